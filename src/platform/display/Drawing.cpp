@@ -1,0 +1,128 @@
+#include "platform/display/Drawing.h"
+
+#include <algorithm>
+#include <unordered_set>
+
+#include <QPainter>
+
+#include "platform/display/Raster.h"
+
+namespace {
+
+/// All drawings that hold rasters, and what those weigh.
+struct Registry {
+  std::unordered_set<Drawing*> drawings;
+  size_t bytes = 0;
+  std::uint64_t nextId = 0;
+  std::uint64_t useCount = 0;
+};
+
+Registry& registry() {
+  static auto* all = new Registry;
+  return *all;
+}
+
+constexpr double Tolerance = 0.3;  // pixels
+constexpr int MaxSide = 8192;
+
+/// How far, at most, the two would put a point of the drawing apart.
+double difference(const Matrix& p, const Matrix& q, const QRectF& bounds) {
+  double x = std::max(std::abs(bounds.left()), std::abs(bounds.right()));
+  double y = std::max(std::abs(bounds.top()), std::abs(bounds.bottom()));
+  return std::max(std::abs(p.a - q.a) * x + std::abs(p.c - q.c) * y,
+                  std::abs(p.b - q.b) * x + std::abs(p.d - q.d) * y);
+}
+
+}  // namespace
+
+Drawing::Drawing() = default;
+
+Drawing::~Drawing() {
+  for (auto& raster : rasters_) registry().bytes -= raster->image.sizeInBytes();
+  registry().drawings.erase(this);
+}
+
+const Raster& Drawing::raster(const Matrix& toScreen, const ColorMatrix& colors,
+                              const QRectF& visible) {
+  QRectF own = bounds();
+  QRectF needed = visible.translated(-toScreen.tx, -toScreen.ty);
+  std::uint64_t use = ++registry().useCount;
+  for (auto at = rasters_.begin(); at != rasters_.end(); ++at) {
+    Raster& raster = **at;
+    if (difference(raster.matrix, toScreen, own) > Tolerance || raster.colors != colors) continue;
+    if (!raster.covered.contains(raster.bounds.intersected(needed))) continue;
+    raster.lastUse = use;
+    if (at != rasters_.begin()) rasters_.splice(rasters_.begin(), rasters_, at);
+    return raster;
+  }
+
+  auto raster = std::make_unique<Raster>();
+  raster->id = ++registry().nextId;
+  raster->lastUse = use;
+  raster->colors = colors;
+  raster->matrix = toScreen;
+  raster->matrix.tx = toScreen.tx - std::floor(toScreen.tx);
+  raster->matrix.ty = toScreen.ty - std::floor(toScreen.ty);
+  Matrix linear = toScreen;
+  linear.tx = linear.ty = 0;
+  raster->bounds = linear.map(own);
+  // Of something much larger than the screen only the part around the visible one is kept.
+  QRectF part = raster->bounds;
+  if (part.width() * part.height() > 3 * visible.width() * visible.height() ||
+      part.width() > MaxSide || part.height() > MaxSide) {
+    part = part.intersected(needed.adjusted(-needed.width() / 4, -needed.height() / 4,
+                                            needed.width() / 4, needed.height() / 4));
+  }
+  raster->covered = part;
+  QRect pixels = part.translated(raster->matrix.tx, raster->matrix.ty).toAlignedRect();
+  raster->offset = pixels.topLeft();
+  if (!part.isEmpty() && pixels.width() <= MaxSide && pixels.height() <= MaxSide) {
+    raster->image = QImage(pixels.size(), QImage::Format_ARGB32_Premultiplied);
+    raster->image.fill(Qt::transparent);
+    QPainter painter(&raster->image);
+    painter.setRenderHints(QPainter::Antialiasing | QPainter::TextAntialiasing |
+                           QPainter::SmoothPixmapTransform);
+    const Matrix& m = raster->matrix;
+    painter.setTransform(
+        QTransform(m.a, m.b, m.c, m.d, m.tx - pixels.x(), m.ty - pixels.y()));
+    paint(painter);
+    painter.end();
+    if (!colors.isIdentity()) applyColors(raster->image, colors);
+    raster->opaque = isOpaque(raster->image);
+  }
+  registry().drawings.insert(this);
+  registry().bytes += raster->image.sizeInBytes();
+  rasters_.push_front(std::move(raster));
+  return *rasters_.front();
+}
+
+size_t Drawing::rasterBytes() { return registry().bytes; }
+
+void Drawing::trimRasters(size_t budget) {
+  Registry& all = registry();
+  if (all.bytes <= budget) return;
+  std::vector<std::pair<std::uint64_t, size_t>> uses;
+  for (Drawing* drawing : all.drawings) {
+    for (auto& raster : drawing->rasters_) {
+      uses.emplace_back(raster->lastUse, raster->image.sizeInBytes());
+    }
+  }
+  std::sort(uses.begin(), uses.end());
+  // A quarter more than needed, so that the next frames need not look again.
+  size_t excess = all.bytes - budget + budget / 4;
+  std::uint64_t oldest = 0;
+  for (auto& [use, bytes] : uses) {
+    oldest = use;
+    if (bytes >= excess) break;
+    excess -= bytes;
+  }
+  for (auto at = all.drawings.begin(); at != all.drawings.end();) {
+    auto& rasters = (*at)->rasters_;
+    rasters.remove_if([&](auto& raster) {
+      if (raster->lastUse > oldest) return false;
+      all.bytes -= raster->image.sizeInBytes();
+      return true;
+    });
+    at = rasters.empty() ? all.drawings.erase(at) : std::next(at);
+  }
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <list>
+#include <memory>
+#include <optional>
+
+#include "platform/base/Object.h"
+#include "platform/display/ColorMatrix.h"
+#include "platform/display/Matrix.h"
+
+class QImage;
+class QPainter;
+struct Raster;
+
+/// Something to see that never changes: a vector picture, a bitmap, a laid-out text. Many nodes may
+/// show the same drawing, and they share its rasters: finished pictures at the sizes, angles and
+/// colours at which it is shown.
+class Drawing : public Object {
+ public:
+  /// A rectangle of one colour, which needs no raster.
+  struct PlainRect {
+    QRectF rect;
+    unsigned argb;
+  };
+
+  Drawing();
+  ~Drawing() override;
+
+  /// The box around everything, lines and transparent fills included.
+  virtual QRectF bounds() const = 0;
+  virtual void paint(QPainter& painter) const = 0;
+  virtual std::optional<PlainRect> plainRect() const { return std::nullopt; }
+  /// Whether a pointer at that place is on the drawing.
+  virtual bool contains(QPointF point) const { return bounds().contains(point); }
+
+  /// The picture to put on screen for a node that stands like this, within a rectangle of the
+  /// screen. A kept one serves as long as it is less than a third of a pixel off.
+  const Raster& raster(const Matrix& toScreen, const ColorMatrix& colors, const QRectF& visible);
+
+  /// Frees rasters that were not shown lately while all together take more than `budget` bytes.
+  static void trimRasters(size_t budget);
+  static size_t rasterBytes();
+
+ private:
+  std::list<std::unique_ptr<Raster>> rasters_;
+};

@@ -1,0 +1,165 @@
+#include "platform/display/Node.h"
+
+#include <algorithm>
+
+#include <QStringList>
+
+#include "platform/display/Container.h"
+#include "platform/display/Drawing.h"
+#include "platform/display/GroupCache.h"
+#include "platform/display/Revision.h"
+
+Node::Node() = default;
+
+Node::~Node() {
+  if (mask_) --mask_->masks_;
+}
+
+void Node::changed() {
+  std::uint64_t now = Revision::current();
+  for (Node* node = this; node && node->revision_ != now; node = node->parent_) {
+    node->revision_ = now;
+  }
+}
+
+void Node::setPosition(double x, double y) {
+  if (x == x_ && y == y_) return;
+  x_ = x;
+  y_ = y;
+  changed();
+  onMoved();
+}
+
+void Node::setScale(double x, double y) {
+  if (x == scaleX_ && y == scaleY_) return;
+  scaleX_ = x;
+  scaleY_ = y;
+  changed();
+}
+
+void Node::setRotation(double degrees) {
+  if (degrees == rotation_) return;
+  rotation_ = degrees;
+  cos_ = std::cos(degrees * M_PI / 180);
+  sin_ = std::sin(degrees * M_PI / 180);
+  changed();
+}
+
+void Node::setAlpha(double alpha) {
+  if (alpha == alpha_) return;
+  alpha_ = alpha;
+  changed();
+}
+
+void Node::setVisible(bool visible) {
+  if (visible == visible_) return;
+  visible_ = visible;
+  changed();
+  onVisibleChanged();
+}
+
+void Node::setFilters(std::vector<Filter> filters) {
+  if (filters == filters_) return;
+  filters_ = std::move(filters);
+  changed();
+}
+
+void Node::setColors(const ColorMatrix& colors) {
+  if (colors == colors_) return;
+  colors_ = colors;
+  changed();
+}
+
+void Node::setMask(Ref<Node> mask) {
+  if (mask_) {
+    --mask_->masks_;
+    mask_->changed();
+  }
+  mask_ = std::move(mask);
+  if (mask_) {
+    ++mask_->masks_;
+    mask_->changed();
+  }
+  changed();
+}
+
+double Node::width() const { return bounds().width(); }
+double Node::height() const { return bounds().height(); }
+
+void Node::setWidth(double width) {
+  double own = contentBounds().width();
+  if (own > 0) setScaleX(std::copysign(width / own, scaleX_));
+}
+
+void Node::setHeight(double height) {
+  double own = contentBounds().height();
+  if (own > 0) setScaleY(std::copysign(height / own, scaleY_));
+}
+
+Matrix Node::matrix() const {
+  return {cos_ * scaleX_, sin_ * scaleX_, -sin_ * scaleY_, cos_ * scaleY_, x_, y_};
+}
+
+Matrix Node::stageMatrix() const {
+  Matrix result = matrix();
+  for (const Node* node = parent_; node; node = node->parent_) result = node->matrix() * result;
+  return result;
+}
+
+QRectF Node::boundsThrough(const Matrix& matrix) const {
+  // An empty rectangle has a place too, so "nothing yet" is a null one with a negative width.
+  QRectF bounds(0, 0, -1, -1);
+  addBounds(matrix, bounds);
+  return bounds.width() < 0 ? QRectF() : bounds;
+}
+
+QRectF Node::boundsIn(const Node& space) const {
+  return boundsThrough(space.stageMatrix().inverted() * stageMatrix());
+}
+
+void Node::addBounds(const Matrix& matrix, QRectF& bounds) const {
+  const Drawing* own = drawing();
+  if (!own) return;
+  QRectF box = own->bounds();
+  if (box.isEmpty()) return;
+  box = matrix.map(box);
+  if (bounds.width() < 0) {
+    bounds = box;
+  } else {
+    bounds |= box;
+  }
+}
+
+bool Node::holds(const Node* node) const {
+  while (node && node != this) node = node->parent_;
+  return node != nullptr;
+}
+
+void Node::removeFromParent() {
+  if (parent_) parent_->removeChild(this);
+}
+
+QString Node::path() const {
+  QStringList parts;
+  for (const Node* node = this; node; node = node->parent_) {
+    parts.prepend(node->name_.isEmpty() ? node->className() : node->name_);
+  }
+  return parts.join("/");
+}
+
+Node* Node::pointerTarget(QPointF point) {
+  const Drawing* own = drawing();
+  return own && visible_ && mouseEnabled_ && own->contains(point) ? this : nullptr;
+}
+
+void Node::tellAddedToStage() {
+  onStage_ = true;
+  onAddedToStage();
+  if (events_) events_->addedToStage.dispatch();
+}
+
+void Node::tellRemovedFromStage() {
+  onStage_ = false;
+  onRemovedFromStage();
+  if (events_) events_->removedFromStage.dispatch();
+}

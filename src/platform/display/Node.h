@@ -1,0 +1,147 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "platform/base/Signal.h"
+#include "platform/display/Filter.h"
+#include "platform/display/Matrix.h"
+
+class Container;
+class Drawing;
+class PointerEvent;
+struct GroupCache;
+
+/// One thing in the display tree. It stands in its parent at a place, turned and scaled, and is drawn
+/// over what was added before it. A node that was taken out lives on and may be put elsewhere.
+class Node : public Object {
+ public:
+  Node();
+  ~Node() override;
+
+  double x() const { return x_; }
+  double y() const { return y_; }
+  void setX(double x) { setPosition(x, y_); }
+  void setY(double y) { setPosition(x_, y); }
+  void setPosition(double x, double y);
+
+  double scaleX() const { return scaleX_; }
+  double scaleY() const { return scaleY_; }
+  void setScaleX(double scale) { setScale(scale, scaleY_); }
+  void setScaleY(double scale) { setScale(scaleX_, scale); }
+  void setScale(double scale) { setScale(scale, scale); }
+  void setScale(double x, double y);  // negative mirrors
+
+  double rotation() const { return rotation_; }  // degrees, clockwise
+  void setRotation(double degrees);
+
+  double alpha() const { return alpha_; }
+  void setAlpha(double alpha);
+  bool visible() const { return visible_; }
+  void setVisible(bool visible);
+  const QString& name() const { return name_; }
+  void setName(QString name) { name_ = std::move(name); }
+
+  /// The size as drawn, in the parent's units: hidden children and transparent fills count. Some
+  /// classes answer a layout size of their own. Setting it scales the node.
+  virtual double width() const;
+  virtual double height() const;
+  virtual void setWidth(double width);
+  virtual void setHeight(double height);
+
+  /// The box around everything in this node, in its own units, in its parent's, in another node's.
+  QRectF contentBounds() const { return boundsThrough(Matrix()); }
+  QRectF bounds() const { return boundsThrough(matrix()); }
+  QRectF boundsIn(const Node& space) const;
+
+  Matrix matrix() const;       // from here to the parent
+  Matrix stageMatrix() const;  // from here to the top of the tree
+  QPointF toStage(QPointF point) const { return stageMatrix().map(point); }
+  QPointF fromStage(QPointF point) const { return stageMatrix().inverted().map(point); }
+
+  // Looks.
+  const std::vector<Filter>& filters() const { return filters_; }
+  void setFilters(std::vector<Filter> filters);
+  const ColorMatrix& colors() const { return colors_; }
+  void setColors(const ColorMatrix& colors);
+  /// Shows only what lies on the other node, which itself is not drawn. Null ends it.
+  void setMask(Ref<Node> mask);
+  const Ref<Node>& mask() const { return mask_; }
+
+  // The tree.
+  Container* parent() const { return parent_; }
+  bool isOnStage() const { return onStage_; }
+  /// Whether the node is this one or stands somewhere inside it.
+  bool holds(const Node* node) const;
+  void removeFromParent();
+  /// The place in the tree for logs: the names or classes from the top down.
+  QString path() const;
+
+  /// These tell what happened to this node: it reached the shown tree, or is about to leave it,
+  /// alone or with an ancestor.
+  Signal<>& sigAddedToStage() { return events().addedToStage; }
+  Signal<>& sigRemovedFromStage() { return events().removedFromStage; }
+  /// Something was added to a parent, or is about to be taken from one: this node or one inside.
+  Signal<Node*>& sigAdded() { return events().added; }
+  Signal<Node*>& sigRemoved() { return events().removed; }
+
+  // Pointer events reach nodes only while the stage has them switched on.
+  Signal<PointerEvent&>& sigPointerDown() { return events().pointerDown; }
+  Signal<PointerEvent&>& sigPointerMove() { return events().pointerMove; }
+  Signal<PointerEvent&>& sigPointerUp() { return events().pointerUp; }
+  Signal<PointerEvent&>& sigClick() { return events().click; }
+  Signal<PointerEvent&>& sigWheel() { return events().wheel; }
+  bool mouseEnabled() const { return mouseEnabled_; }
+  void setMouseEnabled(bool enabled) { mouseEnabled_ = enabled; }
+
+  /// What this node shows itself, beside its children. Null for most containers.
+  virtual Drawing* drawing() const { return nullptr; }
+  virtual Container* asContainer() { return nullptr; }
+
+  /// The front-most node under a point of this node's space that takes pointer events.
+  virtual Node* pointerTarget(QPointF point);
+
+ protected:
+  /// Follow what happens to this very node. Each runs inside the call that causes it.
+  virtual void onAddedToStage() {}
+  virtual void onRemovedFromStage() {}
+  virtual void onMoved() {}           // x or y was set
+  virtual void onVisibleChanged() {}  // visible was set to another value
+
+  /// Tells the drawing that this node looks different now.
+  void changed();
+  virtual void addBounds(const Matrix& matrix, QRectF& bounds) const;
+
+ private:
+  friend class Container;
+  friend class Renderer;
+  friend class Stage;
+
+  struct Events {
+    Signal<> addedToStage, removedFromStage;
+    Signal<Node*> added, removed;
+    Signal<PointerEvent&> pointerDown, pointerMove, pointerUp, click, wheel;
+  };
+  Events& events() {
+    if (!events_) events_ = std::make_unique<Events>();
+    return *events_;
+  }
+  QRectF boundsThrough(const Matrix& matrix) const;
+  void tellAddedToStage();
+  void tellRemovedFromStage();
+
+  double x_ = 0, y_ = 0, scaleX_ = 1, scaleY_ = 1, rotation_ = 0, alpha_ = 1;
+  double cos_ = 1, sin_ = 0;
+  bool visible_ = true;
+  bool onStage_ = false;
+  bool mouseEnabled_ = true;
+  int masks_ = 0;  // how many nodes this one is the mask of
+  std::uint64_t revision_ = 0;  // the last time that this node or one inside looked different
+  Container* parent_ = nullptr;
+  QString name_;
+  ColorMatrix colors_;
+  std::vector<Filter> filters_;
+  Ref<Node> mask_;
+  std::unique_ptr<Events> events_;
+  std::unique_ptr<GroupCache> group_;
+};

@@ -1,0 +1,35 @@
+#include "platform/display/Raster.h"
+
+#include <algorithm>
+
+void applyColors(QImage& image, const ColorMatrix& colors) {
+  const auto& m = colors.m;
+  for (int y = 0; y < image.height(); ++y) {
+    auto* line = reinterpret_cast<QRgb*>(image.scanLine(y));
+    for (int x = 0; x < image.width(); ++x) {
+      QRgb pixel = line[x];
+      float r = qRed(pixel), g = qGreen(pixel), b = qBlue(pixel), a = qAlpha(pixel);
+      if (a == 0 && m[19] == 0) continue;
+      // Premultiplied channels stay so: the offsets are scaled by the alpha instead.
+      float share = a / 255;
+      float alpha = std::clamp(m[15] * r + m[16] * g + m[17] * b + m[18] * a + m[19], 0.0f, 255.0f);
+      float scale = a > 0 ? alpha / a : 1;
+      auto channel = [&](int row) {
+        const float* w = &m[row * 5];
+        float value = w[0] * r + w[1] * g + w[2] * b + w[3] * a * share + w[4] * share;
+        return static_cast<int>(std::clamp(value * scale, 0.0f, alpha) + 0.5f);
+      };
+      line[x] = qRgba(channel(0), channel(1), channel(2), static_cast<int>(alpha + 0.5f));
+    }
+  }
+}
+
+bool isOpaque(const QImage& image) {
+  for (int y = 0; y < image.height(); ++y) {
+    const auto* line = reinterpret_cast<const QRgb*>(image.constScanLine(y));
+    if (std::any_of(line, line + image.width(), [](QRgb p) { return qAlpha(p) != 255; })) {
+      return false;
+    }
+  }
+  return !image.isNull();
+}

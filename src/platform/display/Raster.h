@@ -1,0 +1,25 @@
+#pragma once
+
+#include <QImage>
+
+#include "platform/display/ColorMatrix.h"
+#include "platform/display/Matrix.h"
+
+/// A finished picture of a drawing. Its pixel (0, 0) lies at `offset` from the place, in whole
+/// pixels, at which the drawing's origin stands on screen.
+struct Raster {
+  std::uint64_t id = 0;
+  Matrix matrix;  // as drawn; of the place only the fraction of a pixel remains
+  ColorMatrix colors;
+  QRectF bounds;   // of the whole drawing, from its origin, in pixels
+  QRectF covered;  // the part of it that the picture holds
+  QPoint offset;
+  QImage image;
+  bool opaque = false;
+  std::uint64_t lastUse = 0;
+};
+
+/// Recolours premultiplied pixels in place.
+void applyColors(QImage& image, const ColorMatrix& colors);
+/// Whether every pixel hides what is behind it.
+bool isOpaque(const QImage& image);

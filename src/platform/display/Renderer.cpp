@@ -1,0 +1,278 @@
+#include "platform/display/Renderer.h"
+
+#include <algorithm>
+#include <unordered_map>
+
+#include <QPainter>
+
+#include "platform/display/Container.h"
+#include "platform/display/Drawing.h"
+#include "platform/display/Effects.h"
+#include "platform/display/GroupCache.h"
+#include "platform/display/Revision.h"
+
+namespace {
+
+const ColorMatrix noChange;
+
+double scaleOf(const Matrix& matrix) { return std::sqrt(std::abs(matrix.determinant())); }
+
+QRect pixelsOf(const QRectF& rect) {
+  QPoint topLeft(qRound(rect.left()), qRound(rect.top()));
+  QPoint end(qRound(rect.right()), qRound(rect.bottom()));
+  // A thin line must not vanish between two pixels.
+  return {topLeft, QSize(std::max(end.x() - topLeft.x(), 1), std::max(end.y() - topLeft.y(), 1))};
+}
+
+Matrix maskMatrix(const Node& node, const Node& mask, const Matrix& nodeMatrix) {
+  if (!mask.parent()) return nodeMatrix * mask.matrix();
+  return nodeMatrix * node.stageMatrix().inverted() * mask.stageMatrix();
+}
+
+}  // namespace
+
+const std::vector<QRect>& Renderer::update(Node& root, const Matrix& toScreen, QImage& screen,
+                                           const QRect& visible) {
+  changes_.clear();
+  bool anew = screen.size() != size_ || toScreen != matrix_;
+  if (!anew && root.revision_ + 1 < Revision::current()) return changes_;
+
+  Items now;
+  now.reserve(last_.size() + 16);
+  collect(root, {.matrix = toScreen, .alpha = 1, .colors = nullptr, .clip = visible}, now);
+  Revision::advance();
+  if (anew) {
+    size_ = screen.size();
+    matrix_ = toScreen;
+    changes_.push_back(screen.rect());
+    screen.fill(Qt::black);
+  } else {
+    findChanges(now);
+  }
+  for (const QRect& change : changes_) paint(now, change, screen);
+  last_ = std::move(now);
+  return changes_;
+}
+
+void Renderer::draw(Node& node, const Matrix& matrix, QImage& image) {
+  Items items;
+  collect(node, {.matrix = matrix, .alpha = 1, .colors = nullptr, .clip = image.rect()}, items);
+  Revision::advance();
+  paint(items, image.rect(), image);
+}
+
+void Renderer::collect(Node& node, const Pen& pen, Items& items) {
+  if (!node.visible_ || node.masks_ > 0) return;
+  Pen own = pen;
+  own.alpha *= node.alpha_;
+  if (own.alpha < 1 / 512.0) return;
+  own.matrix = pen.matrix * node.matrix();
+  ColorMatrix colors;
+  if (!node.colors_.isIdentity()) {
+    colors = pen.colors ? *pen.colors * node.colors_ : node.colors_;
+    own.colors = &colors;
+  }
+  bool group = !node.filters_.empty();
+  if (node.mask_) {
+    const Drawing* shape = node.mask_->drawing();
+    Matrix matrix = maskMatrix(node, *node.mask_, own.matrix);
+    auto rect = shape ? shape->plainRect() : std::nullopt;
+    if (rect && matrix.isUpright()) {
+      own.clip &= pixelsOf(matrix.map(rect->rect));
+      if (own.clip.isEmpty()) return;
+    } else {
+      group = true;
+    }
+  }
+  if (group) return collectGroup(node, own, items);
+  if (Drawing* drawing = node.drawing()) addDrawing(node, *drawing, own, items);
+  if (Container* container = node.asContainer()) {
+    for (const Ref<Node>& child : container->children()) collect(*child, own, items);
+  }
+}
+
+void Renderer::addDrawing(const Node& node, Drawing& drawing, const Pen& pen, Items& items) {
+  QRectF box = pen.matrix.map(drawing.bounds());
+  if (!box.intersects(pen.clip)) return;
+  if (auto plain = drawing.plainRect(); plain && pen.matrix.isUpright()) {
+    QRgb color = plain->argb;
+    if (pen.colors) {
+      QImage pixel(1, 1, QImage::Format_ARGB32_Premultiplied);
+      pixel.setPixel(0, 0, qPremultiply(color));
+      applyColors(pixel, *pen.colors);
+      color = pixel.pixel(0, 0);
+    }
+    float alpha = static_cast<float>(pen.alpha * qAlpha(color) / 255);
+    if (alpha == 0) return;
+    QRect bounds = pixelsOf(pen.matrix.map(plain->rect)) & pen.clip;
+    if (bounds.isEmpty()) return;
+    items.push_back({&node, color | 0xFF000000u, bounds, bounds.topLeft(), alpha, alpha == 1, nullptr});
+    return;
+  }
+  addRaster(node, drawing.raster(pen.matrix, pen.colors ? *pen.colors : noChange, pen.clip), pen,
+            items);
+}
+
+void Renderer::addRaster(const Node& node, const Raster& raster, const Pen& pen, Items& items) {
+  QPoint place(qRound(pen.matrix.tx - raster.matrix.tx) + raster.offset.x(),
+               qRound(pen.matrix.ty - raster.matrix.ty) + raster.offset.y());
+  QRect bounds = QRect(place, raster.image.size()) & pen.clip;
+  if (bounds.isEmpty()) return;
+  items.push_back({&node, raster.id, bounds, place, static_cast<float>(pen.alpha),
+                   raster.opaque && pen.alpha == 1, &raster.image});
+}
+
+void Renderer::collectGroup(Node& node, const Pen& pen, Items& items) {
+  double scale = scaleOf(pen.matrix);
+  int margin = effectMargin(node.filters_, scale);
+  Matrix linear = pen.matrix;
+  linear.tx -= std::floor(linear.tx);
+  linear.ty -= std::floor(linear.ty);
+  QPoint origin(static_cast<int>(std::floor(pen.matrix.tx)), static_cast<int>(std::floor(pen.matrix.ty)));
+  QRect whole = linear.map(node.contentBounds())
+                    .toAlignedRect()
+                    .adjusted(-margin, -margin, margin, margin);
+  // What lies off the screen is left out, but for what filters bring in from there.
+  QRect needed = whole & pen.clip.translated(-origin).adjusted(-margin, -margin, margin, margin);
+  if (needed.isEmpty()) return;
+
+  if (!node.group_) node.group_ = std::make_unique<GroupCache>();
+  GroupCache& cache = *node.group_;
+  Raster& raster = cache.raster;
+  const ColorMatrix& colors = pen.colors ? *pen.colors : noChange;
+  Matrix mask = node.mask_ ? maskMatrix(node, *node.mask_, linear) : Matrix();
+  auto near = [](double p, double q) { return std::abs(p - q) < 1e-4; };
+  bool good = node.revision_ <= cache.builtAt && near(linear.a, raster.matrix.a) &&
+              near(linear.b, raster.matrix.b) && near(linear.c, raster.matrix.c) &&
+              near(linear.d, raster.matrix.d) && raster.colors == colors &&
+              raster.covered.contains(QRectF(needed)) && !raster.image.isNull();
+  if (good && node.mask_) {
+    good = node.mask_->revision_ <= cache.builtAt && near(mask.a, cache.mask.a) &&
+           near(mask.d, cache.mask.d) && std::abs(mask.tx - cache.mask.tx) < 1 &&
+           std::abs(mask.ty - cache.mask.ty) < 1;
+  }
+  if (!good) {
+    static std::uint64_t lastId = std::uint64_t(1) << 62;  // apart from the drawings' numbers
+    raster.id = ++lastId;
+    raster.matrix = linear;
+    raster.colors = colors;
+    raster.covered = needed;
+    raster.offset = needed.topLeft();
+    raster.image = QImage(needed.size(), QImage::Format_ARGB32_Premultiplied);
+    raster.image.fill(Qt::transparent);
+    cache.mask = mask;
+    Pen inner{.matrix = Matrix::translation(-needed.x(), -needed.y()) * linear,
+              .alpha = 1,
+              .colors = nullptr,
+              .clip = raster.image.rect()};
+    Items content;
+    if (Drawing* drawing = node.drawing()) addDrawing(node, *drawing, inner, content);
+    if (Container* container = node.asContainer()) {
+      for (const Ref<Node>& child : container->children()) collect(*child, inner, content);
+    }
+    paint(content, raster.image.rect(), raster.image);
+    if (node.mask_) {
+      QImage shape(needed.size(), QImage::Format_ARGB32_Premultiplied);
+      shape.fill(Qt::transparent);
+      Items maskItems;
+      Pen maskPen = inner;
+      // The mask is drawn here only, so its own place in the tree stands in for its parents.
+      maskPen.matrix = Matrix::translation(-needed.x(), -needed.y()) * mask;
+      if (Drawing* drawing = node.mask_->drawing()) {
+        addDrawing(*node.mask_, *drawing, maskPen, maskItems);
+      }
+      if (Container* container = node.mask_->asContainer()) {
+        for (const Ref<Node>& child : container->children()) collect(*child, maskPen, maskItems);
+      }
+      paint(maskItems, shape.rect(), shape);
+      QPainter painter(&raster.image);
+      painter.setCompositionMode(QPainter::CompositionMode_DestinationIn);
+      painter.drawImage(0, 0, shape);
+    }
+    applyFilters(raster.image, node.filters_, scale);
+    if (!colors.isIdentity()) applyColors(raster.image, colors);
+    cache.builtAt = Revision::advance();
+  }
+  addRaster(node, raster, pen, items);
+}
+
+void Renderer::findChanges(const Items& now) {
+  // Most frames change no order, so the lists are walked side by side from both ends.
+  size_t front = 0, common = std::min(now.size(), last_.size());
+  auto compare = [&](const Item& before, const Item& after) {
+    if (before.looksLike(after)) return;
+    addChange(before.bounds);
+    addChange(after.bounds);
+  };
+  for (; front < common && now[front].source == last_[front].source; ++front) {
+    compare(last_[front], now[front]);
+  }
+  size_t back = 0;
+  while (back < common - front &&
+         now[now.size() - 1 - back].source == last_[last_.size() - 1 - back].source) {
+    compare(last_[last_.size() - 1 - back], now[now.size() - 1 - back]);
+    ++back;
+  }
+  size_t nowEnd = now.size() - back, lastEnd = last_.size() - back;
+  if (front == nowEnd && front == lastEnd) return;
+
+  // In between, whatever kept its place among those that are still there needs no new drawing.
+  std::unordered_map<const void*, size_t> places;
+  for (size_t i = front; i < lastEnd; ++i) places.emplace(last_[i].source, i);
+  std::vector<bool> kept(lastEnd - front);
+  size_t reached = front;
+  for (size_t i = front; i < nowEnd; ++i) {
+    auto at = places.find(now[i].source);
+    if (at != places.end() && at->second >= reached) {
+      reached = at->second + 1;
+      kept[at->second - front] = true;
+      compare(last_[at->second], now[i]);
+    } else {
+      addChange(now[i].bounds);
+    }
+  }
+  for (size_t i = front; i < lastEnd; ++i) {
+    if (!kept[i - front]) addChange(last_[i].bounds);
+  }
+}
+
+void Renderer::addChange(QRect rect) {
+  // Places that touch become one: drawing a little more costs less than many small strips.
+  for (size_t i = 0; i < changes_.size();) {
+    if (!changes_[i].intersects(rect)) {
+      ++i;
+      continue;
+    }
+    rect |= changes_[i];
+    changes_[i] = changes_.back();
+    changes_.pop_back();
+    i = 0;
+  }
+  changes_.push_back(rect);
+}
+
+void Renderer::paint(const Items& items, const QRect& area, QImage& image) {
+  size_t first = 0;
+  for (size_t i = items.size(); i-- > 0;) {
+    if (items[i].opaque && items[i].bounds.contains(area)) {
+      first = i;
+      break;
+    }
+  }
+  QPainter painter(&image);
+  if (first == 0 && image.format() == QImage::Format_RGB32) painter.fillRect(area, Qt::black);
+  for (size_t i = first; i < items.size(); ++i) {
+    const Item& item = items[i];
+    QRect part = item.bounds & area;
+    if (part.isEmpty()) continue;
+    if (item.image) {
+      painter.setOpacity(item.alpha);
+      painter.drawImage(part.topLeft(), *item.image, part.translated(-item.place));
+    } else {
+      QColor color = QColor::fromRgb(static_cast<QRgb>(item.picture));
+      color.setAlphaF(item.alpha);
+      painter.setOpacity(1);
+      painter.fillRect(part, color);
+    }
+  }
+}

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <vector>
+
+#include <QImage>
+#include <QRect>
+
+#include "platform/display/ColorMatrix.h"
+#include "platform/display/Matrix.h"
+
+class Drawing;
+class Node;
+struct Raster;
+
+/// Draws display trees. For the screen it remembers what it drew last, and draws again only where
+/// something looks different now.
+///
+/// The tree is first laid flat: a list of finished pictures at whole pixels. Two such lists, the last
+/// one and the present one, tell what has changed.
+class Renderer {
+ public:
+  /// Brings the picture up to date with the tree and gives back the changed places. A picture of
+  /// another size than before is drawn anew.
+  const std::vector<QRect>& update(Node& root, const Matrix& toScreen, QImage& screen,
+                                   const QRect& visible);
+
+  /// Draws a tree over what is in the picture, through a matrix.
+  static void draw(Node& node, const Matrix& matrix, QImage& image);
+
+ private:
+  struct Item {
+    const void* source;     // the node
+    std::uint64_t picture;  // the raster's number, or the colour of a plain rectangle
+    QRect bounds;           // on screen, as far as it's seen
+    QPoint place;           // of the picture's first pixel
+    float alpha;
+    bool opaque;
+    const QImage* image;  // null for a plain rectangle; not valid after the frame
+    bool looksLike(const Item& other) const {
+      return picture == other.picture && bounds == other.bounds && place == other.place &&
+             alpha == other.alpha;
+    }
+  };
+  using Items = std::vector<Item>;
+
+  struct Pen {
+    Matrix matrix;
+    double alpha = 1;
+    const ColorMatrix* colors = nullptr;  // null changes nothing
+    QRect clip;
+  };
+
+  static void collect(Node& node, const Pen& pen, Items& items);
+  static void collectGroup(Node& node, const Pen& pen, Items& items);
+  static void addDrawing(const Node& node, Drawing& drawing, const Pen& pen, Items& items);
+  static void addRaster(const Node& node, const Raster& raster, const Pen& pen, Items& items);
+  static void paint(const Items& items, const QRect& area, QImage& image);
+
+  void findChanges(const Items& now);
+  void addChange(QRect rect);
+
+  Items last_;
+  QSize size_;
+  Matrix matrix_;
+  std::vector<QRect> changes_;
+};
