@@ -66,7 +66,10 @@ class Signal {
     return count;
   }
 
-  void dispatch(Args... args) {
+  void dispatch(Args... args) { dispatchUntil([] { return false; }, args...); }
+  /// Asks before each listener whether one of those before it has put an end to the matter.
+  template <class Stopped>
+  void dispatchUntil(Stopped stopped, Args... args) {
     auto listeners = slots_;  // changes made meanwhile go to a copy
     if (!listeners) return;
     bool spent = false;
@@ -79,6 +82,7 @@ class Signal {
     }
     for (const SlotPtr& slot : *listeners) {
       Ref<Object> owner(slot->tie.owner());
+      if (stopped()) return;
       if (owner) slot->call(args...);
     }
   }

@@ -37,14 +37,17 @@ double difference(const Matrix& p, const Matrix& q, const QRectF& bounds) {
 
 Drawing::Drawing() = default;
 
-Drawing::~Drawing() {
-  for (auto& raster : rasters_) registry().bytes -= raster->image.sizeInBytes();
-  registry().drawings.erase(this);
+Drawing::~Drawing() { dropRasters(); }
+
+void Drawing::dropRasters() {
+  for (auto& raster : rasters_) registry().bytes -= raster->bytes;
+  if (!rasters_.empty()) registry().drawings.erase(this);
+  rasters_.clear();
 }
 
 const Raster& Drawing::raster(const Matrix& toScreen, const ColorMatrix& colors,
                               const QRectF& visible) {
-  QRectF own = bounds();
+  QRectF own = inkBounds();
   QRectF needed = visible.translated(-toScreen.tx, -toScreen.ty);
   std::uint64_t use = ++registry().useCount;
   for (auto at = rasters_.begin(); at != rasters_.end(); ++at) {
@@ -66,34 +69,49 @@ const Raster& Drawing::raster(const Matrix& toScreen, const ColorMatrix& colors,
   Matrix linear = toScreen;
   linear.tx = linear.ty = 0;
   raster->bounds = linear.map(own);
+  const QImage* pixels = image();
+  if (pixels && !pixels->isNull() && difference(linear, Matrix(), own) < Tolerance) {
+    // Pixels shown one to one need no picture beside themselves.
+    raster->matrix.tx = raster->matrix.ty = 0;
+    raster->covered = raster->bounds;
+    raster->image = *pixels;
+    if (!colors.isIdentity()) {
+      applyColors(raster->image, colors);
+      raster->bytes = raster->image.sizeInBytes();
+    }
+  } else {
+    rasterize(*raster, needed, visible.size());
+    if (!colors.isIdentity()) applyColors(raster->image, colors);
+    raster->bytes = raster->image.sizeInBytes();
+  }
+  raster->opaque = isOpaque(raster->image);
+  registry().drawings.insert(this);
+  registry().bytes += raster->bytes;
+  rasters_.push_front(std::move(raster));
+  return *rasters_.front();
+}
+
+/// Paints the drawing, or what is needed of it, as the raster's matrix says.
+void Drawing::rasterize(Raster& raster, const QRectF& needed, const QSizeF& screen) const {
   // Of something much larger than the screen only the part around the visible one is kept.
-  QRectF part = raster->bounds;
-  if (part.width() * part.height() > 3 * visible.width() * visible.height() ||
+  QRectF part = raster.bounds;
+  if (part.width() * part.height() > 3 * screen.width() * screen.height() ||
       part.width() > MaxSide || part.height() > MaxSide) {
     part = part.intersected(needed.adjusted(-needed.width() / 4, -needed.height() / 4,
                                             needed.width() / 4, needed.height() / 4));
   }
-  raster->covered = part;
-  QRect pixels = part.translated(raster->matrix.tx, raster->matrix.ty).toAlignedRect();
-  raster->offset = pixels.topLeft();
-  if (!part.isEmpty() && pixels.width() <= MaxSide && pixels.height() <= MaxSide) {
-    raster->image = QImage(pixels.size(), QImage::Format_ARGB32_Premultiplied);
-    raster->image.fill(Qt::transparent);
-    QPainter painter(&raster->image);
-    painter.setRenderHints(QPainter::Antialiasing | QPainter::TextAntialiasing |
-                           QPainter::SmoothPixmapTransform);
-    const Matrix& m = raster->matrix;
-    painter.setTransform(
-        QTransform(m.a, m.b, m.c, m.d, m.tx - pixels.x(), m.ty - pixels.y()));
-    paint(painter);
-    painter.end();
-    if (!colors.isIdentity()) applyColors(raster->image, colors);
-    raster->opaque = isOpaque(raster->image);
-  }
-  registry().drawings.insert(this);
-  registry().bytes += raster->image.sizeInBytes();
-  rasters_.push_front(std::move(raster));
-  return *rasters_.front();
+  raster.covered = part;
+  const Matrix& m = raster.matrix;
+  QRect pixels = part.translated(m.tx, m.ty).toAlignedRect();
+  raster.offset = pixels.topLeft();
+  if (part.isEmpty() || pixels.width() > MaxSide || pixels.height() > MaxSide) return;
+  raster.image = QImage(pixels.size(), QImage::Format_ARGB32_Premultiplied);
+  raster.image.fill(Qt::transparent);
+  QPainter painter(&raster.image);
+  painter.setRenderHints(QPainter::Antialiasing | QPainter::TextAntialiasing |
+                         QPainter::SmoothPixmapTransform);
+  painter.setTransform(QTransform(m.a, m.b, m.c, m.d, m.tx - pixels.x(), m.ty - pixels.y()));
+  paint(painter);
 }
 
 size_t Drawing::rasterBytes() { return registry().bytes; }
@@ -104,7 +122,7 @@ void Drawing::trimRasters(size_t budget) {
   std::vector<std::pair<std::uint64_t, size_t>> uses;
   for (Drawing* drawing : all.drawings) {
     for (auto& raster : drawing->rasters_) {
-      uses.emplace_back(raster->lastUse, raster->image.sizeInBytes());
+      uses.emplace_back(raster->lastUse, raster->bytes);
     }
   }
   std::sort(uses.begin(), uses.end());
@@ -120,7 +138,7 @@ void Drawing::trimRasters(size_t budget) {
     auto& rasters = (*at)->rasters_;
     rasters.remove_if([&](auto& raster) {
       if (raster->lastUse > oldest) return false;
-      all.bytes -= raster->image.sizeInBytes();
+      all.bytes -= raster->bytes;
       return true;
     });
     at = rasters.empty() ? all.drawings.erase(at) : std::next(at);

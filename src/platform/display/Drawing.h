@@ -12,9 +12,9 @@ class QImage;
 class QPainter;
 struct Raster;
 
-/// Something to see that never changes: a vector picture, a bitmap, a laid-out text. Many nodes may
-/// show the same drawing, and they share its rasters: finished pictures at the sizes, angles and
-/// colours at which it is shown.
+/// Something to see: a vector picture, a bitmap, a laid-out text. Many nodes may show the same
+/// drawing, and they share its rasters: finished pictures at the sizes, angles and colours at which it
+/// is shown. A drawing that changes drops them, and its nodes must say that they look different.
 class Drawing : public Object {
  public:
   /// A rectangle of one colour, which needs no raster.
@@ -28,7 +28,11 @@ class Drawing : public Object {
 
   /// The box around everything, lines and transparent fills included.
   virtual QRectF bounds() const = 0;
+  /// How far the paint really reaches: letters may stand out of their line.
+  virtual QRectF inkBounds() const { return bounds(); }
   virtual void paint(QPainter& painter) const = 0;
+  /// The pixels themselves, when the drawing is nothing else.
+  virtual const QImage* image() const { return nullptr; }
   virtual std::optional<PlainRect> plainRect() const { return std::nullopt; }
   /// Whether a pointer at that place is on the drawing.
   virtual bool contains(QPointF point) const { return bounds().contains(point); }
@@ -37,10 +41,14 @@ class Drawing : public Object {
   /// screen. A kept one serves as long as it is less than a third of a pixel off.
   const Raster& raster(const Matrix& toScreen, const ColorMatrix& colors, const QRectF& visible);
 
+  void dropRasters();
+
   /// Frees rasters that were not shown lately while all together take more than `budget` bytes.
   static void trimRasters(size_t budget);
   static size_t rasterBytes();
 
  private:
+  void rasterize(Raster& raster, const QRectF& needed, const QSizeF& screen) const;
+
   std::list<std::unique_ptr<Raster>> rasters_;
 };

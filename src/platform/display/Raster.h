@@ -16,6 +16,7 @@ struct Raster {
   QPoint offset;
   QImage image;
   bool opaque = false;
+  size_t bytes = 0;  // what the picture costs beyond the drawing itself
   std::uint64_t lastUse = 0;
 };
 

@@ -35,12 +35,12 @@ const std::vector<QRect>& Renderer::update(Node& root, const Matrix& toScreen, Q
                                            const QRect& visible) {
   changes_.clear();
   bool anew = screen.size() != size_ || toScreen != matrix_;
-  if (!anew && root.revision_ + 1 < Revision::current()) return changes_;
+  if (!anew && root.revision_ <= drawnAt_) return changes_;
 
   Items now;
   now.reserve(last_.size() + 16);
   collect(root, {.matrix = toScreen, .alpha = 1, .colors = nullptr, .clip = visible}, now);
-  Revision::advance();
+  drawnAt_ = Revision::advance();
   if (anew) {
     size_ = screen.size();
     matrix_ = toScreen;
@@ -56,7 +56,8 @@ const std::vector<QRect>& Renderer::update(Node& root, const Matrix& toScreen, Q
 
 void Renderer::draw(Node& node, const Matrix& matrix, QImage& image) {
   Items items;
-  collect(node, {.matrix = matrix, .alpha = 1, .colors = nullptr, .clip = image.rect()}, items);
+  Pen pen{.matrix = matrix, .alpha = 1, .colors = nullptr, .clip = image.rect()};
+  collectPlaced(node, pen, items);
   Revision::advance();
   paint(items, image.rect(), image);
 }
@@ -72,27 +73,41 @@ void Renderer::collect(Node& node, const Pen& pen, Items& items) {
     colors = pen.colors ? *pen.colors * node.colors_ : node.colors_;
     own.colors = &colors;
   }
+  collectPlaced(node, own, items);
+}
+
+void Renderer::collectPlaced(Node& node, const Pen& pen, Items& items) {
   bool group = !node.filters_.empty();
+  QRect clip = pen.clip;
   if (node.mask_) {
     const Drawing* shape = node.mask_->drawing();
-    Matrix matrix = maskMatrix(node, *node.mask_, own.matrix);
+    Matrix matrix = maskMatrix(node, *node.mask_, pen.matrix);
     auto rect = shape ? shape->plainRect() : std::nullopt;
     if (rect && matrix.isUpright()) {
-      own.clip &= pixelsOf(matrix.map(rect->rect));
-      if (own.clip.isEmpty()) return;
+      clip &= pixelsOf(matrix.map(rect->rect));
+      if (clip.isEmpty()) return;
     } else {
       group = true;
     }
   }
-  if (group) return collectGroup(node, own, items);
-  if (Drawing* drawing = node.drawing()) addDrawing(node, *drawing, own, items);
+  Pen inner = pen;
+  inner.clip = clip;
+  if (group) {
+    collectGroup(node, inner, items);
+  } else {
+    collectContent(node, inner, items);
+  }
+}
+
+void Renderer::collectContent(Node& node, const Pen& pen, Items& items) {
+  if (Drawing* drawing = node.drawing()) addDrawing(node, *drawing, pen, items);
   if (Container* container = node.asContainer()) {
-    for (const Ref<Node>& child : container->children()) collect(*child, own, items);
+    for (const Ref<Node>& child : container->children()) collect(*child, pen, items);
   }
 }
 
 void Renderer::addDrawing(const Node& node, Drawing& drawing, const Pen& pen, Items& items) {
-  QRectF box = pen.matrix.map(drawing.bounds());
+  QRectF box = pen.matrix.map(drawing.inkBounds());
   if (!box.intersects(pen.clip)) return;
   if (auto plain = drawing.plainRect(); plain && pen.matrix.isUpright()) {
     QRgb color = plain->argb;
@@ -166,10 +181,7 @@ void Renderer::collectGroup(Node& node, const Pen& pen, Items& items) {
               .colors = nullptr,
               .clip = raster.image.rect()};
     Items content;
-    if (Drawing* drawing = node.drawing()) addDrawing(node, *drawing, inner, content);
-    if (Container* container = node.asContainer()) {
-      for (const Ref<Node>& child : container->children()) collect(*child, inner, content);
-    }
+    collectContent(node, inner, content);
     paint(content, raster.image.rect(), raster.image);
     if (node.mask_) {
       QImage shape(needed.size(), QImage::Format_ARGB32_Premultiplied);
@@ -178,12 +190,7 @@ void Renderer::collectGroup(Node& node, const Pen& pen, Items& items) {
       Pen maskPen = inner;
       // The mask is drawn here only, so its own place in the tree stands in for its parents.
       maskPen.matrix = Matrix::translation(-needed.x(), -needed.y()) * mask;
-      if (Drawing* drawing = node.mask_->drawing()) {
-        addDrawing(*node.mask_, *drawing, maskPen, maskItems);
-      }
-      if (Container* container = node.mask_->asContainer()) {
-        for (const Ref<Node>& child : container->children()) collect(*child, maskPen, maskItems);
-      }
+      collectContent(*node.mask_, maskPen, maskItems);
       paint(maskItems, shape.rect(), shape);
       QPainter painter(&raster.image);
       painter.setCompositionMode(QPainter::CompositionMode_DestinationIn);

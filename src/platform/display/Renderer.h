@@ -24,7 +24,8 @@ class Renderer {
   const std::vector<QRect>& update(Node& root, const Matrix& toScreen, QImage& screen,
                                    const QRect& visible);
 
-  /// Draws a tree over what is in the picture, through a matrix.
+  /// Draws a tree over what is in the picture. The matrix takes the place of the node's own place,
+  /// size and opacity.
   static void draw(Node& node, const Matrix& matrix, QImage& image);
 
  private:
@@ -51,6 +52,8 @@ class Renderer {
   };
 
   static void collect(Node& node, const Pen& pen, Items& items);
+  static void collectPlaced(Node& node, const Pen& pen, Items& items);
+  static void collectContent(Node& node, const Pen& pen, Items& items);
   static void collectGroup(Node& node, const Pen& pen, Items& items);
   static void addDrawing(const Node& node, Drawing& drawing, const Pen& pen, Items& items);
   static void addRaster(const Node& node, const Raster& raster, const Pen& pen, Items& items);
@@ -60,6 +63,7 @@ class Renderer {
   void addChange(QRect rect);
 
   Items last_;
+  std::uint64_t drawnAt_ = 0;
   QSize size_;
   Matrix matrix_;
   std::vector<QRect> changes_;

@@ -1,0 +1,130 @@
+#include "platform/display/Pixels.h"
+
+#include <QBuffer>
+#include <QImageReader>
+#include <QPainter>
+
+#include "platform/base/ClassInfo.h"
+#include "platform/display/Bitmap.h"
+#include "platform/display/Effects.h"
+#include "platform/display/Raster.h"
+#include "platform/display/Renderer.h"
+
+Pixels::Pixels(int width, int height, unsigned argb) {
+  if (width < 1 || height < 1 || width > MaxSide || height > MaxSide) {
+    throw std::invalid_argument("no picture can have this size");
+  }
+  image_ = QImage(width, height, QImage::Format_ARGB32_Premultiplied);
+  image_.fill(qPremultiply(argb));
+}
+
+Pixels::Pixels(QImage image)
+    : image_(std::move(image).convertToFormat(QImage::Format_ARGB32_Premultiplied)) {}
+
+QImage Pixels::decode(const QByteArray& bytes) {
+  QBuffer buffer;
+  buffer.setData(bytes);
+  buffer.open(QIODevice::ReadOnly);
+  QImageReader reader(&buffer);
+  reader.setDecideFormatFromContent(true);
+  static const QList<QByteArray> known{"png", "jpeg", "jpg", "gif", "webp", "bmp"};
+  if (!known.contains(reader.format())) return {};
+  QSize size = reader.size();
+  if (size.width() < 1 || size.height() < 1 || size.width() > MaxSide || size.height() > MaxSide) {
+    return {};
+  }
+  return reader.read().convertToFormat(QImage::Format_ARGB32_Premultiplied);
+}
+
+QImage& Pixels::edit() {
+  dropRasters();
+  for (Bitmap* bitmap : shownBy_) bitmap->changed();
+  return image_;
+}
+
+void Pixels::free() { edit() = QImage(); }
+
+unsigned Pixels::pixel(int x, int y) const {
+  return image_.valid(x, y) ? qUnpremultiply(
+                                  reinterpret_cast<const QRgb*>(image_.constScanLine(y))[x])
+                            : 0;
+}
+
+void Pixels::setPixel(int x, int y, unsigned argb) { fill({x, y, 1, 1}, argb); }
+
+void Pixels::fill(const QRect& area, unsigned argb) {
+  QRect part = area & image_.rect();
+  if (part.isEmpty()) return;
+  QPainter painter(&edit());
+  painter.setCompositionMode(QPainter::CompositionMode_Source);
+  painter.fillRect(part, QColor::fromRgba(argb));
+}
+
+void Pixels::draw(Node& node, const Matrix& matrix) {
+  if (!isFreed()) Renderer::draw(node, matrix, edit());
+}
+
+void Pixels::draw(const Pixels& other, const QRect& from, QPoint to) {
+  if (isFreed() || other.isFreed()) return;
+  QImage source = other.image_;  // may be this very picture
+  QPainter(&edit()).drawImage(to, source, from);
+}
+
+void Pixels::apply(const std::vector<Filter>& filters) {
+  if (!isFreed()) applyFilters(edit(), filters, 1);
+}
+
+Ref<Pixels> Pixels::copy(const QRect& area) const { return make<Pixels>(image_.copy(area)); }
+
+Ref<Pixels> Pixels::scaled(int width, int height) const {
+  return make<Pixels>(image_.scaled(width, height, Qt::IgnoreAspectRatio, Qt::SmoothTransformation));
+}
+
+QRect Pixels::usedArea() const {
+  int left = width(), top = height(), right = -1, bottom = -1;
+  for (int y = 0; y < height(); ++y) {
+    const auto* line = reinterpret_cast<const QRgb*>(image_.constScanLine(y));
+    for (int x = 0; x < width(); ++x) {
+      if (qAlpha(line[x]) == 0) continue;
+      left = std::min(left, x);
+      right = std::max(right, x);
+      top = std::min(top, y);
+      bottom = y;
+    }
+  }
+  return right < 0 ? QRect() : QRect(QPoint(left, top), QPoint(right, bottom));
+}
+
+QByteArray Pixels::toPng() const {
+  QByteArray bytes;
+  QBuffer buffer(&bytes);
+  buffer.open(QIODevice::WriteOnly);
+  image_.save(&buffer, "PNG");
+  return bytes;
+}
+
+QByteArray Pixels::toJpeg(int quality) const {
+  if (isFreed()) return {};
+  QImage flat(image_.size(), QImage::Format_RGB32);
+  flat.fill(Qt::white);
+  QPainter(&flat).drawImage(0, 0, image_);
+  QByteArray bytes;
+  QBuffer buffer(&bytes);
+  buffer.open(QIODevice::WriteOnly);
+  flat.save(&buffer, "JPEG", quality);
+  return bytes;
+}
+
+void Pixels::paint(QPainter& painter) const {
+  if (isFreed()) return;
+  QTransform transform = painter.transform();
+  double scaleX = std::abs(transform.m11()), scaleY = std::abs(transform.m22());
+  if (transform.type() <= QTransform::TxScale && std::min(scaleX, scaleY) < 0.7) {
+    // The painter takes four pixels for one, which isn't enough when there are more below it.
+    QSize size(std::max(1, qRound(width() * scaleX)), std::max(1, qRound(height() * scaleY)));
+    painter.drawImage(bounds(),
+                      image_.scaled(size, Qt::IgnoreAspectRatio, Qt::SmoothTransformation));
+  } else {
+    painter.drawImage(0, 0, image_);
+  }
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <vector>
+
+#include <QPainterPath>
+
+#include "platform/display/Drawing.h"
+#include "platform/display/Paint.h"
+
+/// A picture of filled and lined paths, one over the other.
+class VectorDrawing : public Drawing {
+ public:
+  struct Layer {
+    QPainterPath path;
+    Paint fill;
+    Paint line;
+    double lineWidth = 0;
+    bool roundCaps = true;
+    std::vector<double> dashes;  // in line widths
+  };
+
+  VectorDrawing() = default;
+  explicit VectorDrawing(std::vector<Layer> layers) : layers_(std::move(layers)) {}
+
+  const std::vector<Layer>& layers() const { return layers_; }
+  /// For those who still build the drawing; whoever shows it must be told.
+  std::vector<Layer>& edit();
+
+  QRectF bounds() const override;
+  void paint(QPainter& painter) const override;
+  std::optional<PlainRect> plainRect() const override;
+  bool contains(QPointF point) const override;
+
+ private:
+  std::vector<Layer> layers_;
+  mutable std::optional<QRectF> bounds_;
+  mutable std::optional<std::optional<PlainRect>> plainRect_;
+};

@@ -1,0 +1,80 @@
+#include "platform/text/TextBlock.h"
+
+#include <QPainter>
+#include <QTextLayout>
+
+#include "platform/text/Fonts.h"
+
+namespace {
+constexpr double SmallestSize = 6;
+constexpr double Unlimited = 100000;
+}  // namespace
+
+TextBlock::TextBlock(const QString& text, const TextStyle& style) : color_(style.color) {
+  // The layout breaks at this sign only, and shows the others as boxes.
+  QString broken = text;
+  broken.replace("\r\n", "\n").replace('\r', '\n').replace('\n', QChar::LineSeparator);
+  TextStyle trial = style;
+  layOut(broken, trial);
+  while (style.shrink && !style.multiline && trial.size > SmallestSize && !lines_.empty() &&
+         lines_.front().length < broken.size()) {
+    trial.size = std::max(SmallestSize, trial.size - 1);
+    layOut(broken, trial);
+  }
+}
+
+TextBlock::~TextBlock() = default;
+
+void TextBlock::layOut(const QString& text, const TextStyle& style) {
+  size_ = style.size;
+  lines_.clear();
+  if (text.isEmpty()) return;
+  layout_ = std::make_unique<QTextLayout>(text, Fonts::of(style));
+  QTextOption option;
+  option.setWrapMode(QTextOption::WrapAtWordBoundaryOrAnywhere);
+  option.setUseDesignMetrics(true);
+  layout_->setTextOption(option);
+  layout_->beginLayout();
+  for (QTextLine line = layout_->createLine(); line.isValid(); line = layout_->createLine()) {
+    line.setLineWidth(style.width > 0 ? style.width : Unlimited);
+    double baseline = size_ + static_cast<double>(lines_.size()) * (size_ + style.leading);
+    lines_.push_back(
+        {line.textStart(), line.textLength(), 0, baseline, line.naturalTextWidth()});
+    if (!style.multiline) break;
+  }
+  layout_->endLayout();
+  // Without a width of its own the text is as wide as its widest line.
+  double room = style.width > 0 ? style.width : width();
+  for (int i = 0; i < static_cast<int>(lines_.size()); ++i) {
+    Line& line = lines_[i];
+    if (style.align == TextStyle::Align::Right) line.x = room - line.width;
+    if (style.align == TextStyle::Align::Center) line.x = (room - line.width) / 2;
+    QTextLine laid = layout_->lineAt(i);
+    laid.setPosition({line.x, line.baseline - laid.ascent()});
+  }
+}
+
+double TextBlock::width() const {
+  double widest = 0;
+  for (const Line& line : lines_) widest = std::max(widest, line.width);
+  return widest;
+}
+
+double TextBlock::height() const { return lines_.empty() ? size_ : lines_.back().baseline; }
+
+QRectF TextBlock::bounds() const {
+  if (lines_.empty()) return {};
+  double left = lines_.front().x;
+  for (const Line& line : lines_) left = std::min(left, line.x);
+  return {left, 0, width(), height()};
+}
+
+QRectF TextBlock::inkBounds() const {
+  double reach = size_ * 0.4;
+  return lines_.empty() ? QRectF() : bounds().adjusted(-reach, -reach, reach, reach);
+}
+
+void TextBlock::paint(QPainter& painter) const {
+  painter.setPen(QColor::fromRgb(color_ | 0xFF000000u));
+  for (int i = 0; i < static_cast<int>(lines_.size()); ++i) layout_->lineAt(i).draw(&painter, {});
+}
