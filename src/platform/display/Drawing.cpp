@@ -53,6 +53,7 @@ const Raster& Drawing::raster(const Matrix& toScreen, const ColorMatrix& colors,
   for (auto at = rasters_.begin(); at != rasters_.end(); ++at) {
     Raster& raster = **at;
     if (difference(raster.matrix, toScreen, own) > Tolerance || raster.colors != colors) continue;
+    if (raster.quality != QualityGuard::current()) continue;
     if (!raster.covered.contains(raster.bounds.intersected(needed))) continue;
     raster.lastUse = use;
     if (at != rasters_.begin()) rasters_.splice(rasters_.begin(), rasters_, at);
@@ -63,6 +64,7 @@ const Raster& Drawing::raster(const Matrix& toScreen, const ColorMatrix& colors,
   raster->id = ++registry().nextId;
   raster->lastUse = use;
   raster->colors = colors;
+  raster->quality = QualityGuard::current();
   raster->matrix = toScreen;
   raster->matrix.tx = toScreen.tx - std::floor(toScreen.tx);
   raster->matrix.ty = toScreen.ty - std::floor(toScreen.ty);
@@ -109,7 +111,8 @@ void Drawing::rasterize(Raster& raster, const QRectF& needed, const QSizeF& scre
   raster.image.fill(Qt::transparent);
   QPainter painter(&raster.image);
   painter.setRenderHints(QPainter::Antialiasing | QPainter::TextAntialiasing |
-                         QPainter::SmoothPixmapTransform);
+                             QPainter::SmoothPixmapTransform,
+                         raster.quality == Quality::High);
   painter.setTransform(QTransform(m.a, m.b, m.c, m.d, m.tx - pixels.x(), m.ty - pixels.y()));
   paint(painter);
 }

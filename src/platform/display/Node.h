@@ -89,6 +89,7 @@ class Node : public Object {
   Signal<PointerEvent&>& sigPointerDown() { return events().pointerDown; }
   Signal<PointerEvent&>& sigPointerMove() { return events().pointerMove; }
   Signal<PointerEvent&>& sigPointerUp() { return events().pointerUp; }
+  Signal<PointerEvent&>& sigPointerOut() { return events().pointerOut; }
   Signal<PointerEvent&>& sigClick() { return events().click; }
   Signal<PointerEvent&>& sigWheel() { return events().wheel; }
   bool mouseEnabled() const { return mouseEnabled_; }
@@ -120,7 +121,7 @@ class Node : public Object {
   struct Events {
     Signal<> addedToStage, removedFromStage;
     Signal<Node*> added, removed;
-    Signal<PointerEvent&> pointerDown, pointerMove, pointerUp, click, wheel;
+    Signal<PointerEvent&> pointerDown, pointerMove, pointerUp, pointerOut, click, wheel;
   };
   Events& events() {
     if (!events_) events_ = std::make_unique<Events>();

@@ -4,6 +4,7 @@
 
 #include "platform/display/ColorMatrix.h"
 #include "platform/display/Matrix.h"
+#include "platform/display/Quality.h"
 
 /// A finished picture of a drawing. Its pixel (0, 0) lies at `offset` from the place, in whole
 /// pixels, at which the drawing's origin stands on screen.
@@ -11,6 +12,7 @@ struct Raster {
   std::uint64_t id = 0;
   Matrix matrix;  // as drawn; of the place only the fraction of a pixel remains
   ColorMatrix colors;
+  Quality quality = Quality::High;
   QRectF bounds;   // of the whole drawing, from its origin, in pixels
   QRectF covered;  // the part of it that the picture holds
   QPoint offset;

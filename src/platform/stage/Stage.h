@@ -1,0 +1,73 @@
+#pragma once
+
+#include "platform/display/Container.h"
+#include "platform/stage/Events.h"
+#include "platform/stage/Screen.h"
+
+/// The top of the shown tree: 960 × 640 units, 24 frames a second. It tells the game of each frame, of
+/// touches, keys, and of going to the background and back.
+///
+/// A frame runs in this order: clips step on, the game updates, nodes hear of the frame, and then
+/// what has changed is drawn.
+class Stage : public Container {
+ public:
+  static constexpr int FrameRate = 24;
+
+  /// The one stage of the program.
+  static Stage& get();
+
+  Signal<> sigClips;   // clips alone listen here
+  Signal<> sigUpdate;  // the game's own loop; it leaves while in the background
+  Signal<> sigFrame;
+  Signal<> sigDrawn;  // after the frame is on screen
+
+  /// Runs one frame at once. The event loop does it 24 times a second.
+  void runFrame();
+  /// The number of frames so far.
+  int frame() const { return frame_; }
+
+  const Screen& screen() const { return screen_; }
+  void setScreen(const Screen& screen);
+  Signal<> sigResized;
+
+  /// Minimised, hidden, or on a phone another app is in front.
+  bool isActive() const { return active_; }
+  void setActive(bool active);
+  Signal<> sigActivate, sigDeactivate;
+
+  /// Touches come here first. While `pointerEvents` is on, those that nobody stopped also reach the
+  /// tree as pointer events.
+  Signal<TouchEvent&> sigTouch;
+  void touch(TouchEvent& event);
+  bool pointerEvents() const { return pointerEvents_; }
+  void setPointerEvents(bool enabled) { pointerEvents_ = enabled; }
+  /// The mouse without a button, and its wheel.
+  void hover(QPointF place, double time);
+  void wheel(QPointF place, int lines, double time);
+  /// Tells a node of a pointer event as if it had been under the pointer.
+  static void send(PointerEvent& event, Node& target);
+
+  Signal<KeyEvent&> sigKeyDown, sigKeyUp;
+  void press(KeyEvent& event, bool down);
+  /// The node that keys are meant for, such as a text input.
+  const Ref<Node>& focus() const { return focus_; }
+  void setFocus(Ref<Node> node);
+  Signal<> sigFocus;
+
+  Node* pointerTarget(QPointF point) override;
+
+ protected:
+  void setUp() override;
+
+ private:
+  void point(PointerEvent::Type type, QPointF place, double time);
+
+  int frame_ = 0;
+  Screen screen_;
+  bool active_ = true;
+  bool pointerEvents_ = false;
+  bool pressed_ = false;
+  Ref<Node> under_;    // the node under the pointer
+  Ref<Node> pressedOn_;  // where the button went down
+  Ref<Node> focus_;
+};

@@ -1,0 +1,166 @@
+#include "platform/text/TextInput.h"
+
+#include <QLineEdit>
+#include <QPlainTextEdit>
+#include <QRegularExpression>
+
+#include "platform/base/ClassInfo.h"
+#include "platform/base/Guard.h"
+#include "platform/stage/Stage.h"
+#include "platform/text/Fonts.h"
+#include "platform/window/GameWindow.h"
+
+/// The widget behind the field: a line or a page. Also watches its focus.
+class TextInput::Field : public QObject {
+ public:
+  Field(TextInput& input, bool multiline) : input_(input) {
+    QWidget* parent = GameWindow::current();
+    if (multiline) {
+      page = new QPlainTextEdit(parent);
+      page->setFrameShape(QFrame::NoFrame);
+      page->setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
+      connect(page, &QPlainTextEdit::textChanged, this, [this] { changed(page->toPlainText()); });
+      widget = page;
+    } else {
+      line = new QLineEdit(parent);
+      line->setFrame(false);
+      connect(line, &QLineEdit::textChanged, this, [this] { changed(line->text()); });
+      connect(line, &QLineEdit::returnPressed, this, [this] { tell(input_.sigSubmit); });
+      widget = line;
+    }
+    widget->setAttribute(Qt::WA_InputMethodEnabled);
+    widget->installEventFilter(this);
+  }
+  ~Field() override { delete widget; }
+
+  QString text() const { return page ? page->toPlainText() : line->text(); }
+
+  void setText(const QString& text) {
+    quiet = true;
+    page ? page->setPlainText(text) : line->setText(text);
+    quiet = false;
+  }
+
+  bool eventFilter(QObject*, QEvent* event) override {
+    if (event->type() == QEvent::FocusIn) tell(input_.sigFocusIn);
+    if (event->type() == QEvent::FocusOut) tell(input_.sigFocusOut);
+    return false;
+  }
+
+  QLineEdit* line = nullptr;
+  QPlainTextEdit* page = nullptr;
+  QWidget* widget = nullptr;
+  int maxChars = 0;
+  QRegularExpression unwanted;
+
+ private:
+  void changed(const QString& typed) {
+    if (quiet) return;
+    QString allowed = typed;
+    if (!unwanted.pattern().isEmpty()) allowed.remove(unwanted);
+    if (maxChars > 0) allowed.truncate(maxChars);
+    if (allowed != typed) setText(allowed);
+    tell(input_.sigChange);
+  }
+  void tell(Signal<>& signal) {
+    Ref<TextInput> kept(&input_);
+    Guard::run("text input", [&] { signal.dispatch(); });
+  }
+
+  TextInput& input_;
+  bool quiet = false;
+};
+
+TextInput::TextInput(bool multiline) : multiline_(multiline) {}
+TextInput::~TextInput() = default;
+
+void TextInput::setUp() {
+  field_ = std::make_unique<Field>(*this, multiline_);
+  Stage::get().sigResized.add(this, &TextInput::place);
+  setStyle({});
+}
+
+void TextInput::dispose() {
+  // The widget may be what is calling.
+  if (field_) {
+    field_->widget->hide();
+    field_->widget->removeEventFilter(field_.get());
+    field_.release()->deleteLater();
+  }
+  Object::dispose();
+}
+
+void TextInput::place() {
+  if (!field_) return;
+  GameWindow* window = GameWindow::current();
+  double scale = window->unitsPerStageUnit();
+  TextStyle shown = style_;
+  shown.size *= scale;
+  field_->widget->setFont(Fonts::of(shown));
+  field_->widget->setStyleSheet(QStringLiteral("color:#%1;background:transparent;border:0")
+                                    .arg(style_.color, 6, 16, QLatin1Char('0')));
+  field_->widget->setGeometry(window->toWindow(viewPort_));
+  field_->widget->setVisible(visible_ && !viewPort_.isEmpty());
+}
+
+void TextInput::setViewPort(const QRectF& rect) {
+  viewPort_ = rect;
+  place();
+}
+
+void TextInput::setVisible(bool visible) {
+  visible_ = visible;
+  place();
+}
+
+QString TextInput::text() const { return field_ ? field_->text() : QString(); }
+
+void TextInput::setText(const QString& text) {
+  if (field_) field_->setText(text);
+}
+
+void TextInput::setStyle(const TextStyle& style) {
+  style_ = style;
+  if (field_ && field_->line) {
+    field_->line->setAlignment(Qt::AlignVCenter |
+                               (style.align == TextStyle::Align::Right    ? Qt::AlignRight
+                                : style.align == TextStyle::Align::Center ? Qt::AlignHCenter
+                                                                          : Qt::AlignLeft));
+  }
+  place();
+}
+
+void TextInput::setMaxChars(int count) {
+  if (field_) field_->maxChars = count;
+}
+
+void TextInput::setRestrict(const QString& characters) {
+  if (!field_) return;
+  field_->unwanted = characters.isEmpty() ? QRegularExpression()
+                                          : QRegularExpression("[^" + characters + "]");
+}
+
+void TextInput::setPassword(bool hidden) {
+  if (field_ && field_->line) {
+    field_->line->setEchoMode(hidden ? QLineEdit::Password : QLineEdit::Normal);
+  }
+}
+
+void TextInput::setEditable(bool editable) {
+  if (field_) field_->widget->setEnabled(editable);
+}
+
+void TextInput::setPrompt(const QString& text) {
+  if (!field_) return;
+  field_->page ? field_->page->setPlaceholderText(text) : field_->line->setPlaceholderText(text);
+}
+
+void TextInput::assignFocus() {
+  if (field_) field_->widget->setFocus();
+}
+
+bool TextInput::hasFocus() const { return field_ && field_->widget->hasFocus(); }
+
+void TextInput::selectAll() {
+  if (field_) field_->page ? field_->page->selectAll() : field_->line->selectAll();
+}

@@ -1,0 +1,64 @@
+#include "platform/window/Application.h"
+
+#include <QApplication>
+#include <QTimer>
+
+#include "platform/base/ClassInfo.h"
+#include "platform/stage/Stage.h"
+#include "platform/time/Clock.h"
+#include "platform/window/GameWindow.h"
+
+namespace {
+
+/// Draws after each frame, as long as it lives.
+class Presenter : public Object {
+ protected:
+  void setUp() override {
+    Stage::get().sigDrawn.add(this, [] { GameWindow::current()->present(); });
+  }
+};
+
+}  // namespace
+
+bool Application::hasDisplay() {
+  return !qEnvironmentVariableIsEmpty("DISPLAY") || !qEnvironmentVariableIsEmpty("WAYLAND_DISPLAY");
+}
+
+Application::Application(int& argc, char** argv, const Options& options) {
+  if (options.hidden || !hasDisplay()) qputenv("QT_QPA_PLATFORM", "offscreen");
+  QCoreApplication::setAttribute(Qt::AA_SynthesizeMouseForUnhandledTouchEvents, false);
+  qt_ = std::make_unique<QApplication>(argc, argv);
+  QApplication::setQuitOnLastWindowClosed(false);
+  window_ = std::make_unique<GameWindow>(options.screen);
+  Stage::get().setScreen({options.screen});
+}
+
+Application::~Application() = default;
+
+int Application::run() {
+  auto presenter = make<Presenter>();
+  alarm_ = std::make_unique<QTimer>();
+  alarm_->setSingleShot(true);
+  alarm_->setTimerType(Qt::PreciseTimer);
+  alarm_->callOnTimeout([this] {
+    Clock::runUntil(Clock::now());
+    arm();
+  });
+  Clock::setWakeUp([this] { arm(); });
+  arm();
+  window_->show();
+  int code = QApplication::exec();
+  Clock::setWakeUp(nullptr);
+  alarm_.reset();
+  presenter->dispose();
+  return code;
+}
+
+void Application::quit() { QCoreApplication::quit(); }
+
+void Application::arm() {
+  // A long wait is cut short now and then, since the device's sleep stops this timer.
+  constexpr double Longest = 60'000;
+  double wait = std::clamp(Clock::nextDue() - Clock::now(), 0.0, Longest);
+  alarm_->start(static_cast<int>(std::ceil(wait)));
+}

@@ -1,0 +1,181 @@
+#include "platform/window/GameWindow.h"
+
+#include <limits>
+
+#include <QCloseEvent>
+#include <QCoreApplication>
+#include <QKeyEvent>
+#include <QPainter>
+#include <QTouchEvent>
+
+#include "platform/display/Drawing.h"
+#include "platform/stage/Stage.h"
+#include "platform/time/Clock.h"
+
+namespace {
+
+GameWindow* theWindow = nullptr;
+using Phase = TouchEvent::Phase;
+
+}  // namespace
+
+GameWindow::GameWindow(QSize size) : stampOffset_(std::numeric_limits<double>::infinity()) {
+  theWindow = this;
+  setWindowTitle(QStringLiteral("ぽむる"));
+  setAttribute(Qt::WA_OpaquePaintEvent);
+  setAttribute(Qt::WA_AcceptTouchEvents);
+  setMouseTracking(true);
+  setFocusPolicy(Qt::StrongFocus);
+  setMinimumSize(320, 240);
+  resize(size);
+}
+
+GameWindow::~GameWindow() { theWindow = nullptr; }
+
+GameWindow* GameWindow::current() { return theWindow; }
+
+void GameWindow::present() {
+  QSize pixels = size() * devicePixelRatio();
+  if (back_.size() != pixels) back_ = QImage(pixels, QImage::Format_RGB32);
+  const Screen& screen = Stage::get().screen();
+  QRect visible = screen.toPixels().map(screen.visible()).toRect();
+  double ratio = devicePixelRatio();
+  for (const QRect& change :
+       renderer_.update(Stage::get(), screen.toPixels(), back_, visible & back_.rect())) {
+    update(QRectF(change.x() / ratio, change.y() / ratio, change.width() / ratio,
+                  change.height() / ratio)
+               .toAlignedRect());
+  }
+  // Enough for what a full screen shows and showed a moment ago.
+  Drawing::trimRasters(static_cast<size_t>(back_.sizeInBytes()) * 8 + (16 << 20));
+}
+
+QImage GameWindow::picture() {
+  Stage::get().setScreen({size() * devicePixelRatio()});
+  present();
+  return grab().toImage().convertToFormat(QImage::Format_RGB32);
+}
+
+void GameWindow::paintEvent(QPaintEvent* event) {
+  if (back_.isNull()) present();
+  QPainter painter(this);
+  double ratio = devicePixelRatio();
+  for (const QRect& part : event->region()) {
+    painter.drawImage(part, back_,
+                      QRectF(part.x() * ratio, part.y() * ratio, part.width() * ratio,
+                             part.height() * ratio));
+  }
+}
+
+void GameWindow::resizeEvent(QResizeEvent*) {
+  Stage::get().setScreen({size() * devicePixelRatio()});
+  if (isVisible()) present();
+}
+
+void GameWindow::closeEvent(QCloseEvent*) {
+  Stage::get().setActive(false);
+  QCoreApplication::quit();
+}
+
+void GameWindow::changeEvent(QEvent* event) {
+  if (event->type() == QEvent::WindowStateChange) updateActive();
+}
+void GameWindow::showEvent(QShowEvent*) { updateActive(); }
+void GameWindow::hideEvent(QHideEvent*) { updateActive(); }
+
+void GameWindow::updateActive() { Stage::get().setActive(isVisible() && !isMinimized()); }
+
+QPointF GameWindow::toStage(QPointF place) const {
+  return Stage::get().screen().toPixels().inverted().map(place * devicePixelRatio());
+}
+
+double GameWindow::unitsPerStageUnit() const {
+  return Stage::get().screen().scale() / devicePixelRatio();
+}
+
+QRect GameWindow::toWindow(const QRectF& stageRect) const {
+  QRectF pixels = Stage::get().screen().toPixels().map(stageRect);
+  double ratio = devicePixelRatio();
+  return QRectF(pixels.topLeft() / ratio, pixels.size() / ratio).toRect();
+}
+
+double GameWindow::timeOf(quint64 stamp) {
+  double now = Clock::now();
+  // The window system counts from a moment of its own. The quickest event so far tells it best.
+  stampOffset_ = std::min(stampOffset_, now - static_cast<double>(stamp));
+  double time = stamp == 0 ? now : static_cast<double>(stamp) + stampOffset_;
+  if (now - time > 1000) time = now;
+  Clock::runUntil(time);
+  return time;
+}
+
+void GameWindow::mouse(QMouseEvent& event, Phase phase) {
+  double time = timeOf(event.timestamp());
+  QPointF place = toStage(event.position());
+  if (!held_ && phase == Phase::Move) return Stage::get().hover(place, time);
+  if (event.button() != Qt::LeftButton && phase != Phase::Move) return;
+  held_ = phase != Phase::End;
+  TouchEvent touch;
+  touch.phase = phase;
+  touch.stage = place;
+  touch.time = time;
+  Stage::get().touch(touch);
+}
+
+void GameWindow::key(QKeyEvent& event) {
+  timeOf(event.timestamp());
+  KeyEvent key;
+  key.key = event.key() == Qt::Key_Escape ? Qt::Key_Back : event.key();
+  key.text = event.text();
+  key.shift = event.modifiers() & Qt::ShiftModifier;
+  key.control = event.modifiers() & Qt::ControlModifier;
+  Stage::get().press(key, event.type() == QEvent::KeyPress);
+}
+
+bool GameWindow::event(QEvent* event) {
+  switch (event->type()) {
+    case QEvent::MouseButtonPress:
+    case QEvent::MouseButtonDblClick:
+      setFocus();
+      mouse(static_cast<QMouseEvent&>(*event), Phase::Begin);
+      return true;
+    case QEvent::MouseMove:
+      mouse(static_cast<QMouseEvent&>(*event), Phase::Move);
+      return true;
+    case QEvent::MouseButtonRelease:
+      mouse(static_cast<QMouseEvent&>(*event), Phase::End);
+      return true;
+    case QEvent::Wheel: {
+      auto& wheel = static_cast<QWheelEvent&>(*event);
+      double time = timeOf(wheel.timestamp());
+      Stage::get().wheel(toStage(wheel.position()), wheel.angleDelta().y() / 40, time);
+      return true;
+    }
+    case QEvent::TouchBegin:
+    case QEvent::TouchUpdate:
+    case QEvent::TouchEnd:
+    case QEvent::TouchCancel: {
+      auto& touches = static_cast<QTouchEvent&>(*event);
+      double time = timeOf(touches.timestamp());
+      for (const QEventPoint& point : touches.points()) {
+        if (point.state() == QEventPoint::Stationary) continue;
+        TouchEvent touch;
+        touch.id = point.id();
+        touch.phase = event->type() == QEvent::TouchCancel           ? Phase::Cancel
+                      : point.state() == QEventPoint::State::Pressed  ? Phase::Begin
+                      : point.state() == QEventPoint::State::Released ? Phase::End
+                                                                      : Phase::Move;
+        touch.stage = toStage(point.position());
+        touch.time = time;
+        Stage::get().touch(touch);
+      }
+      return true;
+    }
+    case QEvent::KeyPress:
+    case QEvent::KeyRelease:
+      key(static_cast<QKeyEvent&>(*event));
+      return true;
+    default:
+      return QWidget::event(event);
+  }
+}

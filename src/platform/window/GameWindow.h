@@ -1,0 +1,50 @@
+#pragma once
+
+#include <QImage>
+#include <QWidget>
+
+#include "platform/display/Renderer.h"
+#include "platform/stage/Events.h"
+
+class Stage;
+
+/// The window that shows the stage and takes the mouse, touches and keys for it. Native views, such as
+/// text inputs, lie over it as its children.
+class GameWindow : public QWidget {
+ public:
+  explicit GameWindow(QSize size);
+  ~GameWindow() override;
+
+  /// The program's window, or null.
+  static GameWindow* current();
+
+  /// Draws what has changed since the last time.
+  void present();
+  /// What one would see now, native views included.
+  QImage picture();
+  /// From stage units to the window's own.
+  QRect toWindow(const QRectF& stageRect) const;
+  double unitsPerStageUnit() const;
+
+ protected:
+  void paintEvent(QPaintEvent* event) override;
+  void resizeEvent(QResizeEvent* event) override;
+  void closeEvent(QCloseEvent* event) override;
+  void changeEvent(QEvent* event) override;
+  void showEvent(QShowEvent* event) override;
+  void hideEvent(QHideEvent* event) override;
+  bool event(QEvent* event) override;
+
+ private:
+  QPointF toStage(QPointF place) const;
+  /// When the event happened, on the game's clock. Timers that were due before it run first.
+  double timeOf(quint64 stamp);
+  void mouse(class QMouseEvent& event, TouchEvent::Phase phase);
+  void key(class QKeyEvent& event);
+  void updateActive();
+
+  Renderer renderer_;
+  QImage back_;
+  double stampOffset_;
+  bool held_ = false;
+};
