@@ -95,6 +95,15 @@ void Clock::stop(Timer timer) {
 
 bool Clock::isRunning(Timer timer) { return state().dueOf.contains(timer); }
 
+bool Clock::isWaiting(double seconds) {
+  double end = now() + seconds * 1000;
+  for (const auto& [key, entry] : state().queue) {
+    if (key.first > end) return false;
+    if (entry.left == 1) return true;
+  }
+  return false;
+}
+
 bool Clock::runUntil(double moment) {
   State& clock = state();
   Timer newest = clock.last;

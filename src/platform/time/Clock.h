@@ -41,6 +41,8 @@ class Clock {
   }
   static void stop(Timer timer);
   static bool isRunning(Timer timer);
+  /// Whether a single call is due within that many seconds. Those that go on and on don't count.
+  static bool isWaiting(double seconds);
 
   // What drives the clock: the event loop, or a test.
 

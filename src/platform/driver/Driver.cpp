@@ -1,0 +1,194 @@
+#include "platform/driver/Driver.h"
+
+#include <QApplication>
+#include <QElapsedTimer>
+#include <QKeyEvent>
+
+#include "platform/stage/Stage.h"
+#include "platform/text/Text.h"
+#include "platform/time/Clock.h"
+#include "platform/time/Work.h"
+#include "platform/window/GameWindow.h"
+
+namespace {
+
+constexpr double Frame = 1.0 / Stage::FrameRate;
+
+/// Every visible node, front to back. Stops when the visitor says so.
+bool visit(Node* node, const std::function<bool(Node*)>& visitor) {
+  if (!node->visible() || node->alpha() == 0) return false;
+  if (Container* container = node->asContainer()) {
+    const auto& children = container->children();
+    for (auto at = children.rbegin(); at != children.rend(); ++at) {
+      if (visit(at->get(), visitor)) return true;
+    }
+  }
+  return visitor(node);
+}
+
+Ref<Node> withText(const QString& text) {
+  Ref<Node> found;
+  visit(&Stage::get(), [&](Node* node) {
+    auto* field = dynamic_cast<Text*>(node);
+    if (field && field->text().contains(text)) found = Ref<Node>(node);
+    return static_cast<bool>(found);
+  });
+  return found;
+}
+
+}  // namespace
+
+Driver::Driver(const Options& options) {
+  Device::set(options.device);
+  Clock::freeze();
+  application_ = std::make_unique<Application>(
+      argc_, argv_, Application::Options{.screen = options.screen, .hidden = true});
+  application_->window().show();
+}
+
+Driver::~Driver() = default;
+
+void Driver::finishWork() {
+  QCoreApplication::processEvents();
+  QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+  if (Work::count(Work::Outside) <= givenUp_) {
+    givenUp_ = Work::count(Work::Outside);
+    return;
+  }
+  QElapsedTimer waited;
+  waited.start();
+  while (Work::count(Work::Outside) > givenUp_) {
+    if (waited.elapsed() > patience * 1000) {
+      givenUp_ = Work::count(Work::Outside);
+      return;
+    }
+    QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents, 5);
+  }
+}
+
+void Driver::run(double seconds) {
+  double end = Clock::now() + seconds * 1000;
+  int turns = 0;
+  for (;;) {
+    finishWork();
+    double due = Clock::nextDue();
+    if (due > end) break;
+    // Something that always has one more turn to make must not stop time.
+    turns = due <= Clock::now() ? turns + 1 : 0;
+    Clock::moveTo(turns > 1000 ? Clock::now() + 1 : due);
+    Clock::runUntil(Clock::now());
+  }
+  Clock::moveTo(end);
+}
+
+bool Driver::until(const std::function<bool()>& condition, double seconds) {
+  for (double end = Clock::now() + seconds * 1000; !condition(); run(Frame)) {
+    if (Clock::now() >= end) return false;
+  }
+  return true;
+}
+
+void Driver::settle(double seconds) {
+  run(2 * Frame);
+  until([] { return Work::count(Work::Outside) == 0 && Work::count(Work::Movement) == 0 && !Clock::isWaiting(0.5); }, seconds);
+}
+
+Ref<Node> Driver::find(const QString& name) {
+  Ref<Node> found;
+  visit(&Stage::get(), [&](Node* node) {
+    if (node->name() == name) found = Ref<Node>(node);
+    return static_cast<bool>(found);
+  });
+  return found;
+}
+
+bool Driver::shows(const QString& text) { return static_cast<bool>(withText(text)); }
+
+void Driver::throwMissing(const QString& name) {
+  QStringList names;
+  visit(&Stage::get(), [&](Node* node) {
+    if (!node->name().isEmpty()) names << node->name();
+    if (auto* field = dynamic_cast<Text*>(node)) names << "\"" + field->text() + "\"";
+    return false;
+  });
+  throw std::runtime_error((name + " isn't on the stage; there are: " + names.join(", ")).toStdString());
+}
+
+void Driver::tap(const QString& name) {
+  Ref<Node> node = find(name);
+  if (!node) node = withText(name);
+  if (!node) throwMissing(name);
+  tap(node->boundsIn(Stage::get()).center());
+}
+
+void Driver::tap(QPointF place) {
+  press(place);
+  run(0.06);
+  release();
+  run(Frame);
+}
+
+void Driver::touch(int phase, QPointF place, int finger) {
+  TouchEvent event;
+  event.id = finger;
+  event.phase = static_cast<TouchEvent::Phase>(phase);
+  event.stage = fingers_[finger] = place;
+  event.time = Clock::now();
+  Stage::get().touch(event);
+}
+
+void Driver::press(QPointF place, int finger) {
+  touch(static_cast<int>(TouchEvent::Phase::Begin), place, finger);
+}
+void Driver::moveTo(QPointF place, int finger) {
+  touch(static_cast<int>(TouchEvent::Phase::Move), place, finger);
+}
+void Driver::release(int finger) {
+  touch(static_cast<int>(TouchEvent::Phase::End), fingers_[finger], finger);
+}
+
+void Driver::drag(QPointF from, QPointF to, double seconds) {
+  constexpr double Step = 0.016;
+  press(from);
+  for (double t = Step; t < seconds; t += Step) {
+    run(Step);
+    moveTo(from + (to - from) * (t / seconds));
+  }
+  run(Step);
+  moveTo(to);
+  release();
+}
+
+void Driver::type(const QString& text) {
+  QWidget* field = QApplication::focusWidget();
+  if (!field) throw std::runtime_error("no text field has the focus");
+  for (QChar character : text) {
+    QKeyEvent down(QEvent::KeyPress, 0, Qt::NoModifier, QString(character));
+    QApplication::sendEvent(field, &down);
+  }
+  run(Frame);
+}
+
+void Driver::key(int key) {
+  QWidget* target = QApplication::focusWidget();
+  if (!target) target = &application_->window();
+  for (auto type : {QEvent::KeyPress, QEvent::KeyRelease}) {
+    QKeyEvent event(type, key, Qt::NoModifier);
+    QApplication::sendEvent(target, &event);
+  }
+  run(Frame);
+}
+
+void Driver::setActive(bool active) { Stage::get().setActive(active); }
+
+void Driver::resize(QSize screen) {
+  application_->window().resize(screen);
+  Stage::get().setScreen({screen});
+  run(Frame);
+}
+
+QImage Driver::picture() { return application_->window().picture(); }
+
+void Driver::savePicture(const QString& path) {
+  if (!picture().save(path)) throw std::runtime_error("can't write " + path.toStdString());
+}

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <memory>
+
+#include <QImage>
+
+#include "platform/device/Device.h"
+#include "platform/display/Container.h"
+#include "platform/window/Application.h"
+
+/// Plays the game without a window on screen, as a person would: it lets time pass, taps and drags
+/// what has a name, types, and looks at the picture. Time stands still unless the driver moves it, and
+/// then passes as fast as the machine can.
+class Driver {
+ public:
+  struct Options {
+    QSize screen{960, 640};
+    Device device;
+  };
+
+  Driver() : Driver(Options()) {}
+  explicit Driver(const Options& options);
+  ~Driver();
+
+  /// Lets time pass. Before each step, downloads and the like may finish.
+  void run(double seconds);
+  /// Lets time pass until the condition holds; false when it doesn't within that time.
+  bool until(const std::function<bool()>& condition, double seconds = 30);
+  /// Lets time pass until nothing is loading, sliding or about to happen.
+  void settle(double seconds = 10);
+
+  /// The front-most visible node of that name; throws with the names on stage when there is none.
+  template <class T = Node>
+  Ref<T> get(const QString& name) {
+    if (auto found = find(name).as<T>()) return found;
+    throwMissing(name);
+  }
+  Ref<Node> find(const QString& name);  // or null
+  /// Whether a visible text on the stage holds these characters.
+  bool shows(const QString& text);
+
+  void tap(const QString& name);  // a node's name, or a text that stands on it
+  void tap(QPointF place);
+  void press(QPointF place, int finger = 0);
+  void moveTo(QPointF place, int finger = 0);
+  void release(int finger = 0);
+  void drag(QPointF from, QPointF to, double seconds = 0.3);
+  /// Types into the native text field that has the focus.
+  void type(const QString& text);
+  void key(int key);  // Qt::Key
+
+  void setActive(bool active);  // to the background, and back
+  void resize(QSize screen);
+
+  QImage picture();
+  void savePicture(const QString& path);
+
+  /// How long, in real seconds, outside work may take before time goes on without it.
+  double patience = 10;
+
+ private:
+  [[noreturn]] void throwMissing(const QString& name);
+  void finishWork();
+  void touch(int phase, QPointF place, int finger);
+
+  int argc_ = 1;
+  char name_[6] = "pomul";
+  char* argv_[2] = {name_, nullptr};
+  std::unique_ptr<Application> application_;
+  QPointF fingers_[10];
+  int givenUp_ = 0;  // works that took too long
+};
