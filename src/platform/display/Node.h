@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "platform/base/ClassInfo.h"
 #include "platform/base/Signal.h"
 #include "platform/display/Filter.h"
 #include "platform/display/Matrix.h"

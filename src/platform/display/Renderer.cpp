@@ -5,6 +5,7 @@
 
 #include <QPainter>
 
+#include "platform/display/Blit.h"
 #include "platform/display/Container.h"
 #include "platform/display/Drawing.h"
 #include "platform/display/Effects.h"
@@ -266,20 +267,15 @@ void Renderer::paint(const Items& items, const QRect& area, QImage& image) {
       break;
     }
   }
-  QPainter painter(&image);
-  if (first == 0 && image.format() == QImage::Format_RGB32) painter.fillRect(area, Qt::black);
+  if (first == 0 && image.format() == QImage::Format_RGB32) blitColor(image, area, 0, 1);
   for (size_t i = first; i < items.size(); ++i) {
     const Item& item = items[i];
     QRect part = item.bounds & area;
     if (part.isEmpty()) continue;
     if (item.image) {
-      painter.setOpacity(item.alpha);
-      painter.drawImage(part.topLeft(), *item.image, part.translated(-item.place));
+      blitImage(image, part.topLeft(), *item.image, part.translated(-item.place), item.alpha);
     } else {
-      QColor color = QColor::fromRgb(static_cast<QRgb>(item.picture));
-      color.setAlphaF(item.alpha);
-      painter.setOpacity(1);
-      painter.fillRect(part, color);
+      blitColor(image, part, static_cast<unsigned>(item.picture), item.alpha);
     }
   }
 }

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <QRect>
+
+class QImage;
+
+/// The two things that the screen is made of, drawn straight into its pixels. A painter would do the
+/// same with two to three times the work.
+
+/// Lays a part of a premultiplied picture over the target; its top left pixel comes to `place`.
+void blitImage(QImage& target, QPoint place, const QImage& image, const QRect& part, float opacity);
+/// Lays a colour over a part of the target.
+void blitColor(QImage& target, const QRect& part, unsigned rgb, float opacity);
