@@ -1,0 +1,41 @@
+#pragma once
+
+#include "platform/art/ArtNode.h"
+#include "platform/display/Container.h"
+
+/// Thrown when packaged art is missing or broken.
+class ArtError : public std::runtime_error {
+ public:
+  explicit ArtError(const QString& message) : std::runtime_error(message.toStdString()) {}
+};
+
+/// The art files of the game. Each is read once.
+class Art {
+ public:
+  /// A whole file, such as "title/title.svg", or one element of it: "common.svg#window".
+  static std::shared_ptr<const ArtNode> load(const QString& name);
+  /// A new node for it.
+  template <class T = Container>
+  static Ref<T> make(const QString& name) {
+    Ref<T> node = load(name)->build().as<T>();
+    if (!node) throw ArtError(name + " isn't a " + ClassInfo::plainName(typeid(T)));
+    return node;
+  }
+
+  /// Reads art that came from outside. Null, with the reason, when it is broken, too large, or refers
+  /// to anything but the common parts.
+  static std::shared_ptr<const ArtNode> parse(const QByteArray& bytes, QString* error);
+
+  /// Lets art files name this class. They can name no others.
+  template <class T>
+  static bool addClass(const char* name) {
+    classes()[name] = [] { return Ref<Node>(::make<T>()); };
+    return true;
+  }
+
+ private:
+  friend struct ArtNode;
+  friend class ArtReader;
+  static const struct ArtFile& file(const QString& name);
+  static QHash<QString, std::function<Ref<Node>()>>& classes();
+};

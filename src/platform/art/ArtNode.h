@@ -1,0 +1,50 @@
+#pragma once
+
+#include <any>
+#include <memory>
+#include <vector>
+
+#include <QHash>
+#include <QMarginsF>
+
+#include "platform/display/Filter.h"
+#include "platform/display/Node.h"
+#include "platform/text/TextStyle.h"
+
+/// One element of an art file, ready to be put on the stage any number of times. What it draws is
+/// shared by all of them.
+struct ArtNode {
+  QString name;       // the element's id
+  QString className;  // the class that stands behind it; empty for a plain one
+  double x = 0, y = 0, scaleX = 1, scaleY = 1, rotation = 0, alpha = 1;
+  bool visible = true;
+
+  // One of these three, or children.
+  Ref<Drawing> drawing;
+  std::optional<TextStyle> textStyle;
+  QString text;
+  std::vector<std::shared_ptr<const ArtNode>> children;
+
+  std::vector<Filter> filters;
+  std::shared_ptr<const ArtNode> mask;
+
+  QHash<QString, QString> data;  // its data-… attributes, without "data-"
+  QString timeLine;              // the text of its time line block
+  int weight = 1;           // how many nodes `build` makes
+  mutable std::any parsed;       // what a class made of these, to be used again
+
+  /// Makes the node with all in it. A class that wants to look at its finished children has
+  /// `ArtPart` among its bases.
+  Ref<Node> build() const;
+
+  /// The same, stretched from one size to another; what lies within the corners keeps its form.
+  std::shared_ptr<const ArtNode> stretched(QSizeF from, QSizeF to, const QMarginsF& corners) const;
+};
+
+/// A class that art files can name and that sets itself up from what the file says.
+class ArtPart {
+ public:
+  virtual ~ArtPart() = default;
+  /// The children are there, the place is set.
+  virtual void onArtBuilt(const ArtNode& art) = 0;
+};

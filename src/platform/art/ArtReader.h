@@ -1,0 +1,84 @@
+#pragma once
+
+#include <QHash>
+#include <QXmlStreamReader>
+
+#include "platform/art/ArtNode.h"
+#include "platform/display/Paint.h"
+#include "platform/display/VectorDrawing.h"
+
+/// What an art file holds: the picture as a whole, and what others may refer to.
+struct ArtFile {
+  struct Element {
+    std::shared_ptr<const ArtNode> node;
+    QSizeF size;         // of its view box
+    QMarginsF corners;   // what keeps its form when it is stretched
+  };
+  std::shared_ptr<const ArtNode> root;
+  QHash<QString, Element> elements;
+  QHash<QString, Paint> paints;
+  QHash<QString, std::vector<Filter>> filters;
+  QHash<QString, QHash<QString, QString>> styles;  // by class name
+};
+
+/// Reads SVG into nodes of our own. Shapes without a name that follow each other become one drawing.
+/// Whatever the file says, reading ends soon, takes little memory, and opens no other file but the
+/// common parts.
+class ArtReader {
+ public:
+  static constexpr int MaxElements = 50'000, MaxDepth = 60, MaxNodes = 20'000;
+  static constexpr qint64 MaxBytes = 16 << 20, MaxPixels = 16 << 20;
+
+  /// The name is empty for art from outside.
+  ArtFile read(const QByteArray& bytes, const QString& name);
+  const QString& error() const { return error_; }
+
+ private:
+  using Properties = QHash<QString, QString>;
+
+  /// One element's own attributes, and what it hands down to those inside.
+  struct Element {
+    QString tag;
+    Properties own;        // attributes, with `style` and the classes' styles worked in
+    Properties inherited;  // fill, font-size and the like
+    Matrix matrix;         // to the node that it will be part of
+    double alpha = 1;      // of the plain groups in between
+  };
+  /// What has been read of a node's inside.
+  struct Inside {
+    std::vector<std::shared_ptr<const ArtNode>> children;
+    std::vector<VectorDrawing::Layer> run;  // plain shapes, not yet a child
+    QString timeLine;
+  };
+
+  void fail(const QString& message);
+  Element start(const Element& parent);
+  void readChildren(const Element& parent, Inside& inside);
+  void readElement(const Element& element, Inside& inside);
+  void readGroup(const Element& element, Inside& inside);
+  void readShape(const Element& element, Inside& inside);
+  void readText(const Element& element, Inside& inside);
+  void readImage(const Element& element, Inside& inside);
+  void readUse(const Element& element, Inside& inside);
+  void readGradient(const Element& element);
+  void readFilter(const Element& element);
+  void readStyles(const QString& text);
+  void flush(Inside& inside);
+  void add(Inside& inside, std::shared_ptr<ArtNode> node);
+
+  bool isPlain(const Element& element) const;
+  std::shared_ptr<ArtNode> nodeFor(const Element& element, const Matrix& matrix);
+  void finish(ArtNode& node, Inside& inside);
+  QPainterPath pathOf(const Element& element);
+  Paint paintOf(const Element& element, const char* which, const QRectF& box);
+  double number(const Element& element, const char* name, double standard = 0);
+  static QString reference(const QString& text);
+
+  QXmlStreamReader xml_;
+  ArtFile file_;
+  bool mayShare_ = false;  // may refer to the common parts
+  int elements_ = 0;
+  qint64 pixels_ = 0;  // of all pictures inside
+  int depth_ = 0;
+  QString error_;
+};

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <optional>
+
+#include <QPainterPath>
+
+#include "platform/display/Matrix.h"
+
+/// The small languages inside SVG's attributes. Each gives nothing for what it can't read.
+namespace svg {
+
+std::vector<double> numbers(QStringView text);
+std::optional<Matrix> transform(const QString& text);
+std::optional<QPainterPath> path(const QString& text);
+/// A colour as #rgb, #rrggbb or one of the common names.
+std::optional<unsigned> color(const QString& text);
+
+}  // namespace svg
