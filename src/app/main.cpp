@@ -1,1 +1,58 @@
-int main() { return 0; }
+#include <cstdio>
+
+#include <QCommandLineParser>
+#include <QDir>
+
+#include "app/DemoRoom.h"
+#include "platform/driver/Driver.h"
+#include "platform/stage/Stage.h"
+#include "platform/window/Application.h"
+
+namespace {
+
+void start() { Stage::get().addChild(make<DemoRoom>()); }
+
+/// Plays a little by itself and leaves numbered pictures.
+int tour(const QString& folder) {
+  QDir().mkpath(folder);
+  int number = 0;
+  for (QSize screen : {QSize(960, 640), QSize(1024, 768), QSize(1408, 640)}) {
+    Driver driver({.screen = screen, .device = {}});
+    start();
+    auto save = [&](const QString& what) {
+      QString name = QStringLiteral("%1/%2-%3.png").arg(folder).arg(++number, 2, 10, QChar('0')).arg(what);
+      driver.savePicture(name);
+      std::printf("%s\n", qUtf8Printable(name));
+    };
+    driver.settle();
+    save("room");
+    driver.tap("お話しする");
+    driver.settle();
+    save("message");
+    driver.tap("はい");
+    Stage::get().removeAllChildren();
+  }
+  return 0;
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+  QStringList arguments;
+  for (int i = 0; i < argc; ++i) arguments << QString::fromLocal8Bit(argv[i]);
+  QCommandLineParser parser;
+  parser.setApplicationDescription(QStringLiteral("ぽむる"));
+  parser.addOptions({{"screen", "Size of the window, such as 1280x720.", "size", "960x640"},
+                     {"tour", "Play a little without a window and leave pictures in a folder.", "folder"}});
+  parser.addHelpOption();
+  if (!parser.parse(arguments) || parser.isSet("help")) {
+    std::printf("%s\n%s", qUtf8Printable(parser.errorText()), qUtf8Printable(parser.helpText()));
+    return parser.isSet("help") ? 0 : 2;
+  }
+  if (parser.isSet("tour")) return tour(parser.value("tour"));
+  QStringList size = parser.value("screen").split('x');
+  Application application(argc, argv,
+                          {.screen = {size.value(0).toInt(), size.value(1).toInt()}, .hidden = false});
+  start();
+  return application.run();
+}

@@ -12,10 +12,7 @@ class Gathering : public Object {
   explicit Gathering(size_t size) : left_(size), results_(size), progress_(size, 0.0) {}
 
   void add(size_t index, const AnyFuture& future) {
-    if (!future) {
-      progress_[index] = 1;
-      return settle(index, make<ParallelResult>(std::any()));
-    }
+    if (!future) return settle(index, make<ParallelResult>(std::any()));
     future.core()->listenToProgress(this, [this, index](double ratio) {
       progress_[index] = ratio;
       result_->setProgress(std::accumulate(progress_.begin(), progress_.end(), 0.0) /
@@ -41,6 +38,7 @@ class Gathering : public Object {
   void settle(size_t index, Ref<ParallelResult> result) {
     failed_ |= result->isError();
     results_[index] = result;
+    if (!result->isError()) progress_[index] = 1;
     if (--left_ > 0) return;
     if (failed_) {
       ValueList list(results_.begin(), results_.end());

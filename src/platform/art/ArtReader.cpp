@@ -155,7 +155,7 @@ bool ArtReader::isPlain(const Element& element) const {
   const Properties& own = element.own;
   if (own.contains("id") || own.contains("filter") || own.contains("clip-path")) return false;
   if (own.value("display") == "none" || own.value("visibility") == "hidden") return false;
-  if (Art::classes().contains(own.value("class"))) return false;
+  if (!own.value("class").isEmpty() && !file_.styles.contains(own["class"])) return false;
   for (auto at = own.begin(); at != own.end(); ++at) {
     if (at.key().startsWith("data-")) return false;
   }

@@ -44,6 +44,8 @@ Driver::Driver(const Options& options) {
   application_ = std::make_unique<Application>(
       argc_, argv_, Application::Options{.screen = options.screen, .hidden = true});
   application_->window().show();
+  application_->window().activateWindow();
+  QCoreApplication::processEvents();
 }
 
 Driver::~Driver() = default;
@@ -161,7 +163,8 @@ void Driver::drag(QPointF from, QPointF to, double seconds) {
 
 void Driver::type(const QString& text) {
   QWidget* field = QApplication::focusWidget();
-  if (!field) throw std::runtime_error("no text field has the focus");
+  if (!field || !field->testAttribute(Qt::WA_InputMethodEnabled))
+    throw std::runtime_error("no text field has the focus");
   for (QChar character : text) {
     QKeyEvent down(QEvent::KeyPress, 0, Qt::NoModifier, QString(character));
     QApplication::sendEvent(field, &down);

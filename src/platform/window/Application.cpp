@@ -25,7 +25,13 @@ bool Application::hasDisplay() {
 }
 
 Application::Application(int& argc, char** argv, const Options& options) {
-  if (options.hidden || !hasDisplay()) qputenv("QT_QPA_PLATFORM", "offscreen");
+  if (options.hidden || !hasDisplay()) {
+    qputenv("QT_QPA_PLATFORM", "offscreen");
+    // Without a login session there is none, and Qt would complain at each start.
+    if (!qEnvironmentVariableIsSet("XDG_RUNTIME_DIR")) {
+      qputenv("XDG_RUNTIME_DIR", runtime_.path().toLocal8Bit());
+    }
+  }
   QCoreApplication::setAttribute(Qt::AA_SynthesizeMouseForUnhandledTouchEvents, false);
   qt_ = std::make_unique<QApplication>(argc, argv);
   QApplication::setQuitOnLastWindowClosed(false);

@@ -4,6 +4,7 @@
 #include <memory>
 
 #include <QSize>
+#include <QTemporaryDir>
 
 class GameWindow;
 class QApplication;
@@ -32,6 +33,7 @@ class Application {
  private:
   void arm();
 
+  QTemporaryDir runtime_;
   std::unique_ptr<QApplication> qt_;
   std::unique_ptr<GameWindow> window_;
   std::unique_ptr<class QTimer> alarm_;

@@ -1,0 +1,128 @@
+#include <gtest/gtest.h>
+
+#include "async/Futures.h"
+#include "async/Tween.h"
+#include "platform/base/Guard.h"
+#include "platform/display/Shape.h"
+#include "platform/driver/Driver.h"
+#include "platform/stage/Stage.h"
+
+namespace {
+
+class Owner : public Object {};
+
+struct FutureTest : testing::Test {
+  Driver driver;
+  QStringList log;
+  Ref<Owner> owner = make<Owner>();
+
+  auto note(const QString& what) {
+    return [this, what] { log << what; };
+  }
+  auto noteError() {
+    return [this](const Error& error) { log << error.toString(); };
+  }
+};
+
+TEST_F(FutureTest, ListenersRunInOrderAndOnce) {
+  Completer<int> completer;
+  auto future = completer.future();
+  future.then(owner.get(), [&](int value) { log << QString::number(value); });
+  future.later().then(owner.get(), note("follower"));
+  future.then(owner.get(), [&] { throw std::runtime_error("one fails"); });
+  future.then(owner.get(), note("last"));
+  Guard::setHandler([this](const UncaughtError& error) { log << error.message; });
+  completer.complete(7);
+  completer.complete(8);
+  completer.completeError(Error("late"));
+  future.then(owner.get(), [&](int value) { log << "again " + QString::number(value); });
+  EXPECT_EQ(log, QStringList({"7", "one fails", "last", "follower", "again 7"}));
+  Guard::setHandler(nullptr);
+}
+
+TEST_F(FutureTest, StepsFollowOneAnother) {
+  Completer<int> completer;
+  completer.future()
+      .chain(owner.get(), [](int value) { return Futures::success(value * 2); })
+      .chain(owner.get(), [](int value) { return QString::number(value); })
+      .then(owner.get(), [&](const QString& text) { log << text; });
+  completer.complete(21);
+  EXPECT_TRUE(log.isEmpty());
+  driver.run(0.01);
+  EXPECT_EQ(log.takeFirst(), "42");
+
+  // Whoever waits further down hears of a step whose owner has gone.
+  auto step = make<Owner>();
+  Completer<> never;
+  never.future().chain(step.get(), note("never")).then(owner.get(), note("nor this"), noteError());
+  step->dispose();
+  never.complete();
+  EXPECT_EQ(log, QStringList("cancelled"));
+}
+
+TEST_F(FutureTest, ATimeoutEndsIt) {
+  Completer<> completer;
+  completer.future().then(owner.get(), note("value"), noteError()).setTimeout(20, owner.get(), noteError());
+  driver.run(19);
+  EXPECT_TRUE(log.isEmpty());
+  driver.run(2);
+  completer.complete();
+  completer.future().then(owner.get(), note("after"));
+  ASSERT_EQ(log.size(), 1);
+  EXPECT_TRUE(log[0].startsWith("timeout :FutureTest.cpp, line ")) << log[0].toStdString();
+}
+
+TEST_F(FutureTest, ManyAtOnce) {
+  Completer<int> a;
+  Completer<QString> b;
+  auto both = Futures::parallel(a.future(), b.future(), Futures::delayed(1));
+  std::vector<double> progress;
+  both.onProgress(owner.get(), [&](double ratio) { progress.push_back(ratio); });
+  both.then(owner.get(), [&](const ParallelValues& values) {
+    log << QString::number(values.get<int>(0)) + values.get<QString>(1);
+  });
+  b.complete("b");
+  driver.run(1.1);
+  a.complete(1);
+  EXPECT_EQ(log.takeFirst(), "1b");
+  ASSERT_EQ(progress.size(), 3u);
+  EXPECT_NEAR(progress[1], 2 / 3.0, 1e-9);
+
+  Futures::parallel(Futures::success(1), Futures::error(Error("no")))
+      .then(owner.get(), note("never"), [&](const Error& error) {
+        log << QString::number(error.data[0].toObject<ParallelResult>()->value<int>());
+        log << error.data[1].toObject<ParallelResult>()->error().message;
+      });
+  Futures::first(std::vector{Futures::error<int>(Error("x")), Futures::success(5)})
+      .then(owner.get(), [&](int value) { log << "first " + QString::number(value); });
+  Futures::forEach(std::vector{1, 2, 3}, [](int n) { return Futures::success(n * n); })
+      .then(owner.get(), [&](const std::vector<int>& squares) { log << QString::number(squares[2]); });
+  driver.run(0.1);
+  EXPECT_EQ(log, QStringList({"1", "no", "first 5", "9"}));
+}
+
+TEST_F(FutureTest, TweensEndWhereTheyShould) {
+  auto node = Stage::get().addChild(make<Shape>());
+  node->setX(10);
+  auto tween = Tween::to(node.get(), 0.5, {.x = 110, .alpha = 0}, Ease::BackOut);
+  tween->done().then(owner.get(), note("done"));
+  driver.run(0.4);
+  EXPECT_GT(node->x(), 110);  // swings over
+  driver.run(0.2);
+  EXPECT_EQ(node->x(), 110);
+  EXPECT_EQ(node->alpha(), 0);
+  EXPECT_EQ(log.size(), 1);
+  auto stopped = Tween::to(node.get(), 1, {.x = 0});
+  driver.run(0.5);
+  stopped->stop();
+  double x = node->x();
+  driver.run(1);
+  EXPECT_EQ(node->x(), x);
+  for (int ease = 0; ease <= static_cast<int>(Ease::BounceInOut); ++ease) {
+    EXPECT_NEAR(Tween::curve(static_cast<Ease>(ease), 0), 0, 1e-9);
+    EXPECT_NEAR(Tween::curve(static_cast<Ease>(ease), 1), 1, 1e-9);
+    EXPECT_NEAR(Tween::curve(static_cast<Ease>(ease), 0.4999), Tween::curve(static_cast<Ease>(ease), 0.5001), 0.01);
+  }
+}
+
+}  // namespace

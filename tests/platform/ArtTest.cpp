@@ -1,0 +1,102 @@
+#include <gtest/gtest.h>
+
+#include <QElapsedTimer>
+
+#include "platform/art/View.h"
+#include "platform/display/Pixels.h"
+#include "platform/driver/Driver.h"
+#include "platform/text/Text.h"
+
+namespace {
+
+QByteArray svg(const QByteArray& inside) {
+  return "<svg xmlns='http://www.w3.org/2000/svg' xmlns:xlink='http://www.w3.org/1999/xlink'>" +
+         inside + "</svg>";
+}
+
+TEST(Art, EveryViewHasItsParts) {
+  Driver driver;
+  EXPECT_FALSE(View::all().empty());
+  for (const ClassInfo* view : View::all()) {
+    EXPECT_NO_THROW(view->create()) << view->name().toStdString();
+  }
+}
+
+class BrokenView : public View {
+ public:
+  BrokenView() : View("demo/message.svg") {}
+  Part<Container> btnOk{this, "btnOk"};
+  Part<Container> btnMissing{this, "btnMissing"};
+  Part<Text> btnClose{this, "btnClose"};
+};
+
+TEST(Art, AViewNamesWhatIsMissing) {
+  Driver driver;
+  try {
+    make<BrokenView>();
+    FAIL();
+  } catch (const ArtError& error) {
+    EXPECT_STREQ(error.what(), "demo/message.svg lacks btnMissing, btnClose (it is a Container)");
+  }
+}
+
+TEST(Art, PartsStandWhereTheFileSays) {
+  Driver driver;
+  QString error;
+  auto art = Art::parse(svg("<g transform='translate(10,20)'><g id='part' transform='rotate(90) scale(2)'>"
+                            "<rect width='10' height='5'/></g></g>"
+                            "<text id='end' x='300' y='50' width='100' text-anchor='end' font-size='20'>あ</text>"
+                            "<use id='wide' href='common.svg#buttonOrange' x='5' width='300' height='64'/>"
+                            "<path id='arc' d='M0 0a5 5 0 0 1 10 0z'/>"),
+                        &error);
+  ASSERT_TRUE(art) << error.toStdString();
+  auto root = art->build().as<Container>();
+  EXPECT_EQ(root->find("part")->boundsIn(*root), QRectF(0, 20, 10, 20));
+  auto text = root->find<Text>("end");
+  EXPECT_EQ(QPointF(text->x(), text->y()), QPointF(200, 30));
+  EXPECT_NEAR(text->boundsIn(*root).right(), 300, 0.5);
+  EXPECT_NEAR(root->find("wide")->width(), 302, 0.5);
+  EXPECT_NEAR(root->find("arc")->height(), 5, 0.01);
+  // The stretched button keeps the round form of its corners.
+  auto pixels = make<Pixels>(320, 70);
+  pixels->draw(*root->find("wide"));
+  EXPECT_EQ(pixels->pixel(2, 2), 0u);
+  EXPECT_EQ(pixels->pixel(297, 2), 0u);
+  EXPECT_NE(pixels->pixel(24, 2), 0u);
+}
+
+TEST(Art, BadFilesEndSoonInAnError) {
+  Driver driver;
+  QByteArray bomb = "<defs><g id='a0'><rect width='1' height='1' id='r'/></g>";
+  for (int i = 1; i < 30; ++i) {
+    QByteArray before = "<use href='#a" + QByteArray::number(i - 1) + "'/>";
+    bomb += "<g id='a" + QByteArray::number(i) + "'>" + before + before + "</g>";
+  }
+  struct Case {
+    const char* name;
+    QByteArray bytes;
+  } cases[] = {
+      {"nothing", ""},
+      {"cut off", svg("<g id='x'><rect width='10'").chopped(6)},
+      {"itself", svg("<g id='x'><use href='#x'/></g>")},
+      {"doubling", svg(bomb + "</defs><use href='#a29'/>")},
+      {"entities", "<!DOCTYPE svg [<!ENTITY a 'aaaaaaaaaa'><!ENTITY b '&a;&a;&a;&a;'>]>" + svg("<text>&b;</text>")},
+      {"deep", svg(QByteArray("<g>").repeated(100'000))},
+      {"local file", svg("<image href='file:///etc/passwd'/>")},
+      {"other art", svg("<use href='demo/room.svg#btnTalk'/>")},
+      {"script", svg("<script>alert(1)</script>")},
+      {"broken picture", svg("<image href='data:image/png;base64,AAAA'/>")},
+      {"unknown class", svg("<g class='Driver'/>")},
+      {"broken path", svg("<path d='M 0 0 L'/>")},
+  };
+  QElapsedTimer timer;
+  timer.start();
+  for (const Case& bad : cases) {
+    QString error;
+    EXPECT_FALSE(Art::parse(bad.bytes, &error)) << bad.name;
+    EXPECT_FALSE(error.isEmpty()) << bad.name;
+  }
+  EXPECT_LT(timer.elapsed(), 5000);
+}
+
+}  // namespace

@@ -1,0 +1,208 @@
+#include <random>
+
+#include <gtest/gtest.h>
+
+#include <QImage>
+
+#include "platform/display/Bitmap.h"
+#include "platform/display/Container.h"
+#include "platform/display/Pixels.h"
+#include "platform/display/Renderer.h"
+#include "platform/display/Shape.h"
+#include "platform/driver/Driver.h"
+#include "platform/stage/Stage.h"
+#include "platform/text/Text.h"
+#include "platform/text/TextBlock.h"
+
+namespace {
+
+/// Notes what it is told about the stage.
+class Witness : public Container {
+ public:
+  Witness(QStringList& log, QString name) : log_(log) { setName(name); }
+
+ protected:
+  void onAddedToStage() override { log_ << "+" + name(); }
+  void onRemovedFromStage() override {
+    log_ << "-" + name();
+    EXPECT_EQ(boundsIn(Stage::get()).x(), 100);  // its place still holds
+  }
+
+ private:
+  QStringList& log_;
+};
+
+Ref<Shape> box(double x, double y, double width, double height, unsigned color = 0xFF0000,
+               double alpha = 1) {
+  auto shape = make<Shape>();
+  shape->fill(color, alpha).rect(x, y, width, height);
+  return shape;
+}
+
+TEST(Display, TellsTheWholeSubtreeInsideTheCall) {
+  Driver driver;
+  QStringList log;
+  auto parent = make<Witness>(log, "parent");
+  for (const char* name : {"back", "front"}) {
+    parent->addChild(make<Witness>(log, name))->addChild(box(100, 0, 10, 10));
+  }
+  Stage::get().addChild(parent);
+  EXPECT_EQ(log.join(" "), "+parent +back +front");
+  log.clear();
+  parent->addChildAt(parent->childAt(1), 0);  // only moves
+  EXPECT_TRUE(log.isEmpty());
+  Stage::get().removeChild(parent);
+  EXPECT_EQ(log.join(" "), "-parent -front -back");
+  EXPECT_THROW(parent->childAt(0).as<Container>()->addChild(parent), std::logic_error);
+}
+
+TEST(Display, BoundsCountWhatIsHiddenAndClear) {
+  auto outer = make<Container>();
+  outer->setPosition(10, 20);
+  auto inner = outer->addChild(make<Container>());
+  inner->addChild(box(-5, 0, 20, 10, 0, 0));
+  auto hidden = inner->addChild(box(0, 0, 40, 10));
+  hidden->setVisible(false);
+  inner->setScale(-2, 1);
+  EXPECT_EQ(outer->bounds(), QRectF(-70, 20, 90, 10));
+  outer->setWidth(45);
+  EXPECT_EQ(outer->scaleX(), 0.5);
+  EXPECT_EQ(hidden->boundsIn(*outer), QRectF(-80, 0, 80, 10));
+  EXPECT_EQ(inner->boundsIn(*hidden), QRectF(-5, 0, 45, 10));
+}
+
+/// Whatever changes, drawing only the changed places must look like drawing everything.
+TEST(Display, ChangedPlacesLookLikeAFullDrawing) {
+  Driver driver;
+  std::mt19937 random(7);
+  auto pick = [&](int end) { return static_cast<int>(random() % end); };
+  auto root = make<Container>();
+  std::vector<Ref<Container>> groups{root};
+  std::vector<Ref<Node>> nodes;
+  for (int i = 0; i < 40; ++i) {
+    Ref<Node> node;
+    if (i % 4 == 0) {
+      auto group = make<Container>();
+      groups.push_back(group);
+      node = group;
+    } else if (i % 4 == 1) {
+      node = make<Text>("ぽむる" + QString::number(i), TextStyle{.size = 20, .color = 0x224466});
+    } else {
+      auto shape = make<Shape>();
+      shape->fill(0x303030 * (i % 5) + 0x4080, i % 3 ? 1 : 0.5);
+      i % 2 ? shape->rect(0, 0, 60, 30) : shape->circle(20, 20, 25);
+      node = shape;
+    }
+    groups[pick(static_cast<int>(groups.size()) - (i % 4 == 0))]->addChild(node);
+    nodes.push_back(node);
+  }
+  Renderer renderer;
+  QImage screen(300, 200, QImage::Format_RGB32);
+  for (int step = 0; step < 300; ++step) {
+    Ref<Node> node = nodes[pick(static_cast<int>(nodes.size()))];
+    switch (pick(9)) {
+      case 0: node->setVisible(!node->visible()); break;
+      case 1: node->setAlpha(pick(3) / 2.0); break;
+      case 2: node->setRotation(pick(360)); break;
+      case 3: node->setScale(0.5 + pick(3), 1); break;
+      case 4: node->parent()->moveToFront(node.get()); break;
+      case 5: node->setColors(ColorMatrix::brightness(static_cast<float>(pick(3)) / 2)); break;
+      case 6: node->setFilters(pick(2) ? std::vector{Filter::glow(0xFF, 1, 4, 2)} : std::vector<Filter>()); break;
+      case 7: if (!node->asContainer()) groups[pick(static_cast<int>(groups.size()))]->addChild(node); break;
+      default: node->setPosition(pick(250), pick(150));
+    }
+    renderer.update(*root, {}, screen, screen.rect());
+    QImage anew(screen.size(), QImage::Format_RGB32);
+    anew.fill(Qt::black);
+    Renderer().update(*root, {}, anew, anew.rect());
+    ASSERT_EQ(screen, anew) << "after step " << step;
+  }
+}
+
+TEST(Display, PicturesOfAnySubtreeReadPixelByPixel) {
+  Driver driver;
+  auto group = make<Container>();
+  group->setPosition(500, 500);  // its own place doesn't count
+  group->addChild(box(0, 0, 20, 20, 0x800000));
+  group->addChild(box(5, 5, 10, 10, 0x0000FF, 0.5));
+  auto window = box(5, 0, 10, 20);
+  group->addChild(window);
+  group->setMask(window);
+  group->setColors(ColorMatrix::brightness(2));
+
+  auto pixels = make<Pixels>(40, 40);
+  pixels->draw(*group, Matrix::scaling(2, 2));
+  EXPECT_EQ(pixels->usedArea(), QRect(10, 0, 20, 40));
+  EXPECT_EQ(pixels->pixel(12, 2), 0xFF800000u);
+  EXPECT_NEAR(static_cast<int>(pixels->pixel(20, 20) & 0xFF), 0x80, 1);
+  EXPECT_EQ(pixels->pixel(0, 0), 0u);
+  EXPECT_EQ(pixels->pixel(99, 0), 0u);
+
+  auto parent = make<Container>();
+  parent->addChild(group);
+  pixels->fill({0, 0, 40, 40}, 0);
+  pixels->draw(*parent, Matrix::translation(-500, -500));
+  EXPECT_EQ(pixels->pixel(6, 1), 0xFFFF0000u);  // twice as bright
+
+  auto bitmap = make<Bitmap>(pixels);
+  QImage back = Pixels::decode(pixels->toPng());
+  EXPECT_EQ(back, *pixels->image());
+  EXPECT_EQ(qRed(Pixels::decode(pixels->toJpeg(95)).pixel(39, 39)), 255);  // white where it was clear
+  pixels->free();
+  EXPECT_EQ(bitmap->width(), 0);
+  make<Pixels>(10, 10)->draw(*bitmap);
+  EXPECT_THROW(make<Pixels>(100000, 1), std::invalid_argument);
+  EXPECT_TRUE(Pixels::decode("no picture").isNull());
+}
+
+TEST(Display, TextsStandOnFixedLines) {
+  Driver driver;
+  TextBlock* block = nullptr;
+  auto lay = [&](const QString& text, TextStyle style) {
+    static Ref<TextBlock> kept;
+    kept = make<TextBlock>(text, style);
+    block = kept.get();
+  };
+  lay("一\n二\r\n三", {.size = 24, .leading = 8, .multiline = true});
+  ASSERT_EQ(block->lines().size(), 3u);
+  for (int i = 0; i < 3; ++i) EXPECT_EQ(block->lines()[i].baseline, 24 + 32 * i);
+  EXPECT_EQ(block->height(), 88);
+
+  lay("ぽむるのお部屋へようこそ", {.size = 24, .width = 100, .multiline = true});
+  EXPECT_EQ(block->lines().size(), 3u);  // four signs a line
+  EXPECT_LE(block->width(), 100);
+  lay("ぽむるのお部屋へようこそ", {.size = 24, .width = 200, .shrink = true});
+  EXPECT_EQ(block->lines().size(), 1u);
+  EXPECT_EQ(block->lines()[0].length, 12);
+  EXPECT_EQ(block->size(), 16);
+  lay("右", {.size = 20, .align = TextStyle::Align::Right, .width = 100});
+  EXPECT_NEAR(block->lines()[0].x, 80, 1);
+}
+
+TEST(Display, PointersBubbleAndStop) {
+  Driver driver;
+  Stage& stage = Stage::get();
+  auto back = stage.addChild(make<Container>());
+  back->setName("back");
+  auto button = back->addChild(box(10, 10, 100, 50));
+  auto cover = back->addChild(box(60, 10, 100, 50));
+  cover->setMouseEnabled(false);
+  QStringList log;
+  button->sigClick().add(button.get(), [&] { log << "button"; });
+  back->sigClick().add(back.get(), [&](PointerEvent& event) {
+    log << (event.target == button ? "back" : "other");
+    event.stop();
+  });
+  stage.sigClick().add(&stage, [&] { log << "stage"; });
+  driver.tap(QPointF(80, 20));
+  EXPECT_TRUE(log.isEmpty());  // switched off
+  stage.setPointerEvents(true);
+  driver.tap(QPointF(80, 20));
+  driver.tap(QPointF(500, 500));
+  driver.drag({80, 20}, {500, 500});  // let go elsewhere: no click
+  back->setMouseChildren(false);
+  driver.tap(QPointF(20, 20));
+  EXPECT_EQ(log.join(" "), "button back stage other");
+}
+
+}  // namespace

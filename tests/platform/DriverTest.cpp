@@ -1,0 +1,64 @@
+#include <gtest/gtest.h>
+
+#include <QElapsedTimer>
+
+#include "app/DemoRoom.h"
+#include "platform/driver/Driver.h"
+#include "platform/stage/Stage.h"
+#include "platform/text/TextInput.h"
+#include "platform/time/Clock.h"
+
+namespace {
+
+TEST(Driver, PlaysTheRoomOnEveryScreen) {
+  struct Case {
+    QSize screen;
+    double visibleWidth;
+  } cases[] = {{{960, 640}, 960}, {{1024, 768}, 960}, {{2340, 1080}, 1296}, {{1920, 1080}, 1137.78}};
+  for (const Case& shape : cases) {
+    Driver driver({.screen = shape.screen, .device = {}});
+    EXPECT_NEAR(Stage::get().screen().visible().width(), shape.visibleWidth, 0.01);
+    auto room = Stage::get().addChild(make<DemoRoom>());
+    driver.settle();
+    EXPECT_EQ(driver.picture().size(), shape.screen);
+    driver.tap("お話しする");
+    driver.settle();
+    EXPECT_TRUE(driver.shows("引っ越して"));
+    driver.tap("はい");
+    EXPECT_FALSE(driver.shows("引っ越して"));
+    Stage::get().removeChild(room);
+  }
+}
+
+TEST(Driver, AQuietMinuteTakesNoTime) {
+  Driver driver;
+  Stage::get().addChild(make<DemoRoom>());
+  int before = Stage::get().frame();
+  QElapsedTimer timer;
+  timer.start();
+  driver.run(60);
+  EXPECT_LT(timer.elapsed(), 1000);
+  EXPECT_NEAR(Stage::get().frame() - before, 60 * Stage::FrameRate, 1);
+}
+
+TEST(Driver, TypesIntoNativeFields) {
+  Driver driver;
+  auto input = make<TextInput>();
+  input->setViewPort({100, 100, 300, 40});
+  input->setMaxChars(4);
+  input->setRestrict("0-9");
+  int changes = 0, submits = 0;
+  input->sigChange.add(input.get(), [&] { ++changes; });
+  input->sigSubmit.add(input.get(), [&] { ++submits; });
+  EXPECT_THROW(driver.type("1"), std::runtime_error);
+  input->assignFocus();
+  driver.type("12ab345");
+  driver.key(Qt::Key_Return);
+  EXPECT_EQ(input->text(), "1234");
+  EXPECT_EQ(submits, 1);
+  input->dispose();
+  driver.run(0.1);
+  EXPECT_THROW(driver.type("1"), std::runtime_error);
+}
+
+}  // namespace
