@@ -5,18 +5,21 @@
 #include "platform/window/Application.h"
 
 /// What the game costs while nothing moves, in percent of one core.
-static AddMeasure idle("idle.cpu", [] {
-  int argc = 1;
-  char name[] = "pomul";
-  char* argv[] = {name, nullptr};
-  Application application(argc, argv, {.screen = {960, 640}, .hidden = true});
-  auto room = Stage::get().addChild(make<DemoRoom>());
-  constexpr double Seconds = 5;
-  double before = 0;
-  Clock::after(room.get(), 1, [&] { before = processorMs(); });
-  Clock::after(room.get(), 1 + Seconds, [] { Application::quit(); });
-  application.run();
-  double used = processorMs() - before;
-  Stage::get().removeChild(room);
-  return used / (Seconds * 1000) * 100;
-}, "%");
+static AddMeasure idle(
+    "idle.cpu",
+    [] {
+      int argc = 1;
+      char name[] = "pomul";
+      char* argv[] = {name, nullptr};
+      Application application(argc, argv, {.screen = {960, 640}, .hidden = true});
+      auto room = Stage::get().addChild(make<DemoRoom>());
+      constexpr double Seconds = 5;
+      double before = 0;
+      Clock::after(room.get(), 1, [&] { before = processorMs(); });
+      Clock::after(room.get(), 1 + Seconds, [] { Application::quit(); });
+      application.run();
+      double used = processorMs() - before;
+      Stage::get().removeChild(room);
+      return used / (Seconds * 1000) * 100;
+    },
+    "%");

@@ -1,10 +1,9 @@
 #pragma once
 
+#include <QString>
 #include <functional>
 #include <map>
 #include <vector>
-
-#include <QString>
 
 /// One figure of the project: its name, value and unit.
 struct Figure {

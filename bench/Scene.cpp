@@ -1,11 +1,10 @@
-#include <chrono>
-#include <cstdio>
-
 #include <QFile>
 #include <QImage>
 #include <QJsonArray>
 #include <QJsonDocument>
 #include <QJsonObject>
+#include <chrono>
+#include <cstdio>
 
 #include "Measures.h"
 #include "platform/display/Container.h"
@@ -17,7 +16,9 @@
 
 namespace {
 
-unsigned color(const QJsonValue& text) { return text.toString().mid(1).toUInt(nullptr, 16); }
+unsigned color(const QJsonValue& text) {
+  return text.toString().mid(1).toUInt(nullptr, 16);
+}
 
 /// Furniture with soft edges: each box fades out over the width of its edge.
 void drawKind(Shape& shape, const QJsonArray& boxes) {
@@ -79,8 +80,8 @@ class Scene {
     for (Creature& creature : creatures_) {
       creature.node->setX(creature.x + creature.speed * frame);
       for (Part& part : creature.parts) {
-        part.shape->setRotation(
-            part.angle + part.turn * std::sin(2 * M_PI * frame / part.period + part.phase));
+        part.shape->setRotation(part.angle +
+                                part.turn * std::sin(2 * M_PI * frame / part.period + part.phase));
       }
     }
     for (auto& number : numbers_) {
@@ -108,14 +109,17 @@ class Scene {
     double height = from["h"].toDouble();
     auto box = button->addChild(make<Shape>());
     box->line(from["pen"].toDouble(), color(from["line"]));
-    box->fill(Paint::linear({0, 0}, {0, height}, {{0, color(from["top"])}, {1, color(from["bottom"])}}));
+    box->fill(
+        Paint::linear({0, 0}, {0, height}, {{0, color(from["top"])}, {1, color(from["bottom"])}}));
     box->roundRect(0, 0, from["w"].toDouble(), height, 2 * from["radius"].toDouble());
     addText(*button, from["text"].toString(), from["textX"].toDouble(), from);
   }
 
   void addCreature(const QJsonObject& from) {
-    Creature creature{Stage::get().addChild(make<Container>()), from["x"].toDouble(),
-                      from["speed"].toDouble(), {}};
+    Creature creature{Stage::get().addChild(make<Container>()),
+                      from["x"].toDouble(),
+                      from["speed"].toDouble(),
+                      {}};
     creature.node->setY(from["y"].toDouble());
     for (const QJsonValue& value : from["parts"].toArray()) {
       auto shape = creature.node->addChild(make<Shape>());
@@ -153,7 +157,8 @@ void measureScene(const QString& file, double scale) {
   Driver driver({.screen = size, .device = {}});
   Scene scene(json);
   GameWindow* window = GameWindow::current();
-  int warmup = json["frames"].toObject()["warmup"].toInt(), measured = json["frames"].toObject()["measured"].toInt();
+  int warmup = json["frames"].toObject()["warmup"].toInt(),
+      measured = json["frames"].toObject()["measured"].toInt();
   std::vector<double> times;
   double processor = 0;
   for (int frame = 0; frame < warmup + measured; ++frame) {
@@ -170,5 +175,6 @@ void measureScene(const QString& file, double scale) {
   std::sort(times.begin(), times.end());
   std::printf("%.3f %.3f %.3f\n", times[times.size() / 2], times[times.size() * 95 / 100],
               processor);
-  if (qEnvironmentVariableIsSet("SCENE_PICTURE")) driver.savePicture(qEnvironmentVariable("SCENE_PICTURE"));
+  if (qEnvironmentVariableIsSet("SCENE_PICTURE"))
+    driver.savePicture(qEnvironmentVariable("SCENE_PICTURE"));
 }

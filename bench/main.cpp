@@ -1,9 +1,8 @@
 #include <sys/resource.h>
 
+#include <QStringList>
 #include <chrono>
 #include <cstdio>
-
-#include <QStringList>
 
 #include "Measures.h"
 #include "platform/driver/Driver.h"

@@ -1,7 +1,6 @@
-#include <cstdio>
-
 #include <QCommandLineParser>
 #include <QDir>
+#include <cstdio>
 
 #include "app/DemoRoom.h"
 #include "platform/driver/Driver.h"
@@ -10,7 +9,9 @@
 
 namespace {
 
-void start() { Stage::get().addChild(make<DemoRoom>()); }
+void start() {
+  Stage::get().addChild(make<DemoRoom>());
+}
 
 /// Plays a little by itself and leaves numbered pictures.
 int tour(const QString& folder) {
@@ -20,7 +21,8 @@ int tour(const QString& folder) {
     Driver driver({.screen = screen, .device = {}});
     start();
     auto save = [&](const QString& what) {
-      QString name = QStringLiteral("%1/%2-%3.png").arg(folder).arg(++number, 2, 10, QChar('0')).arg(what);
+      QString name =
+          QStringLiteral("%1/%2-%3.png").arg(folder).arg(++number, 2, 10, QChar('0')).arg(what);
       driver.savePicture(name);
       std::printf("%s\n", qUtf8Printable(name));
     };
@@ -42,8 +44,9 @@ int main(int argc, char** argv) {
   for (int i = 0; i < argc; ++i) arguments << QString::fromLocal8Bit(argv[i]);
   QCommandLineParser parser;
   parser.setApplicationDescription(QStringLiteral("ぽむる"));
-  parser.addOptions({{"screen", "Size of the window, such as 1280x720.", "size", "960x640"},
-                     {"tour", "Play a little without a window and leave pictures in a folder.", "folder"}});
+  parser.addOptions(
+      {{"screen", "Size of the window, such as 1280x720.", "size", "960x640"},
+       {"tour", "Play a little without a window and leave pictures in a folder.", "folder"}});
   parser.addHelpOption();
   if (!parser.parse(arguments) || parser.isSet("help")) {
     std::printf("%s\n%s", qUtf8Printable(parser.errorText()), qUtf8Printable(parser.helpText()));
@@ -51,8 +54,8 @@ int main(int argc, char** argv) {
   }
   if (parser.isSet("tour")) return tour(parser.value("tour"));
   QStringList size = parser.value("screen").split('x');
-  Application application(argc, argv,
-                          {.screen = {size.value(0).toInt(), size.value(1).toInt()}, .hidden = false});
+  Application application(
+      argc, argv, {.screen = {size.value(0).toInt(), size.value(1).toInt()}, .hidden = false});
   start();
   return application.run();
 }

@@ -140,14 +140,9 @@ class Completer {
   Future<T> future() const { return Future<T>(core_); }
   bool isCompleted() const { return core_->isCompleted(); }
 
-  void complete() const
-    requires std::is_void_v<T>
-  {
-    core_->complete({});
-  }
+  void complete() const requires std::is_void_v<T> { core_->complete({}); }
   template <class U = T>
-    requires(!std::is_void_v<U>)
-  void complete(U value) const {
+  requires(!std::is_void_v<U>) void complete(U value) const {
     core_->complete(std::any(std::in_place_type<T>, std::move(value)));
   }
   void completeError(Error error) const { core_->fail(std::move(error)); }
@@ -157,7 +152,8 @@ class Completer {
   /// Settles this future as the other one settles.
   const Completer& wrap(const Future<T>& other) const {
     auto core = core_;
-    other.core()->listenToProgress(core.get(), [core = core.get()](double p) { core->setProgress(p); });
+    other.core()->listenToProgress(core.get(),
+                                   [core = core.get()](double p) { core->setProgress(p); });
     other.core()->listen({.owner = Tie(core.get(), Tie::Holding),
                           .valueKey = {},
                           .errorKey = {},
@@ -194,14 +190,13 @@ auto Future<T>::chain(Owner* owner, Next next) const
       throw;
     }
   };
-  core_->listen({.owner = Tie(owner, Tie::Holding),
-                 .valueKey = {},
-                 .errorKey = {},
-                 .onValue = std::move(step),
-                 .onError = [result](const Error& error) { result.completeError(error); },
-                 .onCancelled =
-                     [result] {
-                       result.completeError(Error(Error::Kind::Cancelled, "cancelled"));
-                     }});
+  core_->listen(
+      {.owner = Tie(owner, Tie::Holding),
+       .valueKey = {},
+       .errorKey = {},
+       .onValue = std::move(step),
+       .onError = [result](const Error& error) { result.completeError(error); },
+       .onCancelled =
+           [result] { result.completeError(Error(Error::Kind::Cancelled, "cancelled")); }});
   return result.future();
 }

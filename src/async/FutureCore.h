@@ -8,8 +8,8 @@
 #include "platform/base/Invoke.h"
 #include "platform/base/Object.h"
 
-/// What stands behind every `Future<T>`: one outcome, and those who wait for it. It carries the value
-/// without knowing its type. Game code uses `Future` and `Completer`.
+/// What stands behind every `Future<T>`: one outcome, and those who wait for it. It carries the
+/// value without knowing its type. Game code uses `Future` and `Completer`.
 class FutureCore final : public Object {
  public:
   struct Listener {

@@ -28,8 +28,8 @@ class Gathering : public Object {
                values_[index] = value;
                settle(index, make<ParallelResult>(value));
              },
-         .onError =
-             [this, index](const Error& error) { settle(index, make<ParallelResult>(error)); },
+         .onError = [this,
+                     index](const Error& error) { settle(index, make<ParallelResult>(error)); },
          .onCancelled = nullptr});
   }
   const Ref<FutureCore>& result() const { return result_; }
@@ -92,17 +92,18 @@ Ref<FutureCore> Futures::firstOf(const std::vector<AnyFuture>& futures) {
   auto result = make<FutureCore>();
   auto errors = std::make_shared<ValueList>();
   for (const AnyFuture& future : futures) {
-    future.core()->listen({.owner = Tie(result.get(), Tie::Holding),
-                           .valueKey = {},
-                           .errorKey = {},
-                           .onValue = [core = result.get()](const std::any& v) { core->complete(v); },
-                           .onError =
-                               [core = result.get(), errors, size = futures.size()](const Error& e) {
-                                 errors->push_back(e.toString());
-                                 if (errors->size() < size) return;
-                                 core->fail(Error(Error::Kind::General, "first", 0, *errors));
-                               },
-                           .onCancelled = nullptr});
+    future.core()->listen(
+        {.owner = Tie(result.get(), Tie::Holding),
+         .valueKey = {},
+         .errorKey = {},
+         .onValue = [core = result.get()](const std::any& v) { core->complete(v); },
+         .onError =
+             [core = result.get(), errors, size = futures.size()](const Error& e) {
+               errors->push_back(e.toString());
+               if (errors->size() < size) return;
+               core->fail(Error(Error::Kind::General, "first", 0, *errors));
+             },
+         .onCancelled = nullptr});
   }
   return result;
 }

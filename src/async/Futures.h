@@ -112,13 +112,15 @@ class Futures {
       size_t done = results_.size();
       if (done == list_.size()) return completer_.complete(results_);
       step_(list_[done])
-          .onProgress(this, [this, done](double p) { completer_.setProgress((done + p) / list_.size()); })
-          .then(this,
-                [this](const Result& result) {
-                  results_.push_back(result);
-                  next();
-                },
-                [this](const Error& error) { completer_.completeError(error); });
+          .onProgress(this,
+                      [this, done](double p) { completer_.setProgress((done + p) / list_.size()); })
+          .then(
+              this,
+              [this](const Result& result) {
+                results_.push_back(result);
+                next();
+              },
+              [this](const Error& error) { completer_.completeError(error); });
     }
 
     std::vector<Element> list_;

@@ -41,7 +41,9 @@ Tween::Tween(Object* owner, double seconds, std::function<void(double)> step, Ea
              double delay)
     : owner_(owner), seconds_(seconds), step_(std::move(step)), ease_(ease), elapsed_(-delay) {}
 
-void Tween::setUp() { tie_ = Tie(owner_, Tie::Holding); }
+void Tween::setUp() {
+  tie_ = Tie(owner_, Tie::Holding);
+}
 
 Ref<Tween> Tween::run(Object* owner, double seconds, std::function<void(double)> step, Ease ease,
                       double delay) {
@@ -55,8 +57,8 @@ Ref<Tween> Tween::to(Node* node, double seconds, const Traits& to, Ease ease, do
   auto from = std::make_shared<std::optional<Traits>>();
   auto step = [node, to, from](double t) {
     if (!*from) {
-      *from = Traits{node->x(), node->y(), node->alpha(), node->scaleX(), node->scaleY(),
-                     node->rotation(), node->width(), node->height()};
+      *from = Traits{node->x(),      node->y(),        node->alpha(), node->scaleX(),
+                     node->scaleY(), node->rotation(), node->width(), node->height()};
     }
     auto move = [&](std::optional<double> Traits::*trait, void (Node::*set)(double)) {
       if (!(to.*trait)) return;

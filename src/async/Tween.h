@@ -10,12 +10,24 @@ class Node;
 /// How a movement spends its time.
 enum class Ease : unsigned char {
   Linear,
-  QuadIn, QuadOut, QuadInOut,
-  CubicIn, CubicOut, CubicInOut,
-  QuartIn, QuartOut, QuartInOut,
-  SineIn, SineOut, SineInOut,
-  BackIn, BackOut, BackInOut,
-  BounceIn, BounceOut, BounceInOut,
+  QuadIn,
+  QuadOut,
+  QuadInOut,
+  CubicIn,
+  CubicOut,
+  CubicInOut,
+  QuartIn,
+  QuartOut,
+  QuartInOut,
+  SineIn,
+  SineOut,
+  SineInOut,
+  BackIn,
+  BackOut,
+  BackInOut,
+  BounceIn,
+  BounceOut,
+  BounceInOut,
 };
 
 /// A movement from the present state to another one, a step each frame:

@@ -62,7 +62,9 @@ TEST_F(FutureTest, StepsFollowOneAnother) {
 
 TEST_F(FutureTest, ATimeoutEndsIt) {
   Completer<> completer;
-  completer.future().then(owner.get(), note("value"), noteError()).setTimeout(20, owner.get(), noteError());
+  completer.future()
+      .then(owner.get(), note("value"), noteError())
+      .setTimeout(20, owner.get(), noteError());
   driver.run(19);
   EXPECT_TRUE(log.isEmpty());
   driver.run(2);
@@ -95,8 +97,11 @@ TEST_F(FutureTest, ManyAtOnce) {
       });
   Futures::first(std::vector{Futures::error<int>(Error("x")), Futures::success(5)})
       .then(owner.get(), [&](int value) { log << "first " + QString::number(value); });
-  Futures::forEach(std::vector{1, 2, 3}, [](int n) { return Futures::success(n * n); })
-      .then(owner.get(), [&](const std::vector<int>& squares) { log << QString::number(squares[2]); });
+  Futures::forEach(std::vector{1, 2, 3}, [](int n) {
+    return Futures::success(n * n);
+  }).then(owner.get(), [&](const std::vector<int>& squares) {
+    log << QString::number(squares[2]);
+  });
   driver.run(0.1);
   EXPECT_EQ(log, QStringList({"1", "no", "first 5", "9"}));
 }
@@ -121,7 +126,8 @@ TEST_F(FutureTest, TweensEndWhereTheyShould) {
   for (int ease = 0; ease <= static_cast<int>(Ease::BounceInOut); ++ease) {
     EXPECT_NEAR(Tween::curve(static_cast<Ease>(ease), 0), 0, 1e-9);
     EXPECT_NEAR(Tween::curve(static_cast<Ease>(ease), 1), 1, 1e-9);
-    EXPECT_NEAR(Tween::curve(static_cast<Ease>(ease), 0.4999), Tween::curve(static_cast<Ease>(ease), 0.5001), 0.01);
+    EXPECT_NEAR(Tween::curve(static_cast<Ease>(ease), 0.4999),
+                Tween::curve(static_cast<Ease>(ease), 0.5001), 0.01);
   }
 }
 

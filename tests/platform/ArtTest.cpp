@@ -43,12 +43,13 @@ TEST(Art, AViewNamesWhatIsMissing) {
 TEST(Art, PartsStandWhereTheFileSays) {
   Driver driver;
   QString error;
-  auto art = Art::parse(svg("<g transform='translate(10,20)'><g id='part' transform='rotate(90) scale(2)'>"
-                            "<rect width='10' height='5'/></g></g>"
-                            "<text id='end' x='300' y='50' width='100' text-anchor='end' font-size='20'>あ</text>"
-                            "<use id='wide' href='common.svg#buttonOrange' x='5' width='300' height='64'/>"
-                            "<path id='arc' d='M0 0a5 5 0 0 1 10 0z'/>"),
-                        &error);
+  auto art = Art::parse(
+      svg("<g transform='translate(10,20)'><g id='part' transform='rotate(90) scale(2)'>"
+          "<rect width='10' height='5'/></g></g>"
+          "<text id='end' x='300' y='50' width='100' text-anchor='end' font-size='20'>あ</text>"
+          "<use id='wide' href='common.svg#buttonOrange' x='5' width='300' height='64'/>"
+          "<path id='arc' d='M0 0a5 5 0 0 1 10 0z'/>"),
+      &error);
   ASSERT_TRUE(art) << error.toStdString();
   auto root = art->build().as<Container>();
   EXPECT_EQ(root->find("part")->boundsIn(*root), QRectF(0, 20, 10, 20));
@@ -80,7 +81,8 @@ TEST(Art, BadFilesEndSoonInAnError) {
       {"cut off", svg("<g id='x'><rect width='10'").chopped(6)},
       {"itself", svg("<g id='x'><use href='#x'/></g>")},
       {"doubling", svg(bomb + "</defs><use href='#a29'/>")},
-      {"entities", "<!DOCTYPE svg [<!ENTITY a 'aaaaaaaaaa'><!ENTITY b '&a;&a;&a;&a;'>]>" + svg("<text>&b;</text>")},
+      {"entities", "<!DOCTYPE svg [<!ENTITY a 'aaaaaaaaaa'><!ENTITY b '&a;&a;&a;&a;'>]>" +
+                       svg("<text>&b;</text>")},
       {"deep", svg(QByteArray("<g>").repeated(100'000))},
       {"local file", svg("<image href='file:///etc/passwd'/>")},
       {"other art", svg("<use href='demo/room.svg#btnTalk'/>")},

@@ -1,8 +1,7 @@
-#include <random>
-
 #include <gtest/gtest.h>
 
 #include <QImage>
+#include <random>
 
 #include "platform/display/Bitmap.h"
 #include "platform/display/Container.h"
@@ -101,15 +100,33 @@ TEST(Display, ChangedPlacesLookLikeAFullDrawing) {
   for (int step = 0; step < 300; ++step) {
     Ref<Node> node = nodes[pick(static_cast<int>(nodes.size()))];
     switch (pick(9)) {
-      case 0: node->setVisible(!node->visible()); break;
-      case 1: node->setAlpha(pick(3) / 2.0); break;
-      case 2: node->setRotation(pick(360)); break;
-      case 3: node->setScale(0.5 + pick(3), 1); break;
-      case 4: node->parent()->moveToFront(node.get()); break;
-      case 5: node->setColors(ColorMatrix::brightness(static_cast<float>(pick(3)) / 2)); break;
-      case 6: node->setFilters(pick(2) ? std::vector{Filter::glow(0xFF, 1, 4, 2)} : std::vector<Filter>()); break;
-      case 7: if (!node->asContainer()) groups[pick(static_cast<int>(groups.size()))]->addChild(node); break;
-      default: node->setPosition(pick(250), pick(150));
+      case 0:
+        node->setVisible(!node->visible());
+        break;
+      case 1:
+        node->setAlpha(pick(3) / 2.0);
+        break;
+      case 2:
+        node->setRotation(pick(360));
+        break;
+      case 3:
+        node->setScale(0.5 + pick(3), 1);
+        break;
+      case 4:
+        node->parent()->moveToFront(node.get());
+        break;
+      case 5:
+        node->setColors(ColorMatrix::brightness(static_cast<float>(pick(3)) / 2));
+        break;
+      case 6:
+        node->setFilters(pick(2) ? std::vector{Filter::glow(0xFF, 1, 4, 2)}
+                                 : std::vector<Filter>());
+        break;
+      case 7:
+        if (!node->asContainer()) groups[pick(static_cast<int>(groups.size()))]->addChild(node);
+        break;
+      default:
+        node->setPosition(pick(250), pick(150));
     }
     renderer.update(*root, {}, screen, screen.rect());
     QImage anew(screen.size(), QImage::Format_RGB32);
@@ -147,7 +164,8 @@ TEST(Display, PicturesOfAnySubtreeReadPixelByPixel) {
   auto bitmap = make<Bitmap>(pixels);
   QImage back = Pixels::decode(pixels->toPng());
   EXPECT_EQ(back, *pixels->image());
-  EXPECT_EQ(qRed(Pixels::decode(pixels->toJpeg(95)).pixel(39, 39)), 255);  // white where it was clear
+  EXPECT_EQ(qRed(Pixels::decode(pixels->toJpeg(95)).pixel(39, 39)),
+            255);  // white where it was clear
   pixels->free();
   EXPECT_EQ(bitmap->width(), 0);
   make<Pixels>(10, 10)->draw(*bitmap);

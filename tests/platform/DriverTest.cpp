@@ -14,7 +14,8 @@ TEST(Driver, PlaysTheRoomOnEveryScreen) {
   struct Case {
     QSize screen;
     double visibleWidth;
-  } cases[] = {{{960, 640}, 960}, {{1024, 768}, 960}, {{2340, 1080}, 1296}, {{1920, 1080}, 1137.78}};
+  } cases[] = {
+      {{960, 640}, 960}, {{1024, 768}, 960}, {{2340, 1080}, 1296}, {{1920, 1080}, 1137.78}};
   for (const Case& shape : cases) {
     Driver driver({.screen = shape.screen, .device = {}});
     EXPECT_NEAR(Stage::get().screen().visible().width(), shape.visibleWidth, 0.01);

@@ -18,7 +18,9 @@ class Listener : public Object {
 
 class Hasty : public Object {
  public:
-  Hasty() { Clock::after(this, 1, [] {}); }
+  Hasty() {
+    Clock::after(this, 1, [] {});
+  }
 };
 
 TEST(Object, ANullReferenceThrowsInsteadOfCrashing) {
@@ -43,7 +45,8 @@ TEST(Object, DisposingDropsTheCallbacksOfWhatItKeepsToo) {
 TEST(Signal, CallsThoseWhoListenedWhenItBegan) {
   QStringList heard;
   Signal<> signal;
-  auto a = make<Listener>(&heard, "a"), b = make<Listener>(&heard, "b"), c = make<Listener>(&heard, "c");
+  auto a = make<Listener>(&heard, "a"), b = make<Listener>(&heard, "b"),
+       c = make<Listener>(&heard, "c");
   signal.addOnce(a.get(), [&] {
     heard << "first";
     signal.removeAll();

@@ -22,8 +22,8 @@ class Art {
     return node;
   }
 
-  /// Reads art that came from outside. Null, with the reason, when it is broken, too large, or refers
-  /// to anything but the common parts.
+  /// Reads art that came from outside. Null, with the reason, when it is broken, too large, or
+  /// refers to anything but the common parts.
   static std::shared_ptr<const ArtNode> parse(const QByteArray& bytes, QString* error);
 
   /// Lets art files name this class. They can name no others.

@@ -1,11 +1,10 @@
 #pragma once
 
+#include <QHash>
+#include <QMarginsF>
 #include <any>
 #include <memory>
 #include <vector>
-
-#include <QHash>
-#include <QMarginsF>
 
 #include "platform/display/Filter.h"
 #include "platform/display/Node.h"
@@ -30,7 +29,7 @@ struct ArtNode {
 
   QHash<QString, QString> data;  // its data-… attributes, without "data-"
   QString timeLine;              // the text of its time line block
-  int weight = 1;           // how many nodes `build` makes
+  int weight = 1;                // how many nodes `build` makes
   mutable std::any parsed;       // what a class made of these, to be used again
 
   /// Makes the node with all in it. A class that wants to look at its finished children has

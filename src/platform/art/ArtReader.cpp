@@ -12,9 +12,9 @@ const QString commonFile = "common.svg";
 /// What an element hands down to those inside it.
 bool isInherited(const QString& name) {
   static const QSet<QString> all{
-      "fill",         "fill-opacity", "fill-rule", "stroke",      "stroke-opacity", "stroke-width",
-      "stroke-linecap", "stroke-linejoin", "stroke-dasharray", "font-size", "font-family",
-      "font-weight",  "font-style",   "text-anchor", "letter-spacing"};
+      "fill",         "fill-opacity",   "fill-rule",       "stroke",           "stroke-opacity",
+      "stroke-width", "stroke-linecap", "stroke-linejoin", "stroke-dasharray", "font-size",
+      "font-family",  "font-weight",    "font-style",      "text-anchor",      "letter-spacing"};
   return all.contains(name);
 }
 
@@ -103,7 +103,8 @@ void ArtReader::readChildren(const Element& parent, Inside& inside) {
 
 void ArtReader::readElement(const Element& element, Inside& inside) {
   const QString& tag = element.tag;
-  static const QSet<QString> shapes{"path", "rect", "circle", "ellipse", "line", "polyline", "polygon"};
+  static const QSet<QString> shapes{"path", "rect",     "circle", "ellipse",
+                                    "line", "polyline", "polygon"};
   if (shapes.contains(tag)) {
     readShape(element, inside);
     xml_.skipCurrentElement();
@@ -377,8 +378,8 @@ void ArtReader::readText(const Element& element, Inside& inside) {
   // An anchored text must stay in place when the code gives it other words, so it needs a width.
   constexpr double Plenty = 800;
   if (share > 0 && style.width <= 0) style.width = Plenty;
-  Matrix place = element.matrix * Matrix::translation(x - style.width * share,
-                                                      number(element, "y") - style.size);
+  Matrix place = element.matrix *
+                 Matrix::translation(x - style.width * share, number(element, "y") - style.size);
   auto node = nodeFor(element, place);
   node->text = text;
   node->textStyle = style;
@@ -413,16 +414,15 @@ void ArtReader::readUse(const Element& element, Inside& inside) {
   ArtFile::Element used = source.elements.value(id);
   if (!used.node) return fail("there is no " + link + " before this line");
   std::shared_ptr<const ArtNode> content = used.node;
-  Matrix place =
-      element.matrix * Matrix::translation(number(element, "x"), number(element, "y"));
+  Matrix place = element.matrix * Matrix::translation(number(element, "x"), number(element, "y"));
   if (!used.size.isEmpty()) {
     QSizeF size(number(element, "width", used.size.width()),
                 number(element, "height", used.size.height()));
     if (size != used.size && !used.corners.isNull()) {
       content = content->stretched(used.size, size, used.corners);
     } else if (size != used.size) {
-      place = place * Matrix::scaling(size.width() / used.size.width(),
-                                      size.height() / used.size.height());
+      place = place *
+              Matrix::scaling(size.width() / used.size.width(), size.height() / used.size.height());
     }
   }
   auto node = nodeFor(element, place);
@@ -452,8 +452,8 @@ void ArtReader::readGradient(const Element& element) {
   bool linear = element.tag == "linearGradient";
   Paint paint = file_.paints.value(reference(element.own.value("href")));
   paint.kind = linear ? Paint::Kind::Linear : Paint::Kind::Radial;
-  // Lengths are shares of the shape's box unless the file says otherwise; the colour, which a gradient
-  // has no use for, remembers that.
+  // Lengths are shares of the shape's box unless the file says otherwise; the colour, which a
+  // gradient has no use for, remembers that.
   paint.color = element.own.value("gradientUnits") == "userSpaceOnUse" ? 0 : 1;
   auto n = [&](const char* name, double standard) {
     QString text = element.own.value(name);

@@ -11,8 +11,8 @@
 struct ArtFile {
   struct Element {
     std::shared_ptr<const ArtNode> node;
-    QSizeF size;         // of its view box
-    QMarginsF corners;   // what keeps its form when it is stretched
+    QSizeF size;        // of its view box
+    QMarginsF corners;  // what keeps its form when it is stretched
   };
   std::shared_ptr<const ArtNode> root;
   QHash<QString, Element> elements;
@@ -21,9 +21,9 @@ struct ArtFile {
   QHash<QString, QHash<QString, QString>> styles;  // by class name
 };
 
-/// Reads SVG into nodes of our own. Shapes without a name that follow each other become one drawing.
-/// Whatever the file says, reading ends soon, takes little memory, and opens no other file but the
-/// common parts.
+/// Reads SVG into nodes of our own. Shapes without a name that follow each other become one
+/// drawing. Whatever the file says, reading ends soon, takes little memory, and opens no other file
+/// but the common parts.
 class ArtReader {
  public:
   static constexpr int MaxElements = 50'000, MaxDepth = 60, MaxNodes = 20'000;

@@ -77,7 +77,8 @@ class Scanner {
   bool failed_ = false;
 };
 
-void arc(QPainterPath& path, double rx, double ry, double degrees, bool large, bool sweep, QPointF to) {
+void arc(QPainterPath& path, double rx, double ry, double degrees, bool large, bool sweep,
+         QPointF to) {
   QPointF from = path.currentPosition();
   rx = std::abs(rx);
   ry = std::abs(ry);
@@ -100,7 +101,8 @@ void arc(QPainterPath& path, double rx, double ry, double degrees, bool large, b
   for (int i = 0; i < pieces; ++i) {
     double t0 = start + i * step, t1 = t0 + step;
     QPointF p0(std::cos(t0), std::sin(t0)), p1(std::cos(t1), std::sin(t1));
-    QPointF c0 = p0 + QPointF(-p0.y(), p0.x()) * handle, c1 = p1 - QPointF(-p1.y(), p1.x()) * handle;
+    QPointF c0 = p0 + QPointF(-p0.y(), p0.x()) * handle,
+            c1 = p1 - QPointF(-p1.y(), p1.x()) * handle;
     auto place = [&](QPointF p) { return circle.map(center + p * radius); };
     path.cubicTo(place(c0), place(c1), i == pieces - 1 ? to : place(p1));
   }

@@ -1,8 +1,7 @@
 #pragma once
 
-#include <optional>
-
 #include <QPainterPath>
+#include <optional>
 
 #include "platform/display/Matrix.h"
 

@@ -1,14 +1,13 @@
 #pragma once
 
+#include <QString>
 #include <exception>
 #include <functional>
 
-#include <QString>
-
 /// What escaped from game code, and through which door the call had come in.
 struct UncaughtError {
-  QString door;     // "frame", "timer", "touch", "reply" …
-  QString type;     // the class of what was thrown
+  QString door;  // "frame", "timer", "touch", "reply" …
+  QString type;  // the class of what was thrown
   QString message;
 };
 

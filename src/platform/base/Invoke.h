@@ -28,8 +28,8 @@ decltype(auto) invokeListener(Owner* owner, F& listener, Args&&... args) {
 
 /// What `invokeListener` gives back for such a listener.
 template <class Owner, class F, class... Args>
-using ListenerResult = decltype(invokeListener(std::declval<Owner*>(), std::declval<F&>(),
-                                               std::declval<Args>()...));
+using ListenerResult =
+    decltype(invokeListener(std::declval<Owner*>(), std::declval<F&>(), std::declval<Args>()...));
 
 /// Tells member functions of owners apart, so that adding one twice can be noticed. Empty for
 /// lambdas, which are all different.

@@ -69,6 +69,10 @@ const ClassInfo& Object::classInfo() const {
   return *class_;
 }
 
-QString Object::className() const { return ClassInfo::plainName(typeid(*this)); }
+QString Object::className() const {
+  return ClassInfo::plainName(typeid(*this));
+}
 
-QString Object::toString() const { return "[object " + className() + "]"; }
+QString Object::toString() const {
+  return "[object " + className() + "]";
+}

@@ -1,17 +1,16 @@
 #pragma once
 
+#include <QString>
 #include <cstdint>
 #include <stdexcept>
 #include <type_traits>
 #include <utility>
 #include <vector>
 
-#include <QString>
-
 class Object;
 
-/// Thrown where code uses a `Ref` that holds nothing. The door through which the frame, timer, touch
-/// or reply came in reports it, and the game goes on.
+/// Thrown where code uses a `Ref` that holds nothing. The door through which the frame, timer,
+/// touch or reply came in reports it, and the game goes on.
 class NullReference : public std::logic_error {
  public:
   using std::logic_error::logic_error;
@@ -32,8 +31,8 @@ class Ref {
       : pointer_(std::exchange(other.pointer_, nullptr)),
         object_(std::exchange(other.object_, nullptr)) {}
   template <class U>
-    requires std::is_convertible_v<U*, T*>
-  Ref(const Ref<U>& other) : pointer_(other.get()), object_(other.object_) {
+  requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other)
+      : pointer_(other.get()), object_(other.object_) {
     retain();
   }
   ~Ref() { release(); }
@@ -86,7 +85,7 @@ class Ref {
 struct Lifeline {
   Object* owner = nullptr;  // null once it's cut
   int ties = 0;
-  int holds = 0;  // ties that keep the owner alive until they are gone
+  int holds = 0;           // ties that keep the owner alive until they are gone
   bool ownerDied = false;  // the owner went without being disposed of
 };
 
@@ -133,8 +132,8 @@ class Object {
   Object& operator=(const Object&) = delete;
   virtual ~Object();
 
-  /// Ends the object's part in the game: nothing that was registered in its name is called any more.
-  /// Classes that own more than memory release it here, and call their base's `dispose` last.
+  /// Ends the object's part in the game: nothing that was registered in its name is called any
+  /// more. Classes that own more than memory release it here, and call their base's `dispose` last.
   virtual void dispose() { dropCallbacks(); }
 
   /// Drops every callback registered so far in the name of this object and of what it keeps.

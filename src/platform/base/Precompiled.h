@@ -1,15 +1,6 @@
 #pragma once
 
 // What nearly every file needs, read once for all of them.
-#include <algorithm>
-#include <cmath>
-#include <functional>
-#include <map>
-#include <memory>
-#include <string>
-#include <unordered_map>
-#include <vector>
-
 #include <QByteArray>
 #include <QDateTime>
 #include <QDebug>
@@ -19,3 +10,11 @@
 #include <QJsonObject>
 #include <QString>
 #include <QStringList>
+#include <algorithm>
+#include <cmath>
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <unordered_map>
+#include <vector>

@@ -66,7 +66,9 @@ class Signal {
     return count;
   }
 
-  void dispatch(Args... args) { dispatchUntil([] { return false; }, args...); }
+  void dispatch(Args... args) {
+    dispatchUntil([] { return false; }, args...);
+  }
   /// Asks before each listener whether one of those before it has put an end to the matter.
   template <class Stopped>
   void dispatchUntil(Stopped stopped, Args... args) {

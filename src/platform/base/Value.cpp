@@ -1,11 +1,10 @@
 #include "platform/base/Value.h"
 
-#include <cmath>
-#include <limits>
-
 #include <QJsonArray>
 #include <QJsonObject>
 #include <QStringList>
+#include <cmath>
+#include <limits>
 
 #include "platform/base/ClassInfo.h"
 
@@ -129,6 +128,7 @@ void Value::throwWrongType(const std::type_info& wanted) const {
 }
 
 void Value::throwWrongType(const char* wanted) const {
-  throw WrongType(
-      QStringLiteral("wanted %1, got %2").arg(QString::fromUtf8(wanted), toString().left(80)).toStdString());
+  throw WrongType(QStringLiteral("wanted %1, got %2")
+                      .arg(QString::fromUtf8(wanted), toString().left(80))
+                      .toStdString());
 }

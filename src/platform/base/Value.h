@@ -1,12 +1,11 @@
 #pragma once
 
+#include <QJsonValue>
+#include <QString>
 #include <map>
 #include <memory>
 #include <variant>
 #include <vector>
-
-#include <QJsonValue>
-#include <QString>
 
 #include "platform/base/Object.h"
 
@@ -34,8 +33,8 @@ class Value {
   Value(std::nullptr_t) : data_(Null{}) {}
   Value(bool flag) : data_(flag) {}
   template <class T>
-    requires(std::is_arithmetic_v<T> && !std::is_same_v<T, bool>)
-  Value(T number) : data_(static_cast<double>(number)) {}
+  requires(std::is_arithmetic_v<T> && !std::is_same_v<T, bool>) Value(T number)
+      : data_(static_cast<double>(number)) {}
   Value(QString text) : data_(std::move(text)) {}
   Value(const char* text) : data_(QString::fromUtf8(text)) {}
   Value(const char16_t* text) : data_(QString::fromUtf16(text)) {}

@@ -19,11 +19,19 @@ QString& last() {
 
 }  // namespace
 
-const Device& Device::get() { return current(); }
-void Device::set(Device device) { current() = std::move(device); }
+const Device& Device::get() {
+  return current();
+}
+void Device::set(Device device) {
+  current() = std::move(device);
+}
 
-QString Device::clipboard() { return QGuiApplication::clipboard()->text(); }
-void Device::setClipboard(const QString& text) { QGuiApplication::clipboard()->setText(text); }
+QString Device::clipboard() {
+  return QGuiApplication::clipboard()->text();
+}
+void Device::setClipboard(const QString& text) {
+  QGuiApplication::clipboard()->setText(text);
+}
 
 bool Device::openAddress(const QString& address) {
   // Addresses come from servers too; one of them must not start a local file.
@@ -34,4 +42,6 @@ bool Device::openAddress(const QString& address) {
   return QDesktopServices::openUrl(url);
 }
 
-const QString& Device::lastAddress() { return last(); }
+const QString& Device::lastAddress() {
+  return last();
+}

@@ -2,8 +2,8 @@
 
 #include <QString>
 
-/// What the game knows of the machine it runs on. All of it can be set before the start, so that the
-/// ways of other devices can be tried on this one.
+/// What the game knows of the machine it runs on. All of it can be set before the start, so that
+/// the ways of other devices can be tried on this one.
 struct Device {
   /// The system's own description of itself. Phones put their system and model in here.
   QString system = "Desktop";

@@ -2,7 +2,9 @@
 
 #include "platform/display/Pixels.h"
 
-Bitmap::Bitmap(Ref<Pixels> pixels) { setPixels(std::move(pixels)); }
+Bitmap::Bitmap(Ref<Pixels> pixels) {
+  setPixels(std::move(pixels));
+}
 
 Bitmap::~Bitmap() {
   if (pixels_) std::erase(pixels_->shownBy_, this);
@@ -16,4 +18,6 @@ void Bitmap::setPixels(Ref<Pixels> pixels) {
   changed();
 }
 
-Drawing* Bitmap::drawing() const { return pixels_.get(); }
+Drawing* Bitmap::drawing() const {
+  return pixels_.get();
+}

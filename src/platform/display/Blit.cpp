@@ -63,8 +63,10 @@ WIDE_CODE void blendWide(QRgb* target, const QRgb* source, int count, unsigned o
       high = scaled(high, fade);
     }
     __m256i below = _mm256_loadu_si256(to);
-    __m256i belowLow = scaled(_mm256_unpacklo_epi8(below, zero), _mm256_sub_epi16(full, alphas(low)));
-    __m256i belowHigh = scaled(_mm256_unpackhi_epi8(below, zero), _mm256_sub_epi16(full, alphas(high)));
+    __m256i belowLow =
+        scaled(_mm256_unpacklo_epi8(below, zero), _mm256_sub_epi16(full, alphas(low)));
+    __m256i belowHigh =
+        scaled(_mm256_unpackhi_epi8(below, zero), _mm256_sub_epi16(full, alphas(high)));
     _mm256_storeu_si256(to, _mm256_packus_epi16(_mm256_add_epi16(low, belowLow),
                                                 _mm256_add_epi16(high, belowHigh)));
   }
@@ -100,7 +102,9 @@ struct Blitters {
 };
 const Blitters blitters;
 
-unsigned toByte(float opacity) { return static_cast<unsigned>(opacity * 255 + 0.5f); }
+unsigned toByte(float opacity) {
+  return static_cast<unsigned>(opacity * 255 + 0.5f);
+}
 
 }  // namespace
 

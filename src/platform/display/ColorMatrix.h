@@ -11,12 +11,14 @@ struct ColorMatrix {
                           0, 0, 0, 1, 0};
 
   /// Multiplies red, green and blue: below 1 is darker.
-  static ColorMatrix brightness(float value) { return {{value, 0, 0, 0, 0, 0, value, 0, 0, 0,  //
-                                                        0, 0, value, 0, 0, 0, 0, 0, 1, 0}}; }
+  static ColorMatrix brightness(float value) {
+    return {{value, 0, 0,     0, 0, 0, value, 0, 0, 0,  //
+             0,     0, value, 0, 0, 0, 0,     0, 1, 0}};
+  }
   /// The shape in one colour.
   static ColorMatrix silhouette(unsigned rgb) {
     return {{0, 0, 0, 0, float(rgb >> 16 & 255), 0, 0, 0, 0, float(rgb >> 8 & 255),  //
-             0, 0, 0, 0, float(rgb & 255), 0, 0, 0, 1, 0}};
+             0, 0, 0, 0, float(rgb & 255),       0, 0, 0, 1, 0}};
   }
   static ColorMatrix grey() {
     float t = 1 / 3.0f;

@@ -77,7 +77,8 @@ void Container::removeAllChildren() {
 }
 
 int Container::indexOf(const Node* child) const {
-  auto at = std::find_if(children_.begin(), children_.end(), [&](auto& ref) { return ref == child; });
+  auto at =
+      std::find_if(children_.begin(), children_.end(), [&](auto& ref) { return ref == child; });
   return at == children_.end() ? -1 : static_cast<int>(at - children_.begin());
 }
 

@@ -1,9 +1,8 @@
 #include "platform/display/Drawing.h"
 
+#include <QPainter>
 #include <algorithm>
 #include <unordered_set>
-
-#include <QPainter>
 
 #include "platform/display/Raster.h"
 
@@ -37,7 +36,9 @@ double difference(const Matrix& p, const Matrix& q, const QRectF& bounds) {
 
 Drawing::Drawing() = default;
 
-Drawing::~Drawing() { dropRasters(); }
+Drawing::~Drawing() {
+  dropRasters();
+}
 
 void Drawing::dropRasters() {
   for (auto& raster : rasters_) registry().bytes -= raster->bytes;
@@ -110,14 +111,16 @@ void Drawing::rasterize(Raster& raster, const QRectF& needed, const QSizeF& scre
   raster.image = QImage(pixels.size(), QImage::Format_ARGB32_Premultiplied);
   raster.image.fill(Qt::transparent);
   QPainter painter(&raster.image);
-  painter.setRenderHints(QPainter::Antialiasing | QPainter::TextAntialiasing |
-                             QPainter::SmoothPixmapTransform,
-                         raster.quality == Quality::High);
+  painter.setRenderHints(
+      QPainter::Antialiasing | QPainter::TextAntialiasing | QPainter::SmoothPixmapTransform,
+      raster.quality == Quality::High);
   painter.setTransform(QTransform(m.a, m.b, m.c, m.d, m.tx - pixels.x(), m.ty - pixels.y()));
   paint(painter);
 }
 
-size_t Drawing::rasterBytes() { return registry().bytes; }
+size_t Drawing::rasterBytes() {
+  return registry().bytes;
+}
 
 void Drawing::trimRasters(size_t budget) {
   Registry& all = registry();

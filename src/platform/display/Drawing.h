@@ -13,8 +13,8 @@ class QPainter;
 struct Raster;
 
 /// Something to see: a vector picture, a bitmap, a laid-out text. Many nodes may show the same
-/// drawing, and they share its rasters: finished pictures at the sizes, angles and colours at which it
-/// is shown. A drawing that changes drops them, and its nodes must say that they look different.
+/// drawing, and they share its rasters: finished pictures at the sizes, angles and colours at which
+/// it is shown. A drawing that changes drops them, and its nodes must say that they look different.
 class Drawing : public Object {
  public:
   /// A rectangle of one colour, which needs no raster.

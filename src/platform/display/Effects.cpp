@@ -1,9 +1,8 @@
 #include "platform/display/Effects.h"
 
+#include <QImage>
 #include <algorithm>
 #include <cmath>
-
-#include <QImage>
 
 #include "platform/display/Raster.h"
 
@@ -24,13 +23,15 @@ void blurLine(const uchar* from, uchar* to, int count, int step, int radius) {
     for (int c = 0; c < Channels; ++c) {
       if (in < count) sum[c] += at(in)[c];
       if (out >= 0) sum[c] -= at(out)[c];
-      to[static_cast<ptrdiff_t>(i) * step + c] = (sum[c] * std::uint64_t(factor) + (1u << 23)) >> 24;
+      to[static_cast<ptrdiff_t>(i) * step + c] =
+          (sum[c] * std::uint64_t(factor) + (1u << 23)) >> 24;
     }
   }
 }
 
 template <int Channels>
-void blur(uchar* pixels, int width, int height, int stride, double blurX, double blurY, int passes) {
+void blur(uchar* pixels, int width, int height, int stride, double blurX, double blurY,
+          int passes) {
   int radiusX = static_cast<int>(std::lround(blurX / 2)), radiusY = std::lround(blurY / 2);
   std::vector<uchar> copy(static_cast<size_t>(stride) * height);
   for (int pass = 0; pass < passes; ++pass) {
@@ -70,7 +71,8 @@ void glow(QImage& image, const Filter& filter, double scale) {
     auto* line = reinterpret_cast<QRgb*>(image.scanLine(y));
     for (int x = 0; x < width; ++x) {
       double light = shape[static_cast<size_t>(y) * width + x] * filter.strength;
-      int under = static_cast<int>(std::min(light, 255.0) * filter.alpha * (255 - qAlpha(line[x])) / 255);
+      int under =
+          static_cast<int>(std::min(light, 255.0) * filter.alpha * (255 - qAlpha(line[x])) / 255);
       if (under == 0) continue;
       line[x] += qRgba(red * under / 255, green * under / 255, blue * under / 255, under);
     }

@@ -9,8 +9,8 @@ struct Filter {
 
   Kind kind = Kind::Blur;
   double blurX = 0, blurY = 0;
-  int passes = 2;       // 1 low, 2 medium, 3 high quality
-  unsigned color = 0;   // of the glow
+  int passes = 2;      // 1 low, 2 medium, 3 high quality
+  unsigned color = 0;  // of the glow
   double alpha = 1;
   double strength = 1;  // above 1 the glow gets a harder edge
   double offsetX = 0, offsetY = 0;
@@ -21,12 +21,22 @@ struct Filter {
   }
   /// Light around the shape; a strong one is an outline.
   static Filter glow(unsigned color, double alpha, double blur, double strength, int passes = 2) {
-    return {.kind = Kind::Glow, .blurX = blur, .blurY = blur, .passes = passes, .color = color,
-            .alpha = alpha, .strength = strength};
+    return {.kind = Kind::Glow,
+            .blurX = blur,
+            .blurY = blur,
+            .passes = passes,
+            .color = color,
+            .alpha = alpha,
+            .strength = strength};
   }
   static Filter shadow(double offsetX, double offsetY, double blur, unsigned color, double alpha) {
-    return {.kind = Kind::Glow, .blurX = blur, .blurY = blur, .color = color, .alpha = alpha,
-            .offsetX = offsetX, .offsetY = offsetY};
+    return {.kind = Kind::Glow,
+            .blurX = blur,
+            .blurY = blur,
+            .color = color,
+            .alpha = alpha,
+            .offsetX = offsetX,
+            .offsetY = offsetY};
   }
   static Filter colors(const ColorMatrix& matrix) {
     return {.kind = Kind::Color, .matrix = matrix};

@@ -1,9 +1,8 @@
 #pragma once
 
-#include <cmath>
-
 #include <QPointF>
 #include <QRectF>
+#include <cmath>
 
 /// A place, turn and size in the plane: x' = a·x + c·y + tx, y' = b·x + d·y + ty.
 struct Matrix {
@@ -36,7 +35,7 @@ struct Matrix {
   Matrix inverted() const {
     double det = determinant();
     if (det == 0 || !std::isfinite(det)) return {};
-    return {d / det,  -b / det, -c / det, a / det, (c * ty - d * tx) / det, (b * tx - a * ty) / det};
+    return {d / det, -b / det, -c / det, a / det, (c * ty - d * tx) / det, (b * tx - a * ty) / det};
   }
 
   friend bool operator==(const Matrix&, const Matrix&) = default;

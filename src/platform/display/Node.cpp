@@ -1,8 +1,7 @@
 #include "platform/display/Node.h"
 
-#include <algorithm>
-
 #include <QStringList>
+#include <algorithm>
 
 #include "platform/display/Container.h"
 #include "platform/display/Drawing.h"
@@ -83,8 +82,12 @@ void Node::setMask(Ref<Node> mask) {
   changed();
 }
 
-double Node::width() const { return bounds().width(); }
-double Node::height() const { return bounds().height(); }
+double Node::width() const {
+  return bounds().width();
+}
+double Node::height() const {
+  return bounds().height();
+}
 
 void Node::setWidth(double width) {
   double own = contentBounds().width();

@@ -13,8 +13,9 @@ class Drawing;
 class PointerEvent;
 struct GroupCache;
 
-/// One thing in the display tree. It stands in its parent at a place, turned and scaled, and is drawn
-/// over what was added before it. A node that was taken out lives on and may be put elsewhere.
+/// One thing in the display tree. It stands in its parent at a place, turned and scaled, and is
+/// drawn over what was added before it. A node that was taken out lives on and may be put
+/// elsewhere.
 class Node : public Object {
  public:
   Node();
@@ -137,7 +138,7 @@ class Node : public Object {
   bool visible_ = true;
   bool onStage_ = false;
   bool mouseEnabled_ = true;
-  int masks_ = 0;  // how many nodes this one is the mask of
+  int masks_ = 0;               // how many nodes this one is the mask of
   std::uint64_t revision_ = 0;  // the last time that this node or one inside looked different
   Container* parent_ = nullptr;
   QString name_;

@@ -18,7 +18,7 @@ struct Paint {
   unsigned color = 0;
   double alpha = 1;
   std::vector<Stop> stops;
-  QPointF from, to;   // radial: the focus and the centre
+  QPointF from, to;  // radial: the focus and the centre
   double radius = 0;
   Spread spread = Spread::Pad;
   Matrix matrix;  // from the gradient's own space to the shape's
@@ -29,12 +29,16 @@ struct Paint {
   }
   static Paint linear(QPointF from, QPointF to, std::vector<Stop> stops,
                       Spread spread = Spread::Pad) {
-    return {.kind = Kind::Linear, .stops = std::move(stops), .from = from, .to = to,
-            .spread = spread};
+    return {
+        .kind = Kind::Linear, .stops = std::move(stops), .from = from, .to = to, .spread = spread};
   }
   static Paint radial(QPointF center, double radius, std::vector<Stop> stops,
                       Spread spread = Spread::Pad) {
-    return {.kind = Kind::Radial, .stops = std::move(stops), .from = center, .to = center,
-            .radius = radius, .spread = spread};
+    return {.kind = Kind::Radial,
+            .stops = std::move(stops),
+            .from = center,
+            .to = center,
+            .radius = radius,
+            .spread = spread};
   }
 };

@@ -42,15 +42,19 @@ QImage& Pixels::edit() {
   return image_;
 }
 
-void Pixels::free() { edit() = QImage(); }
-
-unsigned Pixels::pixel(int x, int y) const {
-  return image_.valid(x, y) ? qUnpremultiply(
-                                  reinterpret_cast<const QRgb*>(image_.constScanLine(y))[x])
-                            : 0;
+void Pixels::free() {
+  edit() = QImage();
 }
 
-void Pixels::setPixel(int x, int y, unsigned argb) { fill({x, y, 1, 1}, argb); }
+unsigned Pixels::pixel(int x, int y) const {
+  return image_.valid(x, y)
+             ? qUnpremultiply(reinterpret_cast<const QRgb*>(image_.constScanLine(y))[x])
+             : 0;
+}
+
+void Pixels::setPixel(int x, int y, unsigned argb) {
+  fill({x, y, 1, 1}, argb);
+}
 
 void Pixels::fill(const QRect& area, unsigned argb) {
   QRect part = area & image_.rect();
@@ -74,10 +78,13 @@ void Pixels::apply(const std::vector<Filter>& filters) {
   if (!isFreed()) applyFilters(edit(), filters, 1);
 }
 
-Ref<Pixels> Pixels::copy(const QRect& area) const { return make<Pixels>(image_.copy(area)); }
+Ref<Pixels> Pixels::copy(const QRect& area) const {
+  return make<Pixels>(image_.copy(area));
+}
 
 Ref<Pixels> Pixels::scaled(int width, int height) const {
-  return make<Pixels>(image_.scaled(width, height, Qt::IgnoreAspectRatio, Qt::SmoothTransformation));
+  return make<Pixels>(
+      image_.scaled(width, height, Qt::IgnoreAspectRatio, Qt::SmoothTransformation));
 }
 
 QRect Pixels::usedArea() const {

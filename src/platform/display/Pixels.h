@@ -18,8 +18,8 @@ class Pixels : public Drawing {
   Pixels(int width, int height, unsigned argb = 0);
   explicit Pixels(QImage image);
 
-  /// Reads PNG, JPEG, GIF, WebP or BMP. A null picture means that the bytes hold none, or one that is
-  /// too large. This part may run on any thread.
+  /// Reads PNG, JPEG, GIF, WebP or BMP. A null picture means that the bytes hold none, or one that
+  /// is too large. This part may run on any thread.
   static QImage decode(const QByteArray& bytes);
 
   int width() const { return image_.width(); }
@@ -32,8 +32,8 @@ class Pixels : public Drawing {
   unsigned pixel(int x, int y) const;
   void setPixel(int x, int y, unsigned argb);
   void fill(const QRect& area, unsigned argb);
-  /// Draws a node and all in it over the picture, on stage or not. The matrix takes the place of the
-  /// node's own place and size.
+  /// Draws a node and all in it over the picture, on stage or not. The matrix takes the place of
+  /// the node's own place and size.
   void draw(Node& node, const Matrix& matrix = {});
   void draw(const Pixels& other, const QRect& from, QPoint to);
   void apply(const std::vector<Filter>& filters);

@@ -1,6 +1,7 @@
 #pragma once
 
-/// How carefully shapes and pictures are drawn from now on. What is on screen already stays as it is.
+/// How carefully shapes and pictures are drawn from now on. What is on screen already stays as it
+/// is.
 enum class Quality : unsigned char { Low, High };
 
 /// Sets the quality, and puts the former one back when it goes.

@@ -1,9 +1,8 @@
 #include "platform/display/Renderer.h"
 
+#include <QPainter>
 #include <algorithm>
 #include <unordered_map>
-
-#include <QPainter>
 
 #include "platform/display/Blit.h"
 #include "platform/display/Container.h"
@@ -16,7 +15,9 @@ namespace {
 
 const ColorMatrix noChange;
 
-double scaleOf(const Matrix& matrix) { return std::sqrt(std::abs(matrix.determinant())); }
+double scaleOf(const Matrix& matrix) {
+  return std::sqrt(std::abs(matrix.determinant()));
+}
 
 QRect pixelsOf(const QRectF& rect) {
   QPoint topLeft(qRound(rect.left()), qRound(rect.top()));
@@ -122,7 +123,8 @@ void Renderer::addDrawing(const Node& node, Drawing& drawing, const Pen& pen, It
     if (alpha == 0) return;
     QRect bounds = pixelsOf(pen.matrix.map(plain->rect)) & pen.clip;
     if (bounds.isEmpty()) return;
-    items.push_back({&node, color | 0xFF000000u, bounds, bounds.topLeft(), alpha, alpha == 1, nullptr});
+    items.push_back(
+        {&node, color | 0xFF000000u, bounds, bounds.topLeft(), alpha, alpha == 1, nullptr});
     return;
   }
   addRaster(node, drawing.raster(pen.matrix, pen.colors ? *pen.colors : noChange, pen.clip), pen,
@@ -144,10 +146,10 @@ void Renderer::collectGroup(Node& node, const Pen& pen, Items& items) {
   Matrix linear = pen.matrix;
   linear.tx -= std::floor(linear.tx);
   linear.ty -= std::floor(linear.ty);
-  QPoint origin(static_cast<int>(std::floor(pen.matrix.tx)), static_cast<int>(std::floor(pen.matrix.ty)));
-  QRect whole = linear.map(node.contentBounds())
-                    .toAlignedRect()
-                    .adjusted(-margin, -margin, margin, margin);
+  QPoint origin(static_cast<int>(std::floor(pen.matrix.tx)),
+                static_cast<int>(std::floor(pen.matrix.ty)));
+  QRect whole =
+      linear.map(node.contentBounds()).toAlignedRect().adjusted(-margin, -margin, margin, margin);
   // What lies off the screen is left out, but for what filters bring in from there.
   QRect needed = whole & pen.clip.translated(-origin).adjusted(-margin, -margin, margin, margin);
   if (needed.isEmpty()) return;

@@ -1,9 +1,8 @@
 #pragma once
 
-#include <vector>
-
 #include <QImage>
 #include <QRect>
+#include <vector>
 
 #include "platform/display/ColorMatrix.h"
 #include "platform/display/Matrix.h"
@@ -15,8 +14,8 @@ struct Raster;
 /// Draws display trees. For the screen it remembers what it drew last, and draws again only where
 /// something looks different now.
 ///
-/// The tree is first laid flat: a list of finished pictures at whole pixels. Two such lists, the last
-/// one and the present one, tell what has changed.
+/// The tree is first laid flat: a list of finished pictures at whole pixels. Two such lists, the
+/// last one and the present one, tell what has changed.
 class Renderer {
  public:
   /// Brings the picture up to date with the tree and gives back the changed places. A picture of

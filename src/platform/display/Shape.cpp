@@ -15,7 +15,9 @@ Shape::Shape() : drawing_(make<VectorDrawing>()) {}
 Shape::Shape(Ref<VectorDrawing> drawing) : drawing_(std::move(drawing)), shared_(true) {}
 Shape::~Shape() = default;
 
-Drawing* Shape::drawing() const { return drawing_.get(); }
+Drawing* Shape::drawing() const {
+  return drawing_.get();
+}
 
 VectorDrawing& Shape::own() {
   if (std::exchange(shared_, false)) drawing_ = make<VectorDrawing>(drawing_->layers());

@@ -10,8 +10,8 @@ class VectorDrawing;
 ///
 ///     shape->fill(Paint::solid(0x000000, 0.4)).rect(0, 0, 960, 640);
 ///
-/// All paths that follow one `fill` or `line` belong together: where two of them overlap, the fill is
-/// left out.
+/// All paths that follow one `fill` or `line` belong together: where two of them overlap, the fill
+/// is left out.
 class Shape : public Node {
  public:
   Shape();

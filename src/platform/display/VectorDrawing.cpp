@@ -45,8 +45,8 @@ std::optional<QRectF> rectOf(const QPainterPath& path) {
   QRectF box = path.boundingRect();
   for (int i = 0; i < count; ++i) {
     QPainterPath::Element at = path.elementAt(i), next = path.elementAt((i + 1) % 4);
-    bool corner = (at.x == box.left() || at.x == box.right()) &&
-                  (at.y == box.top() || at.y == box.bottom());
+    bool corner =
+        (at.x == box.left() || at.x == box.right()) && (at.y == box.top() || at.y == box.bottom());
     bool straight = (at.x == next.x) != (at.y == next.y);
     if (!corner || (i < 4 && !straight) || at.isCurveTo()) return std::nullopt;
   }

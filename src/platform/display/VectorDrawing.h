@@ -1,8 +1,7 @@
 #pragma once
 
-#include <vector>
-
 #include <QPainterPath>
+#include <vector>
 
 #include "platform/display/Drawing.h"
 #include "platform/display/Paint.h"

@@ -92,7 +92,12 @@ bool Driver::until(const std::function<bool()>& condition, double seconds) {
 
 void Driver::settle(double seconds) {
   run(2 * Frame);
-  until([] { return Work::count(Work::Outside) == 0 && Work::count(Work::Movement) == 0 && !Clock::isWaiting(0.5); }, seconds);
+  until(
+      [] {
+        return Work::count(Work::Outside) == 0 && Work::count(Work::Movement) == 0 &&
+               !Clock::isWaiting(0.5);
+      },
+      seconds);
 }
 
 Ref<Node> Driver::find(const QString& name) {
@@ -104,7 +109,9 @@ Ref<Node> Driver::find(const QString& name) {
   return found;
 }
 
-bool Driver::shows(const QString& text) { return static_cast<bool>(withText(text)); }
+bool Driver::shows(const QString& text) {
+  return static_cast<bool>(withText(text));
+}
 
 void Driver::throwMissing(const QString& name) {
   QStringList names;
@@ -113,7 +120,8 @@ void Driver::throwMissing(const QString& name) {
     if (auto* field = dynamic_cast<Text*>(node)) names << "\"" + field->text() + "\"";
     return false;
   });
-  throw std::runtime_error((name + " isn't on the stage; there are: " + names.join(", ")).toStdString());
+  throw std::runtime_error(
+      (name + " isn't on the stage; there are: " + names.join(", ")).toStdString());
 }
 
 void Driver::tap(const QString& name) {
@@ -182,7 +190,9 @@ void Driver::key(int key) {
   run(Frame);
 }
 
-void Driver::setActive(bool active) { Stage::get().setActive(active); }
+void Driver::setActive(bool active) {
+  Stage::get().setActive(active);
+}
 
 void Driver::resize(QSize screen) {
   application_->window().resize(screen);
@@ -190,7 +200,9 @@ void Driver::resize(QSize screen) {
   run(Frame);
 }
 
-QImage Driver::picture() { return application_->window().picture(); }
+QImage Driver::picture() {
+  return application_->window().picture();
+}
 
 void Driver::savePicture(const QString& path) {
   if (!picture().save(path)) throw std::runtime_error("can't write " + path.toStdString());

@@ -1,16 +1,15 @@
 #pragma once
 
-#include <memory>
-
 #include <QImage>
+#include <memory>
 
 #include "platform/device/Device.h"
 #include "platform/display/Container.h"
 #include "platform/window/Application.h"
 
 /// Plays the game without a window on screen, as a person would: it lets time pass, taps and drags
-/// what has a name, types, and looks at the picture. Time stands still unless the driver moves it, and
-/// then passes as fast as the machine can.
+/// what has a name, types, and looks at the picture. Time stands still unless the driver moves it,
+/// and then passes as fast as the machine can.
 class Driver {
  public:
   struct Options {

@@ -1,10 +1,9 @@
 #include "platform/files/Assets.h"
 
-#include <stdexcept>
-
 #include <QCoreApplication>
 #include <QDir>
 #include <QFile>
+#include <stdexcept>
 
 namespace {
 
@@ -28,7 +27,9 @@ QString Assets::path(const QString& name) {
   return folder() + "/" + clean;
 }
 
-bool Assets::has(const QString& name) { return QFile::exists(path(name)); }
+bool Assets::has(const QString& name) {
+  return QFile::exists(path(name));
+}
 
 QByteArray Assets::read(const QString& name) {
   QFile file(path(name));

@@ -38,8 +38,8 @@ class PointerEvent : public StoppableEvent {
   QPointF stage;
   double time = 0;
   bool pressed = false;
-  int wheel = 0;           // lines, up is positive
-  Ref<Node> target;        // the node under the pointer
+  int wheel = 0;            // lines, up is positive
+  Ref<Node> target;         // the node under the pointer
   Node* current = nullptr;  // the one that is hearing of it now
 };
 

@@ -5,8 +5,8 @@
 
 #include "platform/display/Matrix.h"
 
-/// How the stage lies on a screen: as large as fits, in the middle. A wide screen shows more of it to
-/// the left and right, up to a limit; a narrow one leaves bars above and below.
+/// How the stage lies on a screen: as large as fits, in the middle. A wide screen shows more of it
+/// to the left and right, up to a limit; a narrow one leaves bars above and below.
 struct Screen {
   static constexpr double StageWidth = 960, StageHeight = 640, MaxVisibleWidth = 1296;
 
@@ -22,7 +22,7 @@ struct Screen {
   }
   Matrix toPixels() const {
     double s = scale();
-    return {s, 0, 0, s, (pixels.width() - StageWidth * s) / 2,
-            (pixels.height() - StageHeight * s) / 2};
+    return {
+        s, 0, 0, s, (pixels.width() - StageWidth * s) / 2, (pixels.height() - StageHeight * s) / 2};
   }
 };

@@ -4,8 +4,8 @@
 #include "platform/stage/Events.h"
 #include "platform/stage/Screen.h"
 
-/// The top of the shown tree: 960 × 640 units, 24 frames a second. It tells the game of each frame, of
-/// touches, keys, and of going to the background and back.
+/// The top of the shown tree: 960 × 640 units, 24 frames a second. It tells the game of each frame,
+/// of touches, keys, and of going to the background and back.
 ///
 /// A frame runs in this order: clips step on, the game updates, nodes hear of the frame, and then
 /// what has changed is drawn.
@@ -67,7 +67,7 @@ class Stage : public Container {
   bool active_ = true;
   bool pointerEvents_ = false;
   bool pressed_ = false;
-  Ref<Node> under_;    // the node under the pointer
+  Ref<Node> under_;      // the node under the pointer
   Ref<Node> pressedOn_;  // where the button went down
   Ref<Node> focus_;
 };

@@ -37,11 +37,17 @@ const QStringList& familiesOf(const QString& list) {
 
 }  // namespace
 
-QStringList Fonts::families() { return QFontDatabase::families(); }
+QStringList Fonts::families() {
+  return QFontDatabase::families();
+}
 
-const QString& Fonts::standard() { return standardList(); }
+const QString& Fonts::standard() {
+  return standardList();
+}
 
-void Fonts::setStandard(QString list) { standardList() = std::move(list); }
+void Fonts::setStandard(QString list) {
+  standardList() = std::move(list);
+}
 
 QFont Fonts::of(const TextStyle& style) {
   QFont font;

@@ -10,7 +10,8 @@ class Fonts {
  public:
   /// The families installed on this device, in alphabetical order.
   static QStringList families();
-  /// What texts without a font of their own get. A round face is taken first where a list names one.
+  /// What texts without a font of their own get. A round face is taken first where a list names
+  /// one.
   static const QString& standard();
   static void setStandard(QString list);
 

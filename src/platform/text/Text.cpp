@@ -28,8 +28,12 @@ const TextBlock& Text::block() const {
   return *block_;
 }
 
-double Text::textWidth() const { return block().width(); }
-double Text::textHeight() const { return block().height(); }
+double Text::textWidth() const {
+  return block().width();
+}
+double Text::textHeight() const {
+  return block().height();
+}
 
 Drawing* Text::drawing() const {
   block();

@@ -38,8 +38,7 @@ void TextBlock::layOut(const QString& text, const TextStyle& style) {
   for (QTextLine line = layout_->createLine(); line.isValid(); line = layout_->createLine()) {
     line.setLineWidth(style.width > 0 ? style.width : Unlimited);
     double baseline = size_ + static_cast<double>(lines_.size()) * (size_ + style.leading);
-    lines_.push_back(
-        {line.textStart(), line.textLength(), 0, baseline, line.naturalTextWidth()});
+    lines_.push_back({line.textStart(), line.textLength(), 0, baseline, line.naturalTextWidth()});
     if (!style.multiline) break;
   }
   layout_->endLayout();
@@ -60,7 +59,9 @@ double TextBlock::width() const {
   return widest;
 }
 
-double TextBlock::height() const { return lines_.empty() ? size_ : lines_.back().baseline; }
+double TextBlock::height() const {
+  return lines_.empty() ? size_ : lines_.back().baseline;
+}
 
 QRectF TextBlock::bounds() const {
   if (lines_.empty()) return {};

@@ -8,8 +8,8 @@
 
 class QTextLayout;
 
-/// A text laid out in lines. The base line of line i stands at size + i · (size + leading), whatever
-/// the font, so that texts line up with each other.
+/// A text laid out in lines. The base line of line i stands at size + i · (size + leading),
+/// whatever the font, so that texts line up with each other.
 class TextBlock : public Drawing {
  public:
   struct Line {

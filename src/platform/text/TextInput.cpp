@@ -113,7 +113,9 @@ void TextInput::setVisible(bool visible) {
   place();
 }
 
-QString TextInput::text() const { return field_ ? field_->text() : QString(); }
+QString TextInput::text() const {
+  return field_ ? field_->text() : QString();
+}
 
 void TextInput::setText(const QString& text) {
   if (field_) field_->setText(text);
@@ -136,8 +138,8 @@ void TextInput::setMaxChars(int count) {
 
 void TextInput::setRestrict(const QString& characters) {
   if (!field_) return;
-  field_->unwanted = characters.isEmpty() ? QRegularExpression()
-                                          : QRegularExpression("[^" + characters + "]");
+  field_->unwanted =
+      characters.isEmpty() ? QRegularExpression() : QRegularExpression("[^" + characters + "]");
 }
 
 void TextInput::setPassword(bool hidden) {
@@ -159,7 +161,9 @@ void TextInput::assignFocus() {
   if (field_) field_->widget->setFocus();
 }
 
-bool TextInput::hasFocus() const { return field_ && field_->widget->hasFocus(); }
+bool TextInput::hasFocus() const {
+  return field_ && field_->widget->hasFocus();
+}
 
 void TextInput::selectAll() {
   if (field_) field_->page ? field_->page->selectAll() : field_->line->selectAll();

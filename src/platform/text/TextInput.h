@@ -1,14 +1,13 @@
 #pragma once
 
-#include <memory>
-
 #include <QRectF>
+#include <memory>
 
 #include "platform/base/Signal.h"
 #include "platform/text/TextStyle.h"
 
-/// A native text field over the stage, with the device's input method. It lies above everything that
-/// the game draws, until it is disposed of.
+/// A native text field over the stage, with the device's input method. It lies above everything
+/// that the game draws, until it is disposed of.
 class TextInput : public Object {
  public:
   explicit TextInput(bool multiline = false);

@@ -66,7 +66,9 @@ qint64 Clock::epochMs() {
   return std::llround(clock.dateOffset + clock.frozenAt);
 }
 
-QDateTime Clock::date() { return QDateTime::fromMSecsSinceEpoch(epochMs()); }
+QDateTime Clock::date() {
+  return QDateTime::fromMSecsSinceEpoch(epochMs());
+}
 
 Clock::Timer Clock::start(Object* owner, double seconds, int times, int catchUp,
                           std::function<void()> call) {
@@ -93,7 +95,9 @@ void Clock::stop(Timer timer) {
   clock.dueOf.erase(at);
 }
 
-bool Clock::isRunning(Timer timer) { return state().dueOf.contains(timer); }
+bool Clock::isRunning(Timer timer) {
+  return state().dueOf.contains(timer);
+}
 
 bool Clock::isWaiting(double seconds) {
   double end = now() + seconds * 1000;
@@ -143,7 +147,9 @@ double Clock::nextDue() {
                              : clock.queue.begin()->first.first;
 }
 
-void Clock::setWakeUp(std::function<void()> wakeUp) { state().wakeUp = std::move(wakeUp); }
+void Clock::setWakeUp(std::function<void()> wakeUp) {
+  state().wakeUp = std::move(wakeUp);
+}
 
 void Clock::freeze() {
   State& clock = state();
@@ -154,7 +160,9 @@ void Clock::freeze() {
   clock.frozenAt = moment;
 }
 
-bool Clock::isFrozen() { return state().frozen; }
+bool Clock::isFrozen() {
+  return state().frozen;
+}
 
 void Clock::moveTo(double moment) {
   State& clock = state();

@@ -1,8 +1,7 @@
 #pragma once
 
-#include <functional>
-
 #include <QDateTime>
+#include <functional>
 
 #include "platform/base/Invoke.h"
 #include "platform/base/Object.h"
@@ -10,8 +9,8 @@
 /// Time, in one place: the millisecond clock, the device's date, and every wall-clock timer. Timers
 /// keep running in the background and while the game's frames stand still.
 ///
-/// A test stops the clock and moves it by hand; timers then fire at the moments they are due, in the
-/// order in which they would have fired by themselves.
+/// A test stops the clock and moves it by hand; timers then fire at the moments they are due, in
+/// the order in which they would have fired by themselves.
 class Clock {
  public:
   using Timer = std::uint64_t;  // 0 is no timer

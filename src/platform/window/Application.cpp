@@ -60,7 +60,9 @@ int Application::run() {
   return code;
 }
 
-void Application::quit() { QCoreApplication::quit(); }
+void Application::quit() {
+  QCoreApplication::quit();
+}
 
 void Application::arm() {
   // A long wait is cut short now and then, since the device's sleep stops this timer.

@@ -1,10 +1,9 @@
 #pragma once
 
-#include <functional>
-#include <memory>
-
 #include <QSize>
 #include <QTemporaryDir>
+#include <functional>
+#include <memory>
 
 class GameWindow;
 class QApplication;

@@ -1,12 +1,11 @@
 #include "platform/window/GameWindow.h"
 
-#include <limits>
-
 #include <QCloseEvent>
 #include <QCoreApplication>
 #include <QKeyEvent>
 #include <QPainter>
 #include <QTouchEvent>
+#include <limits>
 
 #include "platform/display/Drawing.h"
 #include "platform/stage/Stage.h"
@@ -30,9 +29,13 @@ GameWindow::GameWindow(QSize size) : stampOffset_(std::numeric_limits<double>::i
   resize(size);
 }
 
-GameWindow::~GameWindow() { theWindow = nullptr; }
+GameWindow::~GameWindow() {
+  theWindow = nullptr;
+}
 
-GameWindow* GameWindow::current() { return theWindow; }
+GameWindow* GameWindow::current() {
+  return theWindow;
+}
 
 void GameWindow::present() {
   QSize pixels = size() * devicePixelRatio();
@@ -61,9 +64,9 @@ void GameWindow::paintEvent(QPaintEvent* event) {
   QPainter painter(this);
   double ratio = devicePixelRatio();
   for (const QRect& part : event->region()) {
-    painter.drawImage(part, back_,
-                      QRectF(part.x() * ratio, part.y() * ratio, part.width() * ratio,
-                             part.height() * ratio));
+    painter.drawImage(
+        part, back_,
+        QRectF(part.x() * ratio, part.y() * ratio, part.width() * ratio, part.height() * ratio));
   }
 }
 
@@ -80,10 +83,16 @@ void GameWindow::closeEvent(QCloseEvent*) {
 void GameWindow::changeEvent(QEvent* event) {
   if (event->type() == QEvent::WindowStateChange) updateActive();
 }
-void GameWindow::showEvent(QShowEvent*) { updateActive(); }
-void GameWindow::hideEvent(QHideEvent*) { updateActive(); }
+void GameWindow::showEvent(QShowEvent*) {
+  updateActive();
+}
+void GameWindow::hideEvent(QHideEvent*) {
+  updateActive();
+}
 
-void GameWindow::updateActive() { Stage::get().setActive(isVisible() && !isMinimized()); }
+void GameWindow::updateActive() {
+  Stage::get().setActive(isVisible() && !isMinimized());
+}
 
 QPointF GameWindow::toStage(QPointF place) const {
   return Stage::get().screen().toPixels().inverted().map(place * devicePixelRatio());
@@ -161,7 +170,7 @@ bool GameWindow::event(QEvent* event) {
         if (point.state() == QEventPoint::Stationary) continue;
         TouchEvent touch;
         touch.id = point.id();
-        touch.phase = event->type() == QEvent::TouchCancel           ? Phase::Cancel
+        touch.phase = event->type() == QEvent::TouchCancel            ? Phase::Cancel
                       : point.state() == QEventPoint::State::Pressed  ? Phase::Begin
                       : point.state() == QEventPoint::State::Released ? Phase::End
                                                                       : Phase::Move;

@@ -8,8 +8,8 @@
 
 class Stage;
 
-/// The window that shows the stage and takes the mouse, touches and keys for it. Native views, such as
-/// text inputs, lie over it as its children.
+/// The window that shows the stage and takes the mouse, touches and keys for it. Native views, such
+/// as text inputs, lie over it as its children.
 class GameWindow : public QWidget {
  public:
   explicit GameWindow(QSize size);
