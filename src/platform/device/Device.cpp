@@ -2,7 +2,10 @@
 
 #include <QClipboard>
 #include <QDesktopServices>
+#include <QDir>
 #include <QGuiApplication>
+#include <QStandardPaths>
+#include <QStorageInfo>
 #include <QUrl>
 
 namespace {
@@ -24,6 +27,15 @@ const Device& Device::get() {
 }
 void Device::set(Device device) {
   current() = std::move(device);
+}
+
+qint64 Device::freeSpace() {
+  if (get().space) return *get().space;
+  // Before the first start the game's own folder isn't there yet.
+  QDir folder(QStandardPaths::writableLocation(QStandardPaths::AppDataLocation));
+  while (!folder.exists() && !folder.isRoot())
+    folder.setPath(QDir::cleanPath(folder.path() + "/.."));
+  return QStorageInfo(folder).bytesAvailable();
 }
 
 QString Device::clipboard() {

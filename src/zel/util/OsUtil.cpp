@@ -4,24 +4,10 @@
 #include <limits>
 
 #include "platform/device/Device.h"
+#include "zel/util/ScreenUtil.h"
 
-namespace {
-bool says(const char* word) {
+bool OsUtil::says(const char* word) {
   return Device::get().system.contains(QLatin1String(word));
-}
-}  // namespace
-
-bool OsUtil::isAndroid() {
-  return says("Linux");
-}
-bool OsUtil::isIphone() {
-  return says("iPhone");
-}
-bool OsUtil::isIpod() {
-  return says("iPod");
-}
-bool OsUtil::isIpad() {
-  return says("iPad");
 }
 
 QString OsUtil::osName() {
@@ -42,4 +28,9 @@ double OsUtil::androidVersion() {
   if (good) return version;
   qDebug().noquote() << "Error parsing version: Invalid version format: " + major;
   return -1;
+}
+
+bool OsUtil::isAndroidTablet() {
+  constexpr double bannerWidth = 320;
+  return isAndroid() && 640 * ScreenUtil::scaleFactor() / bannerWidth >= 1.15;
 }
