@@ -92,9 +92,13 @@ class Future : public AnyFuture {
   }
   template <class Owner, class F>
   const Future& onProgress(Owner* owner, F listener) const {
-    core_->listenToProgress(owner, [owner, listener = std::move(listener)](double ratio) mutable {
-      invokeListener(owner, listener, ratio);
-    });
+    auto key = ListenerKey::of(owner, listener);
+    core_->listenToProgress(
+        owner,
+        [owner, listener = std::move(listener)](double ratio) mutable {
+          invokeListener(owner, listener, ratio);
+        },
+        key);
     return *this;
   }
 

@@ -51,9 +51,13 @@ void FutureCore::listen(Listener listener) {
   listeners_.push_back(std::move(listener));
 }
 
-void FutureCore::listenToProgress(Object* owner, std::function<void(double)> listener) {
+void FutureCore::listenToProgress(Object* owner, std::function<void(double)> listener,
+                                  ListenerKey key) {
   if (isCompleted()) return;
-  progressListeners_.push_back({Tie(owner, Tie::Holding), std::move(listener)});
+  for (const ProgressListener& known : progressListeners_) {
+    if (key && known.key == key) return;
+  }
+  progressListeners_.push_back({Tie(owner, Tie::Holding), key, std::move(listener)});
 }
 
 void FutureCore::tell(Listener& listener) {

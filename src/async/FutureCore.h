@@ -32,7 +32,7 @@ class FutureCore final : public Object {
 
   /// Hears the outcome once: at once when it is there already.
   void listen(Listener listener);
-  void listenToProgress(Object* owner, std::function<void(double)> listener);
+  void listenToProgress(Object* owner, std::function<void(double)> listener, ListenerKey key = {});
   /// From then on nothing settles this future, and nobody but `onTimeout` hears of it.
   void setTimeout(double seconds, Object* owner, std::function<void(const Error&)> onTimeout,
                   const QString& caller);
@@ -42,6 +42,7 @@ class FutureCore final : public Object {
   enum class State : std::uint8_t { Pending, Completed, Failed, TimedOut };
   struct ProgressListener {
     Tie owner;
+    ListenerKey key;
     std::function<void(double)> call;
   };
 

@@ -57,12 +57,20 @@ class Gathering : public Object {
   Ref<FutureCore> result_ = make<FutureCore>();
 };
 
+/// The value's text for logs; of types that have none, the type's name.
+QString textOf(const std::any& value) {
+  if (const auto* text = std::any_cast<QString>(&value)) return *text;
+  if (const auto* number = std::any_cast<int>(&value)) return QString::number(*number);
+  if (const auto* number = std::any_cast<double>(&value)) return QString::number(*number);
+  if (const auto* loose = std::any_cast<Value>(&value)) return loose->toString();
+  return value.has_value() ? ClassInfo::plainName(value.type()) : "null";
+}
+
 }  // namespace
 
 QString ParallelResult::toString() const {
-  return QStringLiteral("ParallelResult{_isError=%1,_data=%2}")
-      .arg(isError_ ? "true" : "false",
-           isError_ ? error_.toString() : QString::fromUtf8(value_.type().name()));
+  return QString("ParallelResult{_isError=%1,_data=%2}")
+      .arg(isError_ ? "true" : "false", isError_ ? error_.toString() : textOf(value_));
 }
 
 Future<> Futures::delayed(double seconds) {

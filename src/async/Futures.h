@@ -83,8 +83,8 @@ class Futures {
     return Future<T>(firstOf({futures.begin(), futures.end()}));
   }
 
-  /// Runs a step that gives back a future on each element, one after the other, and completes with
-  /// their values. The first error ends the walk.
+  /// Runs a step on each element, one after the other, and completes with what they give back, or
+  /// with the values of the futures that they give back. The first error ends the walk.
   template <class Element, class Step>
   static auto forEach(std::vector<Element> list, Step step) {
     using Result = typename future_detail::Unwrap<std::invoke_result_t<Step&, Element&>>::Type;
@@ -109,18 +109,23 @@ class Futures {
 
    private:
     void next() {
-      size_t done = results_.size();
-      if (done == list_.size()) return completer_.complete(results_);
-      step_(list_[done])
-          .onProgress(this,
-                      [this, done](double p) { completer_.setProgress((done + p) / list_.size()); })
-          .then(
-              this,
-              [this](const Result& result) {
-                results_.push_back(result);
-                next();
-              },
-              [this](const Error& error) { completer_.completeError(error); });
+      if constexpr (future_detail::Unwrap<std::invoke_result_t<Step&, Element&>>::isFuture) {
+        size_t done = results_.size();
+        if (done == list_.size()) return completer_.complete(results_);
+        step_(list_[done])
+            .onProgress(
+                this, [this, done](double p) { completer_.setProgress((done + p) / list_.size()); })
+            .then(
+                this,
+                [this](const Result& result) {
+                  results_.push_back(result);
+                  next();
+                },
+                [this](const Error& error) { completer_.completeError(error); });
+      } else {
+        for (Element& element : list_) results_.push_back(step_(element));
+        completer_.complete(results_);
+      }
     }
 
     std::vector<Element> list_;

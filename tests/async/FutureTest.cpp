@@ -104,6 +104,13 @@ TEST_F(FutureTest, ManyAtOnce) {
   });
   driver.run(0.1);
   EXPECT_EQ(log, QStringList({"1", "no", "first 5", "9"}));
+
+  log.clear();
+  Futures::forEach(std::vector{1, 2}, [](int n) {
+    return QString::number(n);
+  }).then(owner.get(), [&](const std::vector<QString>& texts) { log << texts[0] << texts[1]; });
+  log << make<ParallelResult>(std::any(7))->toString();
+  EXPECT_EQ(log, QStringList({"1", "2", "ParallelResult{_isError=false,_data=7}"}));
 }
 
 TEST_F(FutureTest, TweensEndWhereTheyShould) {
