@@ -14,12 +14,22 @@ Pixels::Pixels(int width, int height, unsigned argb) {
   if (width < 1 || height < 1 || width > MaxSide || height > MaxSide) {
     throw std::invalid_argument("no picture can have this size");
   }
-  image_ = QImage(width, height, QImage::Format_ARGB32_Premultiplied);
-  image_.fill(qPremultiply(argb));
+  image_ = std::make_unique<QImage>(width, height, QImage::Format_ARGB32_Premultiplied);
+  image_->fill(qPremultiply(argb));
 }
 
-Pixels::Pixels(QImage image)
-    : image_(std::move(image).convertToFormat(QImage::Format_ARGB32_Premultiplied)) {}
+Pixels::Pixels(const QImage& image)
+    : image_(std::make_unique<QImage>(image.convertToFormat(QImage::Format_ARGB32_Premultiplied))) {
+}
+
+Pixels::~Pixels() = default;
+
+int Pixels::width() const {
+  return image_->width();
+}
+int Pixels::height() const {
+  return image_->height();
+}
 
 QImage Pixels::decode(const QByteArray& bytes) {
   QBuffer buffer;
@@ -39,7 +49,7 @@ QImage Pixels::decode(const QByteArray& bytes) {
 QImage& Pixels::edit() {
   dropRasters();
   for (Bitmap* bitmap : shownBy_) bitmap->changed();
-  return image_;
+  return *image_;
 }
 
 void Pixels::free() {
@@ -47,8 +57,8 @@ void Pixels::free() {
 }
 
 unsigned Pixels::pixel(int x, int y) const {
-  return image_.valid(x, y)
-             ? qUnpremultiply(reinterpret_cast<const QRgb*>(image_.constScanLine(y))[x])
+  return image_->valid(x, y)
+             ? qUnpremultiply(reinterpret_cast<const QRgb*>(image_->constScanLine(y))[x])
              : 0;
 }
 
@@ -57,7 +67,7 @@ void Pixels::setPixel(int x, int y, unsigned argb) {
 }
 
 void Pixels::fill(const QRect& area, unsigned argb) {
-  QRect part = area & image_.rect();
+  QRect part = area & image_->rect();
   if (part.isEmpty()) return;
   QPainter painter(&edit());
   painter.setCompositionMode(QPainter::CompositionMode_Source);
@@ -70,7 +80,7 @@ void Pixels::draw(Node& node, const Matrix& matrix) {
 
 void Pixels::draw(const Pixels& other, const QRect& from, QPoint to) {
   if (isFreed() || other.isFreed()) return;
-  QImage source = other.image_;  // may be this very picture
+  QImage source = *other.image_;  // may be this very picture
   QPainter(&edit()).drawImage(to, source, from);
 }
 
@@ -79,18 +89,18 @@ void Pixels::apply(const std::vector<Filter>& filters) {
 }
 
 Ref<Pixels> Pixels::copy(const QRect& area) const {
-  return make<Pixels>(image_.copy(area));
+  return make<Pixels>(image_->copy(area));
 }
 
 Ref<Pixels> Pixels::scaled(int width, int height) const {
   return make<Pixels>(
-      image_.scaled(width, height, Qt::IgnoreAspectRatio, Qt::SmoothTransformation));
+      image_->scaled(width, height, Qt::IgnoreAspectRatio, Qt::SmoothTransformation));
 }
 
 QRect Pixels::usedArea() const {
   int left = width(), top = height(), right = -1, bottom = -1;
   for (int y = 0; y < height(); ++y) {
-    const auto* line = reinterpret_cast<const QRgb*>(image_.constScanLine(y));
+    const auto* line = reinterpret_cast<const QRgb*>(image_->constScanLine(y));
     for (int x = 0; x < width(); ++x) {
       if (qAlpha(line[x]) == 0) continue;
       left = std::min(left, x);
@@ -106,15 +116,15 @@ QByteArray Pixels::toPng() const {
   QByteArray bytes;
   QBuffer buffer(&bytes);
   buffer.open(QIODevice::WriteOnly);
-  image_.save(&buffer, "PNG");
+  image_->save(&buffer, "PNG");
   return bytes;
 }
 
 QByteArray Pixels::toJpeg(int quality) const {
   if (isFreed()) return {};
-  QImage flat(image_.size(), QImage::Format_RGB32);
+  QImage flat(image_->size(), QImage::Format_RGB32);
   flat.fill(Qt::white);
-  QPainter(&flat).drawImage(0, 0, image_);
+  QPainter(&flat).drawImage(0, 0, *image_);
   QByteArray bytes;
   QBuffer buffer(&bytes);
   buffer.open(QIODevice::WriteOnly);
@@ -130,8 +140,8 @@ void Pixels::paint(QPainter& painter) const {
     // The painter takes four pixels for one, which isn't enough when there are more below it.
     QSize size(std::max(1, qRound(width() * scaleX)), std::max(1, qRound(height() * scaleY)));
     painter.drawImage(bounds(),
-                      image_.scaled(size, Qt::IgnoreAspectRatio, Qt::SmoothTransformation));
+                      image_->scaled(size, Qt::IgnoreAspectRatio, Qt::SmoothTransformation));
   } else {
-    painter.drawImage(0, 0, image_);
+    painter.drawImage(0, 0, *image_);
   }
 }

@@ -1,11 +1,12 @@
 #pragma once
 
-#include <QImage>
+#include <memory>
 
 #include "platform/display/Drawing.h"
 #include "platform/display/Filter.h"
 
 class Bitmap;
+class QImage;
 class Node;
 
 /// A picture made of pixels. Many nodes may show the same one; when it is changed they all look
@@ -16,15 +17,16 @@ class Pixels : public Drawing {
 
   /// Pixels of one colour, transparent unless told otherwise. Throws for impossible sizes.
   Pixels(int width, int height, unsigned argb = 0);
-  explicit Pixels(QImage image);
+  explicit Pixels(const QImage& image);
+  ~Pixels() override;
 
   /// Reads PNG, JPEG, GIF, WebP or BMP. A null picture means that the bytes hold none, or one that
   /// is too large. This part may run on any thread.
   static QImage decode(const QByteArray& bytes);
 
-  int width() const { return image_.width(); }
-  int height() const { return image_.height(); }
-  bool isFreed() const { return image_.isNull(); }
+  int width() const;
+  int height() const;
+  bool isFreed() const { return width() == 0; }
   /// Gives the memory back, whoever still shows the picture.
   void free();
 
@@ -48,12 +50,12 @@ class Pixels : public Drawing {
 
   QRectF bounds() const override { return {0, 0, double(width()), double(height())}; }
   void paint(QPainter& painter) const override;
-  const QImage* image() const override { return &image_; }
+  const QImage* image() const override { return image_.get(); }
 
  private:
   friend class Bitmap;
   QImage& edit();
 
-  QImage image_;
+  std::unique_ptr<QImage> image_;
   std::vector<Bitmap*> shownBy_;
 };
