@@ -15,9 +15,17 @@ class Text : public Node {
   void setText(const QString& text);
   const TextStyle& style() const { return style_; }
   void setStyle(const TextStyle& style);
-  void setSize(double size) { with(&TextStyle::size, size); }
-  void setColor(unsigned color) { with(&TextStyle::color, color); }
-  void setAlign(TextStyle::Align align) { with(&TextStyle::align, align); }
+  /// Changes one trait of the style: `text->set(&TextStyle::leading, 8)`.
+  template <class T>
+  void set(T TextStyle::*trait, std::type_identity_t<T> value) {
+    TextStyle style = style_;
+    style.*trait = std::move(value);
+    setStyle(style);
+  }
+  void setSize(double size) { set(&TextStyle::size, size); }
+  void setColor(unsigned color) { set(&TextStyle::color, color); }
+  void setAlign(TextStyle::Align align) { set(&TextStyle::align, align); }
+  void setMultiline(bool multiline) { set(&TextStyle::multiline, multiline); }
 
   /// The lines as they stand now, on stage or not.
   const TextBlock& block() const;
@@ -27,12 +35,6 @@ class Text : public Node {
   Drawing* drawing() const override;
 
  private:
-  template <class T>
-  void with(T TextStyle::*trait, T value) {
-    TextStyle style = style_;
-    style.*trait = value;
-    setStyle(style);
-  }
   void reset();
 
   QString text_;

@@ -1,0 +1,132 @@
+#include "zel/display/text/FTETextField.h"
+
+#include "platform/display/Shape.h"
+#include "platform/text/Text.h"
+#include "platform/text/TextBlock.h"
+#include "zel/display/text/FontNames.h"
+
+void FTETextField::setUp() {
+  MSprite::setUp();
+  label_ =
+      addChild(make<Text>(QString(), TextStyle{.font = FontNames::defaultFont(), .width = 100}));
+}
+
+const TextStyle& FTETextField::style() const {
+  return label_->style();
+}
+
+template <class T>
+void FTETextField::set(T TextStyle::*trait, T value) {
+  label_->set(trait, std::move(value));
+  tint();
+}
+
+const QString& FTETextField::text() const {
+  return label_->text();
+}
+void FTETextField::setText(const QString& text) {
+  label_->setText(text);
+  tint();
+}
+
+double FTETextField::fieldWidth() const {
+  return style().width;
+}
+void FTETextField::setFieldWidth(double width) {
+  set(&TextStyle::width, width);
+}
+
+bool FTETextField::multiline() const {
+  return style().multiline;
+}
+void FTETextField::setMultiline(bool multiline) {
+  set(&TextStyle::multiline, multiline);
+}
+
+bool FTETextField::autoScale() const {
+  return style().shrink;
+}
+void FTETextField::setAutoScale(bool autoScale) {
+  set(&TextStyle::shrink, autoScale);
+}
+
+double FTETextField::size() const {
+  return label_->block().size();
+}
+void FTETextField::setSize(double size) {
+  if (size != 0) set(&TextStyle::size, size);
+}
+
+unsigned FTETextField::textColor() const {
+  return style().color;
+}
+void FTETextField::setTextColor(unsigned color) {
+  set(&TextStyle::color, color);
+}
+
+bool FTETextField::bold() const {
+  return style().bold;
+}
+void FTETextField::setBold(bool bold) {
+  set(&TextStyle::bold, bold);
+}
+
+FTETextField::Align FTETextField::align() const {
+  return style().align;
+}
+void FTETextField::setAlign(Align align) {
+  set(&TextStyle::align, align);
+}
+
+double FTETextField::leading() const {
+  return style().leading;
+}
+void FTETextField::setLeading(double leading) {
+  set(&TextStyle::leading, leading);
+}
+
+const QString& FTETextField::fontName() const {
+  return style().font;
+}
+void FTETextField::setFontName(const QString& name) {
+  set(&TextStyle::font, name);
+}
+
+void FTETextField::addBorder(unsigned color, double size) {
+  // So strong a glow has a hard edge.
+  setFilters({Filter::glow(color, 1, size, 64)});
+}
+
+void FTETextField::setTextFormat(const TextFormat& format) {
+  TextStyle next = format.over(style());
+  next.font = style().font;
+  next.leading = style().leading;
+  label_->setStyle(next);
+  tint();
+}
+
+TextFormat FTETextField::textFormat() const {
+  return {.size = size(), .color = textColor(), .bold = bold()};
+}
+
+double FTETextField::height() const {
+  return label_->textHeight();
+}
+double FTETextField::textWidth() const {
+  return label_->textWidth();
+}
+
+void FTETextField::setDrawBg(bool drawBg) {
+  if (drawBg == static_cast<bool>(background_)) return;
+  if (drawBg) {
+    background_ = addChildAt(make<Shape>(), 0);
+    tint();
+  } else {
+    removeChild(background_);
+    background_ = nullptr;
+  }
+}
+
+void FTETextField::tint() {
+  if (background_) background_->clear().fill(0xFF0000, 0.3).rect(0, 0, fieldWidth(), height());
+}

@@ -1,0 +1,91 @@
+#include <gtest/gtest.h>
+
+#include "platform/display/Shape.h"
+#include "platform/driver/Driver.h"
+#include "platform/stage/Stage.h"
+#include "platform/text/Text.h"
+#include "zel/display/Layouter.h"
+#include "zel/display/text/FTETextFieldBuilder.h"
+#include "zel/display/text/FontNames.h"
+#include "zel/display/text/TextFieldBuilder.h"
+
+namespace {
+
+TEST(TextField, LaysOutLines) {
+  Driver driver;
+  auto field = FTETextFieldBuilder::build("一行目\n二行目\n三行目")
+                   .width(300.7)
+                   .size(24)
+                   .leading(8)
+                   .multiline()
+                   .asFTETextField();
+  EXPECT_EQ(field->height(), 88);
+  EXPECT_EQ(field->width(), 300);
+  EXPECT_NEAR(field->maxWidth(), 72, 2);
+  field->setMultiline(false);
+  EXPECT_EQ(field->height(), 24);
+  // A size of 0 comes from markup without a number.
+  field->setSize(0);
+  EXPECT_EQ(field->size(), 24);
+}
+
+TEST(TextField, ShrinksLongLinesAndGrowsBack) {
+  Driver driver;
+  auto field = FTETextFieldBuilder::build("とてもながいなまえのぽむる")
+                   .width(200)
+                   .size(24)
+                   .autoSize()
+                   .addTo(&Stage::get());
+  EXPECT_NEAR(field->size(), 15, 1);
+  EXPECT_LE(field->textWidth(), 200);
+  field->setText("ぽむる");
+  EXPECT_EQ(field->size(), 24);
+  field->setText(QString(100, u'長'));
+  EXPECT_EQ(field->size(), 6);
+  EXPECT_TRUE(driver.shows("長長"));
+}
+
+TEST(TextField, TakesOverWhatAFormatHas) {
+  Driver driver;
+  auto field = FTETextFieldBuilder::build("文").color(0x524027).bold().asFTETextField();
+  field->setTextFormat({.size = 16, .align = TextStyle::Align::Right});
+  EXPECT_EQ(field->size(), 16);
+  EXPECT_EQ(field->align(), TextStyle::Align::Right);
+  EXPECT_EQ(field->textColor(), 0x524027u);
+  EXPECT_TRUE(field->bold());
+}
+
+TEST(TextField, NewFieldsHaveThePlayersFont) {
+  Driver driver;
+  int choice = 2;
+  auto before = FTETextFieldBuilder::build("文").asFTETextField();
+  FontNames::setFontIndex([&] { return choice; });
+  EXPECT_EQ(FTETextFieldBuilder::build("文").asFTETextField()->fontName(), "Noto Serif CJK JP");
+  EXPECT_EQ(before->fontName(), FontNames::DEFAULT_FONT_LIST[0]);
+  for (int outside : {-1, 6}) {
+    choice = outside;
+    EXPECT_EQ(FontNames::defaultFont(), FontNames::DEFAULT_FONT_LIST[0]);
+  }
+}
+
+TEST(Layouter, PlacesInOrderAndNests) {
+  Driver driver;
+  auto box = [](double width) {
+    auto shape = make<Shape>();
+    shape->fill(0).rect(0, 0, width, 40);
+    return shape;
+  };
+  auto parent = make<Container>();
+  auto scaled = $(box(100)).scale(2).centerX().addTo(parent);
+  EXPECT_EQ(scaled->x(), 380);
+  EXPECT_EQ($(box(100)).centerX(854).asDisplayObject()->x(), 377);
+  auto below = $(box(10)).y($(box(10)).centerY(100, 5).asDisplayObject()->y()).addToAt(parent, 0);
+  EXPECT_EQ(below->y(), 35);
+  EXPECT_EQ(parent->indexOf(below.get()), 0);
+  auto label = $text("OK", {.color = 0xFFFFFF}).size(40).bold().pos(5, 6).addTo(parent);
+  EXPECT_EQ(label->style().size, 40);
+  EXPECT_EQ(label->style().color, 0xFFFFFFu);
+  EXPECT_EQ($text("OK").asTextField()->style().size, 28);
+}
+
+}  // namespace
