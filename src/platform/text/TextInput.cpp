@@ -29,6 +29,8 @@ class TextInput::Field : public QObject {
       widget = line;
     }
     widget->setAttribute(Qt::WA_InputMethodEnabled);
+    // A touch on the field must not reach the game behind it.
+    widget->setAttribute(Qt::WA_NoMousePropagation);
     widget->installEventFilter(this);
   }
   ~Field() override { delete widget; }
