@@ -1,6 +1,6 @@
 #pragma once
 
-#include <QString>
+#include <QStringList>
 #include <functional>
 #include <map>
 #include <vector>
@@ -32,3 +32,6 @@ double processorMs();
 
 /// Draws the reference scene and prints median, 95th percentile and processor ms a frame.
 void measureScene(const QString& file, double scale);
+
+/// Draws frames of a packaged clip side by side, a row for each of the labels, or for all.
+void drawSheet(const QString& clip, const QString& picture, const QStringList& labels);

@@ -8,8 +8,8 @@
 #include "platform/files/Assets.h"
 #include "platform/text/Text.h"
 
-QHash<QString, std::function<Ref<Node>()>>& Art::classes() {
-  static QHash<QString, std::function<Ref<Node>()>> table;
+QHash<QString, Art::Class>& Art::classes() {
+  static QHash<QString, Class> table;
   return table;
 }
 
@@ -46,7 +46,7 @@ Ref<Node> ArtNode::build() const {
   if (!className.isEmpty()) {
     auto at = Art::classes().find(className);
     if (at == Art::classes().end()) throw ArtError("art names the unknown class " + className);
-    node = (*at)();
+    node = at->make();
   } else if (textStyle) {
     node = make<Text>(text, *textStyle);
   } else if (auto vectors = drawing.as<VectorDrawing>()) {
@@ -63,14 +63,15 @@ Ref<Node> ArtNode::build() const {
   node->setAlpha(alpha);
   node->setVisible(visible);
   node->setFilters(filters);
-  Container* container = node->asContainer();
+  auto* part = dynamic_cast<ArtPart*>(node.get());
+  Container* container = part && part->makesChildren() ? nullptr : node->asContainer();
   if (container) {
     for (const auto& child : children) container->addChild(child->build());
     if (mask) node->setMask(container->addChild(mask->build()));
   } else if (mask) {
     node->setMask(mask->build());
   }
-  if (auto* part = dynamic_cast<ArtPart*>(node.get())) part->onArtBuilt(*this);
+  if (part) part->onArtBuilt(*this);
   return node;
 }
 

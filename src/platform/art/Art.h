@@ -26,10 +26,14 @@ class Art {
   /// refers to anything but the common parts.
   static std::shared_ptr<const ArtNode> parse(const QByteArray& bytes, QString* error);
 
-  /// Lets art files name this class. They can name no others.
+  /// Lets art files name this class. They can name no others. One that has a static
+  /// `onArtRead(ArtNode&)` looks at its part of a file once, when that is read, and throws an
+  /// `ArtError` when it can't be used.
   template <class T>
   static bool addClass(const char* name) {
-    classes()[name] = [] { return Ref<Node>(::make<T>()); };
+    Class& added = classes()[name];
+    added.make = [] { return Ref<Node>(::make<T>()); };
+    if constexpr (requires(ArtNode & art) { T::onArtRead(art); }) added.read = &T::onArtRead;
     return true;
   }
 
@@ -37,5 +41,9 @@ class Art {
   friend struct ArtNode;
   friend class ArtReader;
   static const struct ArtFile& file(const QString& name);
-  static QHash<QString, std::function<Ref<Node>()>>& classes();
+  struct Class {
+    Ref<Node> (*make)() = nullptr;
+    void (*read)(ArtNode&) = nullptr;
+  };
+  static QHash<QString, Class>& classes();
 };

@@ -29,6 +29,7 @@ struct ArtNode {
 
   QHash<QString, QString> data;  // its data-… attributes, without "data-"
   QString timeLine;              // the text of its time line block
+  int timeLineNumber = 0;        // the line of the file at which that begins
   int weight = 1;                // how many nodes `build` makes
   mutable std::any parsed;       // what a class made of these, to be used again
 
@@ -44,6 +45,8 @@ struct ArtNode {
 class ArtPart {
  public:
   virtual ~ArtPart() = default;
+  /// Whether the class makes its children itself, when it needs them.
+  virtual bool makesChildren() const { return false; }
   /// The children are there, the place is set.
   virtual void onArtBuilt(const ArtNode& art) = 0;
 };

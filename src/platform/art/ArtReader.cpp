@@ -51,8 +51,11 @@ ArtFile ArtReader::read(const QByteArray& bytes, const QString& name) {
   if (!xml_.readNextStartElement() || xml_.name() != u"svg") fail("it isn't an SVG picture");
   Element root = start({});
   Inside inside;
-  readChildren(root, inside);
   auto node = std::make_shared<ArtNode>();
+  node->className = root.own.value("class");
+  if (!Art::classes().contains(node->className)) node->className.clear();
+  root.isClip = node->className == "Clip";
+  readChildren(root, inside);
   finish(*node, inside);
   if (xml_.hasError()) fail(xml_.errorString());
   file_.root = node;
@@ -65,6 +68,7 @@ ArtReader::Element ArtReader::start(const Element& parent) {
   element.inherited = parent.inherited;
   element.matrix = parent.matrix;
   element.alpha = parent.alpha;
+  element.inClip = parent.isClip;
   QXmlStreamAttributes attributes = xml_.attributes();
   for (const QString& name : attributes.value("class").toString().split(' ', Qt::SkipEmptyParts)) {
     element.own.insert(file_.styles.value(name));
@@ -121,6 +125,7 @@ void ArtReader::readElement(const Element& element, Inside& inside) {
   } else if (tag == "defs" || tag == "symbol" || tag == "clipPath") {
     // Not shown here; others refer to it.
     Element clean = element;
+    clean.isClip = element.own.value("class") == "Clip";
     clean.matrix = {};
     clean.alpha = 1;
     Inside hidden;
@@ -144,7 +149,9 @@ void ArtReader::readElement(const Element& element, Inside& inside) {
   } else if (tag == "style") {
     readStyles(xml_.readElementText());
   } else if (tag == "metadata") {
-    inside.timeLine = xml_.readElementText(QXmlStreamReader::IncludeChildElements).trimmed();
+    inside.timeLineNumber = static_cast<int>(xml_.lineNumber());
+    inside.timeLine = xml_.readElementText(QXmlStreamReader::IncludeChildElements);
+    if (inside.timeLine.trimmed().isEmpty()) inside.timeLine.clear();
   } else if (tag == "title" || tag == "desc") {
     xml_.skipCurrentElement();
   } else {
@@ -154,6 +161,7 @@ void ArtReader::readElement(const Element& element, Inside& inside) {
 
 bool ArtReader::isPlain(const Element& element) const {
   const Properties& own = element.own;
+  if (element.inClip && element.tag == "g") return false;  // a frame of its own
   if (own.contains("id") || own.contains("filter") || own.contains("clip-path")) return false;
   if (own.value("display") == "none" || own.value("visibility") == "hidden") return false;
   if (!own.value("class").isEmpty() && !file_.styles.contains(own["class"])) return false;
@@ -217,8 +225,17 @@ void ArtReader::finish(ArtNode& node, Inside& inside) {
   flush(inside);
   node.children = std::move(inside.children);
   node.timeLine = inside.timeLine;
+  node.timeLineNumber = inside.timeLineNumber;
   for (const auto& child : node.children) node.weight += child->weight;
   if (node.mask) node.weight += node.mask->weight;
+  auto known = Art::classes().constFind(node.className);
+  if (error_.isEmpty() && known != Art::classes().constEnd() && known->read) {
+    try {
+      known->read(node);
+    } catch (const ArtError& error) {
+      error_ = error.what();
+    }
+  }
   if (node.weight > MaxNodes) fail("it stands for too many nodes");
 }
 
@@ -232,6 +249,7 @@ void ArtReader::readGroup(const Element& element, Inside& inside) {
   Element inner = element;
   inner.matrix = {};
   inner.alpha = 1;
+  inner.isClip = node->className == "Clip";
   Inside own;
   readChildren(inner, own);
   finish(*node, own);
@@ -429,6 +447,7 @@ void ArtReader::readUse(const Element& element, Inside& inside) {
   if (node->className.isEmpty()) node->className = content->className;
   node->data.insert(content->data);
   node->timeLine = content->timeLine;
+  node->timeLineNumber = content->timeLineNumber;
   Inside own;
   // What was used keeps its own place, as a child, unless it has none.
   bool atOrigin = content->x == 0 && content->y == 0 && content->scaleX == 1 &&
@@ -444,6 +463,7 @@ void ArtReader::readUse(const Element& element, Inside& inside) {
     node->timeLine.clear();
   }
   own.timeLine = node->timeLine;
+  own.timeLineNumber = node->timeLineNumber;
   finish(*node, own);
   add(inside, node);
 }

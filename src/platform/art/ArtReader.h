@@ -43,12 +43,14 @@ class ArtReader {
     Properties inherited;  // fill, font-size and the like
     Matrix matrix;         // to the node that it will be part of
     double alpha = 1;      // of the plain groups in between
+    bool isClip = false, inClip = false;
   };
   /// What has been read of a node's inside.
   struct Inside {
     std::vector<std::shared_ptr<const ArtNode>> children;
     std::vector<VectorDrawing::Layer> run;  // plain shapes, not yet a child
     QString timeLine;
+    int timeLineNumber = 0;
   };
 
   void fail(const QString& message);
