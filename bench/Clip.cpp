@@ -32,7 +32,8 @@ QByteArray fullCreature() {
     copies += QString(timeLine).replace(label, QStringLiteral("\\1\\2_%1\\3").arg(round));
   }
   // The poses that others take over have no frames and keep their names; one of each is enough.
-  QRegularExpression pose("^ *\\w+ 0( like \\w+)?\\n( {4,}.*\\n)*", QRegularExpression::MultilineOption);
+  QRegularExpression pose("^ *\\w+ 0( like \\w+)?\\n( {4,}.*\\n)*",
+                          QRegularExpression::MultilineOption);
   copies.remove(pose);
   return file.insert(end, copies).toUtf8();
 }
@@ -52,43 +53,47 @@ AddMeasure load("clip.load", [] {
   return time;
 });
 
-/// All actions one after the other, as in the game; the first pass, which fills the caches, is the
-/// longest part of a visit's first seconds and counts too.
+/// The mean over all actions, each seen for ten seconds as the room shows it. That includes making
+/// the pictures of the parts, which a loop does once. Walks also move on.
 AddMeasure frame("clip.frame", [] {
   Driver driver;
   Stage& stage = Stage::get();
   auto background = stage.addChild(make<Shape>());
   background->fill(0xFDF1D6).rect(0, 0, 960, 640);
   auto creature = stage.addChild(Art::make<Clip>("chara/pomul.svg"));
-  creature->setPosition(430, 580);
   creature->setScale(RoomScale);
   GameWindow* window = GameWindow::current();
-  std::vector<double> times;
-  for (int round = 0; round < 5; ++round) {
-    for (const TimeLine::Label& label : creature->currentLabels()) {
-      creature->gotoAndStop(label.frame);
-      for (int i = 0; i < 48; ++i) {
-        auto before = std::chrono::steady_clock::now();
-        stage.runFrame();
-        window->present();
-        std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - before;
-        times.push_back(time.count());
-      }
+  window->present();
+  int frames = 0;
+  auto before = std::chrono::steady_clock::now();
+  for (const TimeLine::Label& label : creature->currentLabels()) {
+    bool walks = label.name.contains("walk_") || label.name.contains("run_");
+    creature->gotoAndPlay(label.frame);
+    bool loops = static_cast<bool>(creature->childAt(0).as<Clip>());
+    for (int i = 0; i < 10 * Stage::FrameRate; ++i, ++frames) {
+      if (loops) creature->stop();
+      creature->setPosition(walks ? 200 + 4.2 * (i % 130) : 430, 580);
+      stage.runFrame();
+      window->present();
+      if (!loops && creature->currentLabel() != label.name) break;
     }
   }
-  std::nth_element(times.begin(), times.begin() + times.size() / 2, times.end());
-  return times[times.size() / 2];
+  std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - before;
+  return time.count() / frames;
 });
 
 }  // namespace
 
 void drawSheet(const QString& file, const QString& picture, const QStringList& wanted) {
-  constexpr int Columns = 12, Width = 150, Height = 170;
+  // A single label is drawn as large as the room shows it.
+  const double scale = wanted.size() == 1 ? RoomScale : RoomScale * 0.7;
+  const int columns = wanted.size() == 1 ? 6 : 10;
+  const int width = qRound(158 * scale), height = qRound(156 * scale);
   Driver driver;
   auto clip = Art::make<Clip>(file);
   std::vector<TimeLine::Label> labels = clip->currentLabels();
   if (labels.empty()) labels.push_back({file, 1});
-  auto sheet = make<Container>();
+  const double floor = std::max(13.0, clip->contentBounds().bottom() + 5);
   int row = 0;
   std::vector<std::pair<QImage, QPoint>> frames;
   for (size_t i = 0; i < labels.size(); ++i) {
@@ -104,19 +109,25 @@ void drawSheet(const QString& file, const QString& picture, const QStringList& w
       first = 1;
       length = loop->totalFrames();
     }
-    int rows = length > 60 ? 3 : 1, shown = std::min(length, Columns * rows);
+    int rows = length > 120         ? 4
+               : wanted.size() == 1 ? 2
+                                    : 1,
+        shown = std::min(length, columns * rows);
     for (int at = 0; at < shown; ++at) {
       moving->gotoAndStop(first + at * length / shown);
-      Pixels cell(Width, Height, 0xFFFDF1D6);
-      auto name = make<Text>(QString::number(at * length / shown + 1) + (at ? "" : " " + label.name),
-                             TextStyle{.size = 13, .color = 0x524027});
+      Pixels cell(width, height, 0xFFFDF1D6);
+      auto name =
+          make<Text>(QString::number(at * length / shown + 1) + (at ? "" : " " + label.name),
+                     TextStyle{.size = 13, .color = 0x524027});
       cell.draw(*name, Matrix::translation(4, 2));
-      cell.draw(*clip, Matrix::translation(Width / 2.0, Height - 16) * Matrix::scaling(1.1, 1.1));
-      frames.emplace_back(*cell.image(), QPoint(at % Columns * Width, (row + at / Columns) * Height));
+      cell.draw(*clip, Matrix::translation(width / 2.0, height - floor * scale) *
+                           Matrix::scaling(scale, scale));
+      frames.emplace_back(*cell.image(),
+                          QPoint(at % columns * width, (row + at / columns) * height));
     }
     row += rows;
   }
-  Pixels all(Columns * Width, std::max(row, 1) * Height, 0xFFFFFFFF);
+  Pixels all(columns * width, std::max(row, 1) * height, 0xFFFFFFFF);
   for (auto& [image, place] : frames) all.draw(Pixels(image), image.rect(), place);
   QImage(*all.image()).save(picture);
 }

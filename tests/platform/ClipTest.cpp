@@ -180,8 +180,7 @@ TEST(Clip, SaysWhatIsWrongAndWhere) {
   Driver driver;
   for (const Case& bad : cases) {
     QString error;
-    Art::parse(clip("<metadata>" + QByteArray(bad.timeLine) + "</metadata><g id='body'/>"),
-               &error);
+    Art::parse(clip("<metadata>" + QByteArray(bad.timeLine) + "</metadata><g id='body'/>"), &error);
     EXPECT_EQ(error.toStdString(), bad.error);
   }
 }
@@ -195,10 +194,30 @@ TEST(Clip, TheCreatureHasItsActions) {
     ASSERT_TRUE(creature->hasLabel(action)) << action;
   }
   // The length of a main-line action is its own; all others stand on one frame with a loop.
-  const QStringList mainLine{"hatena", "gogo", "ojigi", "bikkuri", "shock", "hee", "tameiki",
-                             "good_taste", "kiran", "tehehe", "babaan", "sit_front", "sit_left",
-                             "sleep_end", "after_sleep", "tel_start", "tel_end", "stumble",
-                             "after_stumble_look", "eat01", "eat02", "eat03", "eat04", "eat05",
+  const QStringList mainLine{"hatena",
+                             "gogo",
+                             "ojigi",
+                             "bikkuri",
+                             "shock",
+                             "hee",
+                             "tameiki",
+                             "good_taste",
+                             "kiran",
+                             "tehehe",
+                             "babaan",
+                             "sit_front",
+                             "sit_left",
+                             "sleep_end",
+                             "after_sleep",
+                             "tel_start",
+                             "tel_end",
+                             "stumble",
+                             "after_stumble_look",
+                             "eat01",
+                             "eat02",
+                             "eat03",
+                             "eat04",
+                             "eat05",
                              "onsen"};
   const auto& labels = creature->currentLabels();
   for (size_t i = 0; i < labels.size(); ++i) {
@@ -208,7 +227,7 @@ TEST(Clip, TheCreatureHasItsActions) {
     creature->gotoAndStop(labels[i].frame);
     EXPECT_EQ(static_cast<bool>(creature->childAt(0).as<Clip>()), !isLong);
     QRectF box = creature->contentBounds();
-    EXPECT_NEAR(box.bottom(), 4, 6) << labels[i].name.toStdString();  // feet at the origin
+    EXPECT_NEAR(box.bottom(), 8, 4) << labels[i].name.toStdString();  // feet at the origin
     EXPECT_NEAR(box.center().x(), 0, 20) << labels[i].name.toStdString();
   }
 }

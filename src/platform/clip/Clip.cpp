@@ -66,8 +66,8 @@ void Clip::onArtRead(ArtNode& art) {
 }
 
 void Clip::onArtBuilt(const ArtNode& art) {
-  const auto* read = std::any_cast<std::shared_ptr<const TimeLine>>(&art.parsed);
-  line_ = read ? *read : TimeLine::read(art);
+  if (!art.parsed.has_value()) art.parsed = TimeLine::read(art);
+  line_ = std::any_cast<std::shared_ptr<const TimeLine>>(art.parsed);
   playing_ = line_->runs;
   show(1);
 }
@@ -96,9 +96,9 @@ const std::vector<TimeLine::Label>& Clip::currentLabels() const {
 
 QString Clip::currentLabel() const {
   const auto& labels = currentLabels();
-  auto after = std::upper_bound(
-      labels.begin(), labels.end(), frame_,
-      [](int frame, const TimeLine::Label& label) { return frame < label.frame; });
+  auto after =
+      std::upper_bound(labels.begin(), labels.end(), frame_,
+                       [](int frame, const TimeLine::Label& label) { return frame < label.frame; });
   return after == labels.begin() ? QString() : std::prev(after)->name;
 }
 
@@ -262,5 +262,6 @@ void Clip::setPose(int part, const TimeLine::Pose& pose) {
     node.setScale(art.scaleX * pose[T::ScaleX], art.scaleY * pose[T::ScaleY]);
   }
   if (pose[T::Turn] != last[T::Turn]) node.setRotation(art.rotation + pose[T::Turn]);
-  if (pose[T::Alpha] != last[T::Alpha]) node.setAlpha(art.alpha * std::clamp(pose[T::Alpha], 0., 1.));
+  if (pose[T::Alpha] != last[T::Alpha])
+    node.setAlpha(art.alpha * std::clamp(pose[T::Alpha], 0., 1.));
 }

@@ -73,9 +73,9 @@ class Clip : public Container, public ArtPart {
   Container* homeOf(int part);
 
   std::shared_ptr<const TimeLine> line_;
-  std::vector<Piece> pieces_;            // one for each part
-  std::map<int, Ref<Clip>> loops_;       // by stretch
-  int loop_ = -1;                        // the one that is shown
+  std::vector<Piece> pieces_;       // one for each part
+  std::map<int, Ref<Clip>> loops_;  // by stretch
+  int loop_ = -1;                   // the one that is shown
   int frame_ = 1;
   bool playing_ = true;
   int shows_ = 0;

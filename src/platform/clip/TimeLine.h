@@ -45,8 +45,8 @@ class TimeLine {
   /// Anything drawn in the clip, with or without a name. A group comes before what's inside it.
   struct Part {
     const ArtNode* art;
-    int parent;  // the group in which it stands; -1 for the clip itself
-    int index;   // among the drawings of its parent
+    int parent;   // the group in which it stands; -1 for the clip itself
+    int index;    // among the drawings of its parent
     int end = 0;  // the next part that isn't inside this one
     bool isClip = false;
     bool moves = false;  // some label speaks of it
