@@ -4,6 +4,7 @@
 
 #include "app/DemoRoom.h"
 #include "platform/driver/Driver.h"
+#include "platform/net/Servers.h"
 #include "platform/stage/Stage.h"
 #include "platform/window/Application.h"
 
@@ -46,12 +47,14 @@ int main(int argc, char** argv) {
   parser.setApplicationDescription(QStringLiteral("ぽむる"));
   parser.addOptions(
       {{"screen", "Size of the window, such as 1280x720.", "size", "960x640"},
+       {"server", "Where the game's server is.", "address", Servers::platform()},
        {"tour", "Play a little without a window and leave pictures in a folder.", "folder"}});
   parser.addHelpOption();
   if (!parser.parse(arguments) || parser.isSet("help")) {
     std::printf("%s\n%s", qUtf8Printable(parser.errorText()), qUtf8Printable(parser.helpText()));
     return parser.isSet("help") ? 0 : 2;
   }
+  Servers::set(parser.value("server"));
   if (parser.isSet("tour")) return tour(parser.value("tour"));
   QStringList size = parser.value("screen").split('x');
   Application application(

@@ -1,6 +1,13 @@
 #pragma once
 
+#include <QIODevice>
+
 #include "async/Future.h"
+#include "platform/net/HttpRequest.h"
+
+class HttpResult;
+class Node;
+class UrlLoader;
 
 /// The outcome of one entry of `Futures::parallel`, as its error's data lists them.
 class ParallelResult : public Object {
@@ -40,7 +47,7 @@ class ParallelValues {
   std::vector<std::any> values_;
 };
 
-/// Futures that wait, and futures made of others.
+/// Futures that wait, futures made of others, and futures that load something.
 class Futures {
  public:
   Futures() = delete;
@@ -91,6 +98,26 @@ class Futures {
     auto walk = make<Walk<Element, Step, Result>>(std::move(list), std::move(step));
     return walk->start();
   }
+
+  // Loading. None of these has a time limit, and none tries again; callers add what they need. A
+  // status from 400 to 599 fails with an error of kind `Http`, whose data is the `HttpResult`; no
+  // reply, or a broken one, is an error of kind `Network`.
+
+  static Future<Ref<HttpResult>> urlRequest2(const HttpRequest& request);
+  static Future<Ref<UrlLoader>> urlRequest(const HttpRequest& request);
+  static Future<Ref<UrlLoader>> loadUrl(const QString& url);
+  static Future<QString> loadString(const QString& url);
+  static Future<QByteArray> loadByteArray(const QString& url);
+  static Future<Value> loadJson(const QString& url);
+  /// Shows the bytes of a picture or of art: a `Bitmap`, or what the art file holds.
+  static Future<Ref<Node>> loaderLoadBytes(const QByteArray& bytes);
+  static Future<Ref<Node>> loaderLoad(const QString& url);
+
+  /// Completes with a stream that holds the file's contents.
+  static Future<std::shared_ptr<QIODevice>> openFile(const QString& path);
+  /// The writer gets the file's present contents at once, placed at their start, and changes what
+  /// it likes. The file is then replaced whole; when anything fails it stays as it was.
+  static Future<> writeFile(const QString& path, const std::function<void(QIODevice&)>& writer);
 
  private:
   static void settleLater(const Ref<FutureCore>& core, std::any outcome);

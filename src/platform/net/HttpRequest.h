@@ -1,0 +1,22 @@
+#pragma once
+
+#include <QByteArray>
+#include <QString>
+#include <utility>
+#include <vector>
+
+/// Names and values in their order. A name may come more than once.
+using HttpHeaders = std::vector<std::pair<QString, QString>>;
+
+/// One call as it goes out: a plain value that its caller fills in.
+struct HttpRequest {
+  QString url;
+  QString method = "GET";
+  HttpHeaders headers;
+  QByteArray body;
+
+  /// The call that a web page makes when its form is sent.
+  static HttpRequest form(const QString& url, const HttpHeaders& fields);
+  /// Names and values as the part of an address behind "?".
+  static QString query(const HttpHeaders& fields);
+};

@@ -1,0 +1,333 @@
+#include "platform/net/Network.h"
+
+#include <QCoreApplication>
+#include <QHostAddress>
+#include <QNetworkAccessManager>
+#include <QNetworkProxyFactory>
+#include <QNetworkReply>
+#include <QThread>
+#include <deque>
+#include <unordered_map>
+
+#include "platform/base/ClassInfo.h"
+#include "platform/base/Guard.h"
+#include "platform/time/Background.h"
+#include "platform/time/Clock.h"
+#include "platform/time/Work.h"
+
+namespace {
+
+constexpr int PerLane = 6;  // Qt opens no more connections to a host for one access manager
+constexpr int UsualLanes = 8;
+constexpr int MostRedirects = 10;
+constexpr int SilenceMs = 60'000;
+constexpr double PatienceInLine = 2;  // seconds
+
+bool isLoopback(const QString& host) {
+  return host == "localhost" || QHostAddress(host).isLoopback();
+}
+
+/// A proxy that the machine prescribes is for the outside world.
+class Proxies : public QNetworkProxyFactory {
+  QList<QNetworkProxy> queryProxy(const QNetworkProxyQuery& query) override {
+    if (isLoopback(query.peerHostName())) return {QNetworkProxy::NoProxy};
+    return systemProxyForQuery(query);
+  }
+};
+
+/// A body that can be read once. When a connection breaks before the reply, Qt sends the call anew,
+/// and the player would buy the same thing twice. Without its body the second call fails.
+class BodyToSendOnce : public QIODevice {
+ public:
+  BodyToSendOnce(QByteArray bytes, QObject* parent) : QIODevice(parent), bytes_(std::move(bytes)) {
+    open(ReadOnly | Unbuffered);
+  }
+  qint64 size() const override { return bytes_.size(); }
+  /// Qt calls this for some redirects too, and gives their reply up when it fails.
+  bool reset() override {
+    spent_ = true;
+    return !bytes_.isEmpty() && seek(0);
+  }
+
+ protected:
+  qint64 readData(char* to, qint64 most) override {
+    if (spent_) return -1;
+    qint64 count = std::min<qint64>(most, bytes_.size() - pos());
+    std::copy_n(bytes_.constData() + pos(), count, to);
+    return count;
+  }
+  qint64 writeData(const char*, qint64) override { return -1; }
+
+ private:
+  QByteArray bytes_;
+  bool spent_ = false;
+};
+
+/// One of Qt's access managers. Each has six connections to a host, and a slow call keeps one of
+/// them busy; so the calls are spread over several.
+struct Lane {
+  QNetworkAccessManager manager;
+  QHash<QString, int> busy;  // calls under way, by host
+};
+
+struct Transfer {
+  HttpRequest request;
+  QUrl url;
+  int redirects = 0;
+  Lane* lane = nullptr;  // none while it waits for one
+  QNetworkReply* reply = nullptr;
+};
+
+/// Lives on the network's thread.
+class Worker : public QObject {
+ public:
+  void start(Network::Call call, const HttpRequest& request) {
+    transfers_[call] = {.request = request, .url = QUrl(request.url)};
+    enter(call);
+  }
+
+  void stop(Network::Call call) {
+    auto at = transfers_.find(call);
+    if (at == transfers_.end()) return;
+    Transfer transfer = std::move(at->second);
+    transfers_.erase(at);
+    if (transfer.reply) {
+      transfer.reply->disconnect(this);
+      transfer.reply->abort();
+      transfer.reply->deleteLater();
+    }
+    leave(transfer);
+  }
+
+  /// When every lane is held up, a further one opens for those who have waited too long.
+  void hurry(Network::Call call) {
+    auto at = transfers_.find(call);
+    if (at == transfers_.end() || at->second.lane) return;
+    ++lanesAllowed_;
+    admit();
+  }
+
+ private:
+  static QString host(const Transfer& transfer) { return transfer.url.authority(); }
+
+  void enter(Network::Call call) {
+    const QUrl& url = transfers_[call].url;
+    if (url.scheme() != "https" && !(url.scheme() == "http" && isLoopback(url.host()))) {
+      return end(call, {.url = url.toString(), .failure = "not a safe address: " + url.host()});
+    }
+    line_.push_back(call);
+    admit();
+  }
+
+  void admit() {
+    std::deque<Network::Call> still;
+    for (Network::Call call : std::exchange(line_, {})) {
+      auto at = transfers_.find(call);
+      if (at == transfers_.end()) continue;
+      if (Lane* lane = freeLane(host(at->second))) {
+        at->second.lane = lane;
+        ++lane->busy[host(at->second)];
+        send(call, at->second);
+      } else {
+        still.push_back(call);
+      }
+    }
+    line_ = std::move(still);
+  }
+
+  Lane* freeLane(const QString& host) {
+    for (auto& lane : lanes_) {
+      if (lane->busy.value(host) < PerLane) return lane.get();
+    }
+    if (static_cast<int>(lanes_.size()) >= lanesAllowed_) return nullptr;
+    lanes_.push_back(std::make_unique<Lane>());
+    lanes_.back()->manager.setProxyFactory(new Proxies);
+    return lanes_.back().get();
+  }
+
+  void leave(Transfer& transfer) {
+    if (!transfer.lane) return;
+    --transfer.lane->busy[host(transfer)];
+    transfer.lane = nullptr;
+    admit();
+  }
+
+  void send(Network::Call call, Transfer& transfer) {
+    QNetworkRequest request(transfer.url);
+    request.setAttribute(QNetworkRequest::RedirectPolicyAttribute,
+                         QNetworkRequest::ManualRedirectPolicy);
+    // The lanes' cookies would differ, and the game needs none.
+    for (auto attribute :
+         {QNetworkRequest::CookieLoadControlAttribute, QNetworkRequest::CookieSaveControlAttribute,
+          QNetworkRequest::AuthenticationReuseAttribute}) {
+      request.setAttribute(attribute, QNetworkRequest::Manual);
+    }
+    request.setTransferTimeout(SilenceMs);
+    for (const auto& [name, value] : transfer.request.headers) {
+      request.setRawHeader(name.toLatin1(), value.toUtf8());
+    }
+    QByteArray verb = transfer.request.method.toUpper().toLatin1();
+    QNetworkAccessManager& manager = transfer.lane->manager;
+    if (verb == "GET" || verb == "HEAD") {
+      transfer.reply = manager.sendCustomRequest(request, verb, transfer.request.body);
+    } else {
+      auto* body = new BodyToSendOnce(transfer.request.body, this);
+      transfer.reply = manager.sendCustomRequest(request, verb, body);
+      body->setParent(transfer.reply);
+    }
+    connect(transfer.reply, &QNetworkReply::downloadProgress, this,
+            [call](qint64 loaded, qint64 total) { reportProgress(call, loaded, total); });
+    connect(transfer.reply, &QNetworkReply::finished, this, [this, call] { finished(call); });
+  }
+
+  void finished(Network::Call call) {
+    Transfer& transfer = transfers_[call];
+    QNetworkReply* from = transfer.reply;
+    from->deleteLater();
+    transfer.reply = nullptr;
+
+    HttpReply reply;
+    reply.status = from->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
+    reply.url = transfer.url.toString(QUrl::FullyEncoded);
+    for (const auto& [name, value] : from->rawHeaderPairs()) {
+      reply.headers.emplace_back(QString::fromLatin1(name), QString::fromUtf8(value));
+    }
+    reply.body = from->readAll();
+    // From 201 on, Qt's errors say no more than the status does.
+    bool isWhole = from->error() == QNetworkReply::NoError ||
+                   (from->error() >= QNetworkReply::ContentAccessDenied && reply.status >= 400);
+    if (!isWhole) reply.failure = from->errorString();
+
+    QUrl next = QUrl::fromEncoded(from->rawHeader("Location"));
+    static const QList<int> moved{301, 302, 303, 307, 308};
+    if (isWhole && moved.contains(reply.status) && !next.isEmpty()) {
+      return redirect(call, transfer.url.resolved(next), std::move(reply));
+    }
+    end(call, std::move(reply));
+  }
+
+  void redirect(Network::Call call, const QUrl& next, HttpReply reply) {
+    Transfer& transfer = transfers_[call];
+    if (++transfer.redirects > MostRedirects) {
+      reply.failure = "too many redirects";
+    } else if (transfer.url.scheme() == "https" && next.scheme() != "https") {
+      reply.failure = "redirected to an address that isn't safe";
+    }
+    if (!reply.failure.isEmpty()) return end(call, std::move(reply));
+
+    HttpRequest& request = transfer.request;
+    auto drop = [&request](const QStringList& names) {
+      std::erase_if(request.headers, [&](const auto& header) {
+        return names.contains(header.first, Qt::CaseInsensitive);
+      });
+    };
+    bool sameServer = next.scheme() == transfer.url.scheme() &&
+                      next.host() == transfer.url.host() && next.port() == transfer.url.port();
+    if (!sameServer) drop({"authorization", "cookie"});
+    bool isPost = request.method.compare("post", Qt::CaseInsensitive) == 0;
+    if (reply.status == 303 || (isPost && reply.status < 303)) {
+      if (request.method.compare("head", Qt::CaseInsensitive) != 0) request.method = "GET";
+      request.body.clear();
+      drop({"content-type", "content-length"});
+    }
+    leave(transfer);
+    transfer.url = next;
+    enter(call);
+  }
+
+  void end(Network::Call call, HttpReply reply);
+  static void reportProgress(Network::Call call, qint64 loaded, qint64 total);
+
+  std::unordered_map<Network::Call, Transfer> transfers_;
+  std::deque<Network::Call> line_;
+  std::vector<std::unique_ptr<Lane>> lanes_;
+  int lanesAllowed_ = UsualLanes;
+};
+
+/// The main thread's side.
+struct Pending {
+  Network::Listener listener;
+  Clock::Timer hurry = 0;
+  Work work{Work::Outside};
+};
+
+struct Office {
+  QThread thread;
+  Worker* worker = new Worker;
+  std::unordered_map<Network::Call, Pending> pending;
+};
+Office* office = nullptr;
+
+void closeOffice() {
+  office->thread.quit();
+  office->thread.wait();
+  delete std::exchange(office, nullptr);
+}
+
+Office& openOffice() {
+  if (office) return *office;
+  office = new Office;
+  office->thread.setObjectName("network");
+  office->worker->moveToThread(&office->thread);
+  QObject::connect(&office->thread, &QThread::finished, office->worker, &QObject::deleteLater);
+  office->thread.start();
+  qAddPostRoutine(closeOffice);
+  return *office;
+}
+
+template <class F>
+void tellWorker(F call) {
+  QMetaObject::invokeMethod(office->worker, std::move(call), Qt::QueuedConnection);
+}
+
+void Worker::end(Network::Call call, HttpReply reply) {
+  auto at = transfers_.find(call);
+  Transfer transfer = std::move(at->second);
+  transfers_.erase(at);
+  leave(transfer);
+  Background::toMain([call, reply = std::move(reply)]() mutable {
+    if (!office) return;
+    auto pending = office->pending.extract(call);
+    if (!pending) return;
+    Clock::stop(pending.mapped().hurry);
+    Guard::run("reply", [&] { pending.mapped().listener.onEnd(std::move(reply)); });
+  });
+}
+
+void Worker::reportProgress(Network::Call call, qint64 loaded, qint64 total) {
+  Background::toMain([call, loaded, total] {
+    if (!office) return;
+    auto at = office->pending.find(call);
+    if (at == office->pending.end()) return;
+    auto listener = at->second.listener.onProgress;
+    Guard::run("reply", [&] { listener(double(loaded), double(std::max<qint64>(total, 0))); });
+  });
+}
+
+/// Timers need an owner; this one is never disposed of.
+Object* timerOwner() {
+  static auto* owner = new Ref<Object>(make<Object>());
+  return owner->get();
+}
+
+}  // namespace
+
+Network::Call Network::start(const HttpRequest& request, Listener listener) {
+  static Call last = 0;
+  Call call = ++last;
+  Pending& pending = openOffice().pending[call];
+  pending.listener = std::move(listener);
+  pending.hurry = Clock::after(timerOwner(), PatienceInLine, [call] {
+    if (office) tellWorker([call, worker = office->worker] { worker->hurry(call); });
+  });
+  tellWorker([call, request, worker = office->worker] { worker->start(call, request); });
+  return call;
+}
+
+void Network::stop(Call call) {
+  if (!office) return;
+  auto pending = office->pending.extract(call);
+  if (!pending) return;
+  Clock::stop(pending.mapped().hurry);
+  tellWorker([call, worker = office->worker] { worker->stop(call); });
+}

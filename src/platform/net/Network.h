@@ -1,0 +1,35 @@
+#pragma once
+
+#include <functional>
+
+#include "platform/net/HttpRequest.h"
+
+/// What came back: a whole reply, or the reason why there is none.
+struct HttpReply {
+  int status = 0;
+  HttpHeaders headers;
+  QString url;
+  QByteArray body;
+  QString failure;
+};
+
+/// Carries out the HTTP calls of `UrlLoader`. All of it happens on a thread of its own, which
+/// starts with the first call, so that neither encryption nor a hundred replies at once cost the
+/// game a frame.
+///
+/// Certificates are checked, and plain HTTP reaches this machine alone. A redirect may change the
+/// address ten times, never from HTTPS to plain HTTP; another server doesn't get the sign-in data.
+class Network {
+ public:
+  using Call = std::uint64_t;  // 0 is no call
+  struct Listener {
+    std::function<void(double loaded, double total)> onProgress;
+    std::function<void(HttpReply)> onEnd;
+  };
+
+  Network() = delete;
+  /// The listener is called on the main thread, and never during this call.
+  static Call start(const HttpRequest& request, Listener listener);
+  /// The listener hears no more.
+  static void stop(Call call);
+};

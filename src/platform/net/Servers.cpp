@@ -1,0 +1,26 @@
+#include "platform/net/Servers.h"
+
+namespace {
+
+QString& base() {
+  static QString address = "http://127.0.0.1:8640";
+  return address;
+}
+
+}  // namespace
+
+QString Servers::platform() {
+  return base() + "/";
+}
+
+QString Servers::content() {
+  return base() + "/cdn";
+}
+
+QString Servers::contentBucket() {
+  return base() + "/bucket";
+}
+
+void Servers::set(const QString& address) {
+  base() = address.endsWith('/') ? address.chopped(1) : address;
+}

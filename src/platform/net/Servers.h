@@ -1,0 +1,19 @@
+#pragma once
+
+#include <QString>
+
+/// The addresses at which the game finds its servers: by default those that `./play` starts on this
+/// machine.
+class Servers {
+ public:
+  Servers() = delete;
+
+  /// The game's calls; ends with "/".
+  static QString platform();
+  /// Pictures, sounds and talk scripts, in two places that hold the same. No "/" at the end.
+  static QString content();
+  static QString contentBucket();
+
+  /// One machine that plays all of these, such as "http://127.0.0.1:8640".
+  static void set(const QString& address);
+};

@@ -1,0 +1,119 @@
+import fs from 'node:fs';
+import path from 'node:path';
+import { pathToFileURL } from 'node:url';
+
+/** Thrown by a call that says no; the game gets the code, the message and the data. */
+class Refusal extends Error {
+  constructor(code, message, data) {
+    super(message);
+    this.code = code;
+    this.data = data;
+  }
+  toJSON() {
+    return { code: this.code, message: this.message, data: this.data };
+  }
+}
+
+const refuse = (code, message, data) => {
+  throw new Refusal(code, message, data);
+};
+
+function* filesIn(folder) {
+  for (const entry of fs.readdirSync(folder, { withFileTypes: true })) {
+    const file = path.join(folder, entry.name);
+    if (entry.isDirectory()) yield* filesIn(file);
+    else if (entry.name.endsWith('.js')) yield file;
+  }
+}
+
+const json = (value, headers) => ({
+  status: 200,
+  headers: { 'Content-Type': 'application/json', ...headers },
+  body: JSON.stringify(value),
+});
+
+/** The services in the folder, by the name that their addresses end with. */
+export class Calls {
+  static async find(folder, house) {
+    const calls = new Calls();
+    calls.house = house;
+    calls.services = new Map();
+    for (const file of filesIn(folder)) {
+      const name = path.relative(folder, file).replace(/\.js$/, '').split(path.sep).join('/');
+      calls.services.set(name, await import(pathToFileURL(file)));
+    }
+    return calls;
+  }
+
+  /** A JSON-RPC 2.0 request to a service. */
+  rpc(name, request, body) {
+    const service = this.services.get(name);
+    if (!service?.rpc) return { name, answer: () => ({ status: 404, body: `no service ${name}` }) };
+    let asked;
+    try {
+      asked = JSON.parse(body);
+    } catch {
+      asked = null;
+    }
+    const { method, params = [], id = null } = asked ?? {};
+    const answer = async () => {
+      const call = await this.call(request);
+      const reply = (outcome) => json({ jsonrpc: '2.0', id, ...outcome }, call.headers);
+      try {
+        if (typeof method !== 'string' || !Array.isArray(params)) refuse(-32600, 'Invalid Request');
+        if (!Object.hasOwn(service.rpc, method)) refuse(-32601, `Method not found: ${method}`);
+        return reply({ result: (await service.rpc[method](call, ...params)) ?? null });
+      } catch (error) {
+        return reply({ error: this.reason(error) });
+      } finally {
+        this.house.state.changed();
+      }
+    };
+    return { name: `${name} ${method}`, answer };
+  }
+
+  /** A GET or POST of something below a service, such as "master/items.json". */
+  rest(place, request, url, body) {
+    const name = [...this.services.keys()]
+      .filter((known) => `${place}/`.startsWith(`${known}/`))
+      .sort((a, b) => b.length - a.length)[0];
+    const action = `${request.method} ${place.slice((name ?? '').length + 1)}`.trim();
+    const handler = Object.entries(this.services.get(name)?.rest ?? {}).find(([key]) => key === action);
+    const answer = async () => {
+      if (!handler) return { status: 404, body: `nothing at ${place}` };
+      const call = await this.call(request);
+      call.query = Object.fromEntries(url.searchParams);
+      call.body = body;
+      try {
+        const result = await handler[1](call);
+        if (!Buffer.isBuffer(result)) return json(result ?? null, call.headers);
+        const headers = { 'Content-Type': 'application/octet-stream', ...call.headers };
+        return { status: 200, headers, body: result };
+      } catch (error) {
+        return json({ jsonrpc: '2.0', error: this.reason(error) }, call.headers);
+      } finally {
+        this.house.state.changed();
+      }
+    };
+    return { name: `${name ?? ''} ${action}`, answer };
+  }
+
+  /** What every call gets: who asks, when, and what the server remembers. */
+  async call(request) {
+    const now = await this.house.clock.now();
+    return {
+      now,
+      token: /^OAuth (.+)$/.exec(request.headers.authorization ?? '')?.[1],
+      state: this.house.state.data,
+      request: request.headers,
+      headers: { 'X-Tolmi-Date': String(now) },
+      refuse,
+    };
+  }
+
+  reason(error) {
+    if (error instanceof Refusal) return error;
+    console.error(error);
+    return { code: -32603, message: 'Internal error' };
+  }
+}

@@ -1,0 +1,50 @@
+import fs from 'node:fs/promises';
+import path from 'node:path';
+
+import { drawingFor } from './drawings.js';
+import { toPng, toSvg } from './pictures.js';
+
+const TYPES = {
+  '.svg': 'image/svg+xml',
+  '.png': 'image/png',
+  '.jpg': 'image/jpeg',
+  '.mp3': 'audio/mpeg',
+  '.ogg': 'audio/ogg',
+  '.wav': 'audio/wav',
+  '.json': 'application/json',
+  '.txt': 'text/plain; charset=utf-8',
+  '.tlk': 'text/plain; charset=utf-8',
+};
+
+/** The files that a content network would hold. Pictures that nobody has drawn yet are made up from
+ * their name, so that every screen has something to show. */
+export class Content {
+  constructor(folder) {
+    this.folder = path.resolve(folder);
+  }
+
+  async file(place) {
+    const nothing = { status: 404, body: `no file ${place}` };
+    let name;
+    try {
+      name = decodeURIComponent(place);
+    } catch {
+      return nothing;
+    }
+    const file = path.resolve(this.folder, name);
+    if (!file.startsWith(this.folder + path.sep) || name.includes('\0')) return nothing;
+    const ending = path.extname(file);
+    const reply = (body, type = TYPES[ending] ?? 'application/octet-stream') => ({
+      status: 200,
+      headers: { 'Content-Type': type },
+      body,
+    });
+    try {
+      return reply(await fs.readFile(file));
+    } catch {
+      if (ending === '.svg') return reply(toSvg(drawingFor(name)));
+      if (ending === '.png' || ending === '.jpg') return reply(toPng(drawingFor(name)), 'image/png');
+      return nothing;
+    }
+  }
+}

@@ -1,0 +1,135 @@
+import zlib from 'node:zlib';
+
+// A drawing is { width, height, shapes }. Shapes are listed from back to front:
+//   { oval: [x, y, radiusX, radiusY], fill }
+//   { box: [x, y, width, height, corner], fill }
+//   { line: [[x, y], …], width, fill }
+//   { land: [y, …], fill }   all below these heights, which are spread over the drawing's width
+// Each may have an `alpha`.
+
+const round = (number) => Math.round(number * 100) / 100;
+
+function element({ oval, box, line, land, width, fill, alpha = 1 }, size) {
+  const paint = `fill="${line ? 'none' : fill}"${alpha < 1 ? ` fill-opacity="${alpha}"` : ''}`;
+  if (oval) {
+    const [x, y, rx, ry] = oval.map(round);
+    return `<ellipse cx="${x}" cy="${y}" rx="${rx}" ry="${ry}" ${paint}/>`;
+  }
+  if (box) {
+    const [x, y, w, h, corner] = box.map(round);
+    return `<rect x="${x}" y="${y}" width="${w}" height="${h}" rx="${corner}" ${paint}/>`;
+  }
+  if (land) {
+    const tops = land.map((y, i) => `${round((i * size.width) / (land.length - 1))},${round(y)}`);
+    return `<polygon points="0,${size.height} ${tops.join(' ')} ${size.width},${size.height}" ${paint}/>`;
+  }
+  const points = line.map((point) => point.map(round).join(',')).join(' ');
+  return (
+    `<polyline points="${points}" fill="none" stroke="${fill}" stroke-width="${round(width)}" ` +
+    `stroke-linecap="round" stroke-linejoin="round"${alpha < 1 ? ` stroke-opacity="${alpha}"` : ''}/>`
+  );
+}
+
+export function toSvg({ width, height, shapes }) {
+  return (
+    `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" ` +
+    `viewBox="0 0 ${width} ${height}">\n${shapes.map((one) => element(one, { width, height })).join('\n')}\n</svg>\n`
+  );
+}
+
+/** How far the point lies outside the shape, in pixels; negative inside. */
+function distance({ oval, box, line, land, width }, px, py, pictureWidth) {
+  if (oval) {
+    const [x, y, rx, ry] = oval;
+    const far = Math.hypot((px - x) / rx, (py - y) / ry);
+    const slope = Math.hypot((px - x) / (rx * rx), (py - y) / (ry * ry));
+    return slope === 0 ? -Math.min(rx, ry) : (far * (far - 1)) / slope;
+  }
+  if (box) {
+    const [x, y, w, h, corner] = box;
+    const dx = Math.abs(px - x - w / 2) - w / 2 + corner;
+    const dy = Math.abs(py - y - h / 2) - h / 2 + corner;
+    return Math.hypot(Math.max(dx, 0), Math.max(dy, 0)) + Math.min(Math.max(dx, dy), 0) - corner;
+  }
+  if (land) {
+    const at = (px / pictureWidth) * (land.length - 1);
+    const left = Math.min(Math.floor(at), land.length - 2);
+    return land[left] + (land[left + 1] - land[left]) * (at - left) - py;
+  }
+  let nearest = Infinity;
+  for (let i = 1; i < line.length; ++i) {
+    const [ax, ay] = line[i - 1];
+    const [dx, dy] = [line[i][0] - ax, line[i][1] - ay];
+    const along = ((px - ax) * dx + (py - ay) * dy) / (dx * dx + dy * dy || 1);
+    const t = Math.min(1, Math.max(0, along));
+    nearest = Math.min(nearest, Math.hypot(px - ax - t * dx, py - ay - t * dy));
+  }
+  return nearest - width / 2;
+}
+
+/** The pixels that a shape can touch: left, top, right, bottom. */
+function reach({ oval, box, line, land, width }, picture) {
+  let area = [0, 0, picture.width, picture.height];
+  if (oval) area = [oval[0] - oval[2], oval[1] - oval[3], oval[0] + oval[2], oval[1] + oval[3]];
+  if (box) area = [box[0], box[1], box[0] + box[2], box[1] + box[3]];
+  if (land) area[1] = Math.min(...land);
+  if (line) {
+    const [xs, ys] = [0, 1].map((axis) => line.map((point) => point[axis]));
+    area = [Math.min(...xs) - width, Math.min(...ys) - width, Math.max(...xs) + width, Math.max(...ys) + width];
+  }
+  return [
+    Math.max(0, Math.floor(area[0] - 1)),
+    Math.max(0, Math.floor(area[1] - 1)),
+    Math.min(picture.width, Math.ceil(area[2] + 1)),
+    Math.min(picture.height, Math.ceil(area[3] + 1)),
+  ];
+}
+
+const crcTable = Array.from({ length: 256 }, (_, n) => {
+  for (let bit = 0; bit < 8; ++bit) n = n & 1 ? (n >>> 1) ^ 0xedb88320 : n >>> 1;
+  return n;
+});
+
+function chunk(name, data) {
+  const body = Buffer.concat([Buffer.from(name), data]);
+  const crc = body.reduce((sum, byte) => crcTable[(sum ^ byte) & 255] ^ (sum >>> 8), -1);
+  const whole = Buffer.alloc(body.length + 8);
+  whole.writeUInt32BE(data.length, 0);
+  body.copy(whole, 4);
+  whole.writeInt32BE(~crc, body.length + 4);
+  return whole;
+}
+
+export function toPng({ width, height, shapes }) {
+  const pixels = new Float32Array(width * height * 4); // colours times alpha
+  for (const shape of shapes) {
+    const colour = [1, 3, 5].map((at) => parseInt(shape.fill.slice(at, at + 2), 16));
+    const [left, top, right, bottom] = reach(shape, { width, height });
+    for (let y = top; y < bottom; ++y) {
+      for (let x = left, at = (y * width + left) * 4; x < right; ++x, at += 4) {
+        const cover = Math.min(1, Math.max(0, 0.5 - distance(shape, x + 0.5, y + 0.5, width)));
+        const alpha = cover * (shape.alpha ?? 1);
+        if (alpha === 0) continue;
+        for (let i = 0; i < 3; ++i) pixels[at + i] += (colour[i] - pixels[at + i]) * alpha;
+        pixels[at + 3] += (1 - pixels[at + 3]) * alpha;
+      }
+    }
+  }
+  const rows = Buffer.alloc(height * (width * 4 + 1));
+  for (let y = 0, from = 0, to = 0; y < height; ++y) {
+    ++to; // no filter
+    for (let x = 0; x < width; ++x, from += 4) {
+      const alpha = pixels[from + 3];
+      for (let i = 0; i < 3; ++i) rows[to++] = alpha === 0 ? 0 : pixels[from + i] / alpha;
+      rows[to++] = alpha * 255;
+    }
+  }
+  const size = Buffer.alloc(13);
+  size.writeUInt32BE(width, 0);
+  size.writeUInt32BE(height, 4);
+  size.set([8, 6, 0, 0, 0], 8);
+  const signature = Buffer.from([0x89, 0x50, 0x4e, 0x47, 13, 10, 26, 10]);
+  const data = zlib.deflateSync(rows);
+  const end = Buffer.alloc(0);
+  return Buffer.concat([signature, chunk('IHDR', size), chunk('IDAT', data), chunk('IEND', end)]);
+}

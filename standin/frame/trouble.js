@@ -1,0 +1,50 @@
+import { setTimeout as sleep } from 'node:timers/promises';
+
+const NONSENSE = Buffer.from('\u0000<!ぽよん {"result": [[[ 12,, \ufffd\r\n\r\n', 'utf8');
+
+/** Makes the server as bad as real ones are. The rules are posted to /_control/trouble as a JSON
+ * list; the first that fits a call holds. Each may have
+ *   match    a part of the call's name, such as "shop buy" or "/cdn/icon"; all calls without it
+ *   times    for so many calls only
+ *   delay    milliseconds before the reply
+ *   status   a reply with this status in place of the real one
+ *   hang     no reply ever
+ *   cut      the reply breaks off after so many bytes of its body; "all" sends not even a status
+ *   nonsense a body that means nothing; "wire" sends what isn't even HTTP
+ */
+export class Trouble {
+  rules = [];
+  seen = {};
+
+  control(place, method, body, response) {
+    if (place === '/_control/trouble' && method === 'POST') {
+      this.rules = JSON.parse(body);
+      this.seen = {};
+    }
+    response.writeHead(200, { 'Content-Type': 'application/json', Connection: 'close' });
+    response.end(JSON.stringify({ rules: this.rules, seen: this.seen }));
+  }
+
+  find(name) {
+    const rule = this.rules.find((one) => one.times !== 0 && name.includes(one.match ?? ''));
+    if (rule?.times) --rule.times;
+    return rule ?? {};
+  }
+
+  async deliver({ name, answer }, response) {
+    this.seen[name] = (this.seen[name] ?? 0) + 1;
+    const rule = this.find(name);
+    if (rule.delay) await sleep(rule.delay);
+    if (rule.hang) return;
+    let { status, headers, body = '' } = rule.status
+      ? { status: rule.status, body: 'Something went wrong.' }
+      : await answer();
+    if (rule.nonsense === 'wire') return response.socket.end(NONSENSE);
+    if (rule.nonsense) body = NONSENSE;
+    if (rule.cut === 'all') return response.destroy();
+    body = Buffer.from(body);
+    response.writeHead(status, { 'Content-Length': body.length, ...headers });
+    if (rule.cut === undefined) return response.end(body);
+    response.write(body.subarray(0, rule.cut), () => response.destroy());
+  }
+}

@@ -1,0 +1,95 @@
+// A small game server for this machine alone, so that the game runs anywhere. README.md says how to
+// add calls and content, and how to make it misbehave.
+import http from 'node:http';
+import path from 'node:path';
+import { fileURLToPath } from 'node:url';
+import { parseArgs } from 'node:util';
+
+import { Calls } from './frame/calls.js';
+import { Clock } from './frame/clock.js';
+import { Content } from './frame/content.js';
+import { State } from './frame/state.js';
+import { Trouble } from './frame/trouble.js';
+
+const USUAL_PORT = '8640';
+const MOST_BYTES = 32 << 20;
+
+const folder = path.dirname(fileURLToPath(import.meta.url));
+const { values: options } = parseArgs({
+  options: {
+    port: { type: 'string', default: USUAL_PORT }, // 0 picks a free one
+    state: { type: 'string' }, // without it, nothing is kept
+    fresh: { type: 'boolean', default: false }, // forget what the state file holds
+    content: { type: 'string', default: path.join(folder, 'content') },
+    attached: { type: 'boolean', default: false }, // end when the standard input closes
+    'ask-date': { type: 'boolean', default: false }, // the starter says what time it is
+  },
+});
+
+const state = new State(options.state, options.fresh);
+const clock = new Clock(options['ask-date']);
+const trouble = new Trouble();
+const content = new Content(options.content);
+const calls = await Calls.find(path.join(folder, 'services'), { state, clock });
+
+async function bodyOf(request) {
+  const parts = [];
+  let size = 0;
+  for await (const part of request) {
+    size += part.length;
+    if (size > MOST_BYTES) throw new Error('the body is too long');
+    parts.push(part);
+  }
+  return Buffer.concat(parts);
+}
+
+/** What is asked for: a name by which trouble can be made for it, and how to answer it. */
+function find(request, url, body) {
+  const [, area, ...rest] = url.pathname.split('/');
+  const place = rest.join('/');
+  if (area === '_jsonrpc') return calls.rpc(place, request, body);
+  if (area === '_rest') return calls.rest(place, request, url, body);
+  if (area === 'cdn' || area === 'bucket') {
+    return { name: url.pathname, answer: () => content.file(place) };
+  }
+  return { name: url.pathname, answer: () => ({ status: 404, body: 'There is nothing here.' }) };
+}
+
+async function serve(request, response) {
+  const url = new URL(request.url, 'http://localhost');
+  const body = await bodyOf(request);
+  if (url.pathname.startsWith('/_control/')) {
+    return trouble.control(url.pathname, request.method, body, response);
+  }
+  const asked = find(request, url, body);
+  await trouble.deliver(asked, response);
+}
+
+const server = http.createServer((request, response) => {
+  serve(request, response).catch((error) => {
+    console.error(error);
+    if (response.headersSent) return response.destroy();
+    response.writeHead(500).end(String(error.message));
+  });
+});
+server.keepAliveTimeout = 60_000;
+
+function end() {
+  state.save();
+  process.exit(0);
+}
+process.on('SIGTERM', end);
+process.on('SIGINT', end);
+if (options.attached) process.stdin.on('end', end).on('error', end).resume();
+
+server.on('error', (error) => {
+  if (error.code !== 'EADDRINUSE') throw error;
+  // Most likely another game of the same folder plays there, and the file is its own.
+  console.error(`Port ${options.port} is taken; this server picks another and keeps nothing.`);
+  state.keepNothing();
+  server.listen(0, '127.0.0.1');
+});
+server.on('listening', () => {
+  process.stdout.write(`http://127.0.0.1:${server.address().port}\n`);
+});
+server.listen(Number(options.port), '127.0.0.1');

@@ -1,0 +1,3 @@
+export const rpc = {
+  getDateTime: ({ now }) => now,
+};

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <QDateTime>
+#include <QJsonObject>
+#include <QProcess>
+#include <QTemporaryDir>
+
+/// A game server for one test, with a port and a state file of its own. From its making on, the
+/// game speaks to it, and it ends with the test. Make it after the `Driver`.
+///
+/// The server's time is the game's: when the driver lets an hour pass, an hour passes there too.
+class StandIn {
+ public:
+  StandIn();
+  ~StandIn();
+
+  /// The address of something on the server, such as "/cdn/icon/apple.svg".
+  QString url(const QString& path) const { return address_ + path; }
+
+  // Trouble, for the calls whose name has `what` in it ("shop buy", "/cdn/icon") or for all. What
+  // was asked for last comes first.
+  void delay(double seconds, const QString& what = {});
+  void fail(int status, const QString& what = {});
+  void hang(const QString& what = {});
+  /// The reply breaks off after so many bytes.
+  void cut(int bytes, const QString& what = {});
+  /// The call is carried out, but the connection ends without a reply.
+  void drop(const QString& what = {});
+  void talkNonsense(const QString& what = {});
+  /// Any other rule that `standin/frame/trouble.js` knows.
+  void trouble(QJsonObject rule, const QString& what = {});
+  void behave();
+
+  /// How many calls of that name have come since the last trouble was made.
+  int seen(const QString& name) const;
+
+  /// Ends the server as a power cut would not: what it remembers is kept.
+  void stop();
+  void start();
+
+  /// Moves the server's date, which the game's own clock doesn't show.
+  void setDate(const QDateTime& date);
+
+ private:
+  QJsonObject control(const QByteArray& method, const QByteArray& body) const;
+  void answer();
+
+  QTemporaryDir folder_;
+  QProcess process_;
+  QString address_ = "http://127.0.0.1:0";
+  QJsonArray rules_;
+  double dateAtStart_;  // of the game's clock, in ms since 1970
+};
