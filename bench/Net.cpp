@@ -8,9 +8,11 @@
 
 namespace {
 
+class Owner : public Object {};
+
 /// Seconds until 200 calls of 10 KB have settled, while some others never get an answer.
 double settle(StandIn& standIn, int hanging) {
-  auto owner = make<Object>();
+  auto owner = make<Owner>();
   int settled = 0;
   QElapsedTimer time;
   time.start();

@@ -47,10 +47,12 @@ struct CannedServer {
   }
 };
 
+class Owner : public Object {};
+
 struct NetTest : testing::Test {
   Driver driver;
   StandIn standIn;
-  Ref<Object> owner = make<Object>();
+  Ref<Object> owner = make<Owner>();
 
   /// Waits in real time, also while other calls hang.
   static bool wait(const std::function<bool()>& condition, int ms = 15'000) {

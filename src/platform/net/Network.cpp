@@ -18,7 +18,7 @@
 namespace {
 
 constexpr int PerLane = 6;  // Qt opens no more connections to a host for one access manager
-constexpr int UsualLanes = 8;
+constexpr int UsualLanes = 4;
 constexpr int MostRedirects = 10;
 constexpr int SilenceMs = 60'000;
 constexpr double PatienceInLine = 2;  // seconds
@@ -305,8 +305,9 @@ void Worker::reportProgress(Network::Call call, qint64 loaded, qint64 total) {
 }
 
 /// Timers need an owner; this one is never disposed of.
+class TimerOwner : public Object {};
 Object* timerOwner() {
-  static auto* owner = new Ref<Object>(make<Object>());
+  static auto* owner = new Ref<Object>(make<TimerOwner>());
   return owner->get();
 }
 
