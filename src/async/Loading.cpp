@@ -72,8 +72,9 @@ Future<Ref<HttpResult>> Futures::urlRequest2(const HttpRequest& request) {
     auto result = make<HttpResult>(Ref<UrlLoader>(loader));
     int status = result->status();
     if (status < 400 || status >= 600) return completer.complete(result);
-    Value data(result);
-    completer.completeError(Error(Error::Kind::Http, result->toString(), status, data));
+    Error error(Error::Kind::Http, result->toString(), status);
+    error.data = Ref<Object>(result);
+    completer.completeError(error);
   });
   loader->load(request);
   return completer.future();

@@ -78,7 +78,8 @@ export class Calls {
       .filter((known) => `${place}/`.startsWith(`${known}/`))
       .sort((a, b) => b.length - a.length)[0];
     const action = `${request.method} ${place.slice((name ?? '').length + 1)}`.trim();
-    const handler = Object.entries(this.services.get(name)?.rest ?? {}).find(([key]) => key === action);
+    const handlers = Object.entries(this.services.get(name)?.rest ?? {});
+    const handler = handlers.find(([key]) => key === action);
     const answer = async () => {
       if (!handler) return { status: 404, body: `nothing at ${place}` };
       const call = await this.call(request);

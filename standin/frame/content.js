@@ -43,8 +43,8 @@ export class Content {
       return reply(await fs.readFile(file));
     } catch {
       if (ending === '.svg') return reply(toSvg(drawingFor(name)));
-      if (ending === '.png' || ending === '.jpg') return reply(toPng(drawingFor(name)), 'image/png');
-      return nothing;
+      if (ending !== '.png' && ending !== '.jpg') return nothing;
+      return reply(toPng(drawingFor(name)), 'image/png');
     }
   }
 }

@@ -3,7 +3,9 @@
 const INK = '#524027';
 const CREAM = '#fff8e6';
 const BLUSH = '#ff9f8a';
-const SOFT = ['#ffc062', '#8ee1ff', '#ffb7c5', '#b9e08a', '#ffe27a', '#d9c2f0', '#f6b98a', '#a5dccb'];
+const SOFT = [
+  '#ffc062', '#8ee1ff', '#ffb7c5', '#b9e08a', '#ffe27a', '#d9c2f0', '#f6b98a', '#a5dccb',
+];
 
 /** What a picture is for decides its size and what is on it; the first that fits holds. */
 const KINDS = [
@@ -119,7 +121,8 @@ const THINGS = [
   ],
   (next, colour) => [ // a cup
     shadow,
-    ...oval(76, 62, 12, 13, colour), { oval: [76, 62, 6, 7], fill: INK }, { oval: [76, 62, 4, 5], fill: CREAM },
+    ...oval(76, 62, 12, 13, colour),
+    { oval: [76, 62, 6, 7], fill: INK }, { oval: [76, 62, 4, 5], fill: CREAM },
     ...box(22, 38, 54, 55, 15, colour), ...oval(49, 40, 26, 7, CREAM),
     { oval: [49, 41, 20, 4], fill: '#c98f55' },
     { line: [[42, 28], [45, 22], [42, 16]], width: 3, fill: '#d8ae74', alpha: 0.6 },
@@ -129,7 +132,9 @@ const THINGS = [
   (next, colour) => [ // a mushroom lamp
     shadow,
     ...box(37, 50, 26, 43, 11, CREAM), ...oval(50, 38, 38, 24, colour),
-    ...[[32, 36, 6], [52, 25, 7], [69, 40, 5]].map(([x, y, r]) => ({ oval: [x, y, r, r * 0.85], fill: CREAM })),
+    ...[[32, 36, 6], [52, 25, 7], [69, 40, 5]].map(([x, y, r]) => {
+      return { oval: [x, y, r, r * 0.85], fill: CREAM };
+    }),
     ...face(74, 7),
   ],
   (next, colour) => [ // a cushion
@@ -139,13 +144,15 @@ const THINGS = [
   ],
   (next, colour) => [ // a cake
     shadow,
-    ...box(10, 85, 80, 8, 4, CREAM), ...box(20, 50, 60, 35, 10, colour), ...box(18, 42, 64, 16, 8, CREAM),
+    ...box(10, 85, 80, 8, 4, CREAM), ...box(20, 50, 60, 35, 10, colour),
+    ...box(18, 42, 64, 16, 8, CREAM),
     ...oval(50, 34, 9, 9, '#ff7d6b'), { line: [[50, 26], [54, 18]], width: 3, fill: '#6d9a4a' },
     ...face(70, 12),
   ],
   (next, colour) => [ // a small chest
     shadow,
-    ...box(14, 30, 72, 62, 12, '#d8ae74'), ...box(21, 37, 58, 21, 7, colour), ...box(21, 64, 58, 21, 7, colour),
+    ...box(14, 30, 72, 62, 12, '#d8ae74'),
+    ...box(21, 37, 58, 21, 7, colour), ...box(21, 64, 58, 21, 7, colour),
     { oval: [50, 47, 4, 4], fill: INK }, { oval: [50, 75, 4, 4], fill: INK },
   ],
 ];
@@ -168,7 +175,8 @@ function wall(next, width, height) {
   const step = width / Math.round(12 + next() * 8);
   const dotted = next() < 0.5;
   for (let x = step / 2, column = 0; x < width; x += step, ++column) {
-    if (!dotted) shapes.push({ box: [x - step / 4, 0, step / 2, height, 0], fill: colour, alpha: 0.4 });
+    const stripe = { box: [x - step / 4, 0, step / 2, height, 0], fill: colour, alpha: 0.4 };
+    if (!dotted) shapes.push(stripe);
     for (let y = step * (column % 2 ? 0.5 : 1); dotted && y < height - 16; y += step) {
       shapes.push({ oval: [x, y, 5, 5], fill: colour, alpha: 0.9 });
     }
@@ -200,12 +208,14 @@ function scenery(next, width, height) {
       oval: [x + dx * size, y + dy * size, r * size, r * size * 0.7], fill: '#ffffff', alpha: 0.85,
     }));
   const unit = Math.min(width, height);
+  const sun = unit * 0.09;
   return [
     { box: [0, 0, width, height, 0], fill: next.of(['#c9f0ff', '#ffe9c9', '#e6e0ff', '#d9f5e6']) },
-    { oval: [width * (0.15 + next() * 0.2), height * 0.2, unit * 0.09, unit * 0.09], fill: '#ffd76a' },
+    { oval: [width * (0.15 + next() * 0.2), height * 0.2, sun, sun], fill: '#ffd76a' },
     ...cloud(width * (0.55 + next() * 0.3), height * 0.2, unit * 0.08),
     ...cloud(width * (0.15 + next() * 0.7), height * 0.34, unit * 0.06),
-    hill(0.1 + next() * 0.3, 0.68, 0.08, '#a5d672'), hill(0.6 + next() * 0.3, 0.72, 0.08, '#b9e08a'),
+    hill(0.1 + next() * 0.3, 0.68, 0.08, '#a5d672'),
+    hill(0.6 + next() * 0.3, 0.72, 0.08, '#b9e08a'),
     hill(next(), 0.82, 0.03, '#cdea9f'),
     ...fit(creature(next), width * (0.35 + next() * 0.3), height * 0.95, unit * 0.36),
     ...fit(next.of(THINGS)(next, next.of(SOFT)), width * 0.8, height * 0.93, unit * 0.24),

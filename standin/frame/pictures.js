@@ -10,7 +10,7 @@ import zlib from 'node:zlib';
 const round = (number) => Math.round(number * 100) / 100;
 
 function element({ oval, box, line, land, width, fill, alpha = 1 }, size) {
-  const paint = `fill="${line ? 'none' : fill}"${alpha < 1 ? ` fill-opacity="${alpha}"` : ''}`;
+  const paint = `fill="${fill}"${alpha < 1 ? ` fill-opacity="${alpha}"` : ''}`;
   if (oval) {
     const [x, y, rx, ry] = oval.map(round);
     return `<ellipse cx="${x}" cy="${y}" rx="${rx}" ry="${ry}" ${paint}/>`;
@@ -21,19 +21,21 @@ function element({ oval, box, line, land, width, fill, alpha = 1 }, size) {
   }
   if (land) {
     const tops = land.map((y, i) => `${round((i * size.width) / (land.length - 1))},${round(y)}`);
-    return `<polygon points="0,${size.height} ${tops.join(' ')} ${size.width},${size.height}" ${paint}/>`;
+    const corners = [`0,${size.height}`, ...tops, `${size.width},${size.height}`];
+    return `<polygon points="${corners.join(' ')}" ${paint}/>`;
   }
   const points = line.map((point) => point.map(round).join(',')).join(' ');
   return (
     `<polyline points="${points}" fill="none" stroke="${fill}" stroke-width="${round(width)}" ` +
-    `stroke-linecap="round" stroke-linejoin="round"${alpha < 1 ? ` stroke-opacity="${alpha}"` : ''}/>`
+    `stroke-opacity="${alpha}" stroke-linecap="round" stroke-linejoin="round"/>`
   );
 }
 
 export function toSvg({ width, height, shapes }) {
+  const elements = shapes.map((shape) => element(shape, { width, height }));
   return (
     `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" ` +
-    `viewBox="0 0 ${width} ${height}">\n${shapes.map((one) => element(one, { width, height })).join('\n')}\n</svg>\n`
+    `viewBox="0 0 ${width} ${height}">\n${elements.join('\n')}\n</svg>\n`
   );
 }
 
@@ -75,7 +77,8 @@ function reach({ oval, box, line, land, width }, picture) {
   if (land) area[1] = Math.min(...land);
   if (line) {
     const [xs, ys] = [0, 1].map((axis) => line.map((point) => point[axis]));
-    area = [Math.min(...xs) - width, Math.min(...ys) - width, Math.max(...xs) + width, Math.max(...ys) + width];
+    area = [Math.min(...xs), Math.min(...ys), Math.max(...xs), Math.max(...ys)];
+    area = area.map((edge, i) => (i < 2 ? edge - width : edge + width));
   }
   return [
     Math.max(0, Math.floor(area[0] - 1)),
