@@ -43,7 +43,7 @@ class Value {
   template <class T>
   Value(Ref<T> object) {
     if (object) {
-      data_ = Ref<Object>(object);
+      data_.template emplace<Ref<Object>>(object);
     } else {
       data_ = Null{};
     }
