@@ -1,0 +1,165 @@
+#include <gtest/gtest.h>
+
+#include <QDir>
+#include <QTemporaryDir>
+#include <chrono>
+#include <thread>
+
+#include "platform/base/ClassInfo.h"
+#include "platform/driver/Driver.h"
+#include "platform/files/Assets.h"
+#include "platform/sound/SoundChannel.h"
+#include "platform/sound/SoundDecoder.h"
+
+namespace {
+
+/// A WAV file of one channel that holds a tone of 100 full waves a second.
+QByteArray tone(double seconds) {
+  constexpr int Rate = 22050;
+  int frames = static_cast<int>(seconds * Rate);
+  QByteArray wav("RIFF....WAVEfmt ");
+  auto add = [&](std::uint32_t number, int bytes) {
+    wav.append(reinterpret_cast<const char*>(&number), bytes);
+  };
+  add(16, 4);
+  add(1, 2);
+  add(1, 2);
+  add(Rate, 4);
+  add(2 * Rate, 4);
+  add(2, 2);
+  add(16, 2);
+  wav.append("data");
+  add(2 * frames, 4);
+  for (int i = 0; i < frames; ++i) add(std::lround(12'000 * std::sin(i * 200 * M_PI / Rate)), 2);
+  std::uint32_t size = wav.size() - 8;
+  std::memcpy(wav.data() + 4, &size, 4);
+  return wav;
+}
+
+TEST(Sound, FollowsTheClockWithoutADevice) {
+  Driver driver;
+  auto sound = *Sound::fromBytes(tone(0.5));
+  EXPECT_DOUBLE_EQ(sound->length(), 500);
+  auto listener = make<Object>();
+  std::vector<QString> ends;
+  auto play = [&](const char* name, int times, double from) {
+    auto channel = sound->play(1, times, from);
+    channel->sigComplete.add(listener.get(), [&ends, name] { ends.push_back(name); });
+    return channel;
+  };
+  auto thrice = play("thrice", 3, 200);
+  auto once = play("once", 1, 0);
+  auto stopped = play("stopped", 1, 0);
+  auto endless = play("endless", Sound::Endless, 0);
+  driver.run(0.4);
+  EXPECT_NEAR(thrice->position(), 100, 0.01);
+  EXPECT_NEAR(once->position(), 400, 0.01);
+  stopped->stop();
+  driver.run(0.2);
+  EXPECT_NEAR(stopped->position(), 400, 0.01);
+  EXPECT_EQ(ends, std::vector<QString>({"once"}));
+  EXPECT_FALSE(once->isPlaying());
+  driver.run(0.71);
+  EXPECT_EQ(ends, std::vector<QString>({"once", "thrice"}));
+  driver.run(24 * 3600);
+  EXPECT_TRUE(endless->isPlaying());
+  EXPECT_NEAR(endless->position(), 310, 0.1);
+}
+
+TEST(Sound, RefusesDamagedBytes) {
+  QByteArray music = Assets::read("sound/se/sys_lvup.ogg");
+  EXPECT_FALSE(Sound::fromBytes({}));
+  EXPECT_FALSE(Sound::fromBytes("<html>Please log in</html>"));
+  EXPECT_FALSE(Sound::fromBytes(music.left(2000)));
+  EXPECT_FALSE(Sound::fromBytes(tone(0)));
+  EXPECT_FALSE(Sound::fromAsset("sound/se/unknown.mp3"));
+  EXPECT_FALSE(Sound::fromAsset("sound"));
+  EXPECT_FALSE(Sound::fromAsset("../CMakeLists.txt"));
+  // What is damaged further on may open, and is silent there.
+  unsigned random = 1;
+  for (int round = 0; round < 60; ++round) {
+    QByteArray bent = music.left(music.size() - round * 200);
+    for (int i = 0; i < 20; ++i) {
+      random = random * 1664525 + 1013904223;
+      bent[static_cast<int>(random >> 8) % bent.size()] = static_cast<char>(random);
+    }
+    SoundDecoder decoder(bent);
+    if (!decoder.isOpen()) continue;
+    std::vector<std::int16_t> stereo(2 * 44100);
+    for (int i = 0; i < 6; ++i) decoder.read(stereo.data(), 44100);
+  }
+}
+
+/// The sound device writes a file here, and keeps real time.
+TEST(Sound, SoundsWithoutAGap) {
+  QTemporaryDir folder;
+  QFile settings(folder.filePath("openal.conf"));
+  ASSERT_TRUE(settings.open(QIODevice::WriteOnly));
+  QString heard = folder.filePath("heard.wav");
+  settings.write("[general]\ndrivers=wave\nsample-type=int16\n[wave]\nfile=" + heard.toUtf8() +
+                 "\n");
+  settings.close();
+  qputenv("ALSOFT_CONF", settings.fileName().toUtf8());
+  {
+    auto muted = (*Sound::fromBytes(tone(0.05)))->play(0, Sound::Endless);
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    EXPECT_FALSE(QFile::exists(heard));
+    muted->setVolume(0.5);
+    std::this_thread::sleep_for(std::chrono::milliseconds(900));
+    muted->stop();
+    std::this_thread::sleep_for(std::chrono::milliseconds(300));
+  }
+  QFile file(heard);
+  ASSERT_TRUE(file.open(QIODevice::ReadOnly));
+  QByteArray wav = file.readAll();
+  // The device has not been closed, so that the file's header knows no length yet.
+  int data = wav.indexOf("data") + 8;
+  int channels = wav[22], rate = 0, bits = wav[34];
+  std::memcpy(&rate, wav.constData() + 24, 4);
+  ASSERT_EQ(bits, 16);
+  std::vector<int> wave;
+  for (int at = data; at + 1 < wav.size(); at += 2 * channels) {
+    std::int16_t sample = 0;
+    std::memcpy(&sample, wav.constData() + at, 2);
+    wave.push_back(sample);
+  }
+  auto isHeard = [](int sample) { return std::abs(sample) > 1000; };
+  auto first = std::find_if(wave.begin(), wave.end(), isHeard);
+  auto last = std::find_if(wave.rbegin(), wave.rend(), isHeard).base();
+  ASSERT_LT(first, last);
+  int loudest = 0, rises = 0, step = 0;
+  for (auto at = first; at != last; ++at) {
+    loudest = std::max(loudest, std::abs(*at));
+    step = std::max(step, std::abs(at[0] - at[-1]));
+    rises += at[-1] < 0 && at[0] >= 0;
+  }
+  double seconds = static_cast<double>(last - first) / rate;
+  EXPECT_NEAR(loudest, 6000, 600);
+  EXPECT_GT(seconds, 0.6);
+  EXPECT_NEAR(rises, seconds * 100, 3);
+  EXPECT_LT(step, 1.5 * 6000 * 200 * M_PI / rate);
+}
+
+TEST(Sound, ThePackagesSoundsAreFit) {
+  QDir effects(Assets::path("sound/se"));
+  qint64 size = 0;
+  auto check = [&](const QString& name, double longest) {
+    QByteArray bytes = Assets::read(name);
+    size += bytes.size();
+    SoundDecoder decoder(bytes);
+    ASSERT_TRUE(decoder.isOpen()) << qPrintable(name);
+    EXPECT_LT(decoder.frames() / decoder.rate(), longest) << qPrintable(name);
+    std::vector<std::int16_t> stereo(2 * decoder.frames());
+    decoder.read(stereo.data(), decoder.frames());
+    int loudest = 0;
+    for (int sample : stereo) loudest = std::max(loudest, std::abs(sample));
+    EXPECT_GT(loudest, 3000) << qPrintable(name);
+    EXPECT_LT(loudest, 32'000) << qPrintable(name);
+  };
+  for (const QString& name : effects.entryList(QDir::Files)) check("sound/se/" + name, 6);
+  check("sound/bgm/pomul_theme.ogg", 120);
+  EXPECT_LT(size, 1'000'000);
+  EXPECT_TRUE(Sound::fromAsset("sound/se/sys_money.mp3"));
+}
+
+}  // namespace

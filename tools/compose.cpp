@@ -1,0 +1,344 @@
+// Turns the scores of assets/sound/scores into the sounds beside them. Start it with
+// ./tools/compose.
+//
+//     == bgm/pomul_theme          begins a sound: the file's name without its ending
+//     tempo 92                    beats a minute; 120 unless given
+//     loop 96                     beats; what still rings at the end is heard at the beginning
+//     echo .2                     how much of a small room is heard
+//     level .15                   how loud its loudest tenth of a second is, of 1
+//     ring .5                     how long struck notes ring, of their usual time
+//     voice song box volume .8 pan .2 steps 2     a line of music: its instrument, 2 notes a beat
+//     song: e5 - g5 - | c6+e6 . a4~c5 d5*.5       hold, chord, rest, slide, softer note
+//
+// A line of a name without "voice" is played by the instrument of that name, 8 notes a second.
+// Later lines of a voice go on where its last one ended. "#" begins a remark, "|" is for the eye.
+
+#include <sndfile.h>
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <functional>
+#include <map>
+#include <random>
+#include <sstream>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+namespace {
+
+constexpr int Rate = 44100;
+constexpr double Turn = 2 * M_PI;
+
+struct Partial {
+  double ratio, loudness, ring;  // ring: seconds until a third is left, at 440 Hz
+};
+
+struct Instrument {
+  std::vector<Partial> partials;
+  double attack;  // seconds
+  bool held;      // sounds as long as the note is written, then fades in `release`
+  double release = 0.1;
+  double vibrato = 0;
+  double noise = 0;  // part of breath instead of tone
+  double drop = 0;   // how much too high the first instant is, as a struck skin
+};
+
+const std::map<std::string, Instrument> instruments = {
+    {"box", {{{1, 1, 1.1}, {2, .2, .5}, {3, .1, .25}, {5.4, .06, .06}}, .003, false}},
+    {"bell", {{{1, 1, .7}, {2.76, .3, .3}, {5.4, .12, .1}}, .002, false}},
+    {"wood", {{{1, 1, .18}, {3.9, .2, .04}, {9.2, .05, .015}}, .002, false}},
+    {"skin", {{{1, 1, .07}, {1.6, .3, .04}}, .002, false, .1, 0, 0, .8}},
+    {"bass", {{{1, 1, 2.5}, {2, .25, 1}, {3, .06, .5}}, .012, true, .12}},
+    {"pad", {{{1, 1, 9}, {1.004, .8, 9}, {2, .15, 9}, {3, .04, 9}}, .25, true, .6}},
+    {"chirp", {{{1, 1, 9}, {2, .3, 9}, {3, .12, 9}, {4, .04, 9}}, .015, true, .05, .012}},
+    {"breath", {{{1, 1, 9}}, .03, true, .08, 0, 1}},
+};
+
+struct Note {
+  double from, to, start, length, loudness, pan;  // Hz, Hz, s, s
+  const Instrument* instrument;
+};
+
+struct Voice {
+  const Instrument* instrument = nullptr;
+  double volume = 1, pan = 0, steps = 0, at = 0;  // at: s
+};
+
+struct Piece {
+  std::string name;
+  double tempo = 120, loop = 0, echo = .12, level = .15, ring = 1;
+  std::map<std::string, Voice> voices;
+  std::vector<Note> notes;
+};
+
+using Samples = std::array<std::vector<float>, 2>;
+
+double pitch(const std::string& name) {
+  static const std::string letters = "c d ef g a b";
+  size_t letter = letters.find(name.at(0));
+  bool sharp = name.size() == 3 && name[1] == '#';
+  int octave = name.back() - '0';
+  if (letter == std::string::npos || name[0] == ' ' || name.size() != (sharp ? 3u : 2u) ||
+      octave < 0 || octave > 9) {
+    throw std::runtime_error("no note: " + name);
+  }
+  return 440 * std::pow(2, (static_cast<int>(letter) + sharp - 9) / 12.0 + octave - 4);
+}
+
+void addNotes(Piece& piece, Voice& voice, std::istream& line) {
+  double step = 60 / piece.tempo / (voice.steps != 0 ? voice.steps : 480 / piece.tempo);
+  size_t chord = piece.notes.size();  // the notes that "-" holds
+  for (std::string word; line >> word && word[0] != '#';) {
+    if (word == "|") continue;
+    if (word == "-") {
+      for (size_t i = chord; i < piece.notes.size(); ++i) piece.notes[i].length += step;
+    } else {
+      chord = piece.notes.size();
+      std::istringstream notes(word == "." ? "" : word);
+      for (std::string note; std::getline(notes, note, '+');) {
+        double loudness = voice.volume;
+        if (size_t star = note.find('*'); star != std::string::npos) {
+          loudness *= std::stod(note.substr(star + 1));
+          note.resize(star);
+        }
+        size_t slide = note.find('~');
+        double from = pitch(note.substr(0, slide));
+        double to = slide == std::string::npos ? from : pitch(note.substr(slide + 1));
+        piece.notes.push_back({from, to, voice.at, step, loudness, voice.pan, voice.instrument});
+      }
+    }
+    voice.at += step;
+  }
+}
+
+std::vector<Piece> readScore(const std::string& file) {
+  std::vector<Piece> pieces;
+  std::ifstream score(file);
+  int number = 0;
+  for (std::string text; std::getline(score, text);) {
+    ++number;
+    std::istringstream line(text);
+    std::string word;
+    if (!(line >> word) || word[0] == '#') continue;
+    try {
+      if (word == "==") {
+        line >> pieces.emplace_back().name;
+        continue;
+      }
+      Piece& piece = pieces.at(pieces.size() - 1);
+      std::map<std::string, double*> settings = {{"tempo", &piece.tempo},
+                                                 {"loop", &piece.loop},
+                                                 {"echo", &piece.echo},
+                                                 {"level", &piece.level},
+                                                 {"ring", &piece.ring}};
+      if (settings.contains(word)) {
+        line >> *settings[word];
+      } else if (word == "voice") {
+        std::string name, instrument, key;
+        line >> name >> instrument;
+        Voice& voice = piece.voices[name];
+        voice.instrument = &instruments.at(instrument);
+        std::map<std::string, double*> keys = {
+            {"volume", &voice.volume}, {"pan", &voice.pan}, {"steps", &voice.steps}};
+        while (line >> key && line >> *keys.at(key)) {
+        }
+      } else {
+        if (word.back() != ':') throw std::runtime_error("no such setting: " + word);
+        word.pop_back();
+        Voice& voice = piece.voices[word];
+        if (!voice.instrument) voice.instrument = &instruments.at(word);
+        addNotes(piece, voice, line);
+      }
+    } catch (const std::exception& error) {
+      throw std::runtime_error(file + ", line " + std::to_string(number) + ": " + error.what());
+    }
+  }
+  return pieces;
+}
+
+void play(const Note& note, double ring, Samples& out, std::mt19937& random) {
+  const Instrument& with = *note.instrument;
+  double longest = 0;
+  for (const Partial& partial : with.partials) longest = std::max(longest, partial.ring);
+  if (!with.held) ring *= std::clamp(std::sqrt(440 / note.from), .5, 2.);  // low notes ring longer
+  double length = with.held ? note.length + with.release : 6 * longest * ring;
+  size_t start = std::lround(note.start * Rate), count = std::lround(length * Rate);
+  for (auto& side : out) side.resize(std::max(side.size(), start + count));
+  std::uniform_real_distribution<double> white(-1, 1);
+  double left = std::cos((note.pan + 1) * M_PI / 4), right = std::sin((note.pan + 1) * M_PI / 4);
+  double phase = 0, low = 0, band = 0;
+  for (size_t i = 0; i < count; ++i) {
+    double t = static_cast<double>(i) / Rate;
+    double way = std::min(t / note.length, 1.);
+    double hertz = note.from * std::pow(note.to / note.from, way);
+    hertz *= 1 + with.vibrato * std::sin(Turn * 6 * t) + with.drop * std::exp(-t / .012);
+    phase += hertz / Rate;
+    double tone = 0;
+    if (with.noise > 0) {  // white noise through a filter around the pitch
+      double f = 2 * std::sin(M_PI * std::min(hertz, 7000.) / Rate);
+      low += f * band;
+      band += f * (white(random) - low - .6 * band);
+      tone = band;
+    } else {
+      for (const Partial& partial : with.partials) {
+        if (partial.ratio * hertz > 15'000) continue;
+        tone += partial.loudness * std::sin(Turn * partial.ratio * phase) *
+                std::exp(-t / (partial.ring * (with.held ? 1 : ring)));
+      }
+    }
+    double shape = t < with.attack ? .5 - .5 * std::cos(M_PI * t / with.attack) : 1;
+    double end = with.held ? (length - t) / with.release : (length - t) / (.1 * length);
+    if (end < 1) shape *= .5 - .5 * std::cos(M_PI * end);
+    out[0][start + i] += static_cast<float>(tone * shape * note.loudness * left);
+    out[1][start + i] += static_cast<float>(tone * shape * note.loudness * right);
+  }
+}
+
+/// A small room: echoes that grow dull, then two filters that blur them.
+void addEcho(Samples& sound, double amount) {
+  constexpr int Tail = Rate * 3 / 2;
+  for (int side = 0; side < 2; ++side) {
+    std::vector<float>& dry = sound[side];
+    dry.resize(dry.size() + Tail);
+    std::vector<float> wet(dry.size());
+    for (int delay : {1557, 1617, 1491, 1422, 1277, 1356}) {
+      std::vector<float> line(delay + 23 * side);
+      float dull = 0;
+      for (size_t i = 0; i < dry.size(); ++i) {
+        float& slot = line[i % line.size()];
+        dull = .6f * slot + .4f * dull;
+        wet[i] += slot / 6;
+        slot = dry[i] + .8f * dull;
+      }
+    }
+    for (int delay : {225, 556}) {
+      std::vector<float> line(delay + 23 * side);
+      for (size_t i = 0; i < wet.size(); ++i) {
+        float& slot = line[i % line.size()];
+        float in = wet[i];
+        wet[i] = slot - .5f * in;
+        slot = in + .5f * wet[i];
+      }
+    }
+    for (size_t i = 0; i < dry.size(); ++i) dry[i] += static_cast<float>(amount) * wet[i];
+  }
+}
+
+double loudestTenth(const Samples& sound) {
+  constexpr size_t Tenth = Rate / 10;
+  double loudest = 0, power = 0;
+  auto both = [&](size_t i) { return (sound[0][i] * sound[0][i] + sound[1][i] * sound[1][i]) / 2; };
+  for (size_t i = 0; i < sound[0].size(); ++i) {
+    power += both(i) - (i >= Tenth ? both(i - Tenth) : 0);
+    loudest = std::max(loudest, power);
+  }
+  return std::sqrt(loudest / Tenth);
+}
+
+Samples render(const Piece& piece) {
+  Samples sound;
+  std::mt19937 random(7);
+  size_t loop = std::lround(piece.loop * 60 / piece.tempo * Rate);
+  for (const Note& note : piece.notes) play(note, piece.ring, sound, random);
+  addEcho(sound, piece.echo);
+  for (auto& side : sound) {
+    if (loop > 0) {
+      for (size_t i = loop; i < side.size(); ++i) side[i % loop] += side[i];
+      side.resize(loop);
+    }
+  }
+  double level = loudestTenth(sound);
+  for (auto& side : sound) {
+    for (float& sample : side) sample *= static_cast<float>(piece.level / level);
+  }
+  if (loop == 0) {  // nobody hears the last of an echo
+    size_t end = 0;
+    for (size_t i = 0; i < sound[0].size(); ++i) {
+      if (std::abs(sound[0][i]) + std::abs(sound[1][i]) > .006f) end = i;
+    }
+    size_t fade = std::min<size_t>(end, Rate / 50);
+    for (auto& side : sound) {
+      side.resize(end);
+      for (size_t i = 0; i < fade; ++i) side[end - 1 - i] *= static_cast<float>(i) / fade;
+    }
+  }
+  return sound;
+}
+
+void save(const Samples& sound, const std::string& file, bool stereo) {
+  SF_INFO info{};
+  info.samplerate = Rate;
+  info.channels = stereo ? 2 : 1;
+  info.format = SF_FORMAT_OGG | SF_FORMAT_VORBIS;
+  std::filesystem::create_directories(std::filesystem::path(file).parent_path());
+  SNDFILE* out = sf_open(file.c_str(), SFM_WRITE, &info);
+  if (!out) throw std::runtime_error(file + ": " + sf_strerror(nullptr));
+  double quality = stereo ? .1 : .2;
+  sf_command(out, SFC_SET_VBR_ENCODING_QUALITY, &quality, sizeof quality);
+  std::vector<float> block;
+  for (size_t i = 0; i < sound[0].size(); ++i) {
+    if (stereo) {
+      block.insert(block.end(), {sound[0][i], sound[1][i]});
+    } else {
+      block.push_back((sound[0][i] + sound[1][i]) / 2);
+    }
+    if (i % 4096 == 4095 || i + 1 == sound[0].size()) {
+      sf_write_float(out, block.data(), static_cast<sf_count_t>(block.size()));
+      block.clear();
+    }
+  }
+  sf_close(out);
+}
+
+/// What an ear would notice, in figures, read from the finished file.
+void report(const std::string& file, const std::string& name, bool loops) {
+  SF_INFO info{};
+  SNDFILE* in = sf_open(file.c_str(), SFM_READ, &info);
+  std::vector<float> all(static_cast<size_t>(info.frames) * info.channels);
+  sf_readf_float(in, all.data(), info.frames);
+  sf_close(in);
+  double peak = 0, power = 0, step = 0;
+  for (size_t i = 0; i < all.size(); ++i) {
+    peak = std::max<double>(peak, std::abs(all[i]));
+    power += all[i] * all[i];
+    if (i >= static_cast<size_t>(info.channels)) {
+      step = std::max<double>(step, std::abs(all[i] - all[i - info.channels]));
+    }
+  }
+  std::printf("%-24s %6.2f s  peak %.2f  loudness %5.1f dB  %5.1f KB", name.c_str(),
+              static_cast<double>(info.frames) / Rate, peak,
+              10 * std::log10(power / static_cast<double>(all.size())),
+              static_cast<double>(std::filesystem::file_size(file)) / 1000);
+  if (loops) {
+    std::printf("  seam %.4f, largest step elsewhere %.4f",
+                std::abs(all[0] - all[all.size() - info.channels]), step);
+  }
+  std::printf("\n");
+}
+
+}  // namespace
+
+int main(int argc, char** argv) try {
+  if (argc < 2) throw std::runtime_error("compose FOLDER [WORD]: those whose name has the word");
+  std::filesystem::path folder = argv[1];
+  std::string only = argc > 2 ? argv[2] : "";
+  for (const auto& score : std::filesystem::directory_iterator(folder / "scores")) {
+    for (const Piece& piece : readScore(score.path())) {
+      if (piece.name.find(only) == std::string::npos) continue;
+      std::string file = folder / (piece.name + ".ogg");
+      bool loops = piece.loop > 0;
+      save(render(piece), file, loops);
+      report(file, piece.name, loops);
+    }
+  }
+  return 0;
+} catch (const std::exception& error) {
+  std::fprintf(stderr, "%s\n", error.what());
+  return 1;
+}
