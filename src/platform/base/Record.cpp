@@ -38,10 +38,10 @@ class JsonSource final : public FieldSource {
   QString text() override { return value_.toString(); }
   const QJsonValue* json() override { return &value_; }
 
-  void elements(const Read& read) override {
+  void elements(void* into, Read read) override {
     auto each = [&](const QString& key, const QJsonValue& value) {
       JsonSource source(value);
-      read(key, source);
+      read(into, key, source);
     };
     const QJsonArray array = value_.toArray();
     for (const QJsonValue& value : array) each({}, value);
@@ -269,8 +269,8 @@ bool readField(FieldSource& source, Value& value) {
       break;
     case Kind::List: {
       ValueList list;
-      source.elements([&](const QString&, FieldSource& element) {
-        return readField(element, list.emplace_back());
+      source.elements(&list, [](void* into, const QString&, FieldSource& element) {
+        return readField(element, static_cast<ValueList*>(into)->emplace_back());
       });
       value = std::move(list);
       break;
@@ -283,8 +283,9 @@ bool readField(FieldSource& source, Value& value) {
       [[fallthrough]];
     case Kind::Map: {
       ValueMap map;
-      source.elements(
-          [&](const QString& key, FieldSource& element) { return readField(element, map[key]); });
+      source.elements(&map, [](void* into, const QString& key, FieldSource& element) {
+        return readField(element, (*static_cast<ValueMap*>(into))[key]);
+      });
       value = std::move(map);
     }
   }
@@ -311,6 +312,11 @@ void reportUnreadable(const QString& what, FieldSource& source) {
   static std::set<QString> known;
   std::lock_guard lock(mutex);
   if (known.size() < 1000 && known.insert(report).second) qWarning().noquote() << report;
+}
+
+bool reportElement(const QString& key, FieldSource& source) {
+  reportUnreadable(key.isEmpty() ? "an element of a list" : "the element " + key, source);
+  return false;
 }
 
 void writeField(FieldSink& sink, const QString& text) {

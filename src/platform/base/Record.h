@@ -2,7 +2,6 @@
 
 #include <QDateTime>
 #include <QJsonValue>
-#include <functional>
 #include <initializer_list>
 #include <limits>
 
@@ -56,14 +55,16 @@ struct RecordType;
 class FieldSource {
  public:
   enum class Kind : std::uint8_t { Nothing, Null, Flag, Number, Date, Text, List, Map, Record };
-  /// When it gives back false, the value is passed over.
-  using Read = std::function<bool(const QString& key, FieldSource& value)>;
+  /// When it gives back false, the value is passed over. A plain function, since there is one for
+  /// each type of list in the game, and a `std::function` takes long to compile.
+  using Read = bool (*)(void* into, const QString& key, FieldSource& value);
 
   virtual Kind kind() = 0;  // of the next value; reads nothing
   virtual void null() = 0;
   virtual double number() = 0;  // a flag, a number or a date in epoch milliseconds
   virtual QString text() = 0;
-  virtual void elements(const Read& read) = 0;  // of a list, or with their keys of a map or record
+  /// Reads each element of a list, or with their keys those of a map or record.
+  virtual void elements(void* into, Read read) = 0;
   virtual bool record(const RecordType& type, void* record) = 0;
   /// An object of that type or one derived from it. Without a type: of the one that the value
   /// names, or null, with nothing read, when it names none.
@@ -150,6 +151,7 @@ bool readField(FieldSource& source, Value& value);
 bool readKey(const QString& text, QString& key);
 bool readKey(const QString& text, qint64& key);
 void reportUnreadable(const QString& what, FieldSource& source);
+bool reportElement(const QString& key, FieldSource& source);  // always false
 
 template <class T>
 bool readField(FieldSource& source, T& field) {
@@ -184,22 +186,22 @@ bool readField(FieldSource& source, T& field) {
   } else if constexpr (requires { typename T::mapped_type; }) {
     if (kind != Kind::Map) return false;
     field.clear();
-    source.elements([&](const QString& text, FieldSource& value) {
+    source.elements(&field, [](void* into, const QString& text, FieldSource& value) {
       std::conditional_t<std::is_arithmetic_v<typename T::key_type>, qint64, QString> key{};
       typename T::mapped_type element{};
-      bool done = readKey(text, key) && readField(value, element);
-      if (done) field.insert_or_assign(typename T::key_type(key), std::move(element));
-      return done || (reportUnreadable("the map's \"" + text + "\"", value), false);
+      if (!readKey(text, key) || !readField(value, element)) return reportElement(text, value);
+      static_cast<T*>(into)->insert_or_assign(typename T::key_type(key), std::move(element));
+      return true;
     });
     return true;
   } else if constexpr (requires { field.push_back(typename T::value_type()); }) {
     if (kind != Kind::List) return false;
     field.clear();
-    source.elements([&](const QString&, FieldSource& value) {
+    source.elements(&field, [](void* into, const QString& text, FieldSource& value) {
       typename T::value_type element{};
-      bool done = readField(value, element);
-      if (done) field.push_back(std::move(element));
-      return done || (reportUnreadable("an element of a list", value), false);
+      if (!readField(value, element)) return reportElement(text, value);
+      static_cast<T*>(into)->push_back(std::move(element));
+      return true;
     });
     return true;
   } else {

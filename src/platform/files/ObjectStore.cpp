@@ -206,28 +206,27 @@ class ByteSource final : public FieldSource {
     std::memcpy(text.data(), from, length);
     return text;
   }
-  void elements(const Read& read) override {
+  void elements(void* into, Read read) override {
     Inside inside(*this);
     int tag = take();
     const Class* type = tag == Record ? takeClass() : nullptr;
     size_t size = type ? type->names.size() : count();
     for (size_t i = 0; i < size && !damaged_; ++i) {
       const QString key = type ? type->names[i] : tag == Map ? text() : QString();
-      value([&] { return read(key, *this); });
+      value([&] { return read(into, key, *this); });
     }
   }
   bool record(const RecordType& type, void* record) override {
     Inside inside(*this);
-    auto read = [&](const RecordType::Field* field) {
-      if (!field || kind() == Kind::Nothing) return false;
-      if (field->read(*this, static_cast<char*>(record) + field->offset)) return true;
-      record_detail::reportUnreadable(type.name + "." + field->name, *this);
-      return false;
-    };
     if (peek() == Map) {
-      elements([&](const QString& key, FieldSource&) { return read(fieldOf(type, key)); });
+      Target target{type, record};
+      elements(&target, [](void* into, const QString& key, FieldSource& value) {
+        auto [type, record] = *static_cast<Target*>(into);
+        return readInto(record, type, fieldOf(type, key), value);
+      });
+      return true;
     }
-    if (peek() != Record) return peek() == Map;
+    if (peek() != Record) return false;
     take();
     Class* stored = takeClass();
     if (!stored) return false;
@@ -239,7 +238,10 @@ class ByteSource final : public FieldSource {
     for (size_t i = 0; i < stored->names.size() && !damaged_; ++i) {
       // A record inside may have been of the same class, and read as another type.
       bool stands = stored->readAs == &type;
-      value([&] { return read(stands ? stored->fields[i] : fieldOf(type, stored->names[i])); });
+      value([&] {
+        return readInto(record, type, stands ? stored->fields[i] : fieldOf(type, stored->names[i]),
+                        *this);
+      });
     }
     return true;
   }
@@ -324,6 +326,18 @@ class ByteSource final : public FieldSource {
     return made;
   }
 
+  struct Target {
+    const RecordType& type;
+    void* record;
+  };
+
+  static bool readInto(void* record, const RecordType& type, const RecordType::Field* field,
+                       FieldSource& value) {
+    if (!field || value.kind() == Kind::Nothing) return false;
+    if (field->read(value, static_cast<char*>(record) + field->offset)) return true;
+    record_detail::reportUnreadable(type.name + "." + field->name, value);
+    return false;
+  }
   static const RecordType::Field* fieldOf(const RecordType& type, const QString& name) {
     for (const RecordType::Field& field : type.fields) {
       if (field.name == name) return &field;
