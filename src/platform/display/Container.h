@@ -61,10 +61,10 @@ class Container : public Node {
   void addBounds(const Matrix& matrix, QRectF& bounds) const override;
   /// A child was added or taken out, or their order changed.
   virtual void onChildrenChanged() {}
+  /// Every way of adding a child ends here.
+  virtual void insert(Ref<Node> child, int index);
 
  private:
-  void insert(Ref<Node> child, int index);
-
   std::vector<Ref<Node>> children_;
   bool mouseChildren_ = true;
 };

@@ -1,0 +1,13 @@
+#include "zel/core/DelayedFunction.h"
+
+#include "platform/base/Guard.h"
+
+void DelayedFunction::advanceTime(double seconds) {
+  time_ += seconds;
+  if (complete_ || time_ < totalTime_) return;
+  complete_ = true;
+  // Let go of the owner afterwards, whatever it was held by.
+  auto function = std::exchange(function_, nullptr);
+  Tie tie = std::exchange(owner_, Tie());
+  if (Ref<Object> owner = tie.owner()) Guard::run("delayed call", function);
+}

@@ -1,0 +1,102 @@
+#include "zel/core/Scene.h"
+
+#include <QRandomGenerator>
+
+#include "platform/base/Guard.h"
+#include "zel/core/Director.h"
+#include "zel/core/NavigationBar.h"
+#include "zel/screen/ScreenResolutionUtil.h"
+
+namespace {
+
+void stopPointerEvents(Node& node) {
+  node.setMouseEnabled(false);
+  if (Container* container = node.asContainer()) {
+    for (const Ref<Node>& child : container->children()) stopPointerEvents(*child);
+  }
+}
+
+}  // namespace
+
+void Scene::setUp() {
+  ActorSprite::setUp();
+  hearPointers(false);
+  delays_ = make<DelayedFunctionCaller>();
+  for (int i = 0; i < 8; ++i) instanceId_ += QChar('A' + QRandomGenerator::global()->bounded(26));
+}
+
+void Scene::hearPointers(bool enabled) {
+  setMouseEnabled(enabled);
+  setMouseChildren(enabled);
+}
+
+void Scene::insert(Ref<Node> child, int index) {
+  if (child->parent() != this) stopPointerEvents(*child);
+  Container::insert(std::move(child), index);
+}
+
+void Scene::initializeOnce() {
+  if (initialized_) return;
+  initialize();
+  initialized_ = true;
+}
+
+void Scene::activate(const ClassInfo* previous) {
+  hearPointers(true);
+  active_ = true;
+  Director::addActor(delays_);
+  Guard::run("scene", [this] { placeNavigationBar(); });
+  placeWings();
+  sigSceneActive.dispatch(previous);
+}
+
+void Scene::deactivate(const ClassInfo* next) {
+  hearPointers(false);
+  active_ = false;
+  Director::removeActor(delays_);
+  sigSceneDeactive.dispatch(next);
+}
+
+void Scene::placeNavigationBar() {
+  NavigationBar* bar = NavigationBar::current();
+  if (!bar) return;
+  Node& view = bar->view();
+  bool shown = !globalTabInvisible() &&
+               (globalTabVisibleOnNarrowScreen() || !ScreenResolutionUtil::isNarrowScreen());
+  if (view.visible() != shown) {
+    view.setVisible(shown);
+    if (shown && view.parent() != Director::topLayerSprite().get()) {
+      bar->initializePosition();
+      Director::topLayerSprite()->addChild(Ref<Node>(&view));
+      bar->initialize();
+    }
+  } else if (shown && globalTabEnabled()) {
+    bar->refreshTouchArea();
+  }
+  if (shown && bar->enable() != globalTabEnabled()) {
+    bar->setEnable(globalTabEnabled() && !Director::disableGlobalTab());
+  }
+}
+
+void Scene::placeWings() {
+  if (isSupportedWideScreen()) {
+    Director::hideWings();
+  } else if (ScreenResolutionUtil::getSceneX(*this) != 0) {
+    Director::showShortWings();
+  } else {
+    Director::showWings();
+  }
+}
+
+void Scene::dispose() {
+  if (!leaving_ || finalized_ || stashed_ || !autoFinalize) return;
+  finalized_ = true;
+  ActorSprite::dispose();
+  sigSceneActive.removeAll();
+  sigSceneDeactive.removeAll();
+  callback_ = {};
+  // None of these would ever have their turn again, and they may hold the scene.
+  actors_.removeAll();
+  delays_->removeAll();
+  finalize();
+}

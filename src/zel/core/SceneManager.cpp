@@ -1,0 +1,219 @@
+#include "zel/core/SceneManager.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "platform/base/Guard.h"
+#include "zel/core/DirectorSprite.h"
+#include "zel/transitions/Transition.h"
+#include "zel/ui/touch/HasTouchArea.h"
+#include "zel/ui/touch/TouchManager.h"
+
+namespace {
+
+void moveTouchAreas(Node& node, QPointF by) {
+  if (auto* owner = dynamic_cast<HasTouchArea*>(&node)) {
+    if (Ref<TouchArea> area = owner->getTouchArea()) area->rect.translate(by);
+  }
+  if (Container* container = node.asContainer()) {
+    for (const Ref<Node>& child : container->children()) moveTouchAreas(*child, by);
+  }
+}
+
+bool contains(const std::vector<Ref<Scene>>& scenes, const Ref<Scene>& scene) {
+  return std::find(scenes.begin(), scenes.end(), scene) != scenes.end();
+}
+
+void requireStack(const std::vector<Ref<Scene>>& stack, const char* operation) {
+  if (!stack.empty()) return;
+  throw std::range_error(std::string(operation) +
+                         "はスタックしているシーンが1つ以上ないと呼び出すことはできません");
+}
+
+}  // namespace
+
+SceneManager::SceneManager() = default;
+SceneManager::~SceneManager() = default;
+
+const Ref<DirectorSprite>& SceneManager::createAndPlaceDirectorSprite(Container& root) {
+  holder_ = root.addChild(make<DirectorSprite>());
+  return holder_;
+}
+
+Ref<Scene> SceneManager::runningScene() const {
+  return holder_ ? holder_->currentScene() : nullptr;
+}
+
+void SceneManager::run(const Ref<Scene>& scene, Value data) {
+  if (!holder_) {
+    throw std::logic_error(
+        "SceneManagerはまだ初期化されていません。initメソッドで初期化してください");
+  }
+  if (runningScene()) {
+    throw std::logic_error("runメソッドはシーンがまだセットされていない場合にしか呼び出せません");
+  }
+  SceneEgg egg(scene);
+  egg.setData(std::move(data));
+  egg.hatch();
+  holder_->setScene(scene);
+  scene->activate(nullptr);
+}
+
+void SceneManager::pushScene(SceneEgg scene, Value data, PopCallback callback,
+                             Ref<Transition> transition) {
+  scene.setData(std::move(data));
+  Ref<Scene> covered = runningScene();
+  // Right after a step back, it is the scene on its way that gets covered.
+  if (covered && covered->leaving_) covered = holder_->pendingScene();
+  if (covered) {
+    if (callback) covered->callback_ = std::move(callback);
+    // A second push before the first one shows covers the same scene.
+    if (covered->isStackable() && !contains(stack_, covered)) stack_.push_back(covered);
+  }
+  request(std::move(scene), std::move(transition));
+}
+
+void SceneManager::popScene(int count, ValueList values, Ref<Transition> transition) {
+  requireStack(stack_, "popScene");
+  int depth = static_cast<int>(stack_.size());
+  int target = depth - std::clamp(count, 1, depth);
+  for (int i = depth - 1; i > target; --i) {
+    Ref<Scene> skipped = stack_[i];
+    stack_.pop_back();
+    leave(*skipped);
+  }
+  comeBack(target, std::move(values), std::move(transition));
+}
+
+void SceneManager::returnScene(Scene* scene, ValueList values, Ref<Transition> transition) {
+  requireStack(stack_, "returnScene");
+  auto at = std::find(stack_.begin(), stack_.end(), Ref<Scene>(scene));
+  if (at == stack_.end()) {
+    QString name = scene ? scene->toString() : "null";
+    throw std::invalid_argument("指定されたシーン" + name.toStdString() + "が見つかりません");
+  }
+  comeBack(static_cast<int>(at - stack_.begin()), std::move(values), std::move(transition));
+}
+
+void SceneManager::returnSceneByClass(const ClassInfo& sceneClass, ValueList values,
+                                      Ref<Transition> transition) {
+  requireStack(stack_, "returnSceneByClass");
+  auto at = std::find_if(stack_.rbegin(), stack_.rend(),
+                         [&](const Ref<Scene>& scene) { return sceneClass.isInstance(scene); });
+  if (at == stack_.rend()) {
+    throw std::invalid_argument("指定されたシーンのクラス" + sceneClass.name().toStdString() +
+                                "が見つかりません");
+  }
+  returnScene(at->get(), std::move(values), std::move(transition));
+}
+
+void SceneManager::comeBack(int index, ValueList values, Ref<Transition> transition) {
+  Ref<Scene> target = stack_[index];
+  stack_.resize(index);
+  leaveRunningScene();
+  if (PopCallback callback = std::exchange(target->callback_, {})) {
+    target->sigSceneActive.addOnce(target.get(),
+                                   [callback = std::move(callback), values = std::move(values)] {
+                                     if (values.size() > PopCallback::MaxValues) {
+                                       throw std::length_error("パラメーター数が多すぎます");
+                                     }
+                                     callback(values);
+                                   });
+  }
+  request(target, std::move(transition));
+}
+
+void SceneManager::replaceScene(SceneEgg scene, Value data, Ref<Transition> transition) {
+  auto ended = std::exchange(stack_, {});
+  for (const Ref<Scene>& covered : ended) leave(*covered);
+  TouchManager::removeAllArea();
+  replaceSceneWithoutClearStack(std::move(scene), std::move(data), std::move(transition));
+}
+
+void SceneManager::replaceSceneWithoutClearStack(SceneEgg scene, Value data,
+                                                 Ref<Transition> transition) {
+  scene.setData(std::move(data));
+  leaveRunningScene();
+  request(std::move(scene), std::move(transition));
+}
+
+void SceneManager::leave(Scene& scene) {
+  scene.leaving_ = true;
+  // The running one ends when it is taken down, even if a push has already put it on the stack.
+  if (runningScene() != &scene) Guard::run("scene", [&] { scene.dispose(); });
+}
+
+void SceneManager::leaveRunningScene() {
+  Ref<Scene> running = runningScene();
+  // A push of this very frame may have covered it; then it is the pushed one that doesn't come.
+  if (running && !contains(stack_, running)) running->leaving_ = true;
+}
+
+void SceneManager::request(SceneEgg scene, Ref<Transition> transition) {
+  Ref<Scene> wanted = scene.instance();
+  if (wanted) wanted->leaving_ = false;
+  Ref<Scene> unseen = holder_->pendingScene();
+  holder_->replaceScene(std::move(scene), std::move(transition));
+  // Two steps back within a frame: the scene in between doesn't show any more, and ends here.
+  if (unseen && unseen->initialized_ && unseen != wanted && !isInUse(unseen)) leave(*unseen);
+}
+
+bool SceneManager::isInUse(const Ref<Scene>& scene) const {
+  return scene == runningScene() || scene == holder_->pendingScene() || contains(stack_, scene);
+}
+
+void SceneManager::stashScenes() {
+  auto before = std::exchange(stash_, stack_);
+  Ref<Scene> running = runningScene();
+  if (running && !contains(stash_, running)) stash_.push_back(running);
+  for (const Ref<Scene>& scene : stash_) scene->stashed_ = true;
+  for (const Ref<Scene>& scene : before) {
+    if (contains(stash_, scene)) continue;
+    scene->stashed_ = false;
+    if (!isInUse(scene)) leave(*scene);
+  }
+}
+
+void SceneManager::applyStashedScenes() {
+  if (stash_.empty()) return;
+  stack_ = std::exchange(stash_, {});
+  for (const Ref<Scene>& scene : stack_) {
+    scene->stashed_ = false;
+    scene->leaving_ = false;
+  }
+  Ref<Scene> last = stack_.back();
+  stack_.pop_back();
+  replaceSceneWithoutClearStack(last, last->data);
+}
+
+void SceneManager::dropStashedScenes() {
+  auto dropped = std::exchange(stash_, {});
+  for (const Ref<Scene>& scene : dropped) {
+    scene->stashed_ = false;
+    if (!isInUse(scene)) leave(*scene);
+  }
+}
+
+void SceneManager::removeAllScene() {
+  if (holder_) holder_->clearScene();
+  stack_.clear();
+}
+
+bool SceneManager::has(const ClassInfo& sceneClass) const {
+  return std::any_of(stack_.begin(), stack_.end(),
+                     [&](const Ref<Scene>& scene) { return sceneClass.isInstance(scene); });
+}
+
+void SceneManager::setOffset(double x, double y) {
+  if (holder_) holder_->setX(x);
+  QPointF by = QPointF(x, y) - offset_;
+  offset_ = {x, y};
+  // The running scene's areas are registered, and the touch manager moves them.
+  auto covered = stack_;
+  for (const Ref<Scene>& scene : stash_) {
+    if (!contains(covered, scene)) covered.push_back(scene);
+  }
+  for (const Ref<Scene>& scene : covered) {
+    if (scene != runningScene()) moveTouchAreas(*scene, by);
+  }
+}

@@ -1,0 +1,118 @@
+#include "zel/core/SideWings.h"
+
+#include "platform/display/Bitmap.h"
+#include "platform/display/Pixels.h"
+#include "platform/display/Shape.h"
+#include "platform/stage/Stage.h"
+#include "zel/core/Director.h"
+#include "zel/core/NavigationBar.h"
+#include "zel/screen/ScreenResolutionUtil.h"
+
+namespace {
+
+constexpr double Height = Screen::StageHeight;
+constexpr double MainWidth = Screen::StageWidth - NavigationBar::Width;
+constexpr double HalfBar = NavigationBar::Width / 2;
+constexpr unsigned White = 0xFFFFFFFF;
+
+/// What the stage shows from that x on, out of focus and in the dark.
+Ref<Bitmap> photograph(double x, double width) {
+  int columns = static_cast<int>(std::ceil(width));
+  auto shot = make<Pixels>(columns, int(Height), White);
+  shot->draw(Stage::get(), Matrix::translation(-x, -Director::offset().y()));
+
+  constexpr double Blur = 8, Darkness = 0.6;
+  auto scene = make<Container>();
+  auto back = scene->addChild(make<Shape>());
+  back->fill(0x000000).rect(-Blur, -Blur, columns + 2 * Blur, Height + 2 * Blur);
+  scene->addChild(make<Bitmap>(shot))->setFilters({Filter::blur(Blur, Blur)});
+  auto shade = scene->addChild(make<Shape>());
+  shade->fill(0x000000, Darkness).rect(-1, -1, columns + 2, Height + 2);
+
+  // Stretched a little, so that the blur's soft edges fall outside.
+  constexpr double Stretch = 1.03;
+  constexpr int Cut = static_cast<int>(Height * (Stretch - 1) / 2);
+  auto picture = make<Pixels>(columns, int(Height), White);
+  picture->draw(*scene, {1, 0, 0, Stretch, 0, -Cut * Stretch});
+  shot->free();
+  auto wing = make<Bitmap>(picture);
+  wing->setX(x);
+  return wing;
+}
+
+Ref<Shape> bar(double x, double width) {
+  auto made = make<Shape>();
+  made->fill(0x000000).rect(0, 0, width, Height);
+  made->setX(x);
+  return made;
+}
+
+void freePixels(const Ref<Node>& wing) {
+  if (auto picture = wing.as<Bitmap>()) picture->pixels()->free();
+}
+
+}  // namespace
+
+SideWings::Four& SideWings::inUse() {
+  return ScreenResolutionUtil::isNarrowScreen() ? bars_ : pictures_;
+}
+
+void SideWings::put(const Ref<Node>& wing) {
+  if (wing && !wing->parent()) Director::wingLayerSprite()->addChild(wing);
+}
+
+void SideWings::takeOff(const Ref<Node>& wing) {
+  if (wing) wing->removeFromParent();
+}
+
+void SideWings::capture() {
+  double left = ScreenResolutionUtil::getMainScreenRect().x();
+  double width = std::abs(left), shortWidth = std::trunc(width - HalfBar);
+  struct {
+    double x, width;
+  } places[] = {
+      {left, width}, {MainWidth, width}, {left, shortWidth}, {MainWidth + HalfBar, shortWidth}};
+  for (const Ref<Node>& wing : bars_) takeOff(wing);
+  for (const Ref<Node>& wing : pictures_) takeOff(wing);
+  bool narrow = ScreenResolutionUtil::isNarrowScreen();
+  if (!narrow) Director::sigBeforeCaptureWings.dispatch();
+  for (int side = Left; side <= RightShort; ++side) {
+    auto [x, wide] = places[side];
+    Ref<Node>& wing = inUse()[side];
+    freePixels(wing);
+    wing = nullptr;
+    if (wide <= 0) continue;
+    if (narrow) {
+      wing = bar(x, wide);
+    } else {
+      wing = photograph(x, wide);
+    }
+  }
+  if (!narrow) Director::sigAfterCaptureWings.dispatch();
+}
+
+void SideWings::show() {
+  Four& wings = inUse();
+  takeOff(wings[LeftShort]);
+  takeOff(wings[RightShort]);
+  if (ScreenResolutionUtil::isNarrowScreen()) {
+    NavigationBar* navigation = NavigationBar::current();
+    bool shown = navigation && navigation->view().visible();
+    if (wings[Left]) wings[Left]->setX(ScreenResolutionUtil::getMainScreenRect().x());
+    if (wings[Right]) wings[Right]->setX(shown ? MainWidth : Screen::StageWidth);
+  }
+  put(wings[Left]);
+  put(wings[Right]);
+}
+
+void SideWings::showShort() {
+  Four& wings = inUse();
+  takeOff(wings[Left]);
+  takeOff(wings[Right]);
+  put(wings[LeftShort]);
+  put(wings[RightShort]);
+}
+
+void SideWings::hide(bool forced) {
+  for (const Ref<Node>& wing : forced ? pictures_ : inUse()) takeOff(wing);
+}

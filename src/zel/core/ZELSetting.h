@@ -1,0 +1,20 @@
+#pragma once
+
+#include <QString>
+
+/// What the framework takes for granted unless the game says otherwise at its start.
+class ZELSetting {
+ public:
+  ZELSetting() = delete;
+
+  // Art of the framework's own buttons and dialogs.
+  static inline QString defaultButtonBgClass = "ZelButtonBgGray";
+  static inline QString defaultDialogWindowBgClass = "ZelWindowBg";
+  static inline QString defaultDialogOkButtonBgClass = "ZelButtonBgOrage";
+  static inline QString defaultDialogCancelButtonBgClass = "ZelButtonBgOrage";
+
+  /// Builds that are not meant for players show more of what happens inside.
+  static inline bool isDevelopment = false;
+  /// Development builds alone: the game runs on in the background.
+  static inline bool rapidPlay = false;
+};

@@ -1,0 +1,106 @@
+#include "zel/screen/ScreenResolutionUtil.h"
+
+#include <QDebug>
+
+#include "platform/display/Shape.h"
+#include "platform/stage/Stage.h"
+#include "zel/core/Director.h"
+#include "zel/core/NavigationBar.h"
+#include "zel/screen/IPhoneXUtil.h"
+
+namespace {
+
+constexpr double Width = Screen::StageWidth, Height = Screen::StageHeight;
+constexpr double Bar = NavigationBar::Width, MainWidth = Width - Bar;
+constexpr double RoomWidth = Screen::MaxVisibleWidth - Bar;
+constexpr double RoomScale = 1.73, RoomHeight = 372;
+
+double visibleWidth() {
+  QRectF full = ScreenResolutionUtil::getFullScreenRect();
+  return std::min(full.width() / (full.height() / Height), Screen::MaxVisibleWidth);
+}
+
+/// What is shown around a middle part that always shows.
+QRectF around(double middle, double width) {
+  return {width < middle ? 0 : -(width - middle) / 2, 0, width, Height};
+}
+
+}  // namespace
+
+QRectF ScreenResolutionUtil::getFullScreenRect() {
+  QSize pixels = Stage::get().screen().pixels;
+  if (pixels.width() < pixels.height()) pixels.transpose();
+  if (!IPhoneXUtil::isIPhoneXSeries()) return {QPointF(), QSizeF(pixels)};
+  QSizeF points = IPhoneXUtil::getLogicalResolution();
+  double ratio = pixels.width() / points.width();
+  return {0, 0, std::trunc(IPhoneXUtil::getSafeArea().width() * ratio),
+          std::trunc(points.height() * ratio)};
+}
+
+QRectF ScreenResolutionUtil::getStageScreenRect() {
+  return around(Width, visibleWidth());
+}
+
+QRectF ScreenResolutionUtil::getMainScreenRect() {
+  return around(MainWidth, std::max(visibleWidth() - Bar, MainWidth));
+}
+
+bool ScreenResolutionUtil::isNarrowScreen() {
+  return std::trunc(getStageScreenRect().width() - Width) < Bar;
+}
+
+double ScreenResolutionUtil::globalTabX() {
+  QRectF stage = getStageScreenRect();
+  return stage.width() < Width ? MainWidth : stage.right() - Bar;
+}
+
+double ScreenResolutionUtil::getSceneX(const Scene& scene) {
+  bool centred = !isNarrowScreen() && !scene.globalTabVisibleOnNarrowScreen() &&
+                 !scene.isSupportedWideScreen();
+  return centred ? -Bar / 2 : 0;
+}
+
+QRectF ScreenResolutionUtil::getFullRoomSize() {
+  return {-(Screen::MaxVisibleWidth - Width) / 2, 0, RoomWidth, Height};
+}
+
+bool ScreenResolutionUtil::enableScroll() {
+  return RoomWidth - getMainScreenRect().width() >= 10;
+}
+
+int ScreenResolutionUtil::minRoomX() {
+  return -maxRoomX();
+}
+
+int ScreenResolutionUtil::maxRoomX() {
+  return static_cast<int>((RoomWidth - getMainScreenRect().width()) / 2);
+}
+
+QRectF ScreenResolutionUtil::getRoomRect(bool noTab) {
+  QRectF shown = noTab ? getStageScreenRect() : getMainScreenRect();
+  return {shown.x() / RoomScale, 0, shown.width() / RoomScale, RoomHeight};
+}
+
+void ScreenResolutionUtil::fillBlackOutScreen() {
+  constexpr double Beyond = 400, Above = 200;
+  static WeakRef<Shape> before;
+  if (Ref<Shape> old = before.lock()) old->removeFromParent();
+  QRectF stage = getStageScreenRect();
+  double right = std::max(stage.right(), Width);
+  auto bands = Director::systemTopLayer()->addChild(make<Shape>());
+  bands->fill(0x000000);
+  bands->rect(stage.x() - Beyond, -Above, Beyond, Height + 2 * Above);
+  bands->rect(right, -Above, Beyond, Height + 2 * Above);
+  bands->rect(0, -Above, Width, Above).rect(0, Height, Width, Above);
+  before = bands;
+}
+
+void ScreenResolutionUtil::dumpStageScreenRect(const QString& message) {
+  QSize pixels = Stage::get().screen().pixels;
+  QRectF stage = getStageScreenRect();
+  auto log = qInfo().noquote().nospace();
+  log << "***** " << message << " *****\n"
+      << pixels.width() << ", " << pixels.height() << "\n"
+      << stage.x() << "," << stage.y() << "  " << stage.width() << "," << stage.height()
+      << "\n*****";
+}

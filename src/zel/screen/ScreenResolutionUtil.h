@@ -1,0 +1,39 @@
+#pragma once
+
+#include <QRectF>
+#include <QString>
+
+class Scene;
+
+/// What the device's screen shows of the stage. The stage is 960 wide and starts at 0; a wider
+/// screen also shows what lies left of that and right of 960, up to 1296 in all.
+class ScreenResolutionUtil {
+ public:
+  ScreenResolutionUtil() = delete;
+
+  /// What can be used of the screen, in its pixels, held sideways.
+  static QRectF getFullScreenRect();
+  /// All that shows, and all but the navigation bar.
+  static QRectF getStageScreenRect();
+  static QRectF getMainScreenRect();
+
+  /// No room for the navigation bar beside the 960.
+  static bool isNarrowScreen();
+  static double globalTabX();
+  /// Scenes that neither keep the bar on narrow screens nor draw into the margins stand in the
+  /// middle of what the bar leaves.
+  static double getSceneX(const Scene& scene);
+
+  // The room is as wide as the widest screen without the bar; others scroll it between these.
+  static QRectF getFullRoomSize();
+  static bool enableScroll();
+  static int minRoomX();
+  static int maxRoomX();
+  /// What shows of the room, in its own units.
+  static QRectF getRoomRect(bool noTab);
+
+  /// Covers what lies outside the screen rectangle, in black.
+  static void fillBlackOutScreen();
+  /// Writes these facts to the log.
+  static void dumpStageScreenRect(const QString& message);
+};

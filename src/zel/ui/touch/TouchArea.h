@@ -1,0 +1,29 @@
+#pragma once
+
+#include <QRectF>
+
+#include "platform/base/ClassInfo.h"
+#include "platform/base/Signal.h"
+
+/// A rectangle of the stage that takes touches. Its owner registers it with the touch manager while
+/// it can be touched, and writes to `rect` when it moves.
+class TouchArea : public Object {
+ public:
+  /// Fractions are cut.
+  explicit TouchArea(const QRectF& rect, int priority = 0, bool alwaysTouch = false,
+                     QString info = "")
+      : rect(int(rect.x()), int(rect.y()), int(rect.width()), int(rect.height())),
+        priority(priority),
+        alwaysTouch(alwaysTouch),
+        info(std::move(info)) {}
+
+  QRectF rect;
+  int priority;  // the highest one under the finger gets the touch
+  /// Takes touches also while touch areas are switched off, and outlives changes of scene.
+  bool alwaysTouch;
+  QString info;  // names the owner in error reports
+
+  // Where the finger is, on the stage. Out comes instead of an up, when it has gone too far.
+  Signal<QPointF> sigDown, sigMove, sigUp;
+  Signal<> sigOut;
+};

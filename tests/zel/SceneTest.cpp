@@ -1,0 +1,298 @@
+#include <gtest/gtest.h>
+
+#include "platform/base/Guard.h"
+#include "platform/display/Shape.h"
+#include "platform/driver/Driver.h"
+#include "platform/stage/Stage.h"
+#include "zel/core/Director.h"
+#include "zel/core/NavigationBar.h"
+#include "zel/core/TopBanner.h"
+#include "zel/core/ZelRootSprite.h"
+#include "zel/transitions/SerialTransition.h"
+#include "zel/ui/touch/HasTouchArea.h"
+#include "zel/ui/touch/TouchManager.h"
+
+namespace {
+
+QStringList events;
+
+QString taken() {
+  return std::exchange(events, {}).join(" ");
+}
+
+/// A scene that tells what happens to it.
+template <char Name>
+class Told : public Scene {
+ public:
+  static QString name() { return QChar(Name); }
+
+ protected:
+  void initialize() override {
+    events << "make" + name() + (data ? data.toString() : "");
+    sigSceneActive.add(this, [](const ClassInfo*) { events << "show" + name(); });
+    sigSceneDeactive.add(this, [](const ClassInfo*) { events << "hide" + name(); });
+  }
+  void finalize() override { events << "end" + name(); }
+};
+using A = Told<'A'>;
+using B = Told<'B'>;
+using C = Told<'C'>;
+using D = Told<'D'>;
+
+class Broken : public Scene {
+  void initialize() override { throw std::runtime_error("broken"); }
+};
+
+class Root : public ZelRootSprite {
+  void start() override { Director::run(make<A>(), 1); }
+};
+
+struct SceneTest : testing::Test {
+  explicit SceneTest(QSize screen = {960, 640}) : driver({.screen = screen, .device = {}}) {
+    Stage::get().addChild(make<Root>());
+    EXPECT_EQ(taken(), "makeA1 showA");
+  }
+  ~SceneTest() override { Guard::setHandler(nullptr); }
+
+  QString frame() {
+    Stage::get().runFrame();
+    return taken();
+  }
+  QString running() {
+    return Director::runningScene() ? Director::runningScene()->className() : "";
+  }
+
+  Driver driver;
+};
+
+TEST_F(SceneTest, PushAndPop) {
+  auto a = Director::runningScene();
+  Director::pushScene(classOf<B>(), "!",
+                      [](const Value& x, int y) { events << x.toString() + QString::number(y); });
+  EXPECT_EQ(taken(), "");
+  EXPECT_EQ(Director::numStackScenes(), 1);
+  EXPECT_EQ(frame(), "hideA makeB! showB");
+  EXPECT_FALSE(a->isOnStage());
+  Director::popScene(1, "got", 7);
+  EXPECT_EQ(frame(), "hideB endB showA got7");
+  EXPECT_EQ(Director::runningScene(), a);
+  EXPECT_EQ(a->data.toInt(), 1);
+  EXPECT_THROW(Director::popScene(), std::range_error);
+}
+
+TEST_F(SceneTest, RequestsAndWhatTheyEnd) {
+  Director::pushScene(classOf<B>());
+  frame();
+  Director::pushScene(classOf<C>());
+  frame();
+  Director::popScene(2);
+  EXPECT_EQ(taken(), "endB");  // the skipped one at once
+  EXPECT_EQ(frame(), "hideC endC showA");
+
+  Director::pushScene(classOf<B>());
+  frame();
+  Director::pushScene(classOf<C>());
+  frame();
+  EXPECT_TRUE(SceneManager::instance().has(classOf<A>()));
+  EXPECT_FALSE(SceneManager::instance().has(classOf<C>()));
+  EXPECT_EQ(Director::getScene<B>(), Director::stackScenes()[1]);
+  auto area = make<TouchArea>(QRectF(0, 0, 9, 9));
+  auto banner = make<TouchArea>(QRectF(0, 0, 9, 9), TouchManager::BANNER_PRIORITY);
+  TouchManager::addArea(area);
+  TouchManager::addArea(banner);
+  Director::replaceScene(classOf<D>());
+  EXPECT_EQ(taken(), "endA endB");
+  EXPECT_FALSE(TouchManager::hasArea(area));
+  EXPECT_TRUE(TouchManager::hasArea(banner));
+  EXPECT_EQ(frame(), "hideC endC makeD showD");
+  EXPECT_EQ(Director::numStackScenes(), 0);
+
+  Director::pushScene(classOf<A>());
+  frame();
+  Director::pushScene(classOf<B>());
+  frame();
+  Director::returnSceneByClass(classOf<D>());
+  EXPECT_EQ(frame(), "hideB endB showD");
+  EXPECT_EQ(Director::sceneHistoriesText().count("->"), 9);
+}
+
+/// Quick fingers ask for more than one change within a frame.
+TEST_F(SceneTest, SeveralRequestsInAFrame) {
+  struct {
+    const char* what;
+    std::function<void()> ask;
+    const char* events;
+    int stacked;
+  } cases[] = {
+      {"two pushes", [] { Director::pushScene(classOf<C>()), Director::pushScene(classOf<D>()); },
+       "hideB makeD showD", 2},
+      {"push, pop", [] { Director::pushScene(classOf<C>()), Director::popScene(); }, "hideB showB",
+       1},
+      {"pop, push", [] { Director::popScene(), Director::pushScene(classOf<C>()); },
+       "hideB endB makeC showC", 1},
+      {"push, replace",
+       [] {
+         Director::pushScene(classOf<C>());
+         Director::replaceSceneWithoutClearStack(classOf<D>());
+       },
+       "hideB makeD showD", 2},
+      {"push, replace all",
+       [] { Director::pushScene(classOf<C>()), Director::replaceScene(classOf<D>()); },
+       "endA hideB endB makeD showD", 0},
+  };
+  for (auto& test : cases) {
+    Director::replaceScene(classOf<A>());
+    frame();
+    Director::pushScene(classOf<B>());
+    frame();
+    test.ask();
+    EXPECT_EQ(frame(), test.events) << test.what;
+    EXPECT_EQ(Director::numStackScenes(), test.stacked) << test.what;
+    EXPECT_EQ(frame(), "") << test.what;
+  }
+  Director::replaceScene(classOf<A>());
+  frame();
+  Director::pushScene(classOf<B>());
+  frame();
+  Director::pushScene(classOf<C>());
+  frame();
+  Director::popScene();
+  Director::popScene();
+  EXPECT_EQ(frame(), "endB hideC endC showA");
+}
+
+TEST_F(SceneTest, ARequestMadeDuringTheChangeComesNext) {
+  auto b = make<B>();
+  b->sigSceneActive.addOnce(b.get(), [] { Director::pushScene(classOf<C>()); });
+  Director::pushScene(b);
+  EXPECT_EQ(frame(), "hideA makeB showB");
+  EXPECT_EQ(frame(), "hideB makeC showC");
+  EXPECT_EQ(Director::numStackScenes(), 2);
+}
+
+TEST_F(SceneTest, AScreenSetAsideStaysWhole) {
+  Director::pushScene(classOf<B>());
+  frame();
+  auto b = Director::runningScene();
+  int ticks = 0;
+  Signal<> tick;
+  tick.add(b.get(), [&] { ++ticks; });
+  Director::stashScenes();
+  Director::replaceScene(classOf<D>());
+  EXPECT_EQ(frame(), "hideB makeD showD");
+  Director::applyStashedScenes();
+  EXPECT_EQ(frame(), "hideD endD showB");
+  tick.dispatch();
+  EXPECT_EQ(ticks, 1);
+  EXPECT_EQ(Director::numStackScenes(), 1);
+  Director::popScene();
+  EXPECT_EQ(frame(), "hideB endB showA");
+
+  Director::pushScene(classOf<B>());
+  frame();
+  Director::stashScenes();
+  Director::replaceScene(classOf<D>());
+  frame();
+  Director::dropStashedScenes();
+  EXPECT_EQ(taken(), "endA endB");
+}
+
+TEST_F(SceneTest, AFailedSceneIsReportedOnce) {
+  int reports = 0;
+  Guard::setHandler([&](const UncaughtError&) { ++reports; });
+  auto listener = make<InvisibleActor>();
+  Director::sigSceneFailed.add(listener.get(), [] { Director::replaceScene(classOf<Broken>()); });
+  Director::pushScene(classOf<Broken>());
+  for (int i = 0; i < 5; ++i) frame();
+  EXPECT_EQ(reports, 2);  // the scene, and the one that was to tell of it
+  Director::replaceScene(classOf<D>());
+  EXPECT_EQ(frame(), "makeD showD");
+}
+
+TEST_F(SceneTest, ACoveredSceneStandsStill) {
+  auto a = Director::runningScene();
+  int steps = 0;
+  auto actor = make<InvisibleActor>();
+  actor->setUpdateFunc([&] { ++steps; });
+  a->addActor(actor);
+  a->delay(a.get(), 2, [] { events << "due"; });
+  driver.run(1);
+  EXPECT_NEAR(steps, 24, 1);
+  Director::pushScene(classOf<B>());
+  driver.run(60);
+  EXPECT_NEAR(steps, 25, 1);
+  Director::popScene();
+  driver.run(0.8);
+  EXPECT_FALSE(events.contains("due"));
+  driver.run(0.4);
+  EXPECT_TRUE(events.contains("due"));
+
+  // Neither do frames go on in the background, and nothing catches up.
+  steps = 0;
+  driver.setActive(false);
+  driver.run(60);
+  EXPECT_EQ(steps, 0);
+  driver.setActive(true);
+  driver.run(0.5);
+  EXPECT_NEAR(steps, 12, 1);
+}
+
+class Button : public Container, public HasTouchArea {
+ public:
+  Ref<TouchArea> getTouchArea() const override { return area; }
+  QString touchInfo() const override { return ""; }
+
+  Ref<TouchArea> area = make<TouchArea>(QRectF(10, 10, 50, 50));
+};
+
+TEST_F(SceneTest, MakesRoomForABanner) {
+  auto covered = make<Button>(), shown = make<Button>();
+  Director::runningScene()->addChild(make<Container>())->addChild(covered);
+  TouchManager::addArea(shown->area);
+  Director::pushScene(classOf<B>());
+  frame();
+  TopBanner::sigShow.dispatch(51);
+  EXPECT_EQ(Director::rootSprite().y(), 25.5);
+  EXPECT_EQ(covered->area->rect.y(), 35.5);
+  EXPECT_EQ(shown->area->rect.y(), 35.5);
+  TopBanner::sigHide.dispatch();
+  EXPECT_EQ(covered->area->rect.y(), 10);
+  EXPECT_EQ(shown->area->rect.y(), 10);
+}
+
+TEST_F(SceneTest, PointerEventsAreForThoseThatAskForThem) {
+  Stage::get().setPointerEvents(true);
+  auto box = [](double x) {
+    auto shape = make<Shape>();
+    shape->fill(0).rect(x, 0, 100, 100);
+    shape->sigClick().add(shape.get(), [x] { events << QString::number(x); });
+    return shape;
+  };
+  Container& scene = *Director::runningScene();
+  scene.addChild(box(0));
+  Director::runningScene()->addChildWithMouseEnabled(box(200));
+  driver.tap(QPointF(50, 50));
+  driver.tap(QPointF(250, 50));
+  EXPECT_EQ(taken(), "200");
+}
+
+class Fade : public SerialTransition {
+ public:
+  Fade() : SerialTransition(0.3, 0.3, 0.2) {}
+  void playOutTransitionTween() override { events << "out"; }
+  void playInTransitionTween() override { events << "in"; }
+};
+
+TEST_F(SceneTest, ATransitionPlaysOneOutAndTheOtherIn) {
+  Director::pushScene(classOf<B>(), {}, {}, make<Fade>());
+  driver.run(0.55);
+  EXPECT_EQ(taken(), "hideA out");
+  driver.run(0.2);
+  EXPECT_EQ(taken(), "makeB in");
+  EXPECT_TRUE(Director::runningScene()->visible());
+  driver.run(0.5);
+  EXPECT_EQ(taken(), "showB");
+  EXPECT_EQ(Director::directorSprite()->numChildren(), 1);
+}
+
+}  // namespace
