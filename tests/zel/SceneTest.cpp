@@ -5,6 +5,7 @@
 #include "platform/driver/Driver.h"
 #include "platform/stage/Stage.h"
 #include "zel/core/Director.h"
+#include "zel/core/DirectorSprite.h"
 #include "zel/core/NavigationBar.h"
 #include "zel/core/TopBanner.h"
 #include "zel/core/ZelRootSprite.h"
@@ -14,10 +15,10 @@
 
 namespace {
 
-QStringList events;
+QStringList told;
 
 QString taken() {
-  return std::exchange(events, {}).join(" ");
+  return std::exchange(told, {}).join(" ");
 }
 
 /// A scene that tells what happens to it.
@@ -28,11 +29,11 @@ class Told : public Scene {
 
  protected:
   void initialize() override {
-    events << "make" + name() + (data ? data.toString() : "");
-    sigSceneActive.add(this, [](const ClassInfo*) { events << "show" + name(); });
-    sigSceneDeactive.add(this, [](const ClassInfo*) { events << "hide" + name(); });
+    told << "make" + name() + (data ? data.toString() : "");
+    sigSceneActive.add(this, [](const ClassInfo*) { told << "show" + name(); });
+    sigSceneDeactive.add(this, [](const ClassInfo*) { told << "hide" + name(); });
   }
-  void finalize() override { events << "end" + name(); }
+  void finalize() override { told << "end" + name(); }
 };
 using A = Told<'A'>;
 using B = Told<'B'>;
@@ -68,7 +69,7 @@ struct SceneTest : testing::Test {
 TEST_F(SceneTest, PushAndPop) {
   auto a = Director::runningScene();
   Director::pushScene(classOf<B>(), "!",
-                      [](const Value& x, int y) { events << x.toString() + QString::number(y); });
+                      [](const Value& x, const Value& y) { told << x.toString() + y.toString(); });
   EXPECT_EQ(taken(), "");
   EXPECT_EQ(Director::numStackScenes(), 1);
   EXPECT_EQ(frame(), "hideA makeB! showB");
@@ -215,7 +216,7 @@ TEST_F(SceneTest, ACoveredSceneStandsStill) {
   auto actor = make<InvisibleActor>();
   actor->setUpdateFunc([&] { ++steps; });
   a->addActor(actor);
-  a->delay(a.get(), 2, [] { events << "due"; });
+  a->delay(a.get(), 2, [] { told << "due"; });
   driver.run(1);
   EXPECT_NEAR(steps, 24, 1);
   Director::pushScene(classOf<B>());
@@ -223,9 +224,9 @@ TEST_F(SceneTest, ACoveredSceneStandsStill) {
   EXPECT_NEAR(steps, 25, 1);
   Director::popScene();
   driver.run(0.8);
-  EXPECT_FALSE(events.contains("due"));
+  EXPECT_FALSE(told.contains("due"));
   driver.run(0.4);
-  EXPECT_TRUE(events.contains("due"));
+  EXPECT_TRUE(told.contains("due"));
 
   // Neither do frames go on in the background, and nothing catches up.
   steps = 0;
@@ -265,7 +266,7 @@ TEST_F(SceneTest, PointerEventsAreForThoseThatAskForThem) {
   auto box = [](double x) {
     auto shape = make<Shape>();
     shape->fill(0).rect(x, 0, 100, 100);
-    shape->sigClick().add(shape.get(), [x] { events << QString::number(x); });
+    shape->sigClick().add(shape.get(), [x] { told << QString::number(x); });
     return shape;
   };
   Container& scene = *Director::runningScene();
@@ -279,8 +280,8 @@ TEST_F(SceneTest, PointerEventsAreForThoseThatAskForThem) {
 class Fade : public SerialTransition {
  public:
   Fade() : SerialTransition(0.3, 0.3, 0.2) {}
-  void playOutTransitionTween() override { events << "out"; }
-  void playInTransitionTween() override { events << "in"; }
+  void playOutTransitionTween() override { told << "out"; }
+  void playInTransitionTween() override { told << "in"; }
 };
 
 TEST_F(SceneTest, ATransitionPlaysOneOutAndTheOtherIn) {

@@ -30,6 +30,8 @@ class PopCallback {
     } else if constexpr (N < MaxValues) {
       callWith<N + 1>(function, values);
     } else {
+      static_assert(std::is_invocable_v<F&, const ValueList&>,
+                    "the callback takes values one by one, or as a list");
       function(values);
     }
   }

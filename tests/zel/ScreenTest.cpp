@@ -1,0 +1,164 @@
+#include <gtest/gtest.h>
+
+#include "app/DemoRoom.h"
+#include "platform/display/Shape.h"
+#include "platform/driver/Driver.h"
+#include "platform/stage/Stage.h"
+#include "zel/core/Director.h"
+#include "zel/core/DirectorSprite.h"
+#include "zel/core/NavigationBar.h"
+#include "zel/core/ZelRootSprite.h"
+#include "zel/screen/ScreenResolutionUtil.h"
+
+namespace {
+
+struct Bar : Container, NavigationBar {
+  Node& view() override { return *this; }
+  void initializePosition() override { setX(ScreenResolutionUtil::globalTabX()); }
+  void initialize() override {}
+  void refreshTouchArea() override { ++refreshed; }
+  bool enable() const override { return enabled; }
+  void setEnable(bool enable) override { enabled = enable; }
+
+  int refreshed = 0;
+  bool enabled = true;
+};
+
+/// Draws into the margins, and leaves its picture there for others.
+class Wide : public Scene {
+ public:
+  bool isSupportedWideScreen() const override { return true; }
+
+ protected:
+  void initialize() override {
+    auto wall = addChild(make<Shape>());
+    wall->fill(0x8EE1FF).rect(-168, 0, 600, 640).fill(0xFFB060).rect(432, 0, 696, 640);
+    addChild(make<DemoRoom>());
+  }
+};
+class Plain : public Scene {
+ public:
+  bool keepsBar = true;
+  bool globalTabVisibleOnNarrowScreen() const override { return keepsBar; }
+
+ protected:
+  void initialize() override { addChild(make<Shape>())->fill(0xFFF4DC).rect(0, 0, 854, 640); }
+};
+class Middle : public Plain {
+ public:
+  Middle() { keepsBar = false; }
+};
+class Root : public ZelRootSprite {
+  void start() override { Director::run(make<Wide>()); }
+};
+
+TEST(ScreenGeometry, OnManyDevices) {
+  struct {
+    QSize pixels;
+    const char* system;
+    QRectF stage, main;
+    int scroll;  // how far the room moves to each side
+    bool narrow;
+    double barX, sceneX;
+  } cases[] = {
+      {{1920, 1080},
+       "",
+       {-88.89, 0, 1137.78, 640},
+       {-88.89, 0, 1031.78, 640},
+       79,
+       false,
+       942.89,
+       -53},
+      {{1080, 1920},
+       "",
+       {-88.89, 0, 1137.78, 640},
+       {-88.89, 0, 1031.78, 640},
+       79,
+       false,
+       942.89,
+       -53},
+      {{2048, 1536}, "", {0, 0, 853.33, 640}, {0, 0, 854, 640}, 168, true, 854, 0},
+      {{1280, 800}, "", {-32, 0, 1024, 640}, {-32, 0, 918, 640}, 136, true, 886, 0},
+      {{2600, 1080}, "", {-168, 0, 1296, 640}, {-168, 0, 1190, 640}, 0, false, 1022, -53},
+      {{1066, 640}, "", {-53, 0, 1066, 640}, {-53, 0, 960, 640}, 115, false, 907, -53},
+      {{2436, 1125},
+       "iPhone10,3",
+       {-137.81, 0, 1235.63, 640},
+       {-137.81, 0, 1129.63, 640},
+       30,
+       false,
+       991.81,
+       -53},
+  };
+  Middle scene;
+  for (auto& test : cases) {
+    Device::set({.system = test.system});
+    Stage::get().setScreen({test.pixels});
+    auto near = [&](const QRectF& got, const QRectF& wanted) {
+      EXPECT_NEAR(got.x(), wanted.x(), 0.01) << test.pixels.width();
+      EXPECT_NEAR(got.width(), wanted.width(), 0.01) << test.pixels.width();
+    };
+    near(ScreenResolutionUtil::getStageScreenRect(), test.stage);
+    near(ScreenResolutionUtil::getMainScreenRect(), test.main);
+    EXPECT_EQ(ScreenResolutionUtil::maxRoomX(), test.scroll);
+    EXPECT_EQ(ScreenResolutionUtil::minRoomX(), -test.scroll);
+    EXPECT_EQ(ScreenResolutionUtil::enableScroll(), test.scroll > 0);
+    EXPECT_EQ(ScreenResolutionUtil::isNarrowScreen(), test.narrow) << test.pixels.width();
+    EXPECT_NEAR(ScreenResolutionUtil::globalTabX(), test.barX, 0.01);
+    EXPECT_EQ(ScreenResolutionUtil::getSceneX(scene), test.sceneX);
+  }
+}
+
+TEST(SideWings, FillTheMarginsWithTheLastWideScene) {
+  Driver driver({.screen = {1408, 640}, .device = {}});  // 1296 units, black beyond
+  auto bar = make<Bar>();
+  NavigationBar::setSource([&] { return bar.get(); });
+  Stage::get().addChild(make<Root>());
+  driver.run(0.1);
+  Director::captureWings();
+  auto color = [&](double x) { return driver.picture().pixelColor(int(x + 224), 320); };
+  QColor before = color(-100);
+  Director::pushScene(classOf<Plain>());
+  driver.run(0.1);
+  EXPECT_NEAR(color(-100).blue(), before.blue() * 0.4, 3);
+  EXPECT_NEAR(color(1000).red(), 0xFF * 0.4, 3);
+  EXPECT_EQ(color(-200), QColor(Qt::black));
+  EXPECT_EQ(color(400), QColor(0xFF, 0xF4, 0xDC));
+  if (qEnvironmentVariableIsSet("PICTURES"))
+    driver.savePicture(qEnvironmentVariable("PICTURES") + "/full.png");
+
+  Director::pushScene(classOf<Middle>());
+  driver.run(0.1);
+  EXPECT_EQ(Director::runningScene()->x(), -53);
+  EXPECT_EQ(color(-50), QColor(0xFF, 0xF4, 0xDC));
+  EXPECT_NEAR(color(950).red(), 0xFF * 0.4, 3);
+  if (qEnvironmentVariableIsSet("PICTURES"))
+    driver.savePicture(qEnvironmentVariable("PICTURES") + "/short.png");
+  Director::popScene(2);
+  driver.run(0.1);
+  EXPECT_EQ(color(-100), before);
+}
+
+TEST(NavigationBar, FollowsTheScene) {
+  Driver driver;  // too narrow for the bar beside the 960
+  auto bar = make<Bar>();
+  NavigationBar::setSource([&] { return bar.get(); });
+  bar->setVisible(false);
+  Stage::get().addChild(make<Root>());
+  EXPECT_TRUE(bar->isOnStage() && bar->visible());
+  Director::pushScene(classOf<Middle>());
+  driver.run(0.1);
+  EXPECT_FALSE(bar->visible());
+  Director::setDisableGlobalTab(true);
+  Director::popScene();
+  driver.run(0.1);
+  EXPECT_TRUE(bar->visible());
+  EXPECT_FALSE(bar->enabled);
+  Director::setDisableGlobalTab(false);
+  EXPECT_TRUE(bar->enabled);
+  Director::replaceScene(classOf<Plain>());
+  driver.run(0.1);
+  EXPECT_EQ(bar->refreshed, 1);  // its areas went with all others
+}
+
+}  // namespace
