@@ -1,7 +1,8 @@
+#include "async/Futures.h"
+
 #include <chrono>
 
 #include "Measures.h"
-#include "async/Futures.h"
 
 namespace {
 

@@ -4,6 +4,7 @@
 #include "zel/core/Console.h"
 #include "zel/core/GlobalErrorUtil.h"
 #include "zel/core/ZELSetting.h"
+#include "zel/util/Notice.h"
 
 namespace {
 
@@ -18,7 +19,7 @@ TEST(ErrorReport, TheFirstFewOfARun) {
   ZELSetting::isDevelopment = true;
   GlobalErrorUtil::handle();
   GlobalErrorUtil::setSender([&](const Value& report) { reports.push_back(report); });
-  GlobalErrorUtil::setNotice([&](const QString& text, int) { notices << text; });
+  Notice::setToast([&](const QString& text, int) { notices << text; });
   fail("one");
   fail("one");
   fail(R"(no answer to {"access_token": "abc.def", "id": 3} with Authorization: Bearer xyz)");

@@ -74,8 +74,11 @@ TEST_F(SceneTest, PushAndPop) {
   EXPECT_EQ(Director::numStackScenes(), 1);
   EXPECT_EQ(frame(), "hideA makeB! showB");
   EXPECT_FALSE(a->isOnStage());
+  WeakRef<Scene> b = Director::runningScene();
+  b.get()->delay(b.get(), 9, [] {});
   Director::popScene(1, "got", 7);
   EXPECT_EQ(frame(), "hideB endB showA got7");
+  EXPECT_FALSE(b);  // nothing holds a scene that has ended
   EXPECT_EQ(Director::runningScene(), a);
   EXPECT_EQ(a->data.toInt(), 1);
   EXPECT_THROW(Director::popScene(), std::range_error);

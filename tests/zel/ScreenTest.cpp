@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "app/DemoRoom.h"
 #include "platform/display/Shape.h"
 #include "platform/driver/Driver.h"
 #include "platform/stage/Stage.h"
@@ -33,7 +32,6 @@ class Wide : public Scene {
   void initialize() override {
     auto wall = addChild(make<Shape>());
     wall->fill(0x8EE1FF).rect(-168, 0, 600, 640).fill(0xFFB060).rect(432, 0, 696, 640);
-    addChild(make<DemoRoom>());
   }
 };
 class Plain : public Scene {
@@ -124,16 +122,12 @@ TEST(SideWings, FillTheMarginsWithTheLastWideScene) {
   EXPECT_NEAR(color(1000).red(), 0xFF * 0.4, 3);
   EXPECT_EQ(color(-200), QColor(Qt::black));
   EXPECT_EQ(color(400), QColor(0xFF, 0xF4, 0xDC));
-  if (qEnvironmentVariableIsSet("PICTURES"))
-    driver.savePicture(qEnvironmentVariable("PICTURES") + "/full.png");
 
   Director::pushScene(classOf<Middle>());
   driver.run(0.1);
   EXPECT_EQ(Director::runningScene()->x(), -53);
   EXPECT_EQ(color(-50), QColor(0xFF, 0xF4, 0xDC));
   EXPECT_NEAR(color(950).red(), 0xFF * 0.4, 3);
-  if (qEnvironmentVariableIsSet("PICTURES"))
-    driver.savePicture(qEnvironmentVariable("PICTURES") + "/short.png");
   Director::popScene(2);
   driver.run(0.1);
   EXPECT_EQ(color(-100), before);

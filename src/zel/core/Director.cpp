@@ -78,6 +78,7 @@ void Director::run(const Ref<Scene>& scene, Value data) {
   if (root) {
     TopBanner::sigShow.add(root, &ZelRootSprite::makeRoom);
     TopBanner::sigHide.add(root, &ZelRootSprite::takeRoomBack);
+    Stage::get().sigResized.add(root, [] { ScreenResolutionUtil::fillBlackOutScreen(); });
   }
   SceneManager::instance().run(scene, std::move(data));
   ScreenResolutionUtil::fillBlackOutScreen();

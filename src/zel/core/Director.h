@@ -2,9 +2,9 @@
 
 #include <limits>
 
-#include "platform/stage/Screen.h"
 #include "zel/core/DelayedFunctionCaller.h"
 #include "zel/core/SceneManager.h"
+#include "zel/display/LayoutConst.h"
 
 class SideWings;
 class ZelRootSprite;
@@ -121,8 +121,9 @@ class Director {
   static const Ref<Container>& debugLayerWithoutOffset();  // development builds alone
 
   static ZelRootSprite& rootSprite();
-  static double stageWidth() { return Screen::StageWidth; }
-  static double stageHeight() { return Screen::StageHeight; }
+  /// The stage as designed, whatever the device shows.
+  static double stageWidth() { return LayoutConst::SCREEN_WIDTH; }
+  static double stageHeight() { return LayoutConst::SCREEN_HEIGHT; }
   /// A message box is open.
   static bool isShowingTamveloDialog() { return dialogLayerSprite()->numChildren() > 0; }
 

@@ -2,13 +2,14 @@
 
 #include <QRegularExpression>
 
-#include "platform/device/Device.h"
 #include "platform/time/Clock.h"
 #include "zel/core/Console.h"
 #include "zel/core/Director.h"
 #include "zel/core/ZELSetting.h"
 #include "zel/ui/touch/TouchManager.h"
+#include "zel/util/DeviceUtil.h"
 #include "zel/util/NativeApplicationUtil.h"
+#include "zel/util/Notice.h"
 #include "zel/util/OsUtil.h"
 
 namespace {
@@ -17,7 +18,6 @@ class ErrorHandler : public Object {
  public:
   std::function<void(const Value&)> send = [](const Value&) {};
   std::function<QString()> ownerId = [] { return QString(); };
-  std::function<void(const QString&, int)> notice = [](const QString&, int) {};
 
   void handle(const UncaughtError& error);
 
@@ -55,7 +55,7 @@ void ErrorHandler::handle(const UncaughtError& error) {
     send(GlobalErrorUtil::createLogObject(error));
   } else if (!reported && !std::exchange(overLimit_, true)) {
     Clock::after(this, 4, [this] {
-      if (ZELSetting::isDevelopment) notice("エラーが発生しました。", 3);
+      if (ZELSetting::isDevelopment) Notice::toast("エラーが発生しました。", 3);
     });
   }
 }
@@ -80,7 +80,7 @@ Value GlobalErrorUtil::createLogObject(const UncaughtError& error) {
       {"message", masked(error.message)},
       {"os", OsUtil::osName()},
       {"scene", scene ? scene->toString() : "null"},
-      {"device", Device::get().model},
+      {"device", DeviceUtil::getName()},
       {"ownerId", owner.isEmpty() ? "NULL" : owner},
       {"sceneHistory", Director::sceneHistoriesText()},
       {"sceneInfo", masked(info)},
@@ -94,7 +94,4 @@ void GlobalErrorUtil::setSender(std::function<void(const Value&)> send) {
 }
 void GlobalErrorUtil::setOwnerId(std::function<QString()> ownerId) {
   handler().ownerId = std::move(ownerId);
-}
-void GlobalErrorUtil::setNotice(std::function<void(const QString&, int)> show) {
-  handler().notice = std::move(show);
 }

@@ -21,6 +21,4 @@ class GlobalErrorUtil {
   // What higher floors add. Without them nothing is sent, and no room is being visited.
   static void setSender(std::function<void(const Value& report)> send);
   static void setOwnerId(std::function<QString()> ownerId);
-  /// Tells a developer, once, that there were more errors than are reported.
-  static void setNotice(std::function<void(const QString& text, int seconds)> show);
 };

@@ -9,8 +9,6 @@
 /// one, scenes do the same with nothing.
 class NavigationBar {
  public:
-  static constexpr double Width = 106;
-
   virtual ~NavigationBar() = default;
 
   virtual Node& view() = 0;

@@ -1,11 +1,10 @@
 #include "zel/core/Scene.h"
 
-#include <QRandomGenerator>
-
 #include "platform/base/Guard.h"
 #include "zel/core/Director.h"
 #include "zel/core/NavigationBar.h"
 #include "zel/screen/ScreenResolutionUtil.h"
+#include "zel/util/RandomUtil.h"
 
 namespace {
 
@@ -22,7 +21,7 @@ void Scene::setUp() {
   ActorSprite::setUp();
   hearPointers(false);
   delays_ = make<DelayedFunctionCaller>();
-  for (int i = 0; i < 8; ++i) instanceId_ += QChar('A' + QRandomGenerator::global()->bounded(26));
+  instanceId_ = RandomUtil::generateAsciiString(8);
 }
 
 void Scene::hearPointers(bool enabled) {

@@ -16,7 +16,7 @@
 ///         delay(this, 0.5, &ShopScene::greet);
 ///       }
 ///     };
-///     Director::pushScene(classOf<ShopScene>(), {{"shop", 3}});
+///     Director::pushScene(classOf<ShopScene>(), ValueMap{{"shop", 3}});
 ///
 /// Touches reach a scene through touch areas. What needs the system's own pointer events, such as a
 /// scrolling list, is added by `addChildWithMouseEnabled`.

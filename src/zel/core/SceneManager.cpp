@@ -8,15 +8,13 @@
 #include "zel/transitions/Transition.h"
 #include "zel/ui/touch/HasTouchArea.h"
 #include "zel/ui/touch/TouchManager.h"
+#include "zel/util/DisplayObjectContainerUtil.h"
 
 namespace {
 
-void moveTouchAreas(Node& node, QPointF by) {
-  if (auto* owner = dynamic_cast<HasTouchArea*>(&node)) {
+void moveTouchAreas(const Scene& scene, QPointF by) {
+  for (auto& owner : DisplayObjectContainerUtil::getAllChildrenRecursive<HasTouchArea>(scene)) {
     if (Ref<TouchArea> area = owner->getTouchArea()) area->rect.translate(by);
-  }
-  if (Container* container = node.asContainer()) {
-    for (const Ref<Node>& child : container->children()) moveTouchAreas(*child, by);
   }
 }
 

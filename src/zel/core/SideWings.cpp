@@ -6,13 +6,14 @@
 #include "platform/stage/Stage.h"
 #include "zel/core/Director.h"
 #include "zel/core/NavigationBar.h"
+#include "zel/display/LayoutConst.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 
 namespace {
 
-constexpr double Height = Screen::StageHeight;
-constexpr double MainWidth = Screen::StageWidth - NavigationBar::Width;
-constexpr double HalfBar = NavigationBar::Width / 2;
+constexpr double Height = LayoutConst::SCREEN_HEIGHT;
+constexpr double MainWidth = LayoutConst::MAIN_SCREEN_WIDTH;
+constexpr double HalfBar = LayoutConst::GLOBAL_TAB_WIDTH / 2;
 constexpr unsigned White = 0xFFFFFFFF;
 
 /// What the stage shows from that x on, out of focus and in the dark.
@@ -99,7 +100,7 @@ void SideWings::show() {
     NavigationBar* navigation = NavigationBar::current();
     bool shown = navigation && navigation->view().visible();
     if (wings[Left]) wings[Left]->setX(ScreenResolutionUtil::getMainScreenRect().x());
-    if (wings[Right]) wings[Right]->setX(shown ? MainWidth : Screen::StageWidth);
+    if (wings[Right]) wings[Right]->setX(shown ? MainWidth : LayoutConst::SCREEN_WIDTH);
   }
   put(wings[Left]);
   put(wings[Right]);

@@ -5,19 +5,19 @@
 #include "platform/display/Shape.h"
 #include "platform/stage/Stage.h"
 #include "zel/core/Director.h"
-#include "zel/core/NavigationBar.h"
+#include "zel/display/LayoutConst.h"
 #include "zel/screen/IPhoneXUtil.h"
 
 namespace {
 
-constexpr double Width = Screen::StageWidth, Height = Screen::StageHeight;
-constexpr double Bar = NavigationBar::Width, MainWidth = Width - Bar;
-constexpr double RoomWidth = Screen::MaxVisibleWidth - Bar;
-constexpr double RoomScale = 1.73, RoomHeight = 372;
+constexpr double Width = LayoutConst::SCREEN_WIDTH, Height = LayoutConst::SCREEN_HEIGHT;
+constexpr double Widest = LayoutConst::MAX_SCREEN_WIDTH;
+constexpr double Bar = LayoutConst::GLOBAL_TAB_WIDTH, MainWidth = LayoutConst::MAIN_SCREEN_WIDTH;
+constexpr double RoomWidth = Widest - Bar;
 
 double visibleWidth() {
   QRectF full = ScreenResolutionUtil::getFullScreenRect();
-  return std::min(full.width() / (full.height() / Height), Screen::MaxVisibleWidth);
+  return std::min(full.width() / (full.height() / Height), Widest);
 }
 
 /// What is shown around a middle part that always shows.
@@ -61,7 +61,7 @@ double ScreenResolutionUtil::getSceneX(const Scene& scene) {
 }
 
 QRectF ScreenResolutionUtil::getFullRoomSize() {
-  return {-(Screen::MaxVisibleWidth - Width) / 2, 0, RoomWidth, Height};
+  return {-(Widest - Width) / 2, 0, RoomWidth, Height};
 }
 
 bool ScreenResolutionUtil::enableScroll() {
@@ -78,7 +78,9 @@ int ScreenResolutionUtil::maxRoomX() {
 
 QRectF ScreenResolutionUtil::getRoomRect(bool noTab) {
   QRectF shown = noTab ? getStageScreenRect() : getMainScreenRect();
-  return {shown.x() / RoomScale, 0, shown.width() / RoomScale, RoomHeight};
+  constexpr double Scale = LayoutConst::ROOM_OBJECT_SCALE;
+  return {shown.x() / Scale, 0, shown.width() / Scale,
+          LayoutConst::WALL_AND_FLOOR_CONTAINER_AREA.height()};
 }
 
 void ScreenResolutionUtil::fillBlackOutScreen() {
