@@ -58,6 +58,7 @@ void Director::init(ZelRootSprite& root) {
   State* before = std::exchange(current(), new State);
   if (before->selfAd) before->selfAd->removeFromParent();
   if (before->debug) before->debug->removeFromParent();
+  if (before->root && before->root != &root) before->root->dispose();
   delete before;
 
   State& now = state();

@@ -10,7 +10,7 @@
 class ZelRootSprite : public Container {
  public:
   /// The system opened the game with a link, at its start or while it runs.
-  virtual void onInvoked(const QStringList& arguments) {}
+  virtual void onInvoked(const QStringList& /*arguments*/) {}
 
   /// Stops the frames; starts them again as if no time had passed.
   void pauseAct();
