@@ -9,6 +9,7 @@
 #include "zel/core/NavigationBar.h"
 #include "zel/core/TopBanner.h"
 #include "zel/core/ZelRootSprite.h"
+#include "zel/sound/XSoundManager.h"
 #include "zel/transitions/SerialTransition.h"
 #include "zel/ui/touch/HasTouchArea.h"
 #include "zel/ui/touch/TouchManager.h"
@@ -233,10 +234,13 @@ TEST_F(SceneTest, ACoveredSceneStandsStill) {
 
   // Neither do frames go on in the background, and nothing catches up.
   steps = 0;
+  XSoundManager::playBgm(make<XSound>(*Sound::fromAsset("sound/bgm/pomul_theme.mp3")));
   driver.setActive(false);
   driver.run(60);
   EXPECT_EQ(steps, 0);
+  EXPECT_FALSE(XSoundManager::isPlayingBgm());
   driver.setActive(true);
+  EXPECT_TRUE(XSoundManager::isPlayingBgm());
   driver.run(0.5);
   EXPECT_NEAR(steps, 12, 1);
 }

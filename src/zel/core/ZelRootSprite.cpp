@@ -3,7 +3,7 @@
 #include "platform/stage/Stage.h"
 #include "zel/core/Director.h"
 #include "zel/core/ZELSetting.h"
-#include "zel/screen/ScreenResolutionUtil.h"
+#include "zel/sound/XSoundManager.h"
 #include "zel/util/NativeApplicationUtil.h"
 #include "zel/util/OsUtil.h"
 
@@ -46,11 +46,15 @@ void ZelRootSprite::takeRoomBack() {
 void ZelRootSprite::onDeactive() {
   if (ZELSetting::isDevelopment && ZELSetting::rapidPlay) return;
   NativeApplicationUtil::setIsActive(false);
-  if (!Director::isPauseGame()) pauseAct();
+  if (Director::isPauseGame()) return;
+  if (!OsUtil::isIos()) XSoundManager::pauseBgm(0.2);  // iOS does it by itself
+  pauseAct();
 }
 
 void ZelRootSprite::onActive() {
   if (ZELSetting::isDevelopment && ZELSetting::rapidPlay) return;
   NativeApplicationUtil::setIsActive(true);
-  if (!Director::isPauseGame()) resumeAct();
+  if (Director::isPauseGame()) return;
+  if (!OsUtil::isIos()) XSoundManager::resumeBgm();
+  resumeAct();
 }
