@@ -1,0 +1,36 @@
+#pragma once
+
+#include "model/WireList.h"
+
+class ItemInfo;
+
+/// A material in the material shop's draw. On the wire: [item, weight, status].
+struct BottaItem {
+  enum Status : std::uint8_t { NotDrawn, Drawn, InDustBox };
+
+  int itemInfoId = 0;
+  int weight = 0;
+  int status = NotDrawn;
+  FIELDS(itemInfoId, weight, status)
+
+  bool readJson(const QJsonValue& json) { return readWireList(json, itemInfoId, weight, status); }
+  QJsonValue toJson() const { return QJsonArray{itemInfoId, weight, status}; }
+
+  Ref<ItemInfo> itemInfo() const;
+  bool isBuyable() const { return status == NotDrawn || status == Drawn; }
+  bool isInDustBox() const { return status == InDustBox; }
+};
+
+/// What the material shop draws from on one day of the week.
+class BottaItems : public Object {
+ public:
+  QDateTime startAt;  // the set is newer than the others of that day from then on
+  int dayOfWeek = 0;  // 0 for Sunday
+  std::vector<BottaItem> items;
+  FIELDS(startAt, dayOfWeek, items)
+
+  bool readJson(const QJsonValue& json) { return Json::readFields(json, *this); }
+  QJsonValue toJson() const {
+    return QJsonObject{{"dayOfWeek", dayOfWeek}, {"items", Json::write(items)}};
+  }
+};

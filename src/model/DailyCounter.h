@@ -1,0 +1,34 @@
+#pragma once
+
+#include "platform/base/Record.h"
+
+/// A count that begins anew each day, at an hour of Japan's time. On the wire: [hour, count, when].
+struct DailyCounter {
+  int resetHour = 0;
+  int counter = 0;
+  double updated = 0;  // epoch milliseconds of the last read or write
+  FIELDS(resetHour, counter, updated)
+
+  bool readJson(const QJsonValue& json);
+  QJsonValue toJson() const;
+
+  int get();
+  void increment();
+};
+
+/// Several such counts that begin anew together. On the wire: [hour, how many, each count …, when].
+struct DailyCounters {
+  int resetHour = 0;
+  std::vector<int> counters;
+  double updated = 0;
+  FIELDS(resetHour, counters, updated)
+
+  bool readJson(const QJsonValue& json);
+
+  int getOrCreate(int index);
+  int increment(int index);
+  void setCounter(int index, int value);
+
+ private:
+  int& at(int index);
+};

@@ -1,0 +1,52 @@
+#pragma once
+
+/// The flags of the player that the server keeps, by number (`UserData::flags`): steps done,
+/// explanations seen, marks of the account. The server turns them on and off; the game asks for it
+/// in `UpdateValues`.
+struct FlagId {
+  enum Number : int {
+    NO_TALK = 0,  // in an update: it doesn't come from a talk
+    CHOICE_LOGIN_OR_NOT_LOGIN = 1,
+    DONE_INPUT_INVITE = 2,
+    COMPLETE_OPENING_TUTORIAL = 7,
+    COMPLETE_FIRST_WORK = 8,
+    DEV_FLAG = 10,
+    DONE_BEGINNER_CHALLENGE1 = 11,  // the nine challenges of the beginners' board
+    DONE_BEGINNER_CHALLENGE2,
+    DONE_BEGINNER_CHALLENGE3,
+    DONE_BEGINNER_CHALLENGE4,
+    DONE_BEGINNER_CHALLENGE5,
+    DONE_BEGINNER_CHALLENGE6,
+    DONE_BEGINNER_CHALLENGE7,
+    DONE_BEGINNER_CHALLENGE8,
+    DONE_BEGINNER_CHALLENGE9,
+    BEGINNER_CHALLENGE_STAMPED1 = 21,  // and the stamps on it
+    BEGINNER_CHALLENGE_STAMPED2,
+    BEGINNER_CHALLENGE_STAMPED3,
+    BEGINNER_CHALLENGE_STAMPED4,
+    BEGINNER_CHALLENGE_STAMPED5,
+    BEGINNER_CHALLENGE_STAMPED6,
+    BEGINNER_CHALLENGE_STAMPED7,
+    BEGINNER_CHALLENGE_STAMPED8,
+    BEGINNER_CHALLENGE_STAMPED9,
+    DECO_TUTORIAL_DONE_KURAGE_TALK = 30,  // the way to the first decorated room, step by step
+    DECO_TUTORIAL_DONE_FIRST_TRAVEL,
+    DECO_TUTORIAL_DONE_UNIVERSE_TALK,
+    DECO_TUTORIAL_DONE_START_MAKE,
+    DECO_TUTORIAL_DONE_COMPLETE_MAKE,
+    DECO_TUTORIAL_DONE_LAYOUT_DECO,
+    DECO_TUTORIAL_DONE_EXPLAIN_END,
+    SOZAI_SHOP_TUTORIAL_DONE = 37,
+    HIDE_VALENTINE_ROOM = 40,
+    VALENTINE_GUEST_CERT_NEED_FLAG = 44,
+    GET_SIMPLE_PARTY_ITEM = 50,
+    COMPLETE_PARTY_TUTORIAL = 51,
+    COMPLETE_EXPLAIN_SIDE_BANNER = 55,
+    AGREE_MONITOR_MESSAGE = 56,  // the player agrees that what he writes is monitored
+    HAVE_2_MORE_FRIENDS = 57,
+    DISABLE_AD_PRELOAD = 60,
+    DONE_10TH_VOTE = 61,
+    EXPAND_MATERIAL_NUM_BY_KMONEY = 62,
+    ALLWAYS_OFF_FLAG = 255,
+  };
+};
