@@ -2,4 +2,6 @@
 
 #include "model/Master.h"
 
-Ref<ItemInfo> BottaItem::itemInfo() const { return Master::getItemInfoById(itemInfoId); }
+Ref<ItemInfo> BottaItem::itemInfo() const {
+  return Master::getItemInfoById(itemInfoId);
+}

@@ -71,4 +71,6 @@ bool RoomContest::isDuring(const QDateTime& date) const {
   return UserData::viewer()->level >= CampaignLevel && startDate <= date && date < endDate;
 }
 
-bool LoginStamp::firstLogin() const { return !DateUtil::isSameDay(date, GameClock::now()); }
+bool LoginStamp::firstLogin() const {
+  return !DateUtil::isSameDay(date, GameClock::now());
+}

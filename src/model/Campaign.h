@@ -40,10 +40,10 @@ class LoginCampaign : public Object {
  public:
   int id = 0;
   QString name;
-  QDateTime startDate, endDate;            // without one, that side is open
-  int needLevel = 0, needLevelLower = 0;   // from and up to which level; the latter 0 for any
-  int needPlayDays = 0;                    // only for accounts at most that old; 0 for any
-  int needCampaignId = 0;                  // it follows up on another one
+  QDateTime startDate, endDate;           // without one, that side is open
+  int needLevel = 0, needLevelLower = 0;  // from and up to which level; the latter 0 for any
+  int needPlayDays = 0;                   // only for accounts at most that old; 0 for any
+  int needCampaignId = 0;                 // it follows up on another one
   std::vector<QString> startSerif;
   QString eventFile, bgFile, charaFile, stampFile, stampBgFile;
   std::vector<LoginBonusItem> dailyBonus;  // the next one is that at the number of stamps so far

@@ -19,7 +19,9 @@ constexpr auto RunsNow = [](const auto& campaign) {
 
 }  // namespace
 
-Ref<Campaign> CampaignManager::getCurrentCampaign() const { return firstOf(campaignList, IsOn); }
+Ref<Campaign> CampaignManager::getCurrentCampaign() const {
+  return firstOf(campaignList, IsOn);
+}
 
 std::vector<Ref<LoginCampaign>> CampaignManager::getCurrentLoginCampaigns() const {
   std::vector<Ref<LoginCampaign>> current;

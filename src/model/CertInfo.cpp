@@ -51,7 +51,9 @@ bool CertInfo::meetsAppearCondition(const UserData& userData) const {
   return true;
 }
 
-bool CertInfo::isDuring() const { return isDuring(GameClock::now()); }
+bool CertInfo::isDuring() const {
+  return isDuring(GameClock::now());
+}
 
 bool CertInfo::isLimited() const {
   return startDate.isValid() && endDate.isValid() && startDate.addDays(60) >= endDate;

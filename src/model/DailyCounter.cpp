@@ -20,30 +20,40 @@ bool DailyCounter::readJson(const QJsonValue& json) {
   return readWireList(json, resetHour, counter, updated);
 }
 
-QJsonValue DailyCounter::toJson() const { return QJsonArray{resetHour, counter, updated}; }
+QJsonValue DailyCounter::toJson() const {
+  return QJsonArray{resetHour, counter, updated};
+}
 
 int DailyCounter::get() {
   if (turnDay(updated, resetHour)) counter = 0;
   return counter;
 }
 
-void DailyCounter::increment() { counter = get() + 1; }
+void DailyCounter::increment() {
+  counter = get() + 1;
+}
 
 bool DailyCounters::readJson(const QJsonValue& json) {
   if (!json.isArray()) return false;
   QJsonArray list = json.toArray();
   if (list.size() < 3) return false;
   Json::read(list.takeAt(0), resetHour);
-  Json::read(list.takeLast(), updated);
+  Json::read(list.takeAt(list.size() - 1), updated);
   list.removeFirst();
   return Json::read(list, counters);
 }
 
-int DailyCounters::getOrCreate(int index) { return at(index); }
+int DailyCounters::getOrCreate(int index) {
+  return at(index);
+}
 
-int DailyCounters::increment(int index) { return ++at(index); }
+int DailyCounters::increment(int index) {
+  return ++at(index);
+}
 
-void DailyCounters::setCounter(int index, int value) { at(index) = value; }
+void DailyCounters::setCounter(int index, int value) {
+  at(index) = value;
+}
 
 int& DailyCounters::at(int index) {
   if (turnDay(updated, resetHour)) counters.clear();

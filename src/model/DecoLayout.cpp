@@ -39,9 +39,13 @@ QJsonValue DecoPlacement::toJson() const {
   return QJsonArray{itemInfoId, x, y, caseId, caseId, inverted ? 1 : 0};
 }
 
-Ref<ItemInfo> DecoPlacement::itemInfo() const { return Master::getItemInfoById(itemInfoId); }
+Ref<ItemInfo> DecoPlacement::itemInfo() const {
+  return Master::getItemInfoById(itemInfoId);
+}
 
-Ref<ItemInfoDeco> DecoPlacement::itemInfoDeco() const { return itemInfo().as<ItemInfoDeco>(); }
+Ref<ItemInfoDeco> DecoPlacement::itemInfoDeco() const {
+  return itemInfo().as<ItemInfoDeco>();
+}
 
 bool DecoPlacement::isMaterial() const {
   return static_cast<bool>(itemInfo().as<ItemInfoMaterial>());
@@ -81,9 +85,9 @@ int DecoLayout::getPlacedTotalNum() const {
 }
 
 int DecoLayout::getPlacedSum(const ClassInfo& kind) const {
-  const auto layers = layersOf(
-      *this, kind == classOf<ItemInfoSmallObj>() || kind == classOf<ItemInfoMaterial>(),
-      kind == classOf<ItemInfoOverWall>(), kind == classOf<ItemInfoCeiling>());
+  const auto layers =
+      layersOf(*this, kind == classOf<ItemInfoSmallObj>() || kind == classOf<ItemInfoMaterial>(),
+               kind == classOf<ItemInfoOverWall>(), kind == classOf<ItemInfoCeiling>());
   if (layers.empty()) throw std::invalid_argument("illegal class:" + kind.name().toStdString());
   size_t sum = 0;
   for (const Layer* layer : layers) sum += layer->size();

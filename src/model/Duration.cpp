@@ -2,7 +2,9 @@
 
 #include "zel/time/GameClock.h"
 
-bool Durations::readJson(const QJsonValue& json) { return Json::read(json, all); }
+bool Durations::readJson(const QJsonValue& json) {
+  return Json::read(json, all);
+}
 
 bool Durations::isDuring(const QDateTime& date) const {
   return std::any_of(all.begin(), all.end(),

@@ -34,7 +34,9 @@ Equipments Equipments::newInstance() {
   return first;
 }
 
-Ref<ItemInfoCd> Equipments::cd() const { return Master::getItemInfoById(cdId).as<ItemInfoCd>(); }
+Ref<ItemInfoCd> Equipments::cd() const {
+  return Master::getItemInfoById(cdId).as<ItemInfoCd>();
+}
 
 Ref<ItemInfoClothes> Equipments::clothes() const {
   return Master::getItemInfoById(clothesId).as<ItemInfoClothes>();
@@ -48,8 +50,12 @@ Ref<ItemInfoFloor> Equipments::floor() const {
   return Master::getItemInfoById(floorId).as<ItemInfoFloor>();
 }
 
-Ref<ItemInfo> Equipments::table() const { return movable(tableId); }
-Ref<ItemInfo> Equipments::obj() const { return movable(objId); }
+Ref<ItemInfo> Equipments::table() const {
+  return movable(tableId);
+}
+Ref<ItemInfo> Equipments::obj() const {
+  return movable(objId);
+}
 
 void Equipments::equip(const ItemInfo& entry, bool swapTableObj) {
   auto is = [&](const ClassInfo& kind) { return kind.isInstance(entry); };
@@ -61,5 +67,9 @@ void Equipments::equip(const ItemInfo& entry, bool swapTableObj) {
   if (is(classOf<ItemInfoObj>())) (swapTableObj ? tableId : objId) = entry.id;
 }
 
-int Equipments::getObjX() const { return offsetOf(obj(), objX); }
-int Equipments::getTableX() const { return offsetOf(table(), tableX); }
+int Equipments::getObjX() const {
+  return offsetOf(obj(), objX);
+}
+int Equipments::getTableX() const {
+  return offsetOf(table(), tableX);
+}

@@ -61,7 +61,9 @@ QJsonValue Item::toJson() const {
   return QJsonArray{itemInfoId, num, got, makeNum};
 }
 
-Ref<ItemInfo> Item::itemInfo() const { return Master::getItemInfoById(itemInfoId); }
+Ref<ItemInfo> Item::itemInfo() const {
+  return Master::getItemInfoById(itemInfoId);
+}
 
 int Item::rank() const {
   Ref<ItemInfo> info = itemInfo();
@@ -75,7 +77,9 @@ int Item::needLevel() const {
   return 0;
 }
 
-qint64 Item::getTime() const { return getDate.isValid() ? getDate.toMSecsSinceEpoch() : 0; }
+qint64 Item::getTime() const {
+  return getDate.isValid() ? getDate.toMSecsSinceEpoch() : 0;
+}
 
 QString Item::name() const {
   Ref<ItemInfo> info = itemInfo();

@@ -40,7 +40,8 @@ class WishItem : public Item {
   bool isAcuallyWished = false;  // it stands on the player's own list
 };
 
-/// A line in a list of rewards. Rewards that aren't items are lines too; `data` tells what they are.
+/// A line in a list of rewards. Rewards that aren't items are lines too; `data` tells what they
+/// are.
 class BonusItem : public Item {
  public:
   explicit BonusItem(Value data, Value data2 = {})

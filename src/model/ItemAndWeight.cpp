@@ -2,4 +2,6 @@
 
 #include "model/Master.h"
 
-Ref<ItemInfo> ItemAndWeight::itemInfo() const { return Master::getItemInfoById(itemInfoId); }
+Ref<ItemInfo> ItemAndWeight::itemInfo() const {
+  return Master::getItemInfoById(itemInfoId);
+}

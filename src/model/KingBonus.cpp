@@ -4,18 +4,22 @@
 #include "model/UserData.h"
 #include "model/itemInfo/ItemInfo.h"
 
-Ref<ItemInfo> ReduceMakeTime::itemInfo() const { return Master::getItemInfoById(itemInfoId); }
+Ref<ItemInfo> ReduceMakeTime::itemInfo() const {
+  return Master::getItemInfoById(itemInfoId);
+}
 
 std::vector<QString> KingBonus::explains() const {
   const Ref<UserData>& player = UserData::viewer();
-  QString first = QString("【デコアイテム配置可能数】\n こもの: %1個　　かべはり: %2個　　"
-                          "てんじょう: %3個\n　\n")
+  QString first = QString(
+                      "【デコアイテム配置可能数】\n こもの: %1個　　かべはり: %2個　　"
+                      "てんじょう: %3個\n　\n")
                       .arg(smallObjPlaceNum)
                       .arg(overWallPlaceNum)
                       .arg(ceilingPlaceNum);
   if (strokeMileRate > 0) {
-    first += QString("【なでまわりのマイルボーナス】\n ボーナス発生率: %1%　　"
-                     "1日の獲得上限: %2マイル\n ぽむる友の発生率: 通常の＋%3%\n　\n")
+    first += QString(
+                 "【なでまわりのマイルボーナス】\n ボーナス発生率: %1%　　"
+                 "1日の獲得上限: %2マイル\n ぽむる友の発生率: 通常の＋%3%\n　\n")
                  .arg(strokeMileRate)
                  .arg(strokeMileDailyLimit)
                  .arg(friendStrokeMileRate);
@@ -23,8 +27,9 @@ std::vector<QString> KingBonus::explains() const {
   if (placeTableAsObj) first += "・テーブルをものとして配置できる\n";
   if (placeObjAsTable) first += "・ものをテーブルとして配置できる\n";
 
-  QString page = QString("　　　マイル所持上限: %1\n友情ポイント所持上限: %2\n"
-                         "部屋レイアウト保存数: %3\n \n")
+  QString page = QString(
+                     "　　　マイル所持上限: %1\n友情ポイント所持上限: %2\n"
+                     "部屋レイアウト保存数: %3\n \n")
                      .arg(player->maxMile())
                      .arg(player->maxFriendPoint())
                      .arg(player->maxRoomLayout());
@@ -60,5 +65,6 @@ QString KingBonus::getExplainStrokeMileRate(const QString& suffix) const {
 }
 
 QString KingBonus::getExplainStrokeMileDailyLimit(const QString& suffix) const {
-  return QString("なでまわりのマイルボーナスの1日の獲得上限が%1").arg(strokeMileDailyLimit) + suffix;
+  return QString("なでまわりのマイルボーナスの1日の獲得上限が%1").arg(strokeMileDailyLimit) +
+         suffix;
 }

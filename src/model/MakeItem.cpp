@@ -12,12 +12,15 @@ int MakeItem::getRecipeUseCount(const ItemInfoRecipe& recipe) const {
   return found == recipeCounter.end() ? 0 : found->second;
 }
 
-bool MakeItem::isEnd() const { return endDate.isValid() && endDate <= GameClock::now(); }
+bool MakeItem::isEnd() const {
+  return endDate.isValid() && endDate <= GameClock::now();
+}
 
 int MakeItem::getImmediatelyCompleteKmoney() const {
   constexpr int Price = 10;
   qint64 remaining = GameClock::now().msecsTo(endDate);
   if (!endDate.isValid() || remaining <= 0) return 0;
-  qint64 unit = std::max(Master::versions()->makeItemCompleteImmediatelyHoursBy10k, 1) * 3'600'000LL;
+  qint64 unit =
+      std::max(Master::versions()->makeItemCompleteImmediatelyHoursBy10k, 1) * 3'600'000LL;
   return static_cast<int>(Price * ((remaining + unit - 1) / unit));
 }

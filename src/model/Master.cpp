@@ -48,25 +48,53 @@ bool needs(const ItemInfoRecipe& recipe, int materialId) {
 
 }  // namespace
 
-const Ref<Versions>& Master::versions() { return tables().versions; }
-bool Master::isKnown() { return tables().isKnown; }
-const Ref<MiniMaster>& Master::miniMaster() { return tables().miniMaster; }
-const Ref<WorkInfoManager>& Master::workInfoManager() { return tables().works; }
-const Ref<TravelInfoManager>& Master::travelInfoManager() { return tables().travels; }
-const Ref<CertInfoManager>& Master::certInfoManager() { return tables().certs; }
-const Ref<NoticeInfoManager>& Master::noticeInfoManager() { return tables().notices; }
-const Ref<CampaignManager>& Master::campaignManager() { return tables().campaigns; }
+const Ref<Versions>& Master::versions() {
+  return tables().versions;
+}
+bool Master::isKnown() {
+  return tables().isKnown;
+}
+const Ref<MiniMaster>& Master::miniMaster() {
+  return tables().miniMaster;
+}
+const Ref<WorkInfoManager>& Master::workInfoManager() {
+  return tables().works;
+}
+const Ref<TravelInfoManager>& Master::travelInfoManager() {
+  return tables().travels;
+}
+const Ref<CertInfoManager>& Master::certInfoManager() {
+  return tables().certs;
+}
+const Ref<NoticeInfoManager>& Master::noticeInfoManager() {
+  return tables().notices;
+}
+const Ref<CampaignManager>& Master::campaignManager() {
+  return tables().campaigns;
+}
 
 void Master::set(const Ref<Versions>& versions) {
   tables().versions = versions;
   tables().isKnown = true;
 }
-void Master::set(const Ref<MiniMaster>& table) { tables().miniMaster = table; }
-void Master::set(const Ref<WorkInfoManager>& table) { tables().works = table; }
-void Master::set(const Ref<TravelInfoManager>& table) { tables().travels = table; }
-void Master::set(const Ref<CertInfoManager>& table) { tables().certs = table; }
-void Master::set(const Ref<NoticeInfoManager>& table) { tables().notices = table; }
-void Master::set(const Ref<CampaignManager>& table) { tables().campaigns = table; }
+void Master::set(const Ref<MiniMaster>& table) {
+  tables().miniMaster = table;
+}
+void Master::set(const Ref<WorkInfoManager>& table) {
+  tables().works = table;
+}
+void Master::set(const Ref<TravelInfoManager>& table) {
+  tables().travels = table;
+}
+void Master::set(const Ref<CertInfoManager>& table) {
+  tables().certs = table;
+}
+void Master::set(const Ref<NoticeInfoManager>& table) {
+  tables().notices = table;
+}
+void Master::set(const Ref<CampaignManager>& table) {
+  tables().campaigns = table;
+}
 
 Ref<PersonalityInfo> Master::getPersonalityInfoByName(const QString& name) {
   return miniMaster()->getByName(name);

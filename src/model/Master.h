@@ -11,8 +11,8 @@
 #include "model/itemInfo/ItemInfoRecipe.h"
 
 /// The master tables that are in force, and what the game asks them: what exists in the world, and
-/// what of it is there for the player now. The service that fetches the tables puts them here. Until
-/// then they are empty, so that every question has an answer.
+/// what of it is there for the player now. The service that fetches the tables puts them here.
+/// Until then they are empty, so that every question has an answer.
 class Master {
  public:
   using Recipes = std::vector<Ref<ItemInfoRecipe>>;
@@ -80,7 +80,9 @@ class Master {
                                                             bool ignoreIsAppear = false);
   static std::vector<Ref<CertInfo>> getCertInfoByRoomContestId(int roomContestId);
 
-  static const Duration& getCampaignManagerInterval() { return campaignManager()->campaignInterval; }
+  static const Duration& getCampaignManagerInterval() {
+    return campaignManager()->campaignInterval;
+  }
   static Ref<Campaign> getCurrentCampaign() { return campaignManager()->getCurrentCampaign(); }
   static std::vector<Ref<SkyflagCampaign>> getCurrentSkyflagCampaigns();
   static Ref<StrokeMileCampaign> currentStrokeMileCampaign();

@@ -2,7 +2,9 @@
 
 #include "model/Master.h"
 
-Ref<ItemInfo> MuseumDonation::itemInfo() const { return Master::getItemInfoById(itemInfoId); }
+Ref<ItemInfo> MuseumDonation::itemInfo() const {
+  return Master::getItemInfoById(itemInfoId);
+}
 
 std::vector<Ref<ItemInfo>> MuseumViewedScript::itemInfoList() const {
   std::vector<Ref<ItemInfo>> infos;
@@ -10,4 +12,6 @@ std::vector<Ref<ItemInfo>> MuseumViewedScript::itemInfoList() const {
   return infos;
 }
 
-Ref<MuseumScript> MuseumViewedScript::script() const { return Master::getMuseumScriptById(id); }
+Ref<MuseumScript> MuseumViewedScript::script() const {
+  return Master::getMuseumScriptById(id);
+}

@@ -3,9 +3,13 @@
 #include "model/Master.h"
 #include "model/UserData.h"
 
-Ref<ItemInfo> ShopItem::itemInfo() const { return Master::getItemInfoById(itemInfoId); }
+Ref<ItemInfo> ShopItem::itemInfo() const {
+  return Master::getItemInfoById(itemInfoId);
+}
 
-bool ShopItem::lock() const { return UserData::viewer()->level < unlockLevel; }
+bool ShopItem::lock() const {
+  return UserData::viewer()->level < unlockLevel;
+}
 
 bool Shop::soldOut() const {
   return std::all_of(items.begin(), items.end(),

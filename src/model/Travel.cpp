@@ -1,7 +1,7 @@
 #include "model/Travel.h"
 
-#include "model/Master.h"
 #include "model/ContentPath.h"
+#include "model/Master.h"
 #include "model/UserData.h"
 #include "zel/time/GameClock.h"
 #include "zel/util/DateUtil.h"
@@ -75,7 +75,9 @@ bool TravelInfo::isSoonAvailable(const UserData& userData, const QDateTime&) con
   return id != ID_NO_TRAVEL && needTravelLevel <= userData.travelLevel && durations.isSoon();
 }
 
-QString TravelInfo::scriptPath() const { return contentPath("/script/travel/", script, ".tlk"); }
+QString TravelInfo::scriptPath() const {
+  return contentPath("/script/travel/", script, ".tlk");
+}
 
 bool TravelInfoManager::readJson(const QJsonValue& json) {
   if (!json.isObject()) return false;
@@ -117,15 +119,19 @@ TravelInfoManager::List TravelInfoManager::findTravelByItemInfoMaterial(
 }
 
 TravelInfoManager::List TravelInfoManager::getAllTravelInfos() const {
-  List all = select(
-      *this, [](const auto& travel) { return travel.id != TravelInfo::ID_V2018_TRAVEL; });
+  List all =
+      select(*this, [](const auto& travel) { return travel.id != TravelInfo::ID_V2018_TRAVEL; });
   std::reverse(all.begin(), all.end());
   return all;
 }
 
-Ref<TravelInfo> Travel::travelInfo() const { return Master::getTravelInfoById(travelInfoId); }
+Ref<TravelInfo> Travel::travelInfo() const {
+  return Master::getTravelInfoById(travelInfoId);
+}
 
-bool Travel::isEnd() const { return endDate.isValid() && endDate <= GameClock::now(); }
+bool Travel::isEnd() const {
+  return endDate.isValid() && endDate <= GameClock::now();
+}
 
 std::vector<Ref<ItemInfo>> Travel::giftCandidateItems() const {
   std::vector<Ref<ItemInfo>> items;

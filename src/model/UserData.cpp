@@ -16,9 +16,7 @@ constexpr qint64 Day = 86'400'000;
 /// What the item catalogue may know of the player.
 class Viewer : public ItemOwner {
  public:
-  int countItem(int itemInfoId) const override {
-    return UserData::viewer()->countItem(itemInfoId);
-  }
+  int countItem(int itemInfoId) const override { return UserData::viewer()->countItem(itemInfoId); }
   int atelierLevel() const override { return UserData::viewer()->atelierLevel; }
   std::optional<int> countRecipeUse(int recipeId) const override {
     const std::map<int, int>& uses = UserData::viewer()->makeItem.recipeCounter;
@@ -38,9 +36,15 @@ Ref<UserData>& present() {
   return viewer;
 }
 
-bool isOver(const QDateTime& date) { return !date.isValid() || date <= GameClock::now(); }
-bool isStillOn(const QDateTime& end) { return end.isValid() && GameClock::now() <= end; }
-bool isToday(const QDateTime& date) { return DateUtil::isSameDay(date, GameClock::now()); }
+bool isOver(const QDateTime& date) {
+  return !date.isValid() || date <= GameClock::now();
+}
+bool isStillOn(const QDateTime& end) {
+  return end.isValid() && GameClock::now() <= end;
+}
+bool isToday(const QDateTime& date) {
+  return DateUtil::isSameDay(date, GameClock::now());
+}
 
 template <class List, class T>
 bool contains(const List& list, const T& element) {
@@ -55,7 +59,9 @@ Ref<T> find(const std::map<Key, Ref<T>>& map, const Key& key) {
 
 }  // namespace
 
-const Ref<UserData>& UserData::viewer() { return present(); }
+const Ref<UserData>& UserData::viewer() {
+  return present();
+}
 
 void UserData::setViewer(const Ref<UserData>& userData) {
   static const Viewer owner;
@@ -91,7 +97,9 @@ Ref<Item> UserData::getItem(int itemInfoId) const {
   return found == items.end() ? nullptr : found->second;
 }
 
-Ref<Item> UserData::getItem(const ItemInfo& itemInfo) const { return getItem(itemInfo.id); }
+Ref<Item> UserData::getItem(const ItemInfo& itemInfo) const {
+  return getItem(itemInfo.id);
+}
 
 Ref<Item> UserData::getOrCreateItem(int itemInfoId) {
   Ref<Item>& item = items[itemInfoId];
@@ -157,7 +165,9 @@ Ref<WorkRank> UserData::getOrCreateWorkRank(const WorkInfo& workInfo) {
   return rank;
 }
 
-bool UserData::isCompleteFirstWork() const { return flags.get(FlagId::COMPLETE_FIRST_WORK); }
+bool UserData::isCompleteFirstWork() const {
+  return flags.get(FlagId::COMPLETE_FIRST_WORK);
+}
 
 int UserData::calcKmoneyTravelCount() const {
   bool today = kmoneyTravelDate.isValid() &&
@@ -174,9 +184,13 @@ bool UserData::isAvailableFreeTravel() const {
          isOver(availableFreeTravel) && viewer()->isDecoTutorialDone() && !isTraveling();
 }
 
-bool UserData::isMaxLevel() const { return level >= static_cast<int>(Master::versions()->maxLevel); }
+bool UserData::isMaxLevel() const {
+  return level >= static_cast<int>(Master::versions()->maxLevel);
+}
 
-bool UserData::isMaxShopLevel() const { return shopLevel == Master::maxShopLevel(); }
+bool UserData::isMaxShopLevel() const {
+  return shopLevel == Master::maxShopLevel();
+}
 
 int UserData::nextShopLvNeedItems() const {
   const std::vector<int>& needs = Master::shopLvlUpNeedNum();
@@ -199,10 +213,10 @@ int UserData::calcExp(int exp) const {
     Factor inCampaign, usual;
   };
   static constexpr Row rows[] = {
-      {1, {3, 1}, {3, 1}},   {2, {3, 1}, {2, 1}},  {4, {2, 1}, {3, 2}},  {6, {3, 2}, {1, 1}},
-      {8, {3, 2}, {4, 5}},   {9, {4, 3}, {3, 4}},  {10, {6, 5}, {2, 3}}, {11, {6, 5}, {3, 5}},
-      {12, {1, 1}, {1, 2}},  {13, {1, 1}, {9, 20}}, {15, {4, 5}, {2, 5}}, {17, {3, 4}, {1, 3}},
-      {20, {3, 5}, {1, 4}},  {INT_MAX, {1, 2}, {1, 6}},
+      {1, {3, 1}, {3, 1}},  {2, {3, 1}, {2, 1}},       {4, {2, 1}, {3, 2}},  {6, {3, 2}, {1, 1}},
+      {8, {3, 2}, {4, 5}},  {9, {4, 3}, {3, 4}},       {10, {6, 5}, {2, 3}}, {11, {6, 5}, {3, 5}},
+      {12, {1, 1}, {1, 2}}, {13, {1, 1}, {9, 20}},     {15, {4, 5}, {2, 5}}, {17, {3, 4}, {1, 3}},
+      {20, {3, 5}, {1, 4}}, {INT_MAX, {1, 2}, {1, 6}},
   };
   constexpr int LeastToScale = 5;
   if (exp >= LeastToScale) {
@@ -219,13 +233,27 @@ bool UserData::isDecoTutorialDone() const {
   return flags.get(FlagId::DECO_TUTORIAL_DONE_EXPLAIN_END);
 }
 
-bool UserData::isEnableFriendBadge() const { return isStillOn(friendBadgeExpire); }
-bool UserData::isEnableHappyFlower() const { return isStillOn(happyFlowerExpire); }
-bool UserData::isEnableHideAd() const { return isStillOn(hideAdExpire); }
-bool UserData::isEnableHideBanner() const { return isStillOn(hideBannerExpire); }
-bool UserData::isStrokeable() const { return isOver(nextStrokeable); }
-bool UserData::isReceivedFourkomaBonus() const { return isToday(lastFourkomaBonus); }
-bool UserData::isReceivedFourkomaShareBonus() const { return isToday(lastFourkomaShare); }
+bool UserData::isEnableFriendBadge() const {
+  return isStillOn(friendBadgeExpire);
+}
+bool UserData::isEnableHappyFlower() const {
+  return isStillOn(happyFlowerExpire);
+}
+bool UserData::isEnableHideAd() const {
+  return isStillOn(hideAdExpire);
+}
+bool UserData::isEnableHideBanner() const {
+  return isStillOn(hideBannerExpire);
+}
+bool UserData::isStrokeable() const {
+  return isOver(nextStrokeable);
+}
+bool UserData::isReceivedFourkomaBonus() const {
+  return isToday(lastFourkomaBonus);
+}
+bool UserData::isReceivedFourkomaShareBonus() const {
+  return isToday(lastFourkomaShare);
+}
 
 bool UserData::isReceivedPhotoBonus() const {
   return !viewer()->flags.get(FlagId::DEV_FLAG) && isToday(lastPhotoBonus);
@@ -239,9 +267,15 @@ bool UserData::isAvailableReplaceGift() const {
   return isOver(availableReplaceGift) && viewer()->isDecoTutorialDone();
 }
 
-bool UserData::isAvailableFreeTolmi() const { return isOver(availableFreeTolmi); }
-bool UserData::isAvailableFreeRecovery() const { return isOver(availableFreeRecovery); }
-bool UserData::isAvailableShortenMakeItem() const { return isOver(availableShortenMakeItem); }
+bool UserData::isAvailableFreeTolmi() const {
+  return isOver(availableFreeTolmi);
+}
+bool UserData::isAvailableFreeRecovery() const {
+  return isOver(availableFreeRecovery);
+}
+bool UserData::isAvailableShortenMakeItem() const {
+  return isOver(availableShortenMakeItem);
+}
 
 bool UserData::canExpandHideBannerExpire(const QDateTime& date) const {
   return !hideBannerExpire.isValid() ||
@@ -258,8 +292,12 @@ bool UserData::isExpandMaxMaterialNum() const {
          maxMaterialNum > INITIAL_MAX_MATERIAL_NUM + 10;
 }
 
-Ref<KingBonus> UserData::kingBonus() const { return Master::getKingBonus(kingPoint); }
-Ref<KingBonus> UserData::nextKingBonus() const { return Master::getNextKingBonus(kingPoint); }
+Ref<KingBonus> UserData::kingBonus() const {
+  return Master::getKingBonus(kingPoint);
+}
+Ref<KingBonus> UserData::nextKingBonus() const {
+  return Master::getNextKingBonus(kingPoint);
+}
 
 int UserData::maxFriendPoint() const {
   Ref<KingBonus> tier = kingBonus();
@@ -346,7 +384,9 @@ void UserData::addStampHistory(const Ref<StampInfo>& stampInfo) {
   stampHistories.insert(stampHistories.begin(), stampInfo->id);
 }
 
-bool UserData::isFriend(const QString& userId) const { return contains(friendIds, userId); }
+bool UserData::isFriend(const QString& userId) const {
+  return contains(friendIds, userId);
+}
 
 bool UserData::containsBlacklist(const QString& userId) const {
   return contains(blacklistIds, userId);
@@ -356,7 +396,9 @@ bool UserData::containsFavoUsers(const QString& userId) const {
   return contains(favoUserIds, userId);
 }
 
-bool UserData::showValentineRoom() const { return !flags.get(FlagId::HIDE_VALENTINE_ROOM); }
+bool UserData::showValentineRoom() const {
+  return !flags.get(FlagId::HIDE_VALENTINE_ROOM);
+}
 
 Ref<ItemInfoClothes> UserData::partyClothes() {
   constexpr int PartyClothes = 1000;

@@ -24,8 +24,8 @@ class StampInfo;
 /// own record is `viewer()`; those of others are made the same way and belong to whoever asked.
 ///
 /// The server owns every value. The record takes in what it says has changed
-/// (`applyChangeValues`), tells the screens, and answers questions. Each record has its own signals,
-/// and the player's own one is replaced when it is loaded anew.
+/// (`applyChangeValues`), tells the screens, and answers questions. Each record has its own
+/// signals, and the player's own one is replaced when it is loaded anew.
 class UserData : public Object {
  public:
   static constexpr const char* ID_TEKIPOMUL = "tekipomul";      // the operator's creature

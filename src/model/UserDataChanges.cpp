@@ -68,23 +68,40 @@ void UserData::applyCounters(ChangeValues& changes) {
 #define COUNTER(name) \
   { &ChangeValues::name, &UserData::name }
   static constexpr Counter counters[] = {
-      COUNTER(hungry),          COUNTER(fatigue),
-      COUNTER(clean),           COUNTER(exp),
-      COUNTER(level),           COUNTER(tolmi),
-      COUNTER(medal),           COUNTER(mile),
-      COUNTER(memoriesPoint),   COUNTER(kmoney),
-      COUNTER(freeKmoney),      COUNTER(premiumKmoney),
-      COUNTER(purchasedKmoney), COUNTER(friendPoint),
-      COUNTER(talkPoint),       COUNTER(shopLevel),
-      COUNTER(strokePower),     COUNTER(maxStrokePower),
-      COUNTER(strokeBonusTolmi), COUNTER(strokeBonusRate),
-      COUNTER(maxFriendNum),    COUNTER(personalityChangePoint),
-      COUNTER(collectedItems),  COUNTER(lastNoticeId),
-      COUNTER(strokePowerEx),   COUNTER(maxMaterialNum),
-      COUNTER(materialNum),     COUNTER(atelierLevel),
-      COUNTER(atelierExp),      COUNTER(atelierNeedExp),
-      COUNTER(travelLevel),     COUNTER(travelExp),
-      COUNTER(travelNeedExp),   COUNTER(availableRewardVideo),
+      COUNTER(hungry),
+      COUNTER(fatigue),
+      COUNTER(clean),
+      COUNTER(exp),
+      COUNTER(level),
+      COUNTER(tolmi),
+      COUNTER(medal),
+      COUNTER(mile),
+      COUNTER(memoriesPoint),
+      COUNTER(kmoney),
+      COUNTER(freeKmoney),
+      COUNTER(premiumKmoney),
+      COUNTER(purchasedKmoney),
+      COUNTER(friendPoint),
+      COUNTER(talkPoint),
+      COUNTER(shopLevel),
+      COUNTER(strokePower),
+      COUNTER(maxStrokePower),
+      COUNTER(strokeBonusTolmi),
+      COUNTER(strokeBonusRate),
+      COUNTER(maxFriendNum),
+      COUNTER(personalityChangePoint),
+      COUNTER(collectedItems),
+      COUNTER(lastNoticeId),
+      COUNTER(strokePowerEx),
+      COUNTER(maxMaterialNum),
+      COUNTER(materialNum),
+      COUNTER(atelierLevel),
+      COUNTER(atelierExp),
+      COUNTER(atelierNeedExp),
+      COUNTER(travelLevel),
+      COUNTER(travelExp),
+      COUNTER(travelNeedExp),
+      COUNTER(availableRewardVideo),
       COUNTER(kingPoint),
   };
 #undef COUNTER
@@ -137,8 +154,8 @@ void UserData::tellMakableWishes(const Master::Recipes& before) {
   if (now.size() == before.size()) return;
   Master::Recipes wished;
   for (const Ref<ItemInfoRecipe>& recipe : now) {
-    bool isWished = std::find(wishItemIds.begin(), wishItemIds.end(), recipe->makeItemId) !=
-                    wishItemIds.end();
+    bool isWished =
+        std::find(wishItemIds.begin(), wishItemIds.end(), recipe->makeItemId) != wishItemIds.end();
     if (isWished && std::find(before.begin(), before.end(), recipe) == before.end()) {
       wished.push_back(recipe);
     }

@@ -9,7 +9,9 @@
 namespace {
 
 /// The part that a campaign leaves of it, or makes it, rounded up.
-int scaled(int value, int percent) { return static_cast<int>(std::ceil(value * percent / 100.0)); }
+int scaled(int value, int percent) {
+  return static_cast<int>(std::ceil(value * percent / 100.0));
+}
 
 template <class Test>
 std::vector<Ref<WorkInfo>> select(const WorkInfoManager& table, Test test) {
@@ -107,7 +109,9 @@ std::vector<Ref<WorkInfo>> WorkInfoManager::findWorkByItemInfoMaterial(
   });
 }
 
-Ref<WorkInfo> WorkRank::workInfo() const { return Master::getWorkInfoById(workInfoId); }
+Ref<WorkInfo> WorkRank::workInfo() const {
+  return Master::getWorkInfoById(workInfoId);
+}
 
 int WorkRank::getRank() const {
   const std::vector<int> needed = workInfo()->rankUpNeedCounts;
@@ -124,9 +128,13 @@ int WorkRank::nextRankNeedCount() const {
   return rank < std::ssize(needed) ? needed[rank] - count : 0;
 }
 
-Ref<WorkInfo> Work::workInfo() const { return Master::getWorkInfoById(workInfoId); }
+Ref<WorkInfo> Work::workInfo() const {
+  return Master::getWorkInfoById(workInfoId);
+}
 
-bool Work::isEnd() const { return endDate.isValid() && endDate <= GameClock::now(); }
+bool Work::isEnd() const {
+  return endDate.isValid() && endDate <= GameClock::now();
+}
 
 int Work::rewardTolmi() const {
   return static_cast<int>(static_cast<qint64>(rewardTolmiBase) * rewardTolmiRate / 100);

@@ -1,0 +1,20 @@
+#include "model/RecordAliases.h"
+#include "model/Shop.h"
+#include "model/Travel.h"
+#include "model/Work.h"
+#include "platform/files/ObjectStore.h"
+
+void RecordAliases::registerActivities(const QString& folder) {
+  ObjectStore::registerAlias<Shop>(folder + "Shop");
+  ObjectStore::registerAlias<ShopItem>(folder + "ShopItem");
+  ObjectStore::registerAlias<Work>(folder + "Work");
+  ObjectStore::registerAlias<WorkInfo>(folder + "WorkInfo");
+  ObjectStore::registerAlias<WorkRank>(folder + "WorkRank");
+  ObjectStore::registerAlias<WorkInfoManager>(folder + "WorkInfoManager");
+  ObjectStore::registerAlias<Travel>(folder + "Travel");
+  ObjectStore::registerAlias<TravelInfo>(folder + "TravelInfo");
+  ObjectStore::registerAlias<TravelInfoManager>(folder + "TravelInfoManager");
+  ObjectStore::registerAlias<ItemAndWeight>(folder + "ItemAndWeight");
+  ObjectStore::registerAlias<Duration>(folder + "Duration");
+  ObjectStore::registerAlias<Durations>(folder + "Durations");
+}
