@@ -62,7 +62,9 @@ class JsonSource final : public FieldSource {
     return true;
   }
   Ref<Object> object(const RecordType* type) override {
-    if (!type || !type->create || !value_.isObject()) return nullptr;
+    if (!value_.isObject()) return nullptr;
+    if (type && type->classNamed) type = type->classNamed(value_["type"].toString());
+    if (!type || !type->create) return nullptr;
     Ref<Object> made = type->create();
     record(*type, type->recordOf(made.get()));
     return made;
@@ -145,6 +147,12 @@ void RecordType::List::add(const char* names, std::initializer_list<Member> memb
     if (key.endsWith('_')) key.chop(1);
     auto offset = static_cast<const char*>(member.address) - static_cast<const char*>(record);
     type.fields.push_back({key, offset, member.read, member.write});
+  }
+}
+
+void RecordType::rename(const QString& field, const QString& key) {
+  for (Field& known : fields) {
+    if (known.name == field) known.name = key;
   }
 }
 

@@ -6,6 +6,7 @@
 #include <limits>
 
 #include "platform/base/ClassInfo.h"
+#include "platform/base/Result.h"
 #include "platform/base/Value.h"
 
 /// Lists the fields of a record, once, behind their declarations. From then on it can be read from
@@ -40,6 +41,10 @@
 /// `bool readJson(const QJsonValue&)` and `QJsonValue toJson() const`. In JSON these stand in for
 /// the fields, and may use them by `Json::readFields` and `Json::fields`; device files keep to the
 /// fields.
+///
+/// Two more things that the server does can be told by `static void describe(RecordType& type)`: a
+/// key that isn't the field's name (`type.rename`), and objects of several classes, whose "type"
+/// says which (`type.classNamed`).
 #define FIELDS(...) FIELDS_AFTER(, __VA_ARGS__)
 /// The same for a record that has more fields than its base.
 #define MORE_FIELDS(Base, ...) FIELDS_AFTER(Base::listFields(list);, __VA_ARGS__)
@@ -112,6 +117,10 @@ struct RecordType {
   // For records that are objects:
   Ref<Object> (*create)() = nullptr;     // null for classes that can't be made without arguments
   void* (*recordOf)(Object*) = nullptr;  // null for an object of another class
+  /// The class that an object in JSON has by its "type".
+  const RecordType* (*classNamed)(const QString& type) = nullptr;
+
+  void rename(const QString& field, const QString& key);
 
   struct Member;
   struct List {
@@ -286,6 +295,7 @@ RecordType& recordType() {
         sample->listFields(list);
       }
     }
+    if constexpr (requires { T::describe(made); }) T::describe(made);
     return made;
   }();
   return type;
@@ -307,6 +317,15 @@ class Json {
     read(json, made);
     return made;
   }
+  /// Reads a whole text at once, several times faster than by way of a `QJsonDocument`. A text that
+  /// breaks off or isn't JSON is an error. Any thread may call it.
+  template <class T>
+  static Result<T> parse(const QByteArray& text) {
+    T made{};
+    Result<> done = parse(text, RecordType::Member(made), &made);
+    if (!done) return done.error();
+    return made;
+  }
   template <class T>
   static QJsonValue write(const T& from) {
     return write(RecordType::Member(from));
@@ -324,6 +343,7 @@ class Json {
 
  private:
   static bool read(const QJsonValue& json, const RecordType::Member& member, void* into);
+  static Result<> parse(const QByteArray& text, const RecordType::Member& member, void* into);
   static QJsonValue write(const RecordType::Member& member);
   static bool readFields(const QJsonValue& json, const RecordType& type, void* record);
   static QJsonValue fields(const RecordType& type, const void* record);
