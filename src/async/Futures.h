@@ -3,7 +3,9 @@
 #include <QIODevice>
 
 #include "async/Future.h"
+#include "platform/base/Result.h"
 #include "platform/net/HttpRequest.h"
+#include "platform/time/Background.h"
 
 class HttpResult;
 class Node;
@@ -97,6 +99,28 @@ class Futures {
     using Result = typename future_detail::Unwrap<std::invoke_result_t<Step&, Element&>>::Type;
     auto walk = make<Walk<Element, Step, Result>>(std::move(list), std::move(step));
     return walk->start();
+  }
+
+  /// Runs `make` on another thread and completes with the value of its `Result`, or fails with the
+  /// error. What it takes along are plain values. It may give back an object, such as a large table
+  /// read from bytes, when that and all that it holds were made there and nothing else knows them.
+  template <class Make>
+  static auto background(Make make) {
+    using Made = std::invoke_result_t<Make&>;
+    using Value = std::remove_cvref_t<decltype(*std::declval<Made&>())>;
+    Completer<Value> completer;
+    auto work = [make = std::move(make)]() mutable -> Made {
+      try {
+        return make();
+      } catch (const std::exception& thrown) {
+        return Error(QString::fromUtf8(thrown.what()));
+      }
+    };
+    // The result is taken over whole, so that the other thread has nothing left to let go of.
+    Background::run(std::move(work), [completer](Made made) {
+      made ? completer.complete(std::move(*made)) : completer.completeError(made.error());
+    });
+    return completer.future();
   }
 
   // Loading. None of these has a time limit, and none tries again; callers add what they need. A

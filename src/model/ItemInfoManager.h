@@ -50,7 +50,7 @@ class ItemInfoManager : public Object {
   std::vector<Ref<T>> findItemInfoByType() const {
     std::vector<Ref<T>> found;
     for (const auto& [id, info] : itemInfoMap) {
-      if (auto entry = info.as<T>()) found.push_back(std::move(entry));
+      if (auto entry = info.template as<T>()) found.push_back(std::move(entry));
     }
     return found;
   }

@@ -16,6 +16,9 @@ class ItemOwner {
   /// in the order of the master, and that is shorter than the usual one; else the usual one.
   virtual int minutesToMake(int itemInfoId, int usual) const = 0;
 
+  /// The same, but the simplest food and bath never run out.
+  int getHaveItemNum(int itemInfoId) const;
+
   /// The player himself. Somebody who has nothing, until his record is there.
   static const ItemOwner& viewer();
   /// The owner stays the caller's; null for nobody.

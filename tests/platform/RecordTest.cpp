@@ -16,6 +16,11 @@ QByteArray text(const QJsonValue& value) {
   return QJsonDocument(QJsonArray{value}).toJson(QJsonDocument::Compact).replace('"', '\'');
 }
 
+/// The same as `json`, as the bytes of a reply.
+QByteArray bytes(const char* text) {
+  return QByteArray(text).replace('\'', '"');
+}
+
 /// On the wire a list of three numbers.
 struct Change {
   int prev = 0, current = 0, add = 0;
@@ -106,6 +111,27 @@ TEST(Record, ReadsWhatItsListNames) {
             "'owned':[{'id':1,'name':null,'partner':null},null],'ratio':2,'vip':true}]");
 }
 
+TEST(Record, ReadsTextAtOnce) {
+  auto parsed = [](const char* text) { return Json::parse<Player>(bytes(text)); };
+  EXPECT_EQ(Json::write(*parsed(Sample)), Json::write(Json::read<Player>(json(Sample))));
+  auto player = parsed(R"( { 'na\u006de' : 'a\t\u3042\ud83d\ude00\'' , 'x':[{'y':']}\''}], )"
+                       R"('ratio':-1.5e2,'days':[ ],'loose':{ } } )");
+  ASSERT_TRUE(player);
+  EXPECT_EQ(player->name, QString::fromUtf8("a\tあ😀\""));
+  EXPECT_EQ(player->ratio, -150);
+  EXPECT_TRUE(player->loose.isMap());
+
+  const QByteArray whole = bytes(Sample);
+  for (int i = 0; i < whole.size(); ++i) EXPECT_FALSE(Json::parse<Player>(whole.left(i))) << i;
+  for (const char* broken : {"{'level':}", "{'level':-inf}", "{'level' 1}", "{'level':1,}", "{}}",
+                             "{'x':nil}", "{'name':'\\u12'}", "[1]", "{'days':[1 2]}", "<html>"}) {
+    EXPECT_FALSE(parsed(broken)) << broken;
+  }
+  QByteArray deep = "{\"loose\":" + QByteArray(100'000, '[');
+  EXPECT_FALSE(Json::parse<Player>(deep));
+  EXPECT_FALSE(Json::parse<std::vector<Value>>(QByteArray(100'000, '[')));
+}
+
 TEST(Record, TakesWrongTypesFromOutside) {
   struct Case {
     const char* field;
@@ -147,6 +173,9 @@ TEST(Record, TakesWrongTypesFromOutside) {
     EXPECT_EQ(text(Json::write(player)[field]), "[" + QByteArray(each.result) + "]")
         << each.field << " from " << each.from;
     EXPECT_EQ(player.ratio, 9);
+    auto parsed = Json::parse<Player>(bytes("{'" + field + "':" + each.from + ",'ratio':9}"));
+    ASSERT_TRUE(parsed) << each.from;
+    EXPECT_EQ(Json::write(*parsed), Json::write(player)) << each.field << " from " << each.from;
   }
   Player untouched;
   EXPECT_FALSE(Json::read(json("[1]"), untouched));

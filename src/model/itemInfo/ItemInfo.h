@@ -2,9 +2,9 @@
 
 #include "model/Item.h"
 
-/// An entry of the item catalogue: all that is the same for everybody who has the item. Each kind of
-/// item has its own class; an entry of a kind that this version of the game doesn't know is a plain
-/// `ItemInfo`. Everybody shares the entries, and nobody changes them.
+/// An entry of the item catalogue: all that is the same for everybody who has the item. Each kind
+/// of item has its own class; an entry of a kind that this version of the game doesn't know is a
+/// plain `ItemInfo`. Everybody shares the entries, and nobody changes them.
 class ItemInfo : public Object {
  public:
   int id = 0;
@@ -38,6 +38,10 @@ class ItemInfo : public Object {
   /// The name of the file that holds the item's look or sound; empty when it has none.
   virtual QString getFileNameWithoutExtension() const { return {}; }
 
+  /// The class by which lists sort the item: of all recipes the same one. Null for items that are
+  /// in no list, such as money.
+  const ClassInfo* kind() const;
+
   QString toString() const override;
 
   /// Sets who knows the names of the parameters that count in the present party event.
@@ -47,8 +51,14 @@ class ItemInfo : public Object {
   static void registerAliases();
 
  protected:
+  static bool isPackaged(const QString& name);  // a file of the game's package, "app:/…"
+  /// A name that stays in its folder, whatever it is put into.
+  static bool isPlain(const QString& name);
   /// Where the content server has a clip. A name from the master that isn't plain leads nowhere.
   static QString clipPath(const QString& folder, const QString& name);
   /// The same for kinds that may also name a clip of the game's package.
   static QString clipOrPackagedPath(const QString& folder, const QString& name);
+  /// The names at these places; places that the catalogue lacks are passed over.
+  static std::vector<QString> pick(const std::vector<QString>& names,
+                                   const std::vector<int>& indexes);
 };

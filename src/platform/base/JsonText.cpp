@@ -18,30 +18,14 @@ class TextSource final : public FieldSource {
  public:
   explicit TextSource(const QByteArray& text) : at_(text.constData()), end_(at_ + text.size()) {
     skipBlank();
+    value_ = at_;
   }
 
   bool isDamaged() const { return damaged_; }
   bool isAtEnd() const { return at_ == end_; }
 
-  Kind kind() override {
-    switch (peek()) {
-      case 'n':
-        return Kind::Null;
-      case 't':
-      case 'f':
-        return Kind::Flag;
-      case '"':
-        return Kind::Text;
-      case '[':
-        return Kind::List;
-      case '{':
-        return Kind::Map;
-      default:
-        if (peek() == '-' || isDigit(peek())) return Kind::Number;
-        fail();
-        return Kind::Nothing;
-    }
-  }
+  /// Of the value being read, also when a reader has taken it and then found it wrong.
+  Kind kind() override { return value_ < end_ ? kindOf(*value_) : Kind::Nothing; }
   void null() override { word("null"); }
   double number() override {
     if (peek() == 't') return word("true"), 1;
@@ -82,12 +66,9 @@ class TextSource final : public FieldSource {
     inside([&](std::string_view key) {
       auto field = fields.find(key);
       if (field == fields.end()) return false;
-      const char* start = at_;
       if (field->second->read(*this, static_cast<char*>(record) + field->second->offset)) {
         return true;
       }
-      if (damaged_) return false;
-      at_ = start;
       record_detail::reportUnreadable(type.name + "." + field->second->name, *this);
       return false;
     });
@@ -118,14 +99,16 @@ class TextSource final : public FieldSource {
   template <class F>
   void inside(F each) {
     if (++depth_ > Deepest) return fail();
+    const char* outer = value_;
     char close = *at_ == '{' ? '}' : ']';
     take(*at_);
     bool isEmpty = peek() == close;
     while (!damaged_ && !isEmpty) {
       std::string_view name;
       if (close == '}') name = key();
-      const char* start = at_;
-      if (kind() != Kind::Nothing && !each(name) && !damaged_) {
+      const char* start = value_ = at_;
+      if (kind() == Kind::Nothing) return fail();
+      if (!each(name) && !damaged_) {
         at_ = start;
         skip();
       }
@@ -133,6 +116,7 @@ class TextSource final : public FieldSource {
       take(',');
     }
     take(close);
+    value_ = outer;
     --depth_;
   }
 
@@ -140,7 +124,8 @@ class TextSource final : public FieldSource {
   std::string_view key() {
     const char* from = at_ + 1;
     if (peek() != '"') return fail(), std::string_view();
-    while (++at_ < end_ && *at_ != '"' && *at_ != '\\') {}
+    while (++at_ < end_ && *at_ != '"' && *at_ != '\\') {
+    }
     std::string_view key(from, at_ - from);
     if (peek() == '\\') {
       at_ = from - 1;
@@ -193,7 +178,7 @@ class TextSource final : public FieldSource {
           take('"');
           break;
         default:
-          kind() == Kind::Null ? null() : void(number());
+          first == 'n' ? null() : void(number());
       }
     } while (open > 0 && !damaged_);
   }
@@ -222,6 +207,23 @@ class TextSource final : public FieldSource {
     return known->second;
   }
 
+  static Kind kindOf(char first) {
+    switch (first) {
+      case 'n':
+        return Kind::Null;
+      case 't':
+      case 'f':
+        return Kind::Flag;
+      case '"':
+        return Kind::Text;
+      case '[':
+        return Kind::List;
+      case '{':
+        return Kind::Map;
+      default:
+        return first == '-' || isDigit(first) ? Kind::Number : Kind::Nothing;
+    }
+  }
   static bool isDigit(char c) { return c >= '0' && c <= '9'; }
   char peek() const { return at_ < end_ ? *at_ : '\0'; }
   void take(char expected) {
@@ -244,6 +246,7 @@ class TextSource final : public FieldSource {
 
   const char* at_;
   const char* end_;
+  const char* value_;  // where the value begins that is being read
   bool damaged_ = false;
   int depth_ = 0;
   QByteArray unusualKey_;  // one with escapes
@@ -256,8 +259,9 @@ class TextSource final : public FieldSource {
 
 Result<> Json::parse(const QByteArray& text, const RecordType::Member& member, void* into) {
   TextSource source(text);
-  bool done = source.kind() != Kind::Nothing && member.read(source, into);
-  if (source.isDamaged() || (done && !source.isAtEnd())) {
+  bool isValue = source.kind() != Kind::Nothing;
+  bool done = isValue && member.read(source, into);
+  if (!isValue || source.isDamaged() || (done && !source.isAtEnd())) {
     return Error(Error::Kind::Data, "the answer isn't JSON, or breaks off");
   }
   if (!done) return Error(Error::Kind::Data, "the answer holds something else");

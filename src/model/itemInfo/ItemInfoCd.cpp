@@ -1,0 +1,12 @@
+#include "model/itemInfo/ItemInfoCd.h"
+
+#include "platform/net/Servers.h"
+
+QString ItemInfoCd::mp3Url() const {
+  if (isPackaged(mp3)) return mp3;
+  return isPlain(mp3) ? Servers::content() + "/item/bgm/" + mp3 + ".mp3" : QString();
+}
+
+QString ItemInfoCd::iconName() const {
+  return isPackaged(mp3) ? "funny_piano" : mp3;
+}

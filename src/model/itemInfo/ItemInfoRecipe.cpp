@@ -1,0 +1,61 @@
+#include "model/itemInfo/ItemInfoRecipe.h"
+
+#include "model/ItemInfoManager.h"
+#include "model/itemInfo/ItemInfoDeco.h"
+#include "model/itemInfo/ItemInfoEquipment.h"
+
+bool ItemInfoRecipe::isRecipe(int id) {
+  return (id >= ID_NO_RECIPE && id <= 19999) || (id >= 35000 && id <= 49999);
+}
+
+int ItemInfoRecipe::reduceNeedMin() const {
+  return ItemOwner::viewer().minutesToMake(makeItemId, needMin);
+}
+
+Ref<ItemInfo> ItemInfoRecipe::makeItemInfo() const {
+  return ItemInfoManager::current()->getItemInfo(makeItemId);
+}
+
+int ItemInfoRecipe::needLevel() const {
+  Ref<ItemInfo> made = makeItemInfo();
+  if (auto equipment = made.as<ItemInfoEquipment>()) return equipment->needLv;
+  if (auto deco = made.as<ItemInfoDeco>()) return deco->needLv;
+  return 0;
+}
+
+QDateTime ItemInfoRecipe::makeItemReleaseDate() const {
+  Ref<ItemInfo> made = makeItemInfo();
+  if (made && made->releaseDate.isValid()) return made->releaseDate;
+  return QDateTime(QDate(1970, 2, 1), QTime(0, 0));
+}
+
+bool ItemInfoRecipe::isDuring(const QDateTime& date) const {
+  bool tooEarly = startDate.isValid() && date < startDate;
+  bool tooLate = endDate.isValid() && date >= endDate;
+  return !tooEarly && !tooLate;
+}
+
+bool ItemInfoRecipe::isLimited() const {
+  constexpr qint64 YearMs = 365 * 86'400'000LL;
+  return startDate.isValid() && endDate.isValid() && startDate.msecsTo(endDate) < YearMs;
+}
+
+bool ItemInfoRecipe::isUnlocked(const ItemOwner& owner) const {
+  return (unlockLevel >= 1 && unlockLevel <= owner.atelierLevel()) || owner.countItem(id) > 0;
+}
+
+bool ItemInfoRecipe::checkOverAvailableTimes(const ItemOwner& owner) const {
+  if (availableTimes <= 0) return false;
+  std::optional<int> used = owner.countRecipeUse(id);
+  return used && *used >= availableTimes;
+}
+
+double ItemInfoRecipe::collectScore() const {
+  double needed = 0, there = 0;
+  for (const Ref<Item>& item : needItems) {
+    if (!item) continue;
+    needed += item->num;
+    there += std::min(item->num, ItemOwner::viewer().countItem(item->itemInfoId));
+  }
+  return needed > 0 ? there * 100 / needed : 100;
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "model/itemInfo/ItemSeries.h"
+
+/// All series of the catalogue, the newest first. The lists of items and the encyclopedia set it up
+/// when they open; from then on the player's record keeps it up to date.
+class ItemSeriesHolder {
+ public:
+  ItemSeriesHolder(const ItemSeriesHolder&) = delete;
+  static ItemSeriesHolder& instance();
+
+  /// The list screens move the chosen series to the front.
+  std::vector<Ref<ItemSeries>> data;
+
+  void setUp();
+  bool isReady() const { return ready_; }
+  /// The player has got an item of that series.
+  void updateHasFlag(const QString& series);
+
+ private:
+  ItemSeriesHolder() = default;
+  bool ready_ = false;
+};
