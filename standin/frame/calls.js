@@ -79,7 +79,8 @@ export class Calls {
       .sort((a, b) => b.length - a.length)[0];
     const action = `${request.method} ${place.slice((name ?? '').length + 1)}`.trim();
     const handlers = Object.entries(this.services.get(name)?.rest ?? {});
-    const handler = handlers.find(([key]) => key === action);
+    const fits = (key) => key === action || (key.endsWith('*') && action.startsWith(key.slice(0, -1)));
+    const handler = handlers.find(([key]) => fits(key));
     const answer = async () => {
       if (!handler) return { status: 404, body: `nothing at ${place}` };
       const call = await this.call(request);

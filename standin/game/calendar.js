@@ -1,0 +1,30 @@
+// Days turn at midnight in Japan.
+const DAY = 86_400_000;
+const JAPAN = 9 * 3_600_000;
+
+export const dayOf = (now) => Math.floor((now + JAPAN) / DAY);
+export const dateMs = (text) => Date.parse(`${text}T00:00:00+09:00`);
+export const always = { start: dateMs('2014-10-01'), end: dateMs('2100-01-01') };
+
+/** The present or else the next time of a season, which is given by its first and last day, such as
+ * "12-01 02-10". "month" is the present month; without a season it is always. */
+export function period(season, now) {
+  if (!season) return always;
+  const today = new Date(now + JAPAN);
+  const year = today.getUTCFullYear();
+  if (season === 'month') {
+    const first = (more) => Date.UTC(year, today.getUTCMonth() + more, 1) - JAPAN;
+    return { start: first(0), end: first(1) };
+  }
+  const [first, last] = season.split(' ');
+  const inYear = (one) => ({
+    start: dateMs(`${one}-${first}`),
+    end: dateMs(`${last < first ? one + 1 : one}-${last}`) + DAY,
+  });
+  return [year - 1, year, year + 1].map(inYear).find(({ end }) => now < end);
+}
+
+export const startAndEnd = (season, now) => {
+  const { start, end } = period(season, now);
+  return { startDate: start, endDate: end };
+};

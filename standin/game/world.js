@@ -1,0 +1,325 @@
+// All that exists for everybody, from the files in data/: the tables in the form in which the game
+// fetches them, and what the rules of the game need of them.
+import crypto from 'node:crypto';
+import fs from 'node:fs';
+import { fileURLToPath } from 'node:url';
+
+import { always, dayOf, period, startAndEnd } from './calendar.js';
+import { catalogue } from './items.js';
+import { readJson, readTable, words } from './tables.js';
+
+const GUEST_SCRIPTS = '/script/guest/guests.txt';
+const guestScripts = fileURLToPath(new URL(`../content${GUEST_SCRIPTS}`, import.meta.url));
+
+let known;
+
+/** Seasons come and go, so the world is made anew each day; it is the same for all calls of a day.
+ *   tables     what `master` answers, by the table's name; each with its version
+ *   versions   the versions record
+ *   item(name) the catalogue entry, by name or id
+ *   jobs, outings, vipShop, medalShop, store, neighbours   lists */
+export function world(now) {
+  const day = dayOf(now);
+  if (known?.day !== day) known = { day, ...make(now) };
+  return known;
+}
+
+function make(now) {
+  const items = catalogue(now);
+  const settings = readJson('settings.json');
+  const { shopLvlUpNeedNum } = settings;
+  const jobs = makeJobs(items, now);
+  const outings = makeOutings(items, now);
+  const tables = {
+    miniMaster: makeMiniMaster(items, settings),
+    itemInfo2: { ...items.table, shopLvlUpNeedNum, limitedSales: [], noGiveMaterialLimit: 0 },
+    workInfo: { workInfoList: jobs },
+    travelInfo: { travelInfoList: outings },
+    certInfo2: { certInfoList: makeCertificates(items, jobs) },
+    noticeInfo: makeNotices(items, now),
+    campaign: makeCampaigns(items, now),
+    party: makeParty(items, now),
+  };
+  for (const table of Object.values(tables)) table.version = versionOf(table);
+  return {
+    tables,
+    versions: makeVersions(settings, tables, now),
+    item: (name) => items.table.itemInfoMap[items.id(name)],
+    jobs,
+    outings,
+    ...makeShops(items),
+    neighbours: makeNeighbours(items, now),
+  };
+}
+
+/** Another table has another version. */
+function versionOf(table) {
+  const sum = crypto.createHash('md5').update(JSON.stringify(table)).digest();
+  return 1 + (sum.readUInt32BE() % 0x7ffffffe);
+}
+
+function makeVersions(settings, tables, now) {
+  const versions = { ...settings.versions };
+  for (const [name, { version }] of Object.entries(tables)) {
+    versions[`${name.replace(/2$/, '')}Version`] = version;
+  }
+  versions.uiInfoList = settings.themes.map(({ season, ...theme }) => {
+    return { ...startAndEnd(season, now), ...theme };
+  });
+  return versions;
+}
+
+/** "いと:20 さとう:5": what comes, and how likely it is among the others. */
+function weights(items, text) {
+  return words(text).map((one) => {
+    const [, name, weight] = /^(.+):(\d+)$/.exec(one);
+    return [items.id(name), Number(weight)];
+  });
+}
+
+function makeMiniMaster(items, { bottaShopPrices }) {
+  const kingBonusList = readTable('king.txt').map((tier) => {
+    const [makes] = weights(items, tier.makes);
+    return {
+      point: tier.point, overWallPlaceNum: tier.wall, smallObjPlaceNum: tier.small,
+      ceilingPlaceNum: tier.ceiling, strokeMileRate: tier.strokeRate,
+      strokeMileDailyLimit: tier.strokeLimit, friendStrokeMileRate: tier.friendRate,
+      placeTableAsObj: tier.tableAsObj ?? false, placeObjAsTable: tier.objAsTable ?? false,
+      maxMile: tier.mile, maxFriendPoint: tier.friend, maxRoomLayout: tier.layouts,
+      makeTime: makes ?? null,
+    };
+  });
+  const bottaItems = readTable('lottery.txt').map((set) => ({
+    dayOfWeek: set.day,
+    startAt: always.start,
+    items: weights(items, set.items).map(([id, weight]) => [id, weight, 0]),
+  }));
+  return { personalities: readTable('personalities.txt'), kingBonusList, bottaItems, bottaShopPrices };
+}
+
+function makeJobs(items, now) {
+  return readTable('jobs.txt').map((job) => {
+    const rankUpNeedCounts = words(job.ranks).map(Number);
+    return {
+      id: job.id, name: job.name, englishName: job.key, explain: job.explain,
+      salary: job.pay, upRate: job.up, workMin: job.min, needLevel: job.lv,
+      addFatigue: job.fatigue, subFatigue: 0, subHungry: job.hungry, subClean: job.clean,
+      bonusMile: job.mile, coopMile: job.coop, coopFriendPoint: job.coop * 2,
+      dailyLimit: job.limit, durations: [period(job.season, now)],
+      maxRank: rankUpNeedCounts.length, rankUpNeedCounts, maxCount: 0, rankUpType: 0,
+      materialCount: job.every, materials: words(job.gives).map(items.id), totalBonusWeight: 0,
+      valign: 2, bgm: '', unlocked: job.unlocked ?? false,
+    };
+  });
+}
+
+function makeOutings(items, now) {
+  return readTable('outings.txt').map((outing) => ({
+    id: outing.id, name: outing.name, background: outing.key, script: outing.key,
+    mp3: outing.music, explain: outing.explain, travelMin: outing.min, needMile: outing.mile,
+    needTravelLevel: outing.lv, addTravelExp: outing.exp, subFatigue: outing.rest,
+    durations: [period(outing.season, now)], giftRate: weights(items, outing.gifts),
+    eventGiftStartDate: null, eventGiftEndDate: null, eventGiftRate: [], cancelable: true,
+  }));
+}
+
+function makeCertificates(items, jobs) {
+  return readTable('certificates.txt').map((cert) => {
+    const job = jobs.find(({ name }) => name === cert.job);
+    if (cert.job && !job) throw new Error(`jobs.txt has no "${cert.job}"`);
+    return {
+      id: cert.id, name: cert.name, iconName: cert.icon, swfName: cert.icon,
+      achieveExplain: cert.explain, kingPoint: cert.king, bonus: items.gains(cert.bonus),
+      startDate: always.start, endDate: always.end, unlockWorkInfoId: job?.id ?? 0,
+      script: '', bonusExplain: '',
+      appearCondition: cert.after ? { type: 'ConditionCerts', certIds: [cert.after] } : null,
+      achieveCondition: makeCondition(items, cert.condition),
+    };
+  });
+}
+
+/** "ConditionMakeItems makeItems=テディベア:3": a type, and its numbers, items or both. */
+function makeCondition(items, text) {
+  const [type, ...parameters] = words(text);
+  const valueOf = (value) => {
+    if (/^\d+$/.test(value)) return Number(value);
+    const parts = value.split(',');
+    if (!value.includes(':')) return parts.map(items.id);
+    return Object.fromEntries(parts.flatMap((part) => weights(items, part)));
+  };
+  const pairs = parameters.map((one) => one.split('='));
+  return { type, ...Object.fromEntries(pairs.map(([key, value]) => [key, valueOf(value)])) };
+}
+
+function makeNotices(items, now) {
+  return {
+    noticeInfoList: readTable('notices.txt').map((notice) => ({
+      id: notice.id, ...startAndEnd(notice.season, now), needLv: notice.lv,
+      url: `/script/notice/${notice.script}.tlk`,
+    })),
+    museumScripts: readTable('museum.txt').map((story) => ({
+      id: story.id, script: story.script, displayName: story.title, ...startAndEnd('', now),
+      needNormalDonation: story.kinds, needItems: items.gains(story.needs),
+    })),
+    stampInfoList: readTable('stamps.txt').map(({ look, free }, i) => [i + 1, look, free ?? false]),
+    myRoomBannerList: readTable('banners.txt').map((banner) => ({
+      id: banner.id, ...startAndEnd(banner.season, now), needLv: banner.lv,
+      needFlag: banner.needFlag, notNeededFlag: banner.notFlag, swf: banner.look,
+      func: banner.does, parameter: banner.with, showLimit: banner.times,
+    })),
+  };
+}
+
+function makeCampaigns(items, now) {
+  const campaigns = readJson('campaigns.json');
+  const dated = ({ season, ...rest }) => ({ ...rest, ...startAndEnd(season, now) });
+  const inPeriod = ({ season, ...rest }) => ({ ...rest, period: period(season, now) });
+  return {
+    ...campaigns,
+    campaignList: campaigns.campaignList.map(dated),
+    strokeMileCampaigns: campaigns.strokeMileCampaigns.map(inPeriod),
+    skyflagCampaigns: campaigns.skyflagCampaigns.map(inPeriod),
+    videoRewardCampaigns: campaigns.videoRewardCampaigns.map(inPeriod),
+    campaignInterval: period(campaigns.campaignInterval, now),
+    levelupCampaigns: campaigns.levelupCampaigns.map((season) => period(season, now)),
+    loginCampaigns: campaigns.loginCampaigns.map((one) => makeLoginCampaign(items, dated(one))),
+    roomContests: campaigns.roomContests.map((contest) => {
+      return { ...dated(contest), likeBonus: items.gains(contest.likeBonus)[0] };
+    }),
+  };
+}
+
+function makeLoginCampaign(items, { look, days, ...rest }) {
+  const gifts = days.map((day) => items.gains(day)[0]);
+  const nameOf = ([id]) => items.table.itemInfoMap[id].name;
+  const dailyBonus = gifts.map((gift, day) => ({
+    day, itemInfoId: gift[0], num: gift[1],
+    serif: [`きょうのプレゼントは「${nameOf(gift)}」です！`],
+    tomorrowSerif: gifts[day + 1] ? [`あしたは「${nameOf(gifts[day + 1])}」ですよ。`] : [],
+    x: 40 + (day % 4) * 110, y: 40 + Math.floor(day / 4) * 120, width: 90, height: 100,
+  }));
+  const art = ['event', 'bg', 'chara', 'stamp', 'stampBg'].map((part) => [`${part}File`, `${look}_${part}`]);
+  return { ...rest, ...Object.fromEntries(art), dailyBonus };
+}
+
+function makeParty(items, now) {
+  const { guests, events } = readJson('party.json');
+  return {
+    partyEvents: events.map((event, id) => makeEvent(items, guests, event, id, now)),
+    guestInfoList: guests.map((guest, id) => makeGuest(items, guest, id)),
+    guestLevels: Array.from({ length: 30 }, (_, i) => ({
+      level: i + 1, needExp: i * 40 + i * i * 5, bonusTypes: [guestLevelBonus(items, i + 1)],
+    })),
+    scriptInfoFile: GUEST_SCRIPTS,
+    scriptInfoSum: versionOf(fs.readFileSync(guestScripts, 'utf8')), // new scripts, new version
+  };
+}
+
+/** Every fifth level a guest is easier to please, on the others he leaves more coins. */
+function guestLevelBonus(items, level) {
+  if (level % 5 === 0) return { level, reward: -1, numMultiple: 0, addSatisfiedScore: 5 };
+  return { level, reward: 1, numMultiple: 1 + level / 10, addSatisfiedScore: 0 };
+}
+
+function makeGuest(items, guest, id) {
+  const coin = items.id(guest.coin);
+  return {
+    id, name: guest.name, explain: guest.explain, charaSwf: guest.look, iconSwf: guest.look,
+    bgm: guest.music, paramKey: guest.param, satisfiedScore: 20, subHungry: 10, subClean: 10,
+    minSatisfied: 0, levelBonusType: 1, rewards: [{ itemInfoId: coin, num: 1, weights: [1, 2, 4] }],
+    levelUpBonus: [], scriptInfoPositions: scriptPlace(id),
+    wishes: guest.wishes.map((wish, i) => ({
+      id: i + 1, name: wish.name, exp: 30, items: items.gains(wish.items), explain: wish.explain,
+      charaSerifu: wish.serif, startScript: `${guest.look}_${i + 1}`,
+      completeScript: `${guest.look}_${i + 1}`,
+    })),
+  };
+}
+
+/** Where the guest's line begins in the file of the guests' scripts, and its length, in bytes. */
+function scriptPlace(guestId) {
+  let at = 0;
+  for (const line of fs.readFileSync(guestScripts, 'utf8').split('\n')) {
+    const length = Buffer.byteLength(line);
+    if (line && JSON.parse(line).guestId === guestId) return [at, length];
+    at += length + 1;
+  }
+  return null;
+}
+
+function makeEvent(items, guests, event, id, now) {
+  return {
+    id, name: event.name, filename: event.file, param: event.param, level: event.label,
+    ...startAndEnd(event.season, now), maxThemeScore: 100, maxParamScore: 100,
+    guests: guests.map((guest, guestId) => ({
+      guestId, eventId: id, paramValue: 50, paramAddWeight: 10, paramMaxWeight: 40,
+      addScoreByTheme: 10, addScoreByParam: 10, addExp: 20, maxLevel: 30, rewards: [],
+      themeParamWeights: event.bands.map((_, band) => (band >= guestId ? 10 : 0)),
+    })),
+    levels: event.levels.map((bonus, i) => ({
+      level: i + 1, needExp: i * 100, availableParam: '', maxSmallObj: 5 + 2 * i,
+      maxOverWall: 3 + i, maxCeiling: 1 + Math.floor(i / 2), bonus: items.gains(bonus)[0],
+    })),
+    names: event.names.map((name, i) => ({
+      id: i, name, priority: i, script: `${event.file}_${i + 1}`, hide: i > 1, frame: `frame_${i + 1}`,
+      condition: { roomPoint: { moreThan: event.bands[i] }, parameters: [], tags: [], items: [] },
+      score: { none: 5 * (i + 1), guests: [], parameters: [] },
+    })),
+    certIds: [18], themeParamRange: event.bands, tutorialItem: event.tutorial,
+    recommendItems: event.recommended.map(items.id),
+  };
+}
+
+function makeShops(items) {
+  const rows = readTable('shops.txt');
+  const entries = (shop, fields) => rows.filter((row) => row.shop === shop).map((row, index) => {
+    const contents = items.gains(row.contains);
+    return { index, num: 1, unlockLevel: 0, explain: '', ...fields(row, contents) };
+  });
+  return {
+    vipShop: entries('vip', (row, contents) => ({
+      itemInfoId: row.id, productName: row.name, priceKmoney: row.price, items: contents,
+      buyableNum: row.times, priority: row.order, flag: 0, purchasedKmoney: false,
+    })),
+    medalShop: entries('medal', (row, [[itemInfoId, num]]) => ({
+      itemInfoId, num, priceMedal: row.price, category: row.category,
+    })),
+    store: entries('store', (row, contents) => ({
+      itemInfoId: row.id, productName: row.name, productId: row.category, num: contents[0][1],
+      priceKmoney: row.price, priceReal: row.price, items: contents, buyableNum: row.times,
+      priority: row.order, popupInterval: 24, popupImpressions: 3,
+    })),
+  };
+}
+
+/** Other players, who live with the things of one series. */
+function makeNeighbours(items, now) {
+  const entries = Object.values(items.table.itemInfoMap);
+  return readTable('neighbours.txt').map((one) => {
+    const own = (type) => entries.filter((info) => info.type === type && info.series === one.room);
+    const place = (type, x, y, step) => own(type).slice(0, 3).map((info, i) => {
+      return [info.id, x + i * step, y, -1, -1, 0];
+    });
+    const date = (days) => new Date((dayOf(now) - days) * 86_400_000).toISOString();
+    const wished = words(one.likes).map(items.id);
+    return {
+      id: one.id, personId: one.id, userName: one.user, pomulName: one.pomul, level: one.lv,
+      personality: one.personality, message: one.message, friendMessage: one.message,
+      kingPoint: one.king, shopLevel: Math.min(12, 1 + Math.floor(one.lv / 4)),
+      atelierLevel: Math.min(10, 1 + Math.floor(one.lv / 6)), travelLevel: Math.min(10, 1 + Math.floor(one.lv / 8)),
+      hungry: 60, clean: 70, fatigue: 10, strokeBonusRate: 20, strokeBonusTolmi: 10 + one.lv,
+      wishItemIds: wished, wishItemNum: wished.map(() => 1), accessed: date(0), created: date(30 + 40 * one.lv),
+      equipments: {
+        cdId: own('ItemInfoCd')[0]?.id ?? 2000, clothesId: items.id(one.clothes),
+        wallId: own('ItemInfoWall')[0]?.id ?? 4000, floorId: own('ItemInfoFloor')[0]?.id ?? 3000,
+        tableId: own('ItemInfoTable')[0]?.id ?? 5001, objId: own('ItemInfoObj')[0]?.id ?? 6000,
+        tableX: 0, objX: 0,
+      },
+      decoLayout: {
+        overWallPlacements: place('ItemInfoOverWall', 120, 90, 120),
+        smallObjFrontPlacements: place('ItemInfoSmallObj', 90, 330, 150),
+        ceilingPlacements: place('ItemInfoCeiling', 240, 30, 100),
+      },
+    };
+  });
+}

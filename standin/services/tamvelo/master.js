@@ -1,0 +1,11 @@
+// The tables that are the same for everybody. The game asks for the versions first, and then for
+// the tables whose version differs from the one that it has.
+import { world } from '../../game/world.js';
+
+const tables = ['miniMaster', 'itemInfo2', 'workInfo', 'travelInfo', 'certInfo2', 'noticeInfo',
+  'campaign', 'party'];
+
+export const rest = {
+  GET: ({ now }) => world(now).versions,
+  ...Object.fromEntries(tables.map((table) => [`GET ${table}/*`, ({ now }) => world(now).tables[table]])),
+};
