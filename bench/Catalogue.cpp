@@ -1,12 +1,16 @@
 #include <malloc.h>
 
+#include <QCoreApplication>
+#include <QElapsedTimer>
 #include <QJsonArray>
 #include <QJsonDocument>
 #include <QJsonObject>
 
 #include "Measures.h"
+#include "async/Futures.h"
 #include "model/ItemInfoManager.h"
 #include "model/itemInfo/ItemInfoClothes.h"
+#include "platform/driver/Driver.h"
 #include "platform/files/ObjectStore.h"
 
 namespace {
@@ -106,6 +110,24 @@ AddMeasure memory(
       return (used() - before) / 1e6;
     },
     "MB");
+/// The longest time that a frame would have had to wait while the catalogue was being read.
+AddMeasure hitch("catalogue.hitch", [] {
+  Driver driver;
+  reply();
+  auto owner = make<Object>();
+  Ref<ItemInfoManager> made;
+  Futures::background([] {
+    return ItemInfoManager::parse(reply());
+  }).then(owner.get(), [&](const Ref<ItemInfoManager>& catalogue) { made = catalogue; });
+  qint64 longest = 0;
+  while (!made) {
+    QElapsedTimer turn;
+    turn.start();
+    QCoreApplication::processEvents();
+    longest = std::max(longest, turn.nsecsElapsed());
+  }
+  return static_cast<double>(longest) / 1e6;
+});
 AddMeasure search("catalogue.search", [] {
   auto all = catalogue();
   return medianMs([&] { all->findItemInfoByKeyword("ほしぞら　ランプ", {&classOf<ItemInfo>()}); });
