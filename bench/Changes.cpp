@@ -30,11 +30,12 @@ AddMeasure change("record.change", [] {
   Master::set(catalogue);
   auto player = UserData::viewer();
   player->atelierLevel = 30;
-  for (int i = 0; i < Owned; ++i) player->getOrCreateItem(i * 3)->num = i % 9;
+  for (int i = 0; i < Owned; ++i) player->getOrCreateItem(i)->num = i % 9;
   auto changes = make<ChangeValues>();
   for (int i = 0; i < Changed; ++i) {
     changes->items[i * 50] = {{.prev = 0, .current = i % 9, .add = 1}, World::now};
   }
+  if (Master::findMakableRecipe().size() < 100) throw std::logic_error("hardly anything to make");
   return medianMs([&] { player->applyChangeValues(changes); });
 });
 

@@ -81,6 +81,10 @@ bool UserData::readJson(const QJsonValue& json) {
   player["museumDonations"] = keyedBy("itemInfoId", player["museumDonations"]);
   player["museumViewedScripts"] = keyedBy("id", player["museumViewedScripts"]);
   Json::readFields(player, *this);
+  auto isNothing = [](const auto& entry) { return !entry.second; };
+  std::erase_if(items, isNothing);
+  std::erase_if(workRanks, isNothing);
+  std::erase(loginStamps, nullptr);
   if (pomulName.isNull()) pomulName = "";
   if (userName.isNull()) userName = "";
   if (isKuragepomul()) level = 99999;

@@ -8,13 +8,14 @@ TEST(UserData, IsReadAsTheServerSendsIt) {
   World world;
   auto player = world.player(
       "{'id':'p1','level':'7','userName':null,'flags':'AQE=','certs':null,'strokePower':[1],"
-      "'items':{'20001':[20001,3,null],'1':[1,2,0,4]},'collabUserIds':{'other':'x9'},"
+      "'items':{'20001':[20001,3,null],'1':[1,2,0,4],'2':null},'collabUserIds':{'other':'x9'},"
       "'museumDonations':[{'itemInfoId':15000,'num':4,'receivedBonus':[1]},{'itemInfoId':15001}],"
       "'museumViewedScripts':[{'id':3,'itemIds':[15000],'viewed':'2021-01-01T00:00:00Z'}],"
       "'loginStamps':[[4,2,1620000000000]],'workRanks':null,'dailyWorkCounters':[0,2,4,9," +
       World::in(0) +
       "],'work':{'workInfoId':2,'endDate':'2021-05-10T12:00:00Z'},'travel':null,"
-      "'makeItem':{'recipeId':16000},'created':'2018-02-14T15:30:05Z','maxMile':5,"
+      "'makeItem':{'recipeId':16000},'created':'2018-02-14T15:30:05Z','accessed':'20180214T153005Z'"
+      ",'maxMile':5,"
       "'changeValues':{'tolmi':[1,2,1]},'notificationConfig':{'reminder':true},"
       "'decoLayout':{'ceilingPlacements':[[14000,1,2,-1,-1,0]]},'equipments':{'wallId':4000}}");
   EXPECT_EQ(player->level, 7);
@@ -34,7 +35,9 @@ TEST(UserData, IsReadAsTheServerSendsIt) {
   EXPECT_EQ(player->dailyWorkCounters.getOrCreate(5), 0);
   EXPECT_TRUE(player->isWorking() && player->work.isEnd());
   EXPECT_FALSE(player->isTraveling() || player->isMaking());
+  EXPECT_EQ(player->countItem(2), 0);
   EXPECT_EQ(player->created.toSecsSinceEpoch(), 1518622205);
+  EXPECT_EQ(player->accessed, player->created);
   EXPECT_EQ(player->changeValues->tolmi.current, 2);
   EXPECT_TRUE(player->notificationConfig.isEnableNotification());
   EXPECT_EQ(player->decoLayout.getPlacedTotalNum(), 1);

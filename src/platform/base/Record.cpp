@@ -243,6 +243,9 @@ bool readField(FieldSource& source, QDateTime& date) {
     case Kind::Text: {
       QString text = source.text();
       QDateTime read = QDateTime::fromString(text, Qt::ISODateWithMs);
+      if (!read.isValid() && !text.isEmpty()) {
+        read = QDateTime::fromString(text, "yyyyMMdd'T'HHmmss'Z'");  // the same without its marks
+      }
       if (read.timeSpec() == Qt::LocalTime) read.setTimeSpec(Qt::UTC);
       if (!read.isValid() && !text.isEmpty()) return false;
       date = read.isValid() ? read.toUTC() : QDateTime();
