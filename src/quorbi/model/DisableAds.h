@@ -2,7 +2,7 @@
 
 #include "platform/base/Record.h"
 
-/// The ads, by id, that one player doesn't get to see on each kind of device.
+/// The ids of the ads that one player doesn't get, for each system.
 struct DisableAds {
   std::vector<QString> android, ios;
   FIELDS(android, ios)
