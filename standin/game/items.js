@@ -8,7 +8,8 @@ const MORE_IN_ROOM = 30015;
 /** What the class of an item makes of the columns that only its own table has. */
 const KINDS = {
   ItemInfoFood: (row) => ({
-    addHungry: row.add, maxHungry: 100, needHungry: row.need, addExp: row.exp, personalityId: 0, script: '',
+    addHungry: row.add, maxHungry: 100, needHungry: row.need, addExp: row.exp,
+    personalityId: 0, script: '',
   }),
   ItemInfoBath: (row) => ({
     addClean: row.add, maxClean: 100, needNotClean: row.need, addExp: row.exp,
@@ -70,7 +71,8 @@ function museumSteps(row, gains) {
     const [, num, what] = /^(\d+):(.+)$/.exec(step);
     const [bonus] = gains(`${what}×1`);
     if (bonus[0] === MORE_IN_ROOM) ++places;
-    return { id: i + 1, num: Number(num), bonus, placableNum: bonus[0] === MORE_IN_ROOM ? places : 0 };
+    const placableNum = bonus[0] === MORE_IN_ROOM ? places : 0;
+    return { id: i + 1, num: Number(num), bonus, placableNum };
   });
 }
 

@@ -198,7 +198,8 @@ function makeLoginCampaign(items, { look, days, ...rest }) {
     tomorrowSerif: gifts[day + 1] ? [`あしたは「${nameOf(gifts[day + 1])}」ですよ。`] : [],
     x: 40 + (day % 4) * 110, y: 40 + Math.floor(day / 4) * 120, width: 90, height: 100,
   }));
-  const art = ['event', 'bg', 'chara', 'stamp', 'stampBg'].map((part) => [`${part}File`, `${look}_${part}`]);
+  const parts = ['event', 'bg', 'chara', 'stamp', 'stampBg'];
+  const art = parts.map((part) => [`${part}File`, `${look}_${part}`]);
   return { ...rest, ...Object.fromEntries(art), dailyBonus };
 }
 
@@ -306,9 +307,11 @@ function makeNeighbours(items, now) {
       id: one.id, personId: one.id, userName: one.user, pomulName: one.pomul, level: one.lv,
       personality: one.personality, message: one.message, friendMessage: one.message,
       kingPoint: one.king, shopLevel: Math.min(12, 1 + Math.floor(one.lv / 4)),
-      atelierLevel: Math.min(10, 1 + Math.floor(one.lv / 6)), travelLevel: Math.min(10, 1 + Math.floor(one.lv / 8)),
+      atelierLevel: Math.min(10, 1 + Math.floor(one.lv / 6)),
+      travelLevel: Math.min(10, 1 + Math.floor(one.lv / 8)),
       hungry: 60, clean: 70, fatigue: 10, strokeBonusRate: 20, strokeBonusTolmi: 10 + one.lv,
-      wishItemIds: wished, wishItemNum: wished.map(() => 1), accessed: date(0), created: date(30 + 40 * one.lv),
+      wishItemIds: wished, wishItemNum: wished.map(() => 1),
+      accessed: date(0), created: date(30 + 40 * one.lv),
       equipments: {
         cdId: own('ItemInfoCd')[0]?.id ?? 2000, clothesId: items.id(one.clothes),
         wallId: own('ItemInfoWall')[0]?.id ?? 4000, floorId: own('ItemInfoFloor')[0]?.id ?? 3000,

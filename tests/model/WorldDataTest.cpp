@@ -3,13 +3,22 @@
 #include <set>
 
 #include "async/Futures.h"
+#include "model/CampaignManager.h"
+#include "model/CertInfo.h"
 #include "model/ItemInfoManager.h"
+#include "model/Master.h"
+#include "model/MiniMaster.h"
+#include "model/NoticeInfo.h"
+#include "model/Travel.h"
+#include "model/Versions.h"
+#include "model/Work.h"
 #include "model/itemInfo/ItemInfoCd.h"
 #include "model/itemInfo/ItemInfoDeco.h"
 #include "model/itemInfo/ItemInfoEquipment.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
 #include "model/itemInfo/ItemInfoRecipe.h"
 #include "platform/driver/Driver.h"
+#include "platform/time/Clock.h"
 #include "support/StandIn.h"
 
 namespace {
@@ -17,11 +26,13 @@ namespace {
 /// The versions first, and then a table, as the game does.
 class WorldData : public testing::Test {
  protected:
-  QByteArray get(const QString& place) {
+  QByteArray get(const QString& place) { return fetch("/_rest/tamvelo/master" + place); }
+  QByteArray fetch(const QString& place) {
     QByteArray reply;
     auto owner = make<Object>();
-    Futures::loadByteArray(server.url("/_rest/tamvelo/master" + place))
-        .then(owner.get(), [&](const QByteArray& bytes) { reply = bytes; });
+    Futures::loadByteArray(server.url(place)).then(owner.get(), [&](const QByteArray& bytes) {
+      reply = bytes;
+    });
     driver.until([&] { return !reply.isEmpty(); });
     return reply;
   }
@@ -64,23 +75,43 @@ TEST_F(WorldData, HasAnItemForEveryPurpose) {
   EXPECT_FALSE(all->findItemInfoByKeyword("海 ぼうし", {&classOf<ItemInfo>()}).empty());
 }
 
-TEST_F(WorldData, GivesEveryTableItsVersion) {
-  auto versions = Json::parse<std::map<QString, Value>>(get(""));
-  struct Case {
-    const char *table, *version;
-  } cases[] = {
-      {"miniMaster", "miniMasterVersion"}, {"workInfo", "workInfoVersion"},
-      {"travelInfo", "travelInfoVersion"}, {"certInfo2", "certInfoVersion"},
-      {"noticeInfo", "noticeInfoVersion"}, {"campaign", "campaignVersion"},
-      {"party", "partyVersion"},
+TEST_F(WorldData, FillsTheOtherTables) {
+  auto versions = Json::parse<Ref<Versions>>(get(""));
+  ASSERT_TRUE(versions);
+  EXPECT_GT((*versions)->maxLevel, 0u);
+  Master::set(*versions);
+  auto table = [&]<class T>(Ref<T> read, const QString& name, unsigned version) {
+    auto parsed = Json::parse<Ref<T>>(get("/" + name + "/" + QString::number(version) + "?r=1"));
+    if (parsed) read = *parsed;
+    EXPECT_TRUE(read && static_cast<unsigned>(read->version) == version) << qPrintable(name);
+    return read ? read : make<T>();
   };
-  for (const Case& each : cases) {
-    int version = (*versions)[each.version].toInt();
-    QString place = QString("/%1/%2%3").arg(each.table).arg(version).arg("?r=1");
-    auto table = Json::parse<std::map<QString, Value>>(get(place));
-    ASSERT_TRUE(table) << each.table;
-    EXPECT_EQ((*table)["version"].toInt(), version) << each.table;
-  }
+  const Versions& v = **versions;
+  auto mini = table(Ref<MiniMaster>(), "miniMaster", v.miniMasterVersion);
+  EXPECT_EQ(mini->kingBonusList.front()->point, 0);
+  EXPECT_EQ(mini->getByName("normal")->nameJp, "ふつう");
+  EXPECT_FALSE(mini->getBottaItems(Clock::date())->items.empty());
+  auto work = table(Ref<WorkInfoManager>(), "workInfo", v.workInfoVersion);
+  EXPECT_TRUE(work->getById(1)->isDuring(Clock::date()));
+  auto travel = table(Ref<TravelInfoManager>(), "travelInfo", v.travelInfoVersion);
+  EXPECT_EQ(travel->getById(1)->giftRate.front().itemInfoId, 15010);
+  auto certs = table(Ref<CertInfoManager>(), "certInfo2", v.certInfoVersion);
+  EXPECT_EQ(certs->getById(1)->bonus.front()->num, 100);
+  EXPECT_EQ(certs->findWorkCountCertInfo(1).size(), 1u);
+  auto notices = table(Ref<NoticeInfoManager>(), "noticeInfo", v.noticeInfoVersion);
+  EXPECT_FALSE(notices->stampInfoList.empty());
+  EXPECT_FALSE(notices->museumScripts.empty());
+  auto campaigns = table(Ref<CampaignManager>(), "campaign", v.campaignVersion);
+  EXPECT_EQ(campaigns->loginCampaigns.front()->dailyBonus.size(), 7u);
+
+  // A guest's lines are found by their place in a file of their own.
+  auto party = Json::parse<Value>(get("/party/" + QString::number(v.partyVersion)));
+  ASSERT_TRUE(party);
+  QByteArray scripts = fetch("/cdn" + (*party)["scriptInfoFile"].toText());
+  Value place = (*party)["guestInfoList"][2]["scriptInfoPositions"];
+  auto script = Json::parse<Value>(scripts.mid(place[0].toInt(), place[1].toInt()));
+  ASSERT_TRUE(script);
+  EXPECT_EQ((*script)["guestId"].toInt(), 2);
 }
 
 }  // namespace

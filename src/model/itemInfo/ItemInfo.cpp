@@ -96,6 +96,7 @@ void ItemInfo::describe(RecordType& type) {
 }
 
 void ItemInfo::registerAliases() {
+  ObjectStore::registerAlias<ItemInfoManager>("jp.co.tolmi.tamvelo.model.ItemInfoManager");
   const QString folder = "jp.co.tolmi.tamvelo.model.itemInfo.";
   ObjectStore::registerAlias<ItemInfo>(folder + "ItemInfo");
   ObjectStore::registerAlias<ColorInfo>(folder + "ColorInfo");

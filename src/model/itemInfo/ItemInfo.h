@@ -46,8 +46,8 @@ class ItemInfo : public Object {
 
   /// Sets who knows the names of the parameters that count in the present party event.
   static void setValidParameters(std::function<std::vector<QString>()> find);
-  /// All classes of entries get the names under which device files hold them. Call it once, at the
-  /// start.
+  /// The catalogue and all classes of its entries get the names under which device files hold them.
+  /// Call it once, at the start.
   static void registerAliases();
 
  protected:

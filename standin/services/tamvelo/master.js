@@ -5,7 +5,5 @@ import { world } from '../../game/world.js';
 const tables = ['miniMaster', 'itemInfo2', 'workInfo', 'travelInfo', 'certInfo2', 'noticeInfo',
   'campaign', 'party'];
 
-export const rest = {
-  GET: ({ now }) => world(now).versions,
-  ...Object.fromEntries(tables.map((table) => [`GET ${table}/*`, ({ now }) => world(now).tables[table]])),
-};
+export const rest = { GET: ({ now }) => world(now).versions };
+for (const table of tables) rest[`GET ${table}/*`] = ({ now }) => world(now).tables[table];
