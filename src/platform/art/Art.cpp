@@ -34,6 +34,18 @@ std::shared_ptr<const ArtNode> Art::load(const QString& name) {
   return element.node;
 }
 
+std::shared_ptr<const ArtNode> Art::load(const QString& name, QSizeF size) {
+  auto node = load(name);
+  auto element = file(name.section('#', 0, 0)).elements.value(name.section('#', 1));
+  if (element.size.isEmpty()) throw ArtError(name + " has no size to start from");
+  if (element.size == size) return node;
+  if (!element.corners.isNull()) return node->stretched(element.size, size, element.corners);
+  auto scaled = std::make_shared<ArtNode>(*node);
+  scaled->scaleX *= size.width() / element.size.width();
+  scaled->scaleY *= size.height() / element.size.height();
+  return scaled;
+}
+
 std::shared_ptr<const ArtNode> Art::parse(const QByteArray& bytes, QString* error) {
   ArtReader reader;
   ArtFile read = reader.read(bytes, {});

@@ -14,6 +14,8 @@ class Art {
  public:
   /// A whole file, such as "title/title.svg", or one element of it: "common.svg#window".
   static std::shared_ptr<const ArtNode> load(const QString& name);
+  /// An element in another size. What has `data-corners` keeps their form.
+  static std::shared_ptr<const ArtNode> load(const QString& name, QSizeF size);
   /// A new node for it.
   template <class T = Container>
   static Ref<T> make(const QString& name) {
@@ -21,6 +23,8 @@ class Art {
     if (!node) throw ArtError(name + " isn't a " + ClassInfo::plainName(typeid(T)));
     return node;
   }
+  /// A background that fits what stands on it.
+  static Ref<Node> make(const QString& name, QSizeF size) { return load(name, size)->build(); }
 
   /// Reads art that came from outside. Null, with the reason, when it is broken, too large, or
   /// refers to anything but the common parts.
@@ -34,6 +38,7 @@ class Art {
     Class& added = classes()[name];
     added.make = [] { return Ref<Node>(::make<T>()); };
     if constexpr (requires(ArtNode & art) { T::onArtRead(art); }) added.read = &T::onArtRead;
+    if constexpr (requires { T::GroupsAreFrames; }) added.groupsAreFrames = T::GroupsAreFrames;
     return true;
   }
 
@@ -44,6 +49,7 @@ class Art {
   struct Class {
     Ref<Node> (*make)() = nullptr;
     void (*read)(ArtNode&) = nullptr;
+    bool groupsAreFrames = false;  // each group inside is a node of its own
   };
   static QHash<QString, Class>& classes();
 };

@@ -54,7 +54,7 @@ ArtFile ArtReader::read(const QByteArray& bytes, const QString& name) {
   auto node = std::make_shared<ArtNode>();
   node->className = root.own.value("class");
   if (!Art::classes().contains(node->className)) node->className.clear();
-  root.isClip = node->className == "Clip";
+  root.isClip = Art::classes().value(node->className).groupsAreFrames;
   readChildren(root, inside);
   finish(*node, inside);
   if (xml_.hasError()) fail(xml_.errorString());
@@ -125,7 +125,7 @@ void ArtReader::readElement(const Element& element, Inside& inside) {
   } else if (tag == "defs" || tag == "symbol" || tag == "clipPath") {
     // Not shown here; others refer to it.
     Element clean = element;
-    clean.isClip = element.own.value("class") == "Clip";
+    clean.isClip = Art::classes().value(element.own.value("class")).groupsAreFrames;
     clean.matrix = {};
     clean.alpha = 1;
     Inside hidden;
@@ -249,7 +249,7 @@ void ArtReader::readGroup(const Element& element, Inside& inside) {
   Element inner = element;
   inner.matrix = {};
   inner.alpha = 1;
-  inner.isClip = node->className == "Clip";
+  inner.isClip = Art::classes().value(node->className).groupsAreFrames;
   Inside own;
   readChildren(inner, own);
   finish(*node, own);

@@ -144,6 +144,8 @@ void Driver::touch(int phase, QPointF place, int finger) {
   event.phase = static_cast<TouchEvent::Phase>(phase);
   event.stage = fingers_[finger] = place;
   event.time = Clock::now();
+  event.alone = event.phase == TouchEvent::Phase::Begin && down_.none();
+  down_[finger] = event.phase == TouchEvent::Phase::Begin || event.phase == TouchEvent::Phase::Move;
   Stage::get().touch(event);
 }
 

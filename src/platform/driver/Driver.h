@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QImage>
+#include <bitset>
 #include <memory>
 
 #include "platform/device/Device.h"
@@ -67,5 +68,6 @@ class Driver {
   char* argv_[2] = {name_, nullptr};
   std::unique_ptr<Application> application_;
   QPointF fingers_[10];
+  std::bitset<10> down_;
   int givenUp_ = 0;  // works that took too long
 };

@@ -26,6 +26,8 @@ class TouchEvent : public StoppableEvent {
   Phase phase = Phase::Begin;
   QPointF stage;
   double time = 0;  // when it happened, on the game's clock
+  /// A begin: no other finger is on the screen.
+  bool alone = false;
 };
 
 /// The pointer on one node of the tree. It is told to the front-most node under it, then to that

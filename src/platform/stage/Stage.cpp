@@ -40,10 +40,13 @@ void Stage::touch(TouchEvent& event) {
   Guard::run("touch", [&] { sigTouch.dispatchUntil([&] { return event.isStopped(); }, event); });
   if (event.id != 0) return;  // the first finger alone is the pointer
   bool ends = event.phase == Phase::End || event.phase == Phase::Cancel;
-  if (pointerEvents_ && !event.isStopped()) {
-    auto type = event.phase == Phase::Begin ? PointerEvent::Type::Down
-                : ends                      ? PointerEvent::Type::Up
-                                            : PointerEvent::Type::Move;
+  // What opens under the finger must not take the end of a touch for a tap of its own.
+  bool isKnown = event.phase == Phase::Begin || pressed_;
+  if (pointerEvents_ && isKnown && !event.isStopped()) {
+    auto type = event.phase == Phase::Begin    ? PointerEvent::Type::Down
+                : event.phase == Phase::End    ? PointerEvent::Type::Up
+                : event.phase == Phase::Cancel ? PointerEvent::Type::Out
+                                               : PointerEvent::Type::Move;
     Guard::run("touch", [&] { point(type, event.stage, event.time); });
   }
   if (ends) {

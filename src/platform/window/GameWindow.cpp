@@ -126,6 +126,7 @@ void GameWindow::mouse(QMouseEvent& event, Phase phase) {
   held_ = phase != Phase::End;
   TouchEvent touch;
   touch.phase = phase;
+  touch.alone = phase == Phase::Begin;
   touch.stage = place;
   touch.time = time;
   Stage::get().touch(touch);
@@ -174,6 +175,7 @@ bool GameWindow::event(QEvent* event) {
                       : point.state() == QEventPoint::State::Pressed  ? Phase::Begin
                       : point.state() == QEventPoint::State::Released ? Phase::End
                                                                       : Phase::Move;
+        touch.alone = event->type() == QEvent::TouchBegin && touches.points().size() == 1;
         touch.stage = toStage(point.position());
         touch.time = time;
         Stage::get().touch(touch);

@@ -72,6 +72,7 @@ void Director::init(ZelRootSprite& root) {
   now.dialogs = layer(root, "dialogLayer");
   now.selfAd = layer(Stage::get(), "selfAdLayer");
   if (ZELSetting::isDevelopment) now.debug = layer(Stage::get(), "debugLayer");
+  TouchManager::initialize();
 }
 
 void Director::run(const Ref<Scene>& scene, Value data) {

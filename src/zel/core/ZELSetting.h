@@ -8,10 +8,10 @@ class ZELSetting {
   ZELSetting() = delete;
 
   // Art of the framework's own buttons and dialogs.
-  static inline QString defaultButtonBgClass = "ZelButtonBgGray";
-  static inline QString defaultDialogWindowBgClass = "ZelWindowBg";
-  static inline QString defaultDialogOkButtonBgClass = "ZelButtonBgOrage";
-  static inline QString defaultDialogCancelButtonBgClass = "ZelButtonBgOrage";
+  static inline QString defaultButtonBgClass = "zel.svg#ZelButtonBgGray";
+  static inline QString defaultDialogWindowBgClass = "zel.svg#ZelWindowBg";
+  static inline QString defaultDialogOkButtonBgClass = "zel.svg#ZelButtonBgOrage";
+  static inline QString defaultDialogCancelButtonBgClass = "zel.svg#ZelButtonBgOrage";
 
   /// Builds that are not meant for players show more of what happens inside.
   static inline bool isDevelopment = false;

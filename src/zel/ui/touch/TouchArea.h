@@ -23,7 +23,11 @@ class TouchArea : public Object {
   bool alwaysTouch;
   QString info;  // names the owner in error reports
 
-  // Where the finger is, on the stage. Out comes instead of an up, when it has gone too far.
+  // Where the finger is, on the stage. Out comes instead of an up: the finger has gone too far, or
+  // the touch was broken off.
   Signal<QPointF> sigDown, sigMove, sigUp;
   Signal<> sigOut;
+
+  /// Runs at each registration, for areas that know by themselves where they lie.
+  virtual void measure() {}
 };

@@ -1,20 +1,120 @@
 #include "zel/ui/touch/TouchManager.h"
 
 #include <algorithm>
+#include <optional>
+
+#include "platform/display/Shape.h"
+#include "platform/stage/Stage.h"
+#include "platform/time/Clock.h"
+#include "zel/core/Console.h"
+#include "zel/core/Director.h"
+#include "zel/util/ColorUtil.h"
 
 namespace {
 
 using Areas = std::vector<Ref<TouchArea>>;
 
-struct State {
+/// Follows one finger.
+class Follower : public Object {
+ public:
+  static Follower& get() {
+    static auto* follower = new Ref<Follower>(make<Follower>());
+    return **follower;
+  }
+
+  void hear(TouchEvent& event) {
+    switch (event.phase) {
+      case TouchEvent::Phase::Begin:
+        return begin(event);
+      case TouchEvent::Phase::Move:
+        return move(event);
+      case TouchEvent::Phase::End:
+        return end(event);
+      case TouchEvent::Phase::Cancel:
+        if (event.id == finger_) breakOff();
+    }
+  }
+
+  /// The end of the touch will never come, or must not count.
+  void breakOff() {
+    if (Ref<TouchArea> area = letGo()) area->sigOut.dispatch();
+  }
+
+  void showAreas() {
+    Ref<Container> layer = Director::debugLayerWithoutOffset();
+    if (!layer) return;
+    auto picture = layer->addChild(make<Shape>());
+    Clock::every(picture.get(), 0.05, [this, picture = picture.get()] { draw(*picture); });
+  }
+
   Areas normal, always;
   QPointF offset;
   QString lastTouchInfo;
+  bool enableTouchArea = true, enableMouseEvent = false;
+
+ private:
+  void begin(TouchEvent& event) {
+    if (event.alone || event.id == finger_) breakOff();
+    if (finger_) return;
+    finger_ = event.id;
+    area_ = TouchManager::areaAt(event.stage);
+    if (Ref<TouchArea> area = area_) {
+      lastTouchInfo = area->info;
+      area->sigDown.dispatch(event.stage);
+      return;
+    }
+    if (!enableMouseEvent) event.stop();
+    if (!TouchManager::enableStageTouchSignal) return;
+    lastTouchInfo = "StageTouch";
+    TouchManager::sigDown.dispatch();
+  }
+
+  void move(TouchEvent& event) {
+    if (!enableMouseEvent) event.stop();
+    if (event.id != finger_ || !area_) return;
+    Ref<TouchArea> area = area_;
+    area->sigMove.dispatch(event.stage);
+    // An owner may have taken its area along with the finger.
+    constexpr double Far = TouchManager::MAX_DRAG_DIST;
+    const QRectF& rect = area->rect;
+    bool isOut = event.stage.x() < rect.left() - Far || event.stage.y() < rect.top() - Far ||
+                 event.stage.x() > rect.x() + rect.width() + Far ||
+                 event.stage.y() > rect.y() + rect.height() + Far;
+    if (isOut && area == area_) breakOff();
+  }
+
+  void end(TouchEvent& event) {
+    if (event.id != finger_) return;
+    Ref<TouchArea> area = letGo();
+    if (area && (enableTouchArea || area->alwaysTouch)) return area->sigUp.dispatch(event.stage);
+    if (!enableMouseEvent) event.stop();
+    if (area) area->sigOut.dispatch();
+    if (TouchManager::enableStageTouchSignal) TouchManager::sigUp.dispatch();
+  }
+
+  Ref<TouchArea> letGo() {
+    finger_.reset();
+    return std::exchange(area_, nullptr);
+  }
+
+  void draw(Shape& picture) {
+    picture.clear();
+    for (const Ref<TouchArea>& area : normal) {
+      const QRectF& r = area->rect;
+      auto part = [](double value) { return static_cast<unsigned>(std::abs(value)) % 255; };
+      picture
+          .fill(ColorUtil::rgb(part(r.x()), part(r.y()), part(r.width() + r.height())),
+                enableTouchArea ? 0.5 : 0.25)
+          .rect(r.x(), r.y(), r.width(), r.height());
+    }
+  }
+
+  std::optional<int> finger_;
+  Ref<TouchArea> area_;  // null when the touch began on none
 };
 
-State& state() {
-  static auto* state = new State;
-  return *state;
+Follower& state() {
+  return Follower::get();
 }
 
 void removeFirst(Areas& areas, const Ref<TouchArea>& area) {
@@ -28,7 +128,14 @@ bool contains(const Areas& areas, const Ref<TouchArea>& area) {
 
 }  // namespace
 
+void TouchManager::initialize() {
+  Stage::get().sigTouch.add(&state(), &Follower::hear);
+  Stage::get().sigDeactivate.add(&state(), &Follower::breakOff);
+  if (development) state().showAreas();
+}
+
 void TouchManager::addArea(const Ref<TouchArea>& area) {
+  area->measure();
   (area->alwaysTouch ? state().always : state().normal).push_back(area);
 }
 
@@ -43,6 +150,39 @@ bool TouchManager::hasArea(const Ref<TouchArea>& area) {
 
 void TouchManager::removeAllArea() {
   std::erase_if(state().normal, [](auto& area) { return area->priority != BANNER_PRIORITY; });
+  if (development) dump();
+}
+
+Ref<TouchArea> TouchManager::areaAt(QPointF place) {
+  int x = static_cast<int>(place.x()), y = static_cast<int>(place.y());
+  const Ref<TouchArea>* found = nullptr;
+  auto search = [&](const Areas& areas) {
+    for (const Ref<TouchArea>& area : areas) {
+      // All four edges belong to an area.
+      const QRectF& rect = area->rect;
+      bool hit = rect.x() <= x && x <= rect.x() + rect.width() && rect.y() <= y &&
+                 y <= rect.y() + rect.height();
+      if (hit && (!found || area->priority >= (*found)->priority)) found = &area;
+    }
+  };
+  search(state().always);
+  if (state().enableTouchArea) search(state().normal);
+  return found ? *found : nullptr;
+}
+
+bool TouchManager::enableTouchArea() {
+  return state().enableTouchArea;
+}
+void TouchManager::setEnableTouchArea(bool enable) {
+  state().enableTouchArea = enable;
+}
+
+bool TouchManager::enableMouseEvent() {
+  return state().enableMouseEvent;
+}
+void TouchManager::setEnableMouseEvent(bool enable) {
+  state().enableMouseEvent = enable;
+  Stage::get().setPointerEvents(enable);
 }
 
 void TouchManager::setOffset(double x, double y) {
@@ -52,10 +192,23 @@ void TouchManager::setOffset(double x, double y) {
   for (const Ref<TouchArea>& area : state().normal) {
     if (contains(moved, area)) continue;  // listed twice, but one rectangle
     area->rect.translate(by);
+    area->measure();
     moved.push_back(area);
   }
 }
 
 const QString& TouchManager::lastTouchInfo() {
   return state().lastTouchInfo;
+}
+
+void TouchManager::dump() {
+  for (const Ref<TouchArea>& area : state().normal) {
+    const QRectF& r = area->rect;
+    Console::log(QStringLiteral("%1: (x=%2, y=%3, w=%4, h=%5)")
+                     .arg(area->priority)
+                     .arg(r.x())
+                     .arg(r.y())
+                     .arg(r.width())
+                     .arg(r.height()));
+  }
 }

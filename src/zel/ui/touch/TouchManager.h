@@ -2,13 +2,25 @@
 
 #include "zel/ui/touch/TouchArea.h"
 
-/// Gives each touch to the registered area of highest priority under the finger.
+/// Every touch of the game goes through here. One finger at a time is followed: the registered area
+/// of highest priority under it hears of the touch from beginning to end, and among equals the one
+/// that was registered last. A touch on no area is a tap on the stage, which talk, room modes and
+/// scripts wait for.
+///
+/// Native controls (text inputs, web pages, scrolling lists) need the system's pointer events,
+/// which are off unless a screen asks for them. The three switches are plain values: who changes
+/// one remembers what it was and puts it back.
 class TouchManager {
  public:
   TouchManager() = delete;
 
   /// Areas of this priority outlive changes of scene.
   static constexpr int BANNER_PRIORITY = 99999999;
+  /// How far outside of its area a finger may go without losing it.
+  static constexpr double MAX_DRAG_DIST = 50;
+
+  /// Begins to listen to the stage. The director does it once its layers are there.
+  static void initialize();
 
   /// Adding an area twice needs two removals.
   static void addArea(const Ref<TouchArea>& area);
@@ -16,6 +28,20 @@ class TouchManager {
   static bool hasArea(const Ref<TouchArea>& area);
   /// What a change of scene does: all go but those of the banner and those that are always touched.
   static void removeAllArea();
+  /// The area that would get a touch there, or null.
+  static Ref<TouchArea> areaAt(QPointF place);
+
+  /// A tap anywhere that no area took. Each listener removes itself alone.
+  static inline Signal<> sigDown, sigUp;
+
+  /// Off: only areas that are always touched still work, and touches on others are stage taps.
+  static bool enableTouchArea();
+  static void setEnableTouchArea(bool enable);
+  /// Off: touches on no area are told to nobody.
+  static inline bool enableStageTouchSignal = true;
+  /// On: touches also reach the tree as pointer events. Touch areas keep working.
+  static bool enableMouseEvent();
+  static void setEnableMouseEvent(bool enable);
 
   /// The game has moved on the stage, and the areas follow. Those that are always touched stay.
   static void setOffset(double x, double y);
@@ -23,4 +49,8 @@ class TouchManager {
   /// The owner of the area that was touched last, for error reports; "StageTouch" when there was
   /// none.
   static const QString& lastTouchInfo();
+
+  /// Set before the start, it shows all areas in colours.
+  static inline bool development = false;
+  static void dump();
 };

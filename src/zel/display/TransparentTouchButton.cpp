@@ -1,0 +1,44 @@
+#include "zel/display/TransparentTouchButton.h"
+
+#include "platform/display/Shape.h"
+#include "zel/screen/ScreenResolutionUtil.h"
+
+namespace {
+
+Ref<Node> pane(int width, int height, const TransparentTouchButton::Options& options) {
+  auto shape = make<Shape>();
+  int moreWidth = options.fillOutScreen ? 600 : 0, moreHeight = options.fillOutScreen ? 400 : 0;
+  shape->fill(options.color, options.alpha).rect(0, 0, width + moreWidth, height + moreHeight);
+  return shape;
+}
+
+}  // namespace
+
+const TransparentTouchButton::Options TransparentTouchButton::Defaults;
+
+TransparentTouchButton::TransparentTouchButton(int width, int height, const Options& options)
+    : TouchButton(pane(width, height, options), nullptr, 0, 0), autoRemove_(options.autoRemove) {
+  touchPriority = options.touchPriority;
+  if (options.fillOutScreen) setPosition(-300, -200);
+}
+
+Ref<TransparentTouchButton> TransparentTouchButton::createStageSizeTransparentTouchButton(
+    const Options& options) {
+  QRectF screen = ScreenResolutionUtil::getStageScreenRect();
+  auto button = make<TransparentTouchButton>(static_cast<int>(screen.width()),
+                                             static_cast<int>(screen.height()), options);
+  button->setPosition(screen.x(), screen.y());
+  return button;
+}
+
+void TransparentTouchButton::setUp() {
+  TouchButton::setUp();
+  // Before all others, who may want to put it up again.
+  if (autoRemove_) sigTouch.add(this, &TransparentTouchButton::leave);
+}
+
+void TransparentTouchButton::leave() {
+  if (!parent()) return;
+  sigTouch.removeAll();  // they still hear of this touch
+  removeFromParent();
+}

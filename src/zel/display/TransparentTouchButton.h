@@ -1,0 +1,35 @@
+#pragma once
+
+#include "zel/display/TouchButton.h"
+
+/// A rectangle that takes touches: the dark pane under a window, which keeps them from what lies
+/// below, or a place to tap anywhere. Invisible unless it's given some alpha.
+class TransparentTouchButton : public TouchButton {
+ public:
+  struct Options {
+    bool autoRemove = true;  // gone with the first touch
+    unsigned color = 0;
+    double alpha = 0;
+    int touchPriority = 0;
+    /// Reaches 300 beyond both sides and 200 above and below.
+    bool fillOutScreen = false;
+  };
+
+  TransparentTouchButton(int width, int height, const Options& options = Defaults);
+
+  /// As large as what the screen shows.
+  static Ref<TransparentTouchButton> createStageSizeTransparentTouchButton(
+      const Options& options = Defaults);
+
+ protected:
+  void setUp() override;
+  void displayTouched() override {}
+  void displayUntouched() override {}
+  void displayDisable() override {}
+
+ private:
+  static const Options Defaults;
+  void leave();
+
+  bool autoRemove_;
+};

@@ -1,0 +1,32 @@
+#include "zel/ui/component/TouchSprite.h"
+
+namespace {
+const bool known = Art::addClass<TouchSprite>("TouchSprite");
+}
+
+void TouchSprite::onArtRead(ArtNode& art) {
+  if (art.timeLine.isEmpty()) art.timeLine = "1";  // a single frame
+  Clip::onArtRead(art);
+}
+
+void TouchSprite::onAddedToStage() {
+  Touchable::onAddedToStage();
+  measureNewArea();
+  if (!isDisabled) addTouchArea();
+}
+
+void TouchSprite::onVisibleChanged() {
+  Touchable::onVisibleChanged();
+  if (!isOnStage()) return;
+  removeTouchArea();
+  if (visible()) {
+    measureNewArea();
+    addTouchArea();
+  } else {
+    forgetTouch();
+  }
+}
+
+void TouchSprite::simpleAddTouchArea() {
+  if (area_ && isOnStage()) registerArea();
+}
