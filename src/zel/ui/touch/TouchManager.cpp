@@ -50,7 +50,7 @@ class Follower : public Object {
   Areas normal, always;
   QPointF offset;
   QString lastTouchInfo;
-  bool enableTouchArea = true, enableMouseEvent = false;
+  bool enableTouchArea = true;
 
  private:
   void begin(TouchEvent& event) {
@@ -63,14 +63,14 @@ class Follower : public Object {
       area->sigDown.dispatch(event.stage);
       return;
     }
-    if (!enableMouseEvent) event.stop();
+    if (!TouchManager::enableMouseEvent()) event.stop();
     if (!TouchManager::enableStageTouchSignal) return;
     lastTouchInfo = "StageTouch";
     TouchManager::sigDown.dispatch();
   }
 
   void move(TouchEvent& event) {
-    if (!enableMouseEvent) event.stop();
+    if (!TouchManager::enableMouseEvent()) event.stop();
     if (event.id != finger_ || !area_) return;
     Ref<TouchArea> area = area_;
     area->sigMove.dispatch(event.stage);
@@ -87,7 +87,7 @@ class Follower : public Object {
     if (event.id != finger_) return;
     Ref<TouchArea> area = letGo();
     if (area && (enableTouchArea || area->alwaysTouch)) return area->sigUp.dispatch(event.stage);
-    if (!enableMouseEvent) event.stop();
+    if (!TouchManager::enableMouseEvent()) event.stop();
     if (area) area->sigOut.dispatch();
     if (TouchManager::enableStageTouchSignal) TouchManager::sigUp.dispatch();
   }
@@ -178,10 +178,9 @@ void TouchManager::setEnableTouchArea(bool enable) {
 }
 
 bool TouchManager::enableMouseEvent() {
-  return state().enableMouseEvent;
+  return Stage::get().pointerEvents();
 }
 void TouchManager::setEnableMouseEvent(bool enable) {
-  state().enableMouseEvent = enable;
   Stage::get().setPointerEvents(enable);
 }
 
