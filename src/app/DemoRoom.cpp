@@ -1,36 +1,63 @@
 #include "app/DemoRoom.h"
 
 #include "async/Tween.h"
-#include "platform/display/Shape.h"
-#include "platform/stage/Stage.h"
+#include "platform/art/View.h"
+#include "zel/core/Director.h"
+#include "zel/display/TransparentTouchButton.h"
+#include "zel/sound/XSoundManager.h"
+#include "zel/ui/GlobalTab.h"
 
 namespace {
+
+class RoomView : public ViewOf<RoomView> {
+ public:
+  static constexpr auto File = "demo/room.svg";
+
+  Part<TmButton> btnTalk{this, "btnTalk"};
+};
 
 class MessageWindow : public ViewOf<MessageWindow> {
  public:
   static constexpr auto File = "demo/message.svg";
 
-  Part<Container> btnOk{this, "btnOk"};
-  Part<Container> btnClose{this, "btnClose"};
+  Part<TmButton> btnOk{this, "btnOk"};
+  Part<TmButton> btnClose{this, "btnClose"};
 };
+
+void play(const QString& name) {
+  XSoundManager::playSe(make<XSound>(*Sound::fromAsset("sound/se/" + name + ".mp3")));
+}
 
 }  // namespace
 
-void DemoRoom::setUp() {
-  View::setUp();
-  Stage::get().setPointerEvents(true);
-  btnTalk->sigClick().add(this, &DemoRoom::openMessage);
+void DemoRoot::start() {
+  NavigationBar::setSource([] { return &GlobalTab::instance(); });
+  Director::run(make<DemoRoom>());
+}
+
+void DemoRoom::initialize() {
+  auto view = addChild(make<RoomView>());
+  view->btnTalk->sigTouch.add(this, &DemoRoom::openMessage);
 }
 
 void DemoRoom::openMessage() {
-  auto layer = addChild(make<Container>());
-  auto shade = layer->addChild(make<Shape>());
-  shade->fill(0x000000, 0.4).rect(-168, 0, 1296, 640);
-  auto window = layer->addChild(make<MessageWindow>());
+  play("sys_open");
+  auto layer = Director::topLayerSprite()->addChild(make<Container>());
+  layer->addChild(TransparentTouchButton::createStageSizeTransparentTouchButton(
+      {.autoRemove = false, .alpha = 0.4, .touchPriority = 1000}));
+  auto window = make<MessageWindow>();
+  for (TmButton* button : {window->btnOk.get(), window->btnClose.get()}) {
+    button->touchPriority = 1010;
+    button->sigTouch.add(this, [this, layer] { closeMessage(layer); });
+  }
+  layer->addChild(window);
+  // The buttons are where they will stand; only the picture comes sliding.
   window->setY(-40);
   window->setAlpha(0);
   Tween::to(window.get(), 0.25, {.y = 0, .alpha = 1}, Ease::BackOut);
-  auto close = [this, layer] { removeChild(layer); };
-  window->btnOk->sigClick().add(this, close);
-  window->btnClose->sigClick().add(this, close);
+}
+
+void DemoRoom::closeMessage(const Ref<Container>& layer) {
+  play("sys_close");
+  if (layer->parent()) layer->removeFromParent();
 }

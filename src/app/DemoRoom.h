@@ -1,17 +1,23 @@
 #pragma once
 
-#include "platform/art/View.h"
+#include "zel/core/Scene.h"
+#include "zel/core/ZelRootSprite.h"
 
 /// A plain room to see that drawing, texts and taps work.
-class DemoRoom : public ViewOf<DemoRoom> {
+class DemoRoom : public Scene {
  public:
-  static constexpr auto File = "demo/room.svg";
-
-  Part<Container> btnTalk{this, "btnTalk"};
+  bool isSupportedWideScreen() const override { return true; }
 
  protected:
-  void setUp() override;
+  void initialize() override;
 
  private:
   void openMessage();
+  void closeMessage(const Ref<Container>& layer);
+};
+
+/// Shows the room, with the navigation bar beside it.
+class DemoRoot : public ZelRootSprite {
+ protected:
+  void start() override;
 };

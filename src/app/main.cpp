@@ -11,15 +11,16 @@
 namespace {
 
 void start() {
-  Stage::get().addChild(make<DemoRoom>());
+  Stage::get().addChild(make<DemoRoot>());
 }
 
 /// Plays a little by itself and leaves numbered pictures.
 int tour(const QString& folder) {
   QDir().mkpath(folder);
   int number = 0;
+  Driver driver;
   for (QSize screen : {QSize(960, 640), QSize(1024, 768), QSize(1408, 640)}) {
-    Driver driver({.screen = screen, .device = {}});
+    driver.resize(screen);
     start();
     auto save = [&](const QString& what) {
       QString name =

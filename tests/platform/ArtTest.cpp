@@ -36,7 +36,7 @@ TEST(Art, AViewNamesWhatIsMissing) {
     make<BrokenView>();
     FAIL();
   } catch (const ArtError& error) {
-    EXPECT_STREQ(error.what(), "demo/message.svg lacks btnMissing, btnClose (it is a Container)");
+    EXPECT_STREQ(error.what(), "demo/message.svg lacks btnMissing, btnClose (it is a TmButton)");
   }
 }
 

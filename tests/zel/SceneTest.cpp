@@ -259,11 +259,11 @@ TEST_F(SceneTest, MakesRoomForABanner) {
   TouchManager::addArea(shown->area);
   Director::pushScene(classOf<B>());
   frame();
-  TopBanner::sigShow.dispatch(51);
+  TopBanner::show(51);
   EXPECT_EQ(Director::rootSprite().y(), 25.5);
   EXPECT_EQ(covered->area->rect.y(), 35.5);
   EXPECT_EQ(shown->area->rect.y(), 35.5);
-  TopBanner::sigHide.dispatch();
+  TopBanner::hide();
   EXPECT_EQ(covered->area->rect.y(), 10);
   EXPECT_EQ(shown->area->rect.y(), 10);
 }

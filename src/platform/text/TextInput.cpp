@@ -9,6 +9,7 @@
 #include "platform/stage/Stage.h"
 #include "platform/text/Fonts.h"
 #include "platform/window/GameWindow.h"
+#include "platform/window/NativeViews.h"
 
 /// The widget behind the field: a line or a page. Also watches its focus.
 class TextInput::Field : public QObject {
@@ -79,6 +80,7 @@ TextInput::~TextInput() = default;
 void TextInput::setUp() {
   field_ = std::make_unique<Field>(*this, multiline_);
   Stage::get().sigResized.add(this, &TextInput::place);
+  NativeViews::sigChange.add(this, &TextInput::place);
   setStyle({});
 }
 
@@ -102,7 +104,7 @@ void TextInput::place() {
   field_->widget->setStyleSheet(QStringLiteral("color:#%1;background:transparent;border:0")
                                     .arg(style_.color, 6, 16, QLatin1Char('0')));
   field_->widget->setGeometry(window->toWindow(viewPort_));
-  field_->widget->setVisible(visible_ && !viewPort_.isEmpty());
+  field_->widget->setVisible(visible_ && !viewPort_.isEmpty() && !NativeViews::areHidden());
 }
 
 void TextInput::setViewPort(const QRectF& rect) {

@@ -21,6 +21,7 @@
 #include "platform/text/TextStyle.h"
 #include "platform/time/Clock.h"
 #include "platform/window/GameWindow.h"
+#include "platform/window/NativeViews.h"
 
 namespace {
 
@@ -298,6 +299,7 @@ void WebView::setUp() {
   Object::setUp();
   area_ = new Area(this);
   Stage::get().sigResized.add(this, &WebView::place);
+  NativeViews::sigChange.add(this, &WebView::place);
 }
 
 WebView::~WebView() {
@@ -319,7 +321,7 @@ void WebView::place() {
   if (!area_) return;
   QRect before = area_->geometry();
   area_->setGeometry(GameWindow::current()->toWindow(viewPort_));
-  area_->setVisible(at_ >= 0 && !viewPort_.isEmpty());
+  area_->setVisible(at_ >= 0 && !viewPort_.isEmpty() && !NativeViews::areHidden());
   if (area_->page() && area_->geometry() != before) layOut();
 }
 

@@ -1,6 +1,7 @@
 #include "zel/core/Director.h"
 
 #include "platform/stage/Stage.h"
+#include "platform/window/NativeViews.h"
 #include "zel/core/Console.h"
 #include "zel/core/DirectorSprite.h"
 #include "zel/core/NavigationBar.h"
@@ -190,12 +191,16 @@ void Director::pauseGame(Ref<Node> view) {
   state().root->pauseAct();
   if (!view) return;
   state().pauseView = view;
+  NativeViews::hideAll();
   systemTopLayer()->addChild(view);
 }
 
 void Director::resumeGame() {
   state().root->resumeAct();
-  if (Ref<Node> view = std::exchange(state().pauseView, nullptr)) view->removeFromParent();
+  if (Ref<Node> view = std::exchange(state().pauseView, nullptr)) {
+    view->removeFromParent();
+    NativeViews::showAll();
+  }
   state().paused = false;
 }
 

@@ -62,9 +62,10 @@ void Scene::placeNavigationBar() {
   Node& view = bar->view();
   bool shown = !globalTabInvisible() &&
                (globalTabVisibleOnNarrowScreen() || !ScreenResolutionUtil::isNarrowScreen());
-  if (view.visible() != shown) {
+  bool isThere = view.parent() == Director::topLayerSprite().get();
+  if (view.visible() != shown || (shown && !isThere)) {
     view.setVisible(shown);
-    if (shown && view.parent() != Director::topLayerSprite().get()) {
+    if (shown && !isThere) {
       bar->initializePosition();
       Director::topLayerSprite()->addChild(Ref<Node>(&view));
       bar->initialize();

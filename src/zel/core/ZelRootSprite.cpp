@@ -2,6 +2,7 @@
 
 #include "platform/stage/Stage.h"
 #include "zel/core/Director.h"
+#include "zel/core/TopBanner.h"
 #include "zel/core/ZELSetting.h"
 #include "zel/sound/XSoundManager.h"
 #include "zel/util/NativeApplicationUtil.h"
@@ -35,8 +36,8 @@ void ZelRootSprite::resumeAct() {
   Stage::get().sigUpdate.add(this, &ZelRootSprite::runFrame);
 }
 
-void ZelRootSprite::makeRoom(double height) {
-  Director::setOffset(0, height / 2);
+void ZelRootSprite::makeRoom() {
+  Director::setOffset(0, TopBanner::offset());
 }
 
 void ZelRootSprite::takeRoomBack() {

@@ -16,8 +16,8 @@ class ZelRootSprite : public Container {
   void pauseAct();
   void resumeAct();
 
-  /// Under a banner of that height.
-  void makeRoom(double height);
+  /// Under the banner.
+  void makeRoom();
   void takeRoomBack();
 
  protected:

@@ -8,7 +8,8 @@
 void TextButton::setUp() {
   Container::setUp();
   auto label = $text(text_).size(fontSize_).color(fontColor_).mouseEnabled(false).asTextField();
-  QSizeF size(label->textWidth() * 1.2, label->textHeight() * 1.5);
+  constexpr double LineHeight = 1.25, MiddleOfLetters = 0.63, Edge = 4;
+  QSizeF size(label->textWidth() * 1.2, fontSize_ * LineHeight * 1.5);
   if (background_) {
     background_->setWidth(size.width());
     background_->setHeight(size.height());
@@ -17,7 +18,7 @@ void TextButton::setUp() {
   }
   addChild(background_);
   label->setPosition((size.width() - label->textWidth()) / 2,
-                     (size.height() - label->textHeight()) / 2);
+                     (size.height() - Edge) / 2 - fontSize_ * MiddleOfLetters);
   addChild(label);
   sigPointerDown().add(this, [this] { TouchLook::showTouched(*this, 0.7); });
   sigPointerUp().add(this, [this] { TouchLook::showUntouched(*this); });

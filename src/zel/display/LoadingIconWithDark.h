@@ -1,0 +1,15 @@
+#pragma once
+
+/// Tells the player to wait, most often for the server: the screen is dark, and nothing can be
+/// touched but message boxes. Whoever shows it hides it again when his wait is over, however it
+/// ended; it goes when all have done so.
+class LoadingIconWithDark {
+ public:
+  LoadingIconWithDark() = delete;
+
+  /// It goes by itself after that many seconds of frames. Only the first wait of several counts.
+  static void show(double timeoutSeconds = 30);
+  /// Forced: at once, whoever still waits.
+  static void hide(bool forced = false);
+  static bool isShowing();
+};

@@ -1,0 +1,102 @@
+#pragma once
+
+#include <array>
+#include <memory>
+
+#include "platform/art/View.h"
+#include "zel/core/NavigationBar.h"
+#include "zel/ui/component/TmButton.h"
+
+class Clip;
+
+/// What the bar must know of the game, and where its buttons lead. The game registers its own at
+/// the start; without one all buttons are there and lead nowhere.
+class GlobalTabGame {
+ public:
+  enum class Place : std::uint8_t { Home, Shop, Friend, Nademawari, Etc };
+
+  virtual ~GlobalTabGame() = default;
+
+  // What the player has reached.
+  virtual bool completeAfterFirstWork() const { return true; }
+  virtual bool completeAll() const { return true; }
+  virtual bool isEnableNademawari() const { return true; }
+
+  /// Whether the running scene belongs there.
+  virtual bool isAt(Place) const { return false; }
+  virtual void go(Place) {}
+  virtual bool hasStrokePower() const { return true; }
+  virtual void showAlert(const QString& title, const QString& message);
+
+  // News from the shops, without a player none of them.
+  virtual bool isMakeItemEnd() const { return false; }
+  virtual bool isFreeTravel() const { return false; }
+  virtual bool isFreeSozai() const { return false; }
+  virtual bool isNewShopDay() const { return false; }  // and there is still something to reach
+};
+
+/// The bar at the right edge that leads to the main places of the game. There is one, in the layer
+/// above the scenes; these show, hide and disable it as they come to the front. While it is
+/// disabled it's dark.
+class GlobalTab : public ViewOf<GlobalTab>, public NavigationBar {
+ public:
+  static constexpr auto File = "global_tab.svg";
+  static constexpr double VIEW_WIDTH = 106;
+
+  static GlobalTab& instance();
+  static bool alreadyInitialized();
+  /// The game has begun to show it. Screens that also appear before that ask.
+  static inline bool afterShowing = false;
+  static void setGame(std::shared_ptr<GlobalTabGame> game);
+
+  Part<Node> border{this, "border"}, bgFill{this, "bgFill"};
+  Part<TmButton> btnHome{this, "btnHome"}, btnShop{this, "btnShop"}, btnFriend{this, "btnFriend"},
+      btnNademawari{this, "btnNademawari"}, btnEtc{this, "btnEtc"};
+
+  Node& view() override { return *this; }
+  /// To the screen's edge, once, or again when forced.
+  void initializePosition() override { initializePosition(false); }
+  void initializePosition(bool forced);
+  void initialize() override;
+
+  bool enable() const override { return enable_; }
+  void setEnable(bool enable) override;
+  /// While it's set, nothing enables the bar.
+  bool forcedEnableFalse = false;
+  /// While it's set, the disabled bar stays bright.
+  bool disableEndark = false;
+  /// Until the next change of scene.
+  void disableEndarkAtOnce();
+  void endark(bool flag);
+
+  /// After something that unlocks buttons, and after news from the shops.
+  void refreshEnabled();
+  void refreshBalloon();
+
+  void refreshTouchArea() override;
+  /// Every button back in its first place.
+  void resetLayout();
+  /// The buttons alone go; for tests of the outings.
+  void forceHide();
+
+  /// It outlives the screens and layers that it stands in.
+  void dropCallbacks() override {}
+
+ protected:
+  void setUp() override;
+  void onVisibleChanged() override;
+
+ private:
+  std::array<TmButton*, 5> buttons() const;
+  void updateTouchAreas();
+  void makeRoom(double bannerHeight);
+  void layOutAgain();
+  void touched(GlobalTabGame::Place place);
+
+  std::array<QPointF, 5> homes_;
+  Ref<Clip> balloon_;
+  Ref<Node> dark_;
+  bool enable_ = true;
+  bool initialized_ = false;
+  bool placed_ = false;
+};
