@@ -12,7 +12,7 @@ static AddMeasure idle(
       char name[] = "pomul";
       char* argv[] = {name, nullptr};
       Application application(argc, argv, {.screen = {960, 640}, .hidden = true});
-      auto room = Stage::get().addChild(make<DemoRoom>());
+      auto room = Stage::get().addChild(make<DemoRoot>());
       constexpr double Seconds = 5;
       double before = 0;
       Clock::after(room.get(), 1, [&] { before = processorMs(); });

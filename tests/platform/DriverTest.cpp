@@ -16,10 +16,11 @@ TEST(Driver, PlaysTheRoomOnEveryScreen) {
     double visibleWidth;
   } cases[] = {
       {{960, 640}, 960}, {{1024, 768}, 960}, {{2340, 1080}, 1296}, {{1920, 1080}, 1137.78}};
+  Driver driver;
   for (const Case& shape : cases) {
-    Driver driver({.screen = shape.screen, .device = {}});
+    driver.resize(shape.screen);
     EXPECT_NEAR(Stage::get().screen().visible().width(), shape.visibleWidth, 0.01);
-    auto room = Stage::get().addChild(make<DemoRoom>());
+    auto room = Stage::get().addChild(make<DemoRoot>());
     driver.settle();
     EXPECT_EQ(driver.picture().size(), shape.screen);
     driver.tap("お話しする");
@@ -33,7 +34,7 @@ TEST(Driver, PlaysTheRoomOnEveryScreen) {
 
 TEST(Driver, AQuietMinuteTakesNoTime) {
   Driver driver;
-  Stage::get().addChild(make<DemoRoom>());
+  Stage::get().addChild(make<DemoRoot>());
   int before = Stage::get().frame();
   QElapsedTimer timer;
   timer.start();

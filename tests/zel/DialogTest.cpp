@@ -6,6 +6,7 @@
 
 #include "platform/driver/Driver.h"
 #include "platform/stage/Stage.h"
+#include "platform/window/NativeViews.h"
 #include "zel/core/Dialog.h"
 #include "zel/core/Director.h"
 #include "zel/core/ZelRootSprite.h"
@@ -62,6 +63,12 @@ TEST_F(DialogTest, AsksAndKeepsTouchesFromAllElse) {
   EXPECT_FALSE(driver.find("btnCancel"));
   driver.tap(QPointF(20, 20));
   EXPECT_EQ(stageTaps, 1);
+
+  // While one is open, native fields don't cover it.
+  ask();
+  EXPECT_TRUE(NativeViews::areHidden());
+  Director::systemTopLayer()->removeAllChildren();
+  EXPECT_FALSE(NativeViews::areHidden() || TouchManager::enableMouseEvent());
 
   ask();
   Dialog::closeAll();

@@ -32,6 +32,7 @@ void Window::showTexts(bool show) {
 void Window::open(double seconds) {
   if (state_ != State::Built) return;
   state_ = State::Opening;
+  coversNativeViews_ = true;
   NativeViews::hideAll();
   setVisible(true);
   if (seconds <= 0) return completeOpen();
@@ -62,12 +63,15 @@ void Window::close(double seconds) {
 
 void Window::completeClose() {
   state_ = State::Closed;
-  NativeViews::showAll();
+  uncoverNativeViews();
   sigCompleteClose.dispatch(this);
 }
 
-void Window::dispose() {
-  if (state_ != State::Built && state_ != State::Closed) NativeViews::showAll();
-  state_ = State::Closed;
-  Container::dispose();
+void Window::onRemovedFromStage() {
+  uncoverNativeViews();  // its layer may have been cleared while it was open
+  Container::onRemovedFromStage();
+}
+
+void Window::uncoverNativeViews() {
+  if (std::exchange(coversNativeViews_, false)) NativeViews::showAll();
 }

@@ -15,13 +15,12 @@ class Window : public Container {
   /// Nothing happens while it is still opening.
   void close(double seconds = 0);
 
-  void dispose() override;
-
  protected:
   static constexpr double HEADER_HEIGHT = 96;
 
   void setUp() override;
   void insert(Ref<Node> child, int index) override;
+  void onRemovedFromStage() override;
 
  private:
   enum class State : std::uint8_t { Built, Opening, Open, Closing, Closed };
@@ -29,9 +28,11 @@ class Window : public Container {
   void showTexts(bool show);
   void completeOpen();
   void completeClose();
+  void uncoverNativeViews();
 
   double width_, height_;
   QString title_, art_;
   std::vector<Ref<Node>> texts_;
   State state_ = State::Built;
+  bool coversNativeViews_ = false;
 };
