@@ -4,6 +4,7 @@
 #include "zel/core/Director.h"
 #include "zel/core/TopBanner.h"
 #include "zel/core/ZELSetting.h"
+#include "zel/loader/ResourceUrl.h"
 #include "zel/sound/XSoundManager.h"
 #include "zel/util/NativeApplicationUtil.h"
 #include "zel/util/OsUtil.h"
@@ -11,6 +12,7 @@
 void ZelRootSprite::setUp() {
   Container::setUp();
   setName("root");
+  ResourceUrl::connectLoaders();
   Stage::get().sigDeactivate.add(this, &ZelRootSprite::onDeactive);
   Stage::get().sigActivate.add(this, &ZelRootSprite::onActive);
 }
