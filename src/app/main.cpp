@@ -2,16 +2,22 @@
 #include <QDir>
 #include <cstdio>
 
-#include "app/DemoRoom.h"
 #include "platform/driver/Driver.h"
 #include "platform/net/Servers.h"
 #include "platform/stage/Stage.h"
 #include "platform/window/Application.h"
+#include "scenes/room/PlainRoomScene.h"
+#include "zel/core/Director.h"
+#include "zel/core/ZelRootSprite.h"
 
 namespace {
 
+class Root : public ZelRootSprite {
+  void start() override { Director::run(make<PlainRoomScene>()); }
+};
+
 void start() {
-  Stage::get().addChild(make<DemoRoot>());
+  Stage::get().addChild(make<Root>());
 }
 
 /// Plays a little by itself and leaves numbered pictures.
@@ -28,12 +34,16 @@ int tour(const QString& folder) {
       driver.savePicture(name);
       std::printf("%s\n", qUtf8Printable(name));
     };
-    driver.settle();
+    driver.run(1);
     save("room");
-    driver.tap("お話しする");
-    driver.settle();
-    save("message");
-    driver.tap("はい");
+    driver.tap(QPointF(700, 520));
+    driver.run(1.5);
+    save("called");
+    driver.until([&] { return !driver.get<Chara>("chara")->isWalking(); });
+    QPointF head = driver.get("chara")->toStage({0, -90});
+    driver.drag(head, head + QPointF(40, 0), 1);
+    driver.run(0.8);
+    save("stroked");
     Stage::get().removeAllChildren();
   }
   return 0;
