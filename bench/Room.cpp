@@ -13,7 +13,8 @@ class Root : public ZelRootSprite {
   void start() override { Director::run(make<PlainRoomScene>()); }
 };
 
-/// The processor's time for a frame of the room in which the creature walks to and fro.
+/// The processor's time for a frame of the room, over two minutes in which the creature lives by
+/// itself and is called to another place every six seconds.
 double roomFrame() {
   Driver driver;
   StandIn server;
@@ -22,16 +23,14 @@ double roomFrame() {
   driver.run(2);
   GameWindow* window = GameWindow::current();
   window->present();
-  const int frames = 40 * Stage::FrameRate;
-  double time = 0;
+  const int frames = 120 * Stage::FrameRate;
+  double before = processorMs();
   for (int i = 0; i < frames; ++i) {
-    if (i % 100 == 0) scene->life()->call(QPointF(i % 200 == 0 ? 80 : 420, 300 + i % 300 / 6));
-    driver.run(1.0 / Stage::FrameRate);  // moves the clock, too
-    double before = processorMs();
-    Stage::get().runFrame();
+    if (i % 144 == 0) scene->life()->call(QPointF(i * 7 % 400 + 50, 270 + i * 3 % 90));
+    driver.run(1.0 / Stage::FrameRate);
     window->present();
-    time += processorMs() - before;
   }
+  double time = processorMs() - before;
   Stage::get().removeChild(root);
   return time / frames;
 }

@@ -2,6 +2,7 @@
 
 #include <QSet>
 #include <algorithm>
+#include <cmath>
 
 #include "helper/PartyHelper.h"
 #include "platform/stage/Stage.h"

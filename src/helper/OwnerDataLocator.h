@@ -1,0 +1,19 @@
+#pragma once
+
+#include "model/UserData.h"
+
+/// Whose room is on screen.
+class OwnerDataLocator {
+ public:
+  OwnerDataLocator() = delete;
+
+  /// Null in the player's own rooms.
+  static const Ref<UserData>& get() { return owner(); }
+  static void set(Ref<UserData> userData) { owner() = std::move(userData); }
+
+ private:
+  static Ref<UserData>& owner() {
+    static auto* visited = new Ref<UserData>;
+    return *visited;
+  }
+};
