@@ -3,11 +3,12 @@
 #include <QLineF>
 
 #include "platform/art/View.h"
-#include "platform/stage/Stage.h"
 #include "zel/display/LayoutConst.h"
 #include "zel/loader/SoundLoader.h"
+#include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/sound/SeAssets.h"
 #include "zel/sound/XSoundManager.h"
+#include "zel/ui/touch/TouchManager.h"
 
 class PlainRoomView : public ViewOf<PlainRoomView> {
  public:
@@ -39,7 +40,7 @@ void PlainRoomScene::initialize() {
   auto loader = make<Loader>();
   loader->sigComplete.add(this, [this, loader = loader.get()] { addChara(loader); });
   loader->load("app:/chara/pomul");
-  Stage::get().sigTouch.add(this, &PlainRoomScene::onTouch);
+  listen();
 }
 
 void PlainRoomScene::finalize() {
@@ -76,14 +77,15 @@ void PlainRoomScene::addChara(const Ref<Loader>& loader) {
   addActor(life_);
 }
 
-void PlainRoomScene::onTouch(TouchEvent& touch) {
-  if (!isActive() || !chara_ || (finger_ != -1 && finger_ != touch.id)) return;
-  using Phase = TouchEvent::Phase;
-  finger_ = touch.phase == Phase::Begin || touch.phase == Phase::Move ? touch.id : -1;
-  if (touch.phase == Phase::Begin) onDown(touch.stage);
-  if (touch.phase == Phase::Move) onMove(touch.stage);
-  if (touch.phase == Phase::End) onUp(touch.stage);
-  if (touch.phase == Phase::Cancel) onOut();
+/// The whole screen, below all buttons.
+void PlainRoomScene::listen() {
+  area_ = make<TouchArea>(ScreenResolutionUtil::getStageScreenRect(), -1, false, toString());
+  area_->sigDown.add(this, &PlainRoomScene::onDown);
+  area_->sigMove.add(this, &PlainRoomScene::onMove);
+  area_->sigUp.add(this, &PlainRoomScene::onUp);
+  area_->sigOut.add(this, &PlainRoomScene::onOut);
+  sigSceneActive.add(this, [this](const ClassInfo*) { TouchManager::addArea(area_); });
+  sigSceneDeactive.add(this, [this](const ClassInfo*) { TouchManager::removeArea(area_); });
 }
 
 bool PlainRoomScene::isOnChara(QPointF place) const {
@@ -91,6 +93,7 @@ bool PlainRoomScene::isOnChara(QPointF place) const {
 }
 
 void PlainRoomScene::onDown(QPointF place) {
+  if (!chara_) return;
   onChara_ = isOnChara(place);
   last_ = place;
   rubbed_ = 0;
@@ -109,11 +112,11 @@ void PlainRoomScene::onMove(QPointF place) {
 }
 
 void PlainRoomScene::onUp(QPointF place) {
-  if (strokes_) return onOut();
+  if (strokes_ || !chara_) return onOut();
   onChara_ ? life_->poke() : life_->call(room_->fromStage(place));
 }
 
 void PlainRoomScene::onOut() {
   strokes_ = false;
-  life_->endStroke();
+  if (life_) life_->endStroke();
 }

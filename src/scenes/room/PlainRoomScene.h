@@ -1,8 +1,8 @@
 #pragma once
 
-#include "platform/stage/Events.h"
 #include "scenes/room/CharaLife.h"
 #include "zel/core/Scene.h"
+#include "zel/ui/touch/TouchArea.h"
 
 class PlainRoomView;
 class XSound;
@@ -28,7 +28,7 @@ class PlainRoomScene : public Scene {
   void playMusic();
   void addChara(const Ref<Loader>& loader);
 
-  void onTouch(TouchEvent& touch);
+  void listen();
   void onDown(QPointF place);
   void onMove(QPointF place);
   void onUp(QPointF place);
@@ -41,7 +41,7 @@ class PlainRoomScene : public Scene {
   Ref<CharaLife> life_;
   Ref<XSound> music_;
   Ref<XSound> strokeSound_;
-  int finger_ = -1;
+  Ref<TouchArea> area_;
   bool onChara_ = false;  // where the finger went down
   QPointF last_;
   double rubbed_ = 0;  // how far the finger has gone since the last sound
