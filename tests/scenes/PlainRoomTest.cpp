@@ -63,7 +63,7 @@ TEST_F(PlainRoomTest, WithoutTheServerThePictureIsMissedAndTheGameGoesOn) {
   server.stop();
   enter();
   EXPECT_TRUE(driver.until([this] { return bool(driver.find("noPicture")); }));
-  driver.tap(QPointF(100, 560));
+  driver.tap(QPointF(120, 560));
   EXPECT_TRUE(does("run_left"));
 }
 

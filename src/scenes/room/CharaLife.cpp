@@ -10,7 +10,7 @@ namespace {
 constexpr double SleepAfter = 45;  // seconds alone
 constexpr double Forever = std::numeric_limits<double>::infinity();
 // Where it may stand, in room units: not in the furniture, and never behind the screen's edge.
-constexpr QRectF Floor(40, 246, 416, 116);
+constexpr QRectF Floor(62, 246, 370, 116);
 constexpr double FarAway = 150;  // it runs there
 
 double between(double from, double to) {
