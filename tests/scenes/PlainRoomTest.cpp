@@ -54,9 +54,10 @@ TEST_F(PlainRoomTest, ItSleepsWhenLeftAloneAndWakesAtATouch) {
   EXPECT_TRUE(does("sleep_front", 10));
   driver.run(300);
   EXPECT_EQ(chara()->currentAction, "sleep_front");
-  driver.tap(QPointF(200, 560));
+  double x = chara()->toStage({0, 0}).x() < 430 ? 650 : 200;  // wherever it has strolled to
+  driver.tap(QPointF(x, 560));
   EXPECT_EQ(chara()->currentAction, "after_sleep");
-  EXPECT_TRUE(driver.until([] { return std::abs(chara()->toStage({0, 0}).x() - 200) < 1; }, 12));
+  EXPECT_TRUE(driver.until([x] { return std::abs(chara()->toStage({0, 0}).x() - x) < 1; }, 12));
 }
 
 TEST_F(PlainRoomTest, WithoutTheServerThePictureIsMissedAndTheGameGoesOn) {
