@@ -9,11 +9,15 @@
 #include "scenes/room/PlainRoomScene.h"
 #include "zel/core/Director.h"
 #include "zel/core/ZelRootSprite.h"
+#include "zel/ui/GlobalTab.h"
 
 namespace {
 
 class Root : public ZelRootSprite {
-  void start() override { Director::run(make<PlainRoomScene>()); }
+  void start() override {
+    NavigationBar::setSource([] { return &GlobalTab::instance(); });
+    Director::run(make<PlainRoomScene>());
+  }
 };
 
 void start() {
