@@ -8,6 +8,7 @@ import { parseArgs } from 'node:util';
 import { Calls } from './frame/calls.js';
 import { Clock } from './frame/clock.js';
 import { Content } from './frame/content.js';
+import { Rules } from './frame/rules.js';
 import { State } from './frame/state.js';
 import { Trouble } from './frame/trouble.js';
 
@@ -28,9 +29,10 @@ const { values: options } = parseArgs({
 
 const state = new State(options.state, options.fresh);
 const clock = new Clock(options['ask-date']);
+const rules = new Rules(path.join(folder, 'rules'));
 const trouble = new Trouble();
 const content = new Content(options.content);
-const calls = await Calls.find(path.join(folder, 'services'), { state, clock });
+const calls = await Calls.find(path.join(folder, 'services'), { state, clock, rules });
 
 async function bodyOf(request) {
   const parts = [];
@@ -52,12 +54,17 @@ function find(request, url, body) {
   if (area === 'cdn' || area === 'bucket') {
     return { name: url.pathname, answer: () => content.file(place) };
   }
+  if (calls.hasPage(area)) return calls.page(area, rest.join('/'), request, url, body);
   return { name: url.pathname, answer: () => ({ status: 404, body: 'There is nothing here.' }) };
 }
 
 async function serve(request, response) {
   const url = new URL(request.url, 'http://localhost');
   const body = await bodyOf(request);
+  if (url.pathname === '/_control/rules') {
+    rules.change(JSON.parse(body));
+    return response.writeHead(200, { Connection: 'close' }).end('{}');
+  }
   if (url.pathname.startsWith('/_control/')) {
     return trouble.control(url.pathname, request.method, body, response);
   }

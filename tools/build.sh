@@ -1,7 +1,7 @@
 # Shared by the commands in the main folder: what a new machine lacks, and how the game is built.
 
 packages=(g++ cmake ninja-build ccache mold pkg-config qt6-base-dev libgl1-mesa-dev libopenal-dev
-          libsndfile1-dev libsodium-dev libgtest-dev ca-certificates nodejs fonts-motoya-l-maruberi fonts-noto-cjk)
+          libsndfile1-dev libsodium-dev libsecret-1-dev libgtest-dev ca-certificates nodejs fonts-motoya-l-maruberi fonts-noto-cjk)
 
 install_packages() {
   local missing=() name

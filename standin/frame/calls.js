@@ -2,6 +2,8 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { pathToFileURL } from 'node:url';
 
+import { Accounts } from './accounts.js';
+
 /** Thrown by a call that says no; the game gets the code, the message and the data. */
 class Refusal extends Error {
   constructor(code, message, data) {
@@ -100,17 +102,49 @@ export class Calls {
     return { name: `${name ?? ''} ${action}`, answer };
   }
 
+  hasPage(name) {
+    return [...this.services.values()].some(({ pages }) => pages && Object.hasOwn(pages, name));
+  }
+
+  /** A page for the browser; what its form sends comes back to the same address. */
+  page(name, place, request, url, body) {
+    const { pages } = [...this.services.values()].find((one) => one.pages?.[name]);
+    const answer = async () => {
+      const call = await this.call(request);
+      call.path = place;
+      call.query = Object.fromEntries(url.searchParams);
+      if (request.method === 'POST') call.form = Object.fromEntries(new URLSearchParams(`${body}`));
+      const headers = { 'Content-Type': 'text/html; charset=utf-8', ...call.headers };
+      try {
+        return { status: 200, headers, body: pages[name](call) };
+      } catch (error) {
+        const { code, message } = this.reason(error);
+        headers['Content-Type'] = 'text/plain; charset=utf-8';
+        return { status: code >= 400 && code < 600 ? code : 500, headers, body: message };
+      } finally {
+        this.house.state.changed();
+      }
+    };
+    return { name: `${name} ${place}`, answer };
+  }
+
   /** What every call gets: who asks, when, and what the server remembers. */
   async call(request) {
     const now = await this.house.clock.now();
-    return {
+    const call = {
       now,
       token: /^OAuth (.+)$/.exec(request.headers.authorization ?? '')?.[1],
       state: this.house.state.data,
+      rules: this.house.rules.data,
+      origin: `http://${request.headers.host}`,
       request: request.headers,
       headers: { 'X-Tolmi-Date': String(now) },
       refuse,
     };
+    call.accounts = new Accounts(call);
+    // Only calls that ask for it need a login.
+    Object.defineProperty(call, 'caller', { get: () => call.accounts.caller(call.token) });
+    return call;
   }
 
   reason(error) {

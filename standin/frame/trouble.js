@@ -2,6 +2,15 @@ import { setTimeout as sleep } from 'node:timers/promises';
 
 const NONSENSE = Buffer.from('\u0000<!ぽよん {"result": [[[ 12,, \ufffd\r\n\r\n', 'utf8');
 
+function twist(value) {
+  if (Array.isArray(value)) return 7;
+  if (value === null) return [{}];
+  if (typeof value === 'string') return { text: value };
+  if (typeof value === 'number') return [value];
+  if (typeof value === 'boolean') return 'maybe';
+  return Object.fromEntries(Object.entries(value).map(([key, one]) => [key, twist(one)]));
+}
+
 /** Makes the server as bad as real ones are. The rules are posted to /_control/trouble as a JSON
  * list; the first that fits a call holds. Each may have
  *   match    a part of the call's name, such as "shop buy" or "/cdn/icon"; all calls without it
@@ -10,6 +19,8 @@ const NONSENSE = Buffer.from('\u0000<!ぽよん {"result": [[[ 12,, \ufffd\r\n\r
  *   status   a reply with this status in place of the real one
  *   hang     no reply ever
  *   cut      the reply breaks off after so many bytes of its body; "all" sends not even a status
+ *   body     this text in place of the reply's own, with its status and headers
+ *   twist    every value of the reply's JSON gets another type
  *   nonsense a body that means nothing; "wire" sends what isn't even HTTP
  */
 export class Trouble {
@@ -41,6 +52,8 @@ export class Trouble {
       : await answer();
     if (rule.nonsense === 'wire') return response.socket.end(NONSENSE);
     if (rule.nonsense) body = NONSENSE;
+    if (rule.body !== undefined) body = rule.body;
+    if (rule.twist) body = JSON.stringify(twist(JSON.parse(body)));
     if (rule.cut === 'all') return response.destroy();
     body = Buffer.from(body);
     response.writeHead(status, { 'Content-Length': body.length, ...headers });

@@ -56,11 +56,12 @@ void StandIn::setDate(const QDateTime& date) {
   dateAtStart_ = date.toMSecsSinceEpoch() - Clock::now();
 }
 
-QJsonObject StandIn::control(const QByteArray& method, const QByteArray& body) const {
+QJsonObject StandIn::control(const QByteArray& method, const QByteArray& body,
+                             const QByteArray& what) const {
   // Not by the game's own client: that is what is being tested, and this waits for the answer.
   QTcpSocket socket;
   socket.connectToHost("127.0.0.1", static_cast<quint16>(QUrl(address_).port()));
-  socket.write(method + " /_control/trouble HTTP/1.1\r\nHost: localhost\r\nContent-Length: " +
+  socket.write(method + " /_control/" + what + " HTTP/1.1\r\nHost: localhost\r\nContent-Length: " +
                QByteArray::number(body.size()) + "\r\n\r\n" + body);
   while (socket.state() != QAbstractSocket::UnconnectedState) {
     if (!socket.waitForReadyRead(PatienceMs)) break;
@@ -80,6 +81,10 @@ void StandIn::trouble(QJsonObject rule, const QString& what) {
 void StandIn::behave() {
   rules_ = {};
   control("POST", "[]");
+}
+
+void StandIn::changeRules(const QJsonObject& rules) {
+  control("POST", QJsonDocument(rules).toJson(), "rules");
 }
 
 void StandIn::delay(double seconds, const QString& what) {

@@ -31,6 +31,9 @@ class StandIn {
   void trouble(QJsonObject rule, const QString& what = {});
   void behave();
 
+  /// Other rules for this run, such as {{"platform", QJsonObject{{"tokenLifeSeconds", 1}}}}.
+  void changeRules(const QJsonObject& rules);
+
   /// How many calls of that name have come since the last trouble was made.
   int seen(const QString& name) const;
 
@@ -42,7 +45,8 @@ class StandIn {
   void setDate(const QDateTime& date);
 
  private:
-  QJsonObject control(const QByteArray& method, const QByteArray& body) const;
+  QJsonObject control(const QByteArray& method, const QByteArray& body,
+                      const QByteArray& what = "trouble") const;
   void answer();
 
   QTemporaryDir folder_;

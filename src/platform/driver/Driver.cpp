@@ -194,6 +194,7 @@ void Driver::key(int key) {
 
 void Driver::setActive(bool active) {
   Stage::get().setActive(active);
+  Stage::get().setInFront(active);
 }
 
 void Driver::resize(QSize screen) {

@@ -173,3 +173,7 @@ File Files::temporary(const QString& name) {
 void Files::setRoot(const QString& folder) {
   chosenRoot() = folder;
 }
+
+bool Files::hasOwnRoot() {
+  return !chosenRoot().isEmpty();
+}

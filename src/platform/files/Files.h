@@ -64,4 +64,5 @@ class Files {
   /// Puts all three below that folder instead of the places that the system has for them. Call it
   /// before the first use.
   static void setRoot(const QString& folder);
+  static bool hasOwnRoot();
 };

@@ -21,6 +21,10 @@ QString Servers::contentBucket() {
   return base() + "/bucket";
 }
 
+QString Servers::web() {
+  return base() + "/web/";
+}
+
 void Servers::set(const QString& address) {
   base() = address.endsWith('/') ? address.chopped(1) : address;
 }

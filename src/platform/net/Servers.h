@@ -14,6 +14,9 @@ class Servers {
   static QString content();
   static QString contentBucket();
 
+  /// The pages that open in the browser; ends with "/".
+  static QString web();
+
   /// One machine that plays all of these, such as "http://127.0.0.1:8640".
   static void set(const QString& address);
 };

@@ -29,6 +29,12 @@ void Stage::setScreen(const Screen& screen) {
   Guard::run("resize", [this] { sigResized.dispatch(); });
 }
 
+void Stage::setInFront(bool inFront) {
+  if (inFront == inFront_) return;
+  inFront_ = inFront;
+  Guard::run("system", [&] { (inFront ? sigReturn : sigLeave).dispatch(); });
+}
+
 void Stage::setActive(bool active) {
   if (active == active_) return;
   active_ = active;

@@ -35,6 +35,11 @@ class Stage : public Container {
   void setActive(bool active);
   Signal<> sigActivate, sigDeactivate;
 
+  /// The player has turned to another program, such as the browser, and has come back. Unlike in
+  /// the background, the game may stay in sight meanwhile and plays on.
+  void setInFront(bool inFront);
+  Signal<> sigLeave, sigReturn;
+
   /// Touches come here first. While `pointerEvents` is on, those that nobody stopped also reach the
   /// tree as pointer events.
   Signal<TouchEvent&> sigTouch;
@@ -65,6 +70,7 @@ class Stage : public Container {
   int frame_ = 0;
   Screen screen_;
   bool active_ = true;
+  bool inFront_ = true;
   bool pointerEvents_ = false;
   bool pressed_ = false;
   Ref<Node> under_;      // the node under the pointer

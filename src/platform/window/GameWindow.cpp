@@ -82,6 +82,7 @@ void GameWindow::closeEvent(QCloseEvent*) {
 
 void GameWindow::changeEvent(QEvent* event) {
   if (event->type() == QEvent::WindowStateChange) updateActive();
+  if (event->type() == QEvent::ActivationChange) Stage::get().setInFront(isActiveWindow());
 }
 void GameWindow::showEvent(QShowEvent*) {
   updateActive();

@@ -1,0 +1,305 @@
+// Signing in, and linking the account to others.
+#include <QUrl>
+
+#include "async/Futures.h"
+#include "platform/device/AppleSignIn.h"
+#include "platform/device/Device.h"
+#include "platform/stage/Stage.h"
+#include "quorbi/Quorbi.h"
+#include "quorbi/model/ErrorCode.h"
+#include "quorbi/model/JsonRpcError.h"
+#include "quorbi/model/QuorbiConfig.h"
+#include "quorbi/rpc/AccountRpc.h"
+#include "quorbi/rpc/PeopleRpc.h"
+#include "zel/util/Notice.h"
+
+namespace {
+
+bool isLinked(const Person& person, const QString& provider) {
+  if (provider == "twitter") return person.twitterLogin();
+  if (provider == "mixi") return person.mixiLogin();
+  if (provider == "facebook") return person.facebookLogin();
+  if (provider == "apple") return person.appleLogin();
+  return provider == "email" && person.emailLogin();
+}
+
+Error linkFailed(const QString& provider) {
+  return JsonRpcError::make(ErrorCode::UNAUTHORIZED,
+                            provider == "email"
+                                ? QStringLiteral("くおるびユーザー登録後に確認メールのURLをクリック"
+                                                 "してください")
+                                : provider + QStringLiteral("ログインに失敗しました"));
+}
+
+bool isGone(const Error& error) {
+  return error.data.isText() && error.data.toText().contains("No entity");
+}
+
+/// Whether a later try may bring another answer.
+bool mayPass(const Error& error) {
+  return error.code < 0 || error.code == JsonRpcError::REQUEST_TIMEOUT;
+}
+
+QString withContinuation(const QString& url, const QString& continueUrl) {
+  if (continueUrl.isEmpty()) return url;
+  return url + "?continue=" + QUrl::toPercentEncoding(continueUrl);
+}
+
+void tellAccountLost(const Ref<Person>& lost) {
+  auto message =
+      QStringLiteral("前回のアカウントにログインできなかったため、新しいアカウントではじめます。");
+  if (lost) {
+    message += QStringLiteral(
+                   "前回の続きから遊びたい場合は、以下の情報をお問合せください。\nくおるびID:") +
+               lost->id;
+  }
+  Notice::alert(QStringLiteral("お知らせ"), message);
+}
+
+}  // namespace
+
+Future<Ref<Person>> Quorbi::readSelf() {
+  return people->getSelf().chain(this, [this, account = accountNumber_](const Ref<Person>& person) {
+    // A late answer may be about an account that the device has left.
+    if (account == accountNumber_) {
+      config_->user = person;
+      config_->save();
+    }
+    return person;
+  });
+}
+
+Future<Ref<AppTokens>> Quorbi::withTokens() {
+  if (config_->appTokens) return Futures::success(config_->appTokens);
+  return openAccount().chain(this, [this] { return config_->appTokens; });
+}
+
+Future<Ref<Person>> Quorbi::connect(bool forceRefresh) {
+  return connectKnown(forceRefresh, true);
+}
+
+Future<Ref<Person>> Quorbi::connectKnown(bool forceRefresh, bool mayStartAnew) {
+  if (!config_->appTokens) {
+    return openAccount().chain(this, [=, this] { return connectKnown(false, mayStartAnew); });
+  }
+  if (!forceRefresh && config_->user) return Futures::success(config_->user);
+
+  Completer<Ref<Person>> result;
+  readSelf().then(
+      this, [=](const Ref<Person>& person) { result.complete(person); },
+      [=, this](const Error& error) {
+        // An account that was made a moment ago can't be gone; one more would be gone as well.
+        if (!isGone(error) || !mayStartAnew) return result.completeError(error);
+        config_->appTokens = nullptr;
+        config_->save();
+        result.wrap(connectKnown(false, false));
+      });
+  return result.future();
+}
+
+Future<> Quorbi::openAccount() {
+  if (!opening_) {
+    opening_ = config_->lostAuthToken().isEmpty() ? makeAccount() : recoverAccount();
+    auto forget = [this] { opening_ = {}; };
+    opening_.then(this, forget, forget);
+  }
+  return opening_;
+}
+
+Future<> Quorbi::makeAccount() {
+  return account->publishTokens(setting_.id).chain(this, &Quorbi::startAccount);
+}
+
+void Quorbi::startAccount(const Ref<AppTokens>& tokens) {
+  ++accountNumber_;
+  config_->clear();
+  config_->setTokens(tokens);
+  config_->save();
+}
+
+Future<> Quorbi::recoverAccount() {
+  Completer<> result;
+  QString authToken = config_->lostAuthToken();
+  auto startAnew = [=, this] {
+    Ref<Person> lost = config_->user;
+    result.wrap(makeAccount().chain(this, [=] { tellAccountLost(lost); }));
+  };
+  account->getAppTokens(authToken).then(
+      this,
+      [=, this](const Ref<AppTokens>& tokens) {
+        if (!tokens) return startAnew();
+        if (tokens->authToken.isEmpty()) tokens->authToken = authToken;
+        startAccount(tokens);
+        result.complete();
+      },
+      [=](const Error& error) {
+        if (mayPass(error)) return result.completeError(error);
+        startAnew();
+      });
+  return result.future();
+}
+
+void Quorbi::disconnect() {
+  ++accountNumber_;
+  config_->clear();
+  config_->save();
+}
+
+Future<Quorbi::AuthProviders> Quorbi::getAuthProviders(bool forceRefresh) {
+  const Ref<AppTokens>& tokens = config_->appTokens;
+  auto twitter = config_->authProviders.find("twitter");
+  // The addresses hold the auth token that was good when they were listed.
+  bool isCurrent = twitter != config_->authProviders.end() && tokens &&
+                   !tokens->authToken.isEmpty() && twitter->second.url.contains(tokens->authToken);
+  if (isCurrent && !forceRefresh) return Futures::success(config_->authProviders);
+
+  return connect()
+      .chain(this, [this] { return account->listAuthProviders(config_->appTokens->authToken); })
+      .chain(this, [this](const std::vector<AuthProvider>& list) {
+        config_->authProviders.clear();
+        for (const AuthProvider& provider : list) config_->authProviders[provider.name] = provider;
+        config_->save();
+        return config_->authProviders;
+      });
+}
+
+Future<Ref<Person>> Quorbi::rereadTokens() {
+  if (!config_->appTokens) return connect(true);
+  return account->getAppTokens(config_->appTokens->authToken)
+      .chain(this, [this](const Ref<AppTokens>& tokens) {
+        if (tokens) {
+          config_->setTokens(tokens);
+          config_->save();
+        }
+        return connect(true);
+      });
+}
+
+bool Quorbi::openInBrowser(const QString& url) {
+  QUrl page(url, QUrl::StrictMode);
+  bool isWebPage = page.scheme() == "https" || page.scheme() == "http";
+  bool isOurs = page.host() == QUrl(appSpotUrl()).host() || page.host() == QUrl(webUrl()).host();
+  return page.isValid() && isWebPage && isOurs && Device::openAddress(url);
+}
+
+Future<Ref<Person>> Quorbi::visitBrowser(const QString& url, const QString& provider) {
+  Completer<Ref<Person>> result;
+  auto look = [=, this] {
+    result.wrap(rereadTokens().chain(this, [=](const Ref<Person>& person) {
+      if (provider.isEmpty() || isLinked(*person, provider)) return Futures::success(person);
+      return Futures::error<Ref<Person>>(linkFailed(provider));
+    }));
+  };
+  auto& stage = Stage::get();
+  auto leaving =
+      stage.sigLeave.addOnce(this, [=, this] { Stage::get().sigReturn.addOnce(this, look); });
+  setting_.blockTerminationOnce();
+  if (!openInBrowser(url)) {
+    stage.sigLeave.remove(leaving);
+    return Futures::error<Ref<Person>>(linkFailed(provider));
+  }
+  return result.future();
+}
+
+Future<Ref<Person>> Quorbi::linkInBrowser(const QString& provider) {
+  return getAuthProviders().chain(this, [=, this](const AuthProviders& providers) {
+    auto found = providers.find(provider);
+    if (found == providers.end()) return Futures::error<Ref<Person>>(linkFailed(provider));
+    return visitBrowser(found->second.url, provider);
+  });
+}
+
+Future<Ref<Person>> Quorbi::connectProvider(const QString& provider, bool forceConnect) {
+  return connect().chain(this, [=, this](const Ref<Person>& person) {
+    if (isLinked(*person, provider) && !forceConnect) return Futures::success(person);
+    return linkInBrowser(provider);
+  });
+}
+
+Future<Ref<Person>> Quorbi::connectTwitter(bool forceConnect) {
+  return connectProvider("twitter", forceConnect);
+}
+Future<Ref<Person>> Quorbi::connectMixi(bool forceConnect) {
+  return connectProvider("mixi", forceConnect);
+}
+Future<Ref<Person>> Quorbi::connectFacebook(bool forceConnect) {
+  return connectProvider("facebook", forceConnect);
+}
+Future<Ref<Person>> Quorbi::connectAppleWeb(bool forceConnect) {
+  return connectProvider("apple", forceConnect);
+}
+Future<Ref<Person>> Quorbi::registerMailPassword() {
+  return connectProvider("email", false);
+}
+
+Future<Ref<Person>> Quorbi::disconnectProvider(const QString& provider) {
+  return account->disconnect(provider).chain(this, &Quorbi::readSelf);
+}
+
+Future<Ref<Person>> Quorbi::disconnectTwitter() {
+  return disconnectProvider("twitter");
+}
+Future<Ref<Person>> Quorbi::disconnectMixi() {
+  return disconnectProvider("mixi");
+}
+Future<Ref<Person>> Quorbi::disconnectFacebook() {
+  return disconnectProvider("facebook");
+}
+Future<Ref<Person>> Quorbi::disconnectApple() {
+  return disconnectProvider("apple");
+}
+Future<Ref<Person>> Quorbi::disconnectEmail() {
+  return disconnectProvider("email");
+}
+
+Future<Ref<Person>> Quorbi::loginWithMailPassword(const QString& email, const QString& password) {
+  return withTokens()
+      .chain(this,
+             [=, this](const Ref<AppTokens>& tokens) {
+               return account->loginWithMailPasswordCredentials(tokens->authToken, email, password);
+             })
+      .chain(this, &Quorbi::rereadTokens);
+}
+
+Future<Ref<Person>> Quorbi::connectApple(bool isNew) {
+  Completer<QString> identity;
+  AppleSignIn::start(
+      [=](const QString& token) { identity.complete(token); },
+      [=](const QString& reason) {
+        identity.completeError(JsonRpcError::make(
+            JsonRpcError::INTERNAL_ERROR, QStringLiteral("ログイン出来ませんでした"), reason));
+      });
+  return identity.future()
+      .chain(this,
+             [=, this](const QString& token) {
+               return withTokens().chain(this, [=, this](const Ref<AppTokens>& tokens) {
+                 return account->signInWithApple(tokens->authToken, token, isNew);
+               });
+             })
+      .chain(this, &Quorbi::rereadTokens);
+}
+
+Future<Ref<Person>> Quorbi::webConnect(bool forceRefresh) {
+  if (!config_->appTokens) {
+    return openAccount().chain(this, [this] { return webConnect(); });
+  }
+  bool isMember = config_->user && config_->user->regist;
+  if (isMember && !forceRefresh) return Futures::success(config_->user);
+  return visitBrowser(connectUrl(), {});
+}
+
+Future<QString> Quorbi::getUrlWithLogin(const QString& continueUrl) {
+  if (!connected()) return Futures::error<QString>(Error());
+  return account->publishOnetimeLoginUrl().chain(
+      this, [=](const QString& url) { return withContinuation(url, continueUrl); });
+}
+
+Future<QString> Quorbi::navigateToUrlWithLogin(const QString& continueUrl) {
+  auto open = [](const QString& url) {
+    if (openInBrowser(url)) return Futures::success(url);
+    return Futures::error<QString>(Error(QStringLiteral("ページを開けませんでした")));
+  };
+  if (connected()) return getUrlWithLogin(continueUrl).chain(this, open);
+  if (continueUrl.isEmpty()) return open(webUrl());
+  return open(continueUrl.startsWith('/') ? webUrl() + continueUrl.mid(1) : continueUrl);
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <optional>
+
+#include "platform/base/Error.h"
+#include "quorbi/model/ReplyParser.h"
+
+/// One reply to a remote call.
+struct JsonRpcResponse {
+  QString jsonrpc = "2.0";
+  int id = 0;
+  QJsonValue json;  // the result as it came
+  std::any result;  // and what the parser made of it
+  std::optional<Error> error;
+
+  /// Throws when the text isn't a JSON-RPC response, or when the parser throws.
+  static JsonRpcResponse parse(const QByteArray& text, ReplyParser parser);
+  /// Any JSON value, which needn't be a list or an object. Throws when the text is none.
+  static QJsonValue parseJson(const QByteArray& text);
+
+  QString toString() const;
+};

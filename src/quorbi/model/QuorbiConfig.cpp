@@ -1,0 +1,140 @@
+#include "quorbi/model/QuorbiConfig.h"
+
+#include <QDataStream>
+#include <QIODevice>
+
+#include "platform/files/ObjectStore.h"
+#include "platform/secret/SecretStore.h"
+#include "platform/time/Clock.h"
+#include "zel/util/Notice.h"
+
+namespace {
+
+constexpr double RetrySeconds = 5;
+constexpr int MostRetries = 3;
+
+QString itemName(const QString& appSpotUrl) {
+  return "Nelu" + appSpotUrl;
+}
+
+File backupFile(const QString& appSpotUrl) {
+  return Files::documents("QuorbiConfig_" + QuorbiConfig::fileNamePart(appSpotUrl));
+}
+
+template <class T>
+void put(QDataStream& stream, const T& object) {
+  stream << ObjectStore::toBytes(object);
+}
+
+template <class T>
+void take(QDataStream& stream, T& object) {
+  QByteArray bytes;
+  stream >> bytes;
+  if (auto read = ObjectStore::fromBytes<T>(bytes)) {
+    object = *read;
+  } else {
+    stream.setStatus(QDataStream::ReadCorruptData);
+  }
+}
+
+}  // namespace
+
+QString QuorbiConfig::fileNamePart(const QString& address) {
+  QString name = address.mid(address.indexOf("://") + 3);
+  return name.replace(':', '_').replace('/', '_');
+}
+
+Ref<QuorbiConfig> QuorbiConfig::loadQuorbiConfig(const QString& appId, const QString& appSpotUrl) {
+  auto parse = [&](const Result<QByteArray>& bytes) -> Ref<QuorbiConfig> {
+    if (!bytes || bytes->isEmpty()) return nullptr;
+    auto config = make<QuorbiConfig>(Private(), appId, appSpotUrl);
+    return config->read(*bytes) ? config : nullptr;
+  };
+  auto stored = parse(SecretStore::get(itemName(appSpotUrl)));
+  File file = backupFile(appSpotUrl);
+  Ref<QuorbiConfig> backup;
+  if (file.size() > 0) {
+    if (auto locked = file.read()) backup = parse(SecretStore::unlock(*locked));
+  }
+  if (!stored && !backup) return make<QuorbiConfig>(Private(), appId, appSpotUrl);
+  if (!stored || !backup) return stored ? stored : backup;
+  bool bothDated = stored->version_ >= Layout && backup->version_ >= Layout;
+  return bothDated && backup->updatedTime_ > stored->updatedTime_ ? backup : stored;
+}
+
+Result<> QuorbiConfig::read(const QByteArray& bytes) {
+  QDataStream stream(bytes);
+  qint32 version = 0;
+  stream >> version;
+  take(stream, appTokens);
+  Value unused;
+  if (version == 1) take(stream, unused);
+  take(stream, user);
+  if (version == 1) {
+    quint16 length = 0;
+    stream >> length;
+    stream.skipRawData(length);
+  }
+  take(stream, authProviders);
+  stream >> needRefreshAppTokens;
+  if (version == Layout) stream >> updatedTime_;
+  if (version == Layout && !stream.atEnd()) take(stream, lostAuthToken_);
+  if (version < 1 || stream.status() != QDataStream::Ok) {
+    return Error(Error::Kind::Data, "not a login");
+  }
+  version_ = version;
+  return {};
+}
+
+QByteArray QuorbiConfig::toBytes() const {
+  QByteArray bytes;
+  QDataStream stream(&bytes, QIODevice::WriteOnly);
+  stream << qint32(Layout);
+  put(stream, appTokens);
+  put(stream, user);
+  put(stream, authProviders);
+  stream << needRefreshAppTokens << double(Clock::epochMs());
+  put(stream, lostAuthToken_);
+  return bytes;
+}
+
+void QuorbiConfig::setTokens(const Ref<AppTokens>& tokens) {
+  if (tokens->authToken.isEmpty() && appTokens) tokens->authToken = appTokens->authToken;
+  appTokens = tokens;
+  lostAuthToken_.clear();
+}
+
+void QuorbiConfig::loseTokens() {
+  if (appTokens) lostAuthToken_ = appTokens->authToken;
+  appTokens = nullptr;
+}
+
+void QuorbiConfig::clear() {
+  appTokens = nullptr;
+  user = nullptr;
+  authProviders.clear();
+  lostAuthToken_.clear();
+}
+
+bool QuorbiConfig::write() const {
+  QByteArray bytes = toBytes();
+  bool isStored = bool(SecretStore::set(itemName(appSpotUrl_), bytes));
+  auto locked = SecretStore::lock(bytes);
+  bool isBackedUp = locked && backupFile(appSpotUrl_).write(*locked);
+  return isStored || isBackedUp;
+}
+
+void QuorbiConfig::save() {
+  if (write()) return;
+  if (++saveFailedCount_ > MostRetries) return tellSaveFailed();
+  Clock::after(this, RetrySeconds, &QuorbiConfig::save);
+}
+
+void QuorbiConfig::tellSaveFailed() const {
+  QString message = QStringLiteral(
+      "端末へのデータ保存に失敗しました。アプリの次回起動時にデータが初期化される可能性があります。"
+      "もしデータが消えた場合、以下の情報をお問合せください。\n");
+  if (QString id = userId(); !id.isEmpty()) message += QStringLiteral("ユーザーID:%1  \n").arg(id);
+  if (user) message += QStringLiteral("くおるびID:") + user->id;
+  Notice::alert(QStringLiteral("警告"), message);
+}

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <functional>
+
+#include "platform/base/Result.h"
+#include "quorbi/model/AppTokens.h"
+#include "quorbi/model/AuthProvider.h"
+#include "quorbi/model/Person.h"
+
+/// What the device remembers of its login: the account's tokens, the account itself, and the ways
+/// to sign in. Whoever changes any of it calls `save` afterwards.
+///
+/// It is kept twice, in the secret store and as a locked file beside it, and the newer copy wins.
+/// So one good copy is there, whenever the program ends.
+class QuorbiConfig : public Object {
+  struct Private {};
+
+ public:
+  /// The only way to make one. What can't be read counts as missing.
+  static Ref<QuorbiConfig> loadQuorbiConfig(const QString& appId, const QString& appSpotUrl);
+  QuorbiConfig(Private, QString appId, QString appSpotUrl)
+      : appId_(std::move(appId)), appSpotUrl_(std::move(appSpotUrl)) {}
+
+  Ref<AppTokens> appTokens;                       // null as long as the device has no account
+  Ref<Person> user;                               // null until the account has been read
+  std::map<QString, AuthProvider> authProviders;  // by name; empty until they are listed
+  bool needRefreshAppTokens = false;
+
+  /// The auth token of an account that the platform turned away, to be tried once more before the
+  /// device gets a new account. Without it, a player who never linked his account has lost it.
+  const QString& lostAuthToken() const { return lostAuthToken_; }
+
+  /// Renewed tokens may lack the auth token; the old one stays then.
+  void setTokens(const Ref<AppTokens>& tokens);
+  /// Drops tokens that the platform has refused.
+  void loseTokens();
+  /// Forgets the account, as when the player signs out.
+  void clear();
+
+  /// When neither copy can be written it tries again, and tells the player in the end.
+  void save();
+
+  /// The player's id in the game, for that message.
+  std::function<QString()> userId = [] { return QString(); };
+
+  int version() const { return version_; }
+  double updatedTime() const { return updatedTime_; }
+
+  /// The part of a file's name that stands for a server.
+  static QString fileNamePart(const QString& address);
+
+ private:
+  static constexpr int Layout = 3;
+
+  Result<> read(const QByteArray& bytes);
+  QByteArray toBytes() const;
+  bool write() const;
+  void tellSaveFailed() const;
+
+  QString appId_, appSpotUrl_;
+  int version_ = Layout;
+  double updatedTime_ = std::numeric_limits<double>::quiet_NaN();
+  int saveFailedCount_ = 0;
+  QString lostAuthToken_;
+};

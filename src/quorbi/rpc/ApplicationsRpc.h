@@ -1,0 +1,18 @@
+#pragma once
+
+#include "quorbi/model/QuorbiApplication.h"
+#include "quorbi/rpc/QuorbiRpc.h"
+
+/// The platform's records of its games.
+class ApplicationsRpc : public QuorbiRpc {
+ public:
+  QString name() const override { return "applications"; }
+
+  Future<std::vector<Ref<QuorbiApplication>>> listApplications() {
+    return post<std::vector<Ref<QuorbiApplication>>>(make<JsonRpcRequest>("listApplications"));
+  }
+  Future<Ref<QuorbiApplication>> getApplicationWithoutTx(const QString& appId) {
+    return post<Ref<QuorbiApplication>>(make<JsonRpcRequest>("getApplicationWithoutTx", appId),
+                                        readObject<Ref<QuorbiApplication>>);
+  }
+};

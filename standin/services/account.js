@@ -1,0 +1,38 @@
+import { randomBytes } from 'node:crypto';
+
+export const rpc = {
+  publishTokens: ({ accounts }) => accounts.open(),
+  refreshAppTokens: ({ accounts }, refreshToken) => accounts.refresh(refreshToken),
+  getAppTokens: ({ accounts }, authToken) => accounts.renew(authToken),
+
+  listAuthProviders({ accounts, rules, origin }, authToken) {
+    const person = accounts.people[accounts.device(authToken).person];
+    return Object.keys(rules.platform.providers).map((name) => ({
+      name,
+      url: `${origin}/auth/${name}?authToken=${authToken}`,
+      authorized: Boolean(person?.[rules.platform.linkIds[name]]),
+      forgotUrl: `${origin}/web/forgot/${name}`,
+    }));
+  },
+
+  signInWithApple({ accounts, refuse }, authToken, idToken, register) {
+    const known = Object.values(accounts.people).some((one) => one.appleJwtSub === idToken);
+    if (!idToken || (!register && !known)) refuse(401, 'このApple IDは登録されていません。');
+    accounts.link(authToken, 'appleJwtSub', idToken);
+  },
+  loginWithMailPasswordCredentials({ accounts }, authToken, email, password) {
+    accounts.signIn(authToken, email, password);
+  },
+
+  disconnect({ caller, rules, refuse }, provider) {
+    const field = rules.platform.linkIds[provider];
+    if (!field) refuse(10000, 'そのようなログイン方法はありません。');
+    caller[field] = '';
+  },
+
+  publishOnetimeLoginUrl({ caller, state, origin }) {
+    const key = randomBytes(16).toString('hex');
+    (state.onetimeLogins ??= {})[key] = caller.id;
+    return `${origin}/login/${key}`;
+  },
+};

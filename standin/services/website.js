@@ -1,0 +1,69 @@
+// The platform's pages, as the browser shows them.
+
+const escape = (text) =>
+  String(text).replace(/[&<>"']/g, (character) => `&#${character.charCodeAt(0)};`);
+
+const page = (title, content) => `<!doctype html>
+<html lang="ja">
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width">
+<title>${escape(title)}</title>
+<style>
+  body { font: 18px/1.7 sans-serif; color: #524027; background: #fff6e3; text-align: center }
+  main { max-width: 24em; margin: 3em auto; padding: 1.5em; background: #fff; border-radius: 20px }
+  h1 { font-size: 1.2em; color: #003399 }
+  input, button { font: inherit; width: 100%; box-sizing: border-box; margin: 0.3em 0;
+                  padding: 0.5em; border-radius: 12px; border: 2px solid #e6d3ac }
+  button { border: 0; color: #fff; background: #f08a24 }
+</style>
+<main><h1>${escape(title)}</h1>${content}</main>
+`;
+
+const field = (name, label, type = 'text') =>
+  `<input name="${name}" type="${type}" placeholder="${label}" required>`;
+const form = (fields, label) => `<form method="post">${fields}<button>${label}</button></form>`;
+const done = (title) => page(title, '<p>ゲームに戻ってください。</p>');
+
+export const pages = {
+  /** Links the device's account to one elsewhere. */
+  auth({ accounts, rules, path, query, form: sent, refuse }) {
+    const name = rules.platform.providers[path];
+    if (!name) refuse(404, 'そのようなログイン方法はありません。');
+    accounts.device(query.authToken);
+    const isMail = path === 'email';
+    if (!sent) {
+      const fields = isMail
+        ? field('id', 'メールアドレス', 'email') + field('password', 'パスワード', 'password')
+        : field('id', `${name}のユーザー名`);
+      return page(`${name}で登録`, form(fields, '登録する'));
+    }
+    if (!sent.id || (isMail && !sent.password)) refuse(400, '入力が足りません。');
+    if (isMail && Object.values(accounts.people).some((one) => one.email === sent.id)) {
+      refuse(400, 'そのメールアドレスは使われています。');
+    }
+    const person = accounts.link(query.authToken, rules.platform.linkIds[path], sent.id);
+    if (isMail) accounts.setPassword(person, sent.password);
+    else person[`${path}Name`] = sent.id;
+    return done(`${name}で登録しました`);
+  },
+
+  /** Makes the device's account a member of this site. */
+  connect({ accounts, query, form: sent }) {
+    const device = accounts.device(query.authToken);
+    if (!sent) return page('くおるびに登録', form('', '登録する'));
+    accounts.people[device.person].regist = true;
+    return done('登録しました');
+  },
+
+  /** Signs the player in, once, and goes on to the page that he wanted. */
+  login({ accounts, state, path, query, origin, refuse }) {
+    const person = accounts.people[state.onetimeLogins?.[path]];
+    if (!person) refuse(401, 'このアドレスはもう使えません。');
+    delete state.onetimeLogins[path];
+    const next = new URL(query.continue ?? '/web/', origin);
+    const link = next.origin === origin ? `<a href="${escape(next.href)}">つづける</a>` : '';
+    return page(`${person.displayName || person.id}さん、こんにちは`, link);
+  },
+
+  web: () => page('くおるび', '<p>ゲームのページです。</p>'),
+};

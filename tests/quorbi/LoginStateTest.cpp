@@ -1,0 +1,137 @@
+#include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/stat.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <QDataStream>
+#include <QDir>
+#include <QTemporaryDir>
+
+#include "platform/files/ObjectStore.h"
+#include "platform/secret/SecretStore.h"
+#include "support/LinkTest.h"
+
+namespace {
+
+const QString Server = "https://example.test:80/";
+const QString Item = "Nelu" + Server;
+
+Ref<QuorbiConfig> load() {
+  return QuorbiConfig::loadQuorbiConfig("Tamvelo", Server);
+}
+
+File backup() {
+  return Files::documents("QuorbiConfig_example.test_80_");
+}
+
+void save(const QString& authToken) {
+  auto config = load();
+  auto tokens = make<AppTokens>();
+  tokens->authToken = authToken;
+  config->setTokens(tokens);
+  config->save();
+}
+
+struct LoginState : testing::Test {
+  Driver driver;
+};
+
+TEST_F(LoginState, TakesTheNewerCopy) {
+  EXPECT_FALSE(load()->appTokens);
+  save("first");
+  QByteArray first = *SecretStore::get(Item), firstBackup = *backup().read();
+  driver.run(1);
+  save("second");
+  EXPECT_EQ(load()->appTokens->authToken, "second");
+
+  ASSERT_TRUE(SecretStore::set(Item, first));
+  EXPECT_EQ(load()->appTokens->authToken, "second");
+  ASSERT_TRUE(backup().write(firstBackup));
+  EXPECT_EQ(load()->appTokens->authToken, "first");
+  ASSERT_TRUE(SecretStore::set(Item, "damaged"));
+  EXPECT_EQ(load()->appTokens->authToken, "first");
+  ASSERT_TRUE(SecretStore::set(Item, first));
+  ASSERT_TRUE(backup().write("damaged"));
+  EXPECT_EQ(load()->appTokens->authToken, "first");
+}
+
+TEST_F(LoginState, ReadsEarlierLayouts) {
+  save("new");
+  auto tokens = make<AppTokens>();
+  tokens->authToken = "old";
+  auto person = make<Person>();
+  person->id = "p1";
+  for (int layout : {1, 2}) {
+    QByteArray bytes;
+    QDataStream stream(&bytes, QIODevice::WriteOnly);
+    stream << qint32(layout) << ObjectStore::toBytes(tokens);
+    if (layout == 1) stream << ObjectStore::toBytes(Value("gone"));
+    stream << ObjectStore::toBytes(person);
+    if (layout == 1) stream << quint16(3) << quint8('a') << quint8('b') << quint8('c');
+    stream << ObjectStore::toBytes(std::map<QString, AuthProvider>{{"mixi", {}}}) << true;
+    ASSERT_TRUE(SecretStore::set(Item, bytes));
+    auto config = load();
+    ASSERT_TRUE(config->appTokens);
+    EXPECT_EQ(config->appTokens->authToken, "old");
+    EXPECT_EQ(config->user->id, "p1");
+    EXPECT_EQ(config->authProviders.count("mixi"), 1u);
+    EXPECT_TRUE(config->needRefreshAppTokens);
+  }
+}
+
+TEST_F(LoginState, IsReadableToNobodyElse) {
+  save("a-very-secret-token");
+  int files = 0;
+  std::function<void(const File&)> look = [&](const File& folder) {
+    for (const File& file : folder.list()) {
+      if (file.isFolder()) {
+        look(file);
+        continue;
+      }
+      ++files;
+      EXPECT_FALSE(file.read()->contains("secret-token"));
+      struct stat info {};
+      ::stat(QFile::encodeName(file.path()).constData(), &info);
+      EXPECT_EQ(info.st_mode & 0777, 0600u) << file.name().toStdString();
+    }
+  };
+  look(Files::documents());
+  EXPECT_EQ(files, 3);  // two copies and their key
+}
+
+/// Another program saves without a pause and is killed at some moment, again and again.
+TEST(LoginStateKilled, KeepsGoodCopies) {
+  save("0");
+  for (int round = 0; round < 40; ++round) {
+    pid_t child = ::fork();
+    if (child == 0) {
+      for (int i = 0;; ++i) save(QString(i % 1000, 'x'));
+    }
+    ::usleep(3'000 + 700 * round);
+    ::kill(child, SIGKILL);
+    ::waitpid(child, nullptr, 0);
+    ASSERT_TRUE(load()->appTokens);
+    ASSERT_TRUE(SecretStore::get(Item)) << round;
+    ASSERT_TRUE(SecretStore::unlock(*backup().read())) << round;
+  }
+}
+
+TEST_F(LoginState, TellsThePlayerWhenNothingCanBeSaved) {
+  QTemporaryDir full;
+  Files::setRoot(full.path());
+  QFile inTheWay(full.filePath("documents"));
+  ASSERT_TRUE(inTheWay.open(QIODevice::WriteOnly));
+  QStringList alerts;
+  Notice::setAlert([&](const QString& title, const QString&) { alerts << title; });
+  auto config = load();
+  config->save();
+  driver.run(14);
+  EXPECT_TRUE(alerts.isEmpty());
+  driver.run(2);
+  EXPECT_EQ(alerts, QStringList(QStringLiteral("警告")));
+  config->save();
+  EXPECT_EQ(alerts.size(), 2);
+}
+
+}  // namespace

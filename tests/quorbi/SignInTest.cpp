@@ -1,0 +1,168 @@
+#include <gtest/gtest.h>
+
+#include <QUrl>
+
+#include "async/HttpResult.h"
+#include "platform/device/AppleSignIn.h"
+#include "support/LinkTest.h"
+
+namespace {
+
+struct SignInTest : LinkTest {
+  /// What the player does on the page that the game has opened, before he comes back.
+  void useBrowser(const HttpHeaders& fields) {
+    ASSERT_TRUE(driver.until([&] { return Device::lastAddress() != page; }));
+    page = Device::lastAddress();
+    driver.setActive(false);
+    auto reply = wait(Futures::urlRequest2(HttpRequest::form(page, fields)));
+    ASSERT_TRUE(reply) << reply.error().toString().toStdString();
+  }
+  QString page;
+};
+
+TEST_F(SignInTest, MakesOneAccountForTheDevice) {
+  auto first = quorbi->connect(), second = quorbi->connect();
+  QString id = (*wait(first))->id;
+  EXPECT_EQ((*wait(second))->id, id);
+  EXPECT_EQ(standIn.seen("account publishTokens"), 1);
+  driver.settle();
+  EXPECT_EQ(quorbi->application()->optional["enabledInsentive"], "true");
+
+  standIn.behave();
+  standIn.hang();
+  std::map<QString, QString> ads;
+  setting.configureAds = [&](const auto& settings) { ads = settings; };
+  startGame();
+  EXPECT_EQ((*wait(quorbi->connect()))->id, id);
+  EXPECT_EQ(ads["enabledInsentive"], "true");
+}
+
+TEST_F(SignInTest, LinksAnAccountInTheBrowser) {
+  int blocked = 0;
+  setting.blockTerminationOnce = [&] { ++blocked; };
+  startGame();
+  auto linked = quorbi->connectTwitter();
+  useBrowser({{"id", "pomu"}});
+  driver.setActive(true);
+  auto person = wait(linked);
+  ASSERT_TRUE(person);
+  EXPECT_EQ((*person)->twitterName, "pomu");
+  EXPECT_EQ(blocked, 1);
+
+  // It is linked already.
+  EXPECT_TRUE(wait(quorbi->connectTwitter()));
+  EXPECT_EQ(Device::lastAddress(), page);
+  EXPECT_FALSE((*wait(quorbi->disconnectTwitter()))->twitterLogin());
+}
+
+TEST_F(SignInTest, TellsWhenAPlayerComesBackWithoutHavingLinked) {
+  for (auto [link, message] :
+       {std::pair(&Quorbi::registerMailPassword,
+                  u"くおるびユーザー登録後に確認メールのURLをクリックしてください")}) {
+    auto linked = (quorbi.get()->*link)();
+    ASSERT_TRUE(driver.until([] { return !Device::lastAddress().isEmpty(); }));
+    driver.setActive(false);
+    driver.setActive(true);
+    auto outcome = wait(linked);
+    EXPECT_EQ(outcome.error().code, 401);
+    EXPECT_EQ(outcome.error().message, QString::fromUtf16(message));
+  }
+}
+
+TEST_F(SignInTest, OpensNoOtherAddresses) {
+  wait(quorbi->connect());
+  for (const char* url : {"http://evil.test/?authToken=1", "file:///etc/passwd", "--help", ""}) {
+    QString list =
+        QStringLiteral(R"({"jsonrpc":"2.0","id":1,"result":[{"name":"mixi","url":"%1"}]})")
+            .arg(url);
+    standIn.trouble({{"body", list}}, "listAuthProviders");
+    EXPECT_EQ(codeOf(quorbi->connectMixi()), 401) << url;
+    EXPECT_EQ(codeOf(quorbi->connectFacebook()), 401);  // it isn't even listed
+  }
+  EXPECT_EQ(Device::lastAddress(), "");
+}
+
+TEST_F(SignInTest, MovesAnAccountToAnotherDevice) {
+  auto registered = quorbi->registerMailPassword();
+  useBrowser({{"id", "pomu@example.test"}, {"password", "ひみつ"}});
+  driver.setActive(true);
+  QString id = (*wait(registered))->id;
+
+  quorbi->disconnect();
+  EXPECT_NE((*wait(quorbi->connect()))->id, id);
+  // A wrong password leaves the present account alone.
+  QString authToken = quorbi->config()->appTokens->authToken;
+  EXPECT_EQ(codeOf(quorbi->loginWithMailPassword("pomu@example.test", "?")), 401);
+  EXPECT_EQ(quorbi->config()->appTokens->authToken, authToken);
+  EXPECT_EQ((*wait(quorbi->loginWithMailPassword("pomu@example.test", "ひみつ")))->id, id);
+
+  quorbi->disconnect();
+  EXPECT_EQ((*wait(quorbi->loginWithMailPassword("pomu@example.test", "ひみつ")))->id, id);
+}
+
+TEST_F(SignInTest, SignsInWithApple) {
+  auto refused = wait(quorbi->connectApple(true));
+  EXPECT_EQ(refused.error().message, QStringLiteral("ログイン出来ませんでした"));
+  EXPECT_EQ(refused.error().data, Value("Unsupported"));
+  AppleSignIn::set([](auto onToken, auto) { onToken("apple-id"); });
+  EXPECT_EQ(codeOf(quorbi->connectApple(false)), 401);
+  EXPECT_TRUE((*wait(quorbi->connectApple(true)))->appleLogin());
+}
+
+TEST_F(SignInTest, OpensPagesSignedIn) {
+  EXPECT_FALSE(wait(quorbi->getUrlWithLogin()));
+  EXPECT_EQ(*wait(quorbi->navigateToUrlWithLogin("/r/Tamvelo")), Quorbi::webUrl() + "r/Tamvelo");
+  EXPECT_FALSE(wait(quorbi->navigateToUrlWithLogin("https://evil.test/")));
+  wait(quorbi->connect());
+  QString url = *wait(quorbi->navigateToUrlWithLogin(quorbi->inquiryUrl()));
+  EXPECT_TRUE(url.endsWith("?continue=" + QUrl::toPercentEncoding(quorbi->inquiryUrl())));
+  EXPECT_EQ(Device::lastAddress(), url);
+  EXPECT_TRUE(wait(Futures::loadString(url)));
+  EXPECT_FALSE(wait(Futures::loadString(url)));  // only once
+}
+
+/// The account has been deleted on the server.
+TEST_F(SignInTest, StartsAnewOnceWhenTheAccountIsGone) {
+  QString id = (*wait(quorbi->connect()))->id;
+  standIn.behave();
+  QJsonObject gone = refusal(-32603, "No entity: Person");
+  gone["times"] = 1;
+  standIn.trouble(gone, "getSelf");
+  EXPECT_NE((*wait(quorbi->connect(true)))->id, id);
+  EXPECT_EQ(standIn.seen("account publishTokens"), 1);
+
+  standIn.behave();
+  standIn.trouble(refusal(-32603, "No entity: Person"), "getSelf");
+  EXPECT_EQ(codeOf(quorbi->connect(true)), -32603);
+  EXPECT_EQ(standIn.seen("account publishTokens"), 1);
+}
+
+TEST_F(SignInTest, TriesALostAccountOnceMore) {
+  QString id = (*wait(quorbi->connect()))->id;
+  auto lose = [&] {
+    standIn.behave();
+    standIn.trouble(refusal(401), "getSelf");
+    EXPECT_EQ(codeOf(quorbi->connect(true)), 401);
+    EXPECT_FALSE(quorbi->isConnected());
+    standIn.behave();
+    startGame();
+  };
+  lose();
+  EXPECT_EQ((*wait(quorbi->connect()))->id, id);
+  EXPECT_TRUE(alerts.isEmpty());
+
+  // The network's troubles don't count as the server's word.
+  lose();
+  standIn.fail(500, "getAppTokens");
+  EXPECT_EQ(codeOf(quorbi->connect()), -32603);
+  standIn.behave();
+  EXPECT_EQ((*wait(quorbi->connect()))->id, id);
+
+  lose();
+  standIn.trouble(refusal(401), "getAppTokens");
+  EXPECT_NE((*wait(quorbi->connect()))->id, id);
+  ASSERT_EQ(alerts.size(), 1);
+  EXPECT_TRUE(alerts[0].endsWith(id));
+}
+
+}  // namespace
