@@ -65,37 +65,33 @@ void Quorbi::setUp() {
 }
 
 void Quorbi::wireServices() {
-  auto make_ = [this]<class T>(Ref<T>& service) {
+  auto add = [this]<class T>(Ref<T>& service) {
     service = make<T>();
     wire(service.get());
   };
-  make_(applications);
-  make_(jsonRpcTest);
-  make_(account);
-  make_(people);
-  make_(score);
-  make_(information);
-  make_(pushNotifications);
-  make_(appData);
-  make_(systemLog);
-  make_(twitter);
-  make_(facebook);
-  make_(mixi);
+  add(applications);
+  add(jsonRpcTest);
+  add(account);
+  add(people);
+  add(score);
+  add(information);
+  add(pushNotifications);
+  add(appData);
+  add(systemLog);
+  add(twitter);
+  add(facebook);
+  add(mixi);
 }
 
 void Quorbi::wire(QuorbiRpc* service, const QString& folder) {
   bool isRest = dynamic_cast<QuorbiRestAPI*>(service) != nullptr;
   service->endPoint = (isRest ? restBase() : jsonRpcBase()) + folder + service->name();
   service->quorbi = this;
+  wired_.push_back(service);
 }
 
 void Quorbi::dispose() {
-  for (QuorbiRpc* service : std::initializer_list<QuorbiRpc*>{
-           applications.get(), jsonRpcTest.get(), account.get(), people.get(), score.get(),
-           information.get(), pushNotifications.get(), appData.get(), twitter.get(), mixi.get(),
-           facebook.get(), systemLog.get()}) {
-    service->dispose();
-  }
+  for (const auto& service : wired_) service->dispose();
   config_->dispose();
   Object::dispose();
 }

@@ -163,6 +163,7 @@ class Quorbi : public Object {
   Ref<QuorbiConfig> config_;
   Ref<QuorbiApplication> application_;
   double dateOffsetMillis_ = 0;
-  Future<> opening_;       // an account that is just being made
-  int accountNumber_ = 0;  // counts the accounts that this run has had
+  std::vector<Ref<QuorbiRpc>> wired_;  // they end with this client
+  Future<> opening_;                   // an account that is just being made
+  int accountNumber_ = 0;              // counts the accounts that this run has had
 };

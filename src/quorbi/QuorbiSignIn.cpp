@@ -133,7 +133,7 @@ Future<> Quorbi::recoverAccount() {
         result.complete();
       },
       [=](const Error& error) {
-        if (mayPass(error)) return result.completeError(error);
+        if (mayPass(error) && !isGone(error)) return result.completeError(error);
         startAnew();
       });
   return result.future();

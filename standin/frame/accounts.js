@@ -13,7 +13,7 @@ export const CODES = {
  * it needs for each call, the access token, is good for a while only. */
 export class Accounts {
   constructor({ state, rules, now, refuse }) {
-    Object.assign(this, { now, refuse, life: rules.platform.tokenLifeSeconds * 1000 });
+    Object.assign(this, { now, refuse, life: rules.tokenLifeSeconds * 1000 });
     this.people = state.people ??= {};
     this.devices = state.devices ??= {};
     this.passwords = state.passwords ??= {};

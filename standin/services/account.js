@@ -7,10 +7,10 @@ export const rpc = {
 
   listAuthProviders({ accounts, rules, origin }, authToken) {
     const person = accounts.people[accounts.device(authToken).person];
-    return Object.keys(rules.platform.providers).map((name) => ({
+    return Object.keys(rules.providers).map((name) => ({
       name,
       url: `${origin}/auth/${name}?authToken=${authToken}`,
-      authorized: Boolean(person?.[rules.platform.linkIds[name]]),
+      authorized: Boolean(person?.[rules.linkIds[name]]),
       forgotUrl: `${origin}/web/forgot/${name}`,
     }));
   },
@@ -25,7 +25,7 @@ export const rpc = {
   },
 
   disconnect({ caller, rules, refuse }, provider) {
-    const field = rules.platform.linkIds[provider];
+    const field = rules.linkIds[provider];
     if (!field) refuse(10000, 'そのようなログイン方法はありません。');
     caller[field] = '';
   },

@@ -27,7 +27,7 @@ const done = (title) => page(title, '<p>ゲームに戻ってください。</p>
 export const pages = {
   /** Links the device's account to one elsewhere. */
   auth({ accounts, rules, path, query, form: sent, refuse }) {
-    const name = rules.platform.providers[path];
+    const name = rules.providers[path];
     if (!name) refuse(404, 'そのようなログイン方法はありません。');
     accounts.device(query.authToken);
     const isMail = path === 'email';
@@ -41,7 +41,7 @@ export const pages = {
     if (isMail && Object.values(accounts.people).some((one) => one.email === sent.id)) {
       refuse(400, 'そのメールアドレスは使われています。');
     }
-    const person = accounts.link(query.authToken, rules.platform.linkIds[path], sent.id);
+    const person = accounts.link(query.authToken, rules.linkIds[path], sent.id);
     if (isMail) accounts.setPassword(person, sent.password);
     else person[`${path}Name`] = sent.id;
     return done(`${name}で登録しました`);

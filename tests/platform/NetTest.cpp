@@ -234,7 +234,7 @@ TEST_F(NetTest, RedirectsKeepSecretsAtHome) {
   first.reply = CannedServer::redirect(302, "/again");
   EXPECT_EQ(errorOf(Futures::urlRequest2(request)).kind, Error::Kind::Network);
   EXPECT_EQ(first.requests.size(), 11);
-  EXPECT_TRUE(first.requests.last().contains("secret"));  // still the same server
+  EXPECT_FALSE(first.requests.last().contains("secret"));  // not even to the same server
 
   first.reply = CannedServer::redirect(302, "http://example.com/");
   EXPECT_EQ(errorOf(Futures::urlRequest2(request)).kind, Error::Kind::Network);

@@ -66,6 +66,7 @@ TEST_F(CallTest, AsksForThingsBelowAnAddress) {
   auto get = make<RestMethod>("get", "echo", QByteArray(), HttpHeaders{{"名", "a&b"}});
   using Map = std::map<QString, QString>;
   EXPECT_EQ(*wait(rest->post<Map>(get)), (Map{{"名", "a&b"}}));
+  EXPECT_EQ(wait(rest->post(get))->toObject()["名"], "a&b");
   auto post = make<RestMethod>("post", "echo", QByteArray("\0x", 2));
   EXPECT_EQ(*wait(rest->post<QByteArray>(post)), QByteArray("\0x", 2));
 
@@ -130,7 +131,7 @@ TEST_F(CallTest, SurvivesEveryTrouble) {
 }
 
 TEST_F(CallTest, RenewsTokensOnceForAllCalls) {
-  standIn.changeRules({{"platform", QJsonObject{{"tokenLifeSeconds", 1}}}});
+  standIn.changeRules({{"tokenLifeSeconds", 1}});
   for (int round = 1; round <= 3; ++round) {
     driver.run(4000);
     standIn.behave();
@@ -180,6 +181,27 @@ TEST_F(CallTest, EndsWhenNewTokensAreRefusedToo) {
     }
     EXPECT_EQ(codeOf(ping->call("records", 1)), code);
     EXPECT_EQ(standIn.seen("account refreshAppTokens"), 1);
+  }
+}
+
+TEST_F(CallTest, TracesCallsWithoutSecrets) {
+  static QString log;
+  auto before = qInstallMessageHandler(
+      [](QtMsgType, const QMessageLogContext&, const QString& text) { log += text + "\n"; });
+  QuorbiRpc::DEBUG_MODE = true;
+  quorbi->disconnect();
+  wait(quorbi->connect());
+  wait(quorbi->loginWithMailPassword("pomu@example.test", "my-password"));
+  QString url = *wait(quorbi->getUrlWithLogin());
+  QuorbiRpc::DEBUG_MODE = false;
+  qInstallMessageHandler(before);
+
+  EXPECT_TRUE(log.contains("method=getSelf"));
+  EXPECT_TRUE(log.contains("method=loginWithMailPasswordCredentials"));
+  const AppTokens& tokens = *quorbi->config()->appTokens;
+  for (const QString& secret :
+       {tokens.authToken, tokens.accessToken, tokens.refreshToken, QString("my-password"), url}) {
+    EXPECT_FALSE(log.contains(secret)) << secret.toStdString();
   }
 }
 

@@ -56,17 +56,14 @@ TEST_F(SignInTest, LinksAnAccountInTheBrowser) {
 }
 
 TEST_F(SignInTest, TellsWhenAPlayerComesBackWithoutHavingLinked) {
-  for (auto [link, message] :
-       {std::pair(&Quorbi::registerMailPassword,
-                  u"くおるびユーザー登録後に確認メールのURLをクリックしてください")}) {
-    auto linked = (quorbi.get()->*link)();
-    ASSERT_TRUE(driver.until([] { return !Device::lastAddress().isEmpty(); }));
-    driver.setActive(false);
-    driver.setActive(true);
-    auto outcome = wait(linked);
-    EXPECT_EQ(outcome.error().code, 401);
-    EXPECT_EQ(outcome.error().message, QString::fromUtf16(message));
-  }
+  auto registered = quorbi->registerMailPassword();
+  ASSERT_TRUE(driver.until([] { return !Device::lastAddress().isEmpty(); }));
+  driver.setActive(false);
+  driver.setActive(true);
+  auto outcome = wait(registered);
+  EXPECT_EQ(outcome.error().code, 401);
+  EXPECT_EQ(outcome.error().message,
+            QStringLiteral("くおるびユーザー登録後に確認メールのURLをクリックしてください"));
 }
 
 TEST_F(SignInTest, OpensNoOtherAddresses) {

@@ -31,7 +31,7 @@ class StandIn {
   void trouble(QJsonObject rule, const QString& what = {});
   void behave();
 
-  /// Other rules for this run, such as {{"platform", QJsonObject{{"tokenLifeSeconds", 1}}}}.
+  /// Other rules for this run, such as {{"tokenLifeSeconds", 1}}.
   void changeRules(const QJsonObject& rules);
 
   /// How many calls of that name have come since the last trouble was made.

@@ -221,9 +221,7 @@ class Worker : public QObject {
         return names.contains(header.first, Qt::CaseInsensitive);
       });
     };
-    bool sameServer = next.scheme() == transfer.url.scheme() &&
-                      next.host() == transfer.url.host() && next.port() == transfer.url.port();
-    if (!sameServer) drop({"authorization", "cookie"});
+    drop({"authorization", "cookie"});
     bool isPost = request.method.compare("post", Qt::CaseInsensitive) == 0;
     if (reply.status == 303 || (isPost && reply.status < 303)) {
       if (request.method.compare("head", Qt::CaseInsensitive) != 0) request.method = "GET";

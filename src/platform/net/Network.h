@@ -18,7 +18,7 @@ struct HttpReply {
 /// game a frame.
 ///
 /// Certificates are checked, and plain HTTP reaches this machine alone. A redirect may change the
-/// address ten times, never from HTTPS to plain HTTP; another server doesn't get the sign-in data.
+/// address ten times, never from HTTPS to plain HTTP, and doesn't take the sign-in data along.
 class Network {
  public:
   using Call = std::uint64_t;  // 0 is no call

@@ -17,6 +17,13 @@ QByteArray& fromSystem() {
   return key;
 }
 
+/// Why the key couldn't be had. It stays so for this run: should the store open later, the login of
+/// an account made meanwhile would take the place of the player's own.
+std::optional<Error>& outOfReach() {
+  static std::optional<Error> reason;
+  return reason;
+}
+
 QByteArray newKey() {
   QByteArray key(KeySize, Qt::Uninitialized);
   randombytes_buf(key.data(), key.size());
@@ -33,6 +40,7 @@ Result<QByteArray> keepInFile(const File& file) {
 
 Result<QByteArray> DeviceKey::get() {
   if (!fromSystem().isEmpty()) return fromSystem();
+  if (outOfReach()) return *outOfReach();
   if (sodium_init() < 0) return Error("there is no source of random numbers");
 
   File file = Files::documents("secret/key");
@@ -48,8 +56,9 @@ Result<QByteArray> DeviceKey::get() {
 
   auto found = SystemSecrets::get(KeyName);
   if (!found) {
-    if (kept == InSystem) return found.error();
-    return keepInFile(file);
+    if (kept != InSystem) return keepInFile(file);
+    outOfReach() = found.error();
+    return found.error();
   }
   QByteArray key = found->value_or(QByteArray());
   if (key.size() != KeySize) {

@@ -1,26 +1,17 @@
 #include "quorbi/model/JsonRpcResponse.h"
 
-#include <QJsonArray>
 #include <QJsonDocument>
 #include <QJsonObject>
 
 #include "quorbi/model/JsonRpcError.h"
 
-QJsonValue JsonRpcResponse::parseJson(const QByteArray& text) {
-  QJsonParseError error;
-  auto document = QJsonDocument::fromJson(text, &error);
-  if (document.isObject()) return document.object();
-  if (document.isArray()) return document.array();
-  // Qt reads lone values only inside a list.
-  QJsonArray list = QJsonDocument::fromJson("[" + text + "]").array();
-  if (list.size() == 1) return list[0];
-  throw WrongType("not JSON: " + error.errorString().toStdString());
-}
-
 JsonRpcResponse JsonRpcResponse::parse(const QByteArray& text, ReplyParser parser) {
-  QJsonValue json = parseJson(text);
-  if (!json.isObject()) throw WrongType("not a JSON-RPC response");
-  const QJsonObject members = json.toObject();
+  QJsonParseError fault;
+  auto document = QJsonDocument::fromJson(text, &fault);
+  if (!document.isObject()) {
+    throw WrongType("not a JSON-RPC response: " + fault.errorString().toStdString());
+  }
+  const QJsonObject members = document.object();
   JsonRpcResponse response{.jsonrpc = members["jsonrpc"].toString(),
                            .id = members["id"].toInt(),
                            .json = members["result"],

@@ -15,8 +15,6 @@ struct JsonRpcResponse {
 
   /// Throws when the text isn't a JSON-RPC response, or when the parser throws.
   static JsonRpcResponse parse(const QByteArray& text, ReplyParser parser);
-  /// Any JSON value, which needn't be a list or an object. Throws when the text is none.
-  static QJsonValue parseJson(const QByteArray& text);
 
   QString toString() const;
 };

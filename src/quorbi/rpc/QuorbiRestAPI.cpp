@@ -7,15 +7,23 @@
 
 namespace {
 
+/// What tells a refusal from the document that was asked for.
+struct Refusal {
+  QString jsonrpc;
+  Value error;
+  FIELDS(jsonrpc, error)
+};
+
 JsonRpcResponse read(const HttpResult& result, ReplyParser parser) {
   RawReply reply{.bytes = result.urlLoader()->bytes()};
-  if (result.contentType() == "application/json") {
-    reply.json = JsonRpcResponse::parseJson(reply.bytes);
-    if (reply.json["jsonrpc"] == "2.0" && !reply.json["error"].isUndefined()) {
-      return {.error = JsonRpcError::parse(reply.json["error"])};
+  reply.isJsonText = result.contentType() == "application/json";
+  if (reply.isJsonText && reply.bytes.startsWith('{')) {
+    auto refusal = Json::parse<Refusal>(reply.bytes);
+    if (refusal && refusal->jsonrpc == "2.0" && !refusal->error.isNothing()) {
+      return {.error = JsonRpcError::parse(refusal->error.toJson())};
     }
   }
-  return {.json = reply.json, .result = parser(reply)};
+  return {.result = parser(reply)};
 }
 
 }  // namespace
