@@ -28,9 +28,13 @@ TEST(JsonRpcResponse, GivesResultsTheirType) {
   EXPECT_FALSE(read(R"({"result": null})", (Ref<Person>*)nullptr));
   EXPECT_EQ(read(R"({"result": 5, "id": 3})", (int*)nullptr), 5);
 
+  EXPECT_EQ(read(R"( {"x": {"result": "}]\\"}, "result" : "a\"},{\\" } )", (QString*)nullptr),
+            "a\"},{\\");
+
   auto failed = JsonRpcResponse::parse(R"({"result": 1, "error": null})", readReply<int>);
   EXPECT_TRUE(failed.error);
-  for (const char* text : {"", "5", "[]", "{\"result\": ", R"({"result": "x"})"}) {
+  for (const char* text : {"", "5", "[]", "{\"result\": ", R"({"result": "a\)",
+                           R"({"result": null} x)", R"({"result": "x"})"}) {
     EXPECT_ANY_THROW(JsonRpcResponse::parse(text, readReply<Ref<Person>>)) << text;
   }
 }

@@ -18,9 +18,10 @@ Error JsonRpcError::make(int code, const QString& message, Value data) {
   return Error(Error::Kind::Server, message, code, std::move(data));
 }
 
-Error JsonRpcError::parse(const QJsonValue& json) {
-  auto received = Json::read<Received>(json);
-  return make(received.code, received.message, received.data);
+Error JsonRpcError::parse(const QByteArray& text) {
+  auto received = Json::parse<Received>(text);
+  if (!received) return make(0, {});
+  return make(received->code, received->message, received->data);
 }
 
 Error JsonRpcError::requestTimeout(const Error& cause) {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <QJsonValue>
-
 #include "platform/base/Error.h"
 
 /// The error of every remote call: an `Error` of kind `Server` with the server's own code, message
@@ -14,7 +12,8 @@ class JsonRpcError {
   enum : int { REQUEST_TIMEOUT = 408, INTERNAL_ERROR = -32603 };
 
   static Error make(int code, const QString& message, Value data = {});
-  static Error parse(const QJsonValue& json);
+  /// From the JSON text in a reply. What can't be read of it is left empty.
+  static Error parse(const QByteArray& text);
   /// No complete reply came.
   static Error requestTimeout(const Error& cause);
   /// The reply had a bad status or made no sense.

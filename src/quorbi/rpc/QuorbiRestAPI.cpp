@@ -7,21 +7,11 @@
 
 namespace {
 
-/// What tells a refusal from the document that was asked for.
-struct Refusal {
-  QString jsonrpc;
-  Value error;
-  FIELDS(jsonrpc, error)
-};
-
 JsonRpcResponse read(const HttpResult& result, ReplyParser parser) {
-  RawReply reply{.bytes = result.urlLoader()->bytes()};
-  reply.isJsonText = result.contentType() == "application/json";
-  if (reply.isJsonText && reply.bytes.startsWith('{')) {
-    auto refusal = Json::parse<Refusal>(reply.bytes);
-    if (refusal && refusal->jsonrpc == "2.0" && !refusal->error.isNothing()) {
-      return {.error = JsonRpcError::parse(refusal->error.toJson())};
-    }
+  RawReply reply{.bytes = result.urlLoader()->bytes(),
+                 .isJson = result.contentType() == "application/json"};
+  if (reply.isJson) {
+    if (auto refusal = JsonRpcResponse::refusalIn(reply.bytes)) return {.error = refusal};
   }
   return {.result = parser(reply)};
 }
