@@ -2,6 +2,7 @@
 #include <QDir>
 #include <cstdio>
 
+#include "app/Floors.h"
 #include "platform/driver/Driver.h"
 #include "platform/net/Servers.h"
 #include "platform/stage/Stage.h"
@@ -9,13 +10,12 @@
 #include "scenes/room/PlainRoomScene.h"
 #include "zel/core/Director.h"
 #include "zel/core/ZelRootSprite.h"
-#include "zel/ui/GlobalTab.h"
 
 namespace {
 
 class Root : public ZelRootSprite {
   void start() override {
-    NavigationBar::setSource([] { return &GlobalTab::instance(); });
+    Floors::connect();
     Director::run(make<PlainRoomScene>());
   }
 };
