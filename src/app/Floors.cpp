@@ -1,12 +1,18 @@
 #include "app/Floors.h"
 
 #include "helper/ReinitializeHelper.h"
+#include "helper/XmasTreeHelper.h"
+#include "model/ClientConfig.h"
+#include "model/ClientStatus.h"
+#include "model/NoticeInfo.h"
 #include "scenes/etc/ErrorScene.h"
 #include "scenes/room/PlainRoomScene.h"
+#include "service/LoaderService.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/parts/Toast.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
+#include "zel/display/text/FontNames.h"
 #include "zel/ui/GlobalTab.h"
 #include "zel/util/Notice.h"
 
@@ -16,6 +22,13 @@ void Floors::connect() {
     TamveloDialog::showAlert(title, message);
   });
   Notice::setToast([](const QString& text, int seconds) { Toast::show(text, seconds); });
+  FontNames::setFontIndex([] { return ClientConfig::instance().fontIndex; });
+  MyRoomBanner::setShowCounter(
+      [](int id) { return ClientStatus::instance().getMyRoomBannerCount(id); });
+  LoaderService::setFurnisher(
+      [](const Ref<ItemInfoEquipment>& equipment, const Ref<Loader>& loader) {
+        if (XmasTreeHelper::isTree(equipment)) XmasTreeHelper::refreshVisible(loader);
+      });
 
   static auto* listener = new Ref<Object>(make<Object>());
   TransitSceneUtil::setErrorScene(

@@ -3,6 +3,7 @@
 #include "model/UserData.h"
 #include "ui/parts/LoadingIcon.h"
 #include "ui/popup/PopupChoice.h"
+#include "util/EventUtil.h"
 #include "zel/ad/AdBannerManager.h"
 #include "zel/core/Director.h"
 #include "zel/display/LoadingIconWithDark.h"
@@ -41,6 +42,7 @@ void ReinitializeHelper::reinitialize() {
   AdBannerManager::instance().setAdArea({});
   Director::sigSetOffset.removeAll();
   PopupChoice::reset();
+  EventUtil::resetEventItems();
   Director::setOffset(0, 0);
   sigReinitialize.dispatch();
 }

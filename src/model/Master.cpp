@@ -1,7 +1,9 @@
 #include "model/Master.h"
 
 #include "model/UserData.h"
+#include "model/guest/GuestScriptInfo.h"
 #include "zel/time/GameClock.h"
+#include "zel/util/random/WeightedRandomChoicer.h"
 
 namespace {
 
@@ -14,9 +16,13 @@ struct Tables {
   Ref<CertInfoManager> certs = make<CertInfoManager>();
   Ref<NoticeInfoManager> notices = make<NoticeInfoManager>();
   Ref<CampaignManager> campaigns = make<CampaignManager>();
+  Ref<PartyManager> parties = make<PartyManager>();
 
   Ref<ItemInfoManager> recipesOf;  // the catalogue in which the recipes were found
   Master::Recipes recipes;
+
+  int scriptsOf = Guest::ID_NO_GUEST;  // the guest whose scripts were read last
+  GuestScriptInfo guestScripts;
 };
 
 Tables& tables() {
@@ -39,6 +45,28 @@ Master::Recipes selectAvailable(Test test) {
   return select(Master::findAllRecipe(), [&](const ItemInfoRecipe& recipe) {
     return recipe.isUnlocked() && test(recipe) && recipe.isDuring(now);
   });
+}
+
+/// Null when the guest has none, or when they can't be read.
+const GuestScriptInfo* scriptsOf(const Guest& guest) {
+  Tables& all = tables();
+  if (all.scriptsOf == guest.id) return &all.guestScripts;
+  auto read = GuestScriptInfo::read(all.parties->scriptInfoPositions(guest.id));
+  if (!read) return nullptr;
+  all.scriptsOf = guest.id;
+  all.guestScripts = std::move(*read);
+  return &all.guestScripts;
+}
+
+template <class Candidate>
+QString draw(const std::vector<Candidate>& candidates, QString Candidate::*what,
+             const Guest& guest) {
+  WeightedRandomChoicer<QString> choicer;
+  for (const Candidate& candidate : candidates) {
+    if (candidate.weight < 1 || !candidate.testCondition(guest)) continue;
+    choicer.add(candidate.*what, candidate.weight);
+  }
+  return choicer.length() > 0 ? choicer.choice() : QString();
 }
 
 bool needs(const ItemInfoRecipe& recipe, int materialId) {
@@ -72,6 +100,9 @@ const Ref<NoticeInfoManager>& Master::noticeInfoManager() {
 const Ref<CampaignManager>& Master::campaignManager() {
   return tables().campaigns;
 }
+const Ref<PartyManager>& Master::partyManager() {
+  return tables().parties;
+}
 
 void Master::set(const Ref<Versions>& versions) {
   tables().versions = versions;
@@ -94,6 +125,10 @@ void Master::set(const Ref<NoticeInfoManager>& table) {
 }
 void Master::set(const Ref<CampaignManager>& table) {
   tables().campaigns = table;
+}
+void Master::set(const Ref<PartyManager>& table) {
+  tables().parties = table;
+  tables().scriptsOf = Guest::ID_NO_GUEST;
 }
 
 Ref<PersonalityInfo> Master::getPersonalityInfoByName(const QString& name) {
@@ -286,4 +321,18 @@ Ref<KingBonus> Master::getNextKingBonusByBonus(const Ref<KingBonus>& bonus) {
   const auto& tiers = getAllKingBonuses();
   auto found = std::find(tiers.begin(), tiers.end(), bonus);
   return found == tiers.end() || ++found == tiers.end() ? nullptr : *found;
+}
+
+QString Master::getGuestRoomScript(const Guest& guest) {
+  const GuestScriptInfo* scripts = scriptsOf(guest);
+  if (!scripts) return {};
+  return draw(scripts->scriptCandidates, &GuestScriptCandidate::script, guest);
+}
+
+QString Master::getGuestSerifReplacement(const Guest& guest, const QString& variableName) {
+  const GuestScriptInfo* scripts = scriptsOf(guest);
+  if (!scripts) return {};
+  auto lines = scripts->serifCandidates.find(variableName);
+  if (lines == scripts->serifCandidates.end()) return {};
+  return draw(lines->second, &GuestSerifCandidate::text, guest);
 }

@@ -8,7 +8,10 @@
 #include "model/Travel.h"
 #include "model/Versions.h"
 #include "model/Work.h"
+#include "model/guest/PartyManager.h"
 #include "model/itemInfo/ItemInfoRecipe.h"
+
+class Guest;
 
 /// The master tables that are in force, and what the game asks them: what exists in the world, and
 /// what of it is there for the player now. The service that fetches the tables puts them here.
@@ -27,6 +30,7 @@ class Master {
   static const Ref<CertInfoManager>& certInfoManager();
   static const Ref<NoticeInfoManager>& noticeInfoManager();
   static const Ref<CampaignManager>& campaignManager();
+  static const Ref<PartyManager>& partyManager();
 
   // The new one takes the old one's place; what was found in that stays valid.
   static void set(const Ref<Versions>& versions);
@@ -37,6 +41,7 @@ class Master {
   static void set(const Ref<CertInfoManager>& table);
   static void set(const Ref<NoticeInfoManager>& table);
   static void set(const Ref<CampaignManager>& table);
+  static void set(const Ref<PartyManager>& table);
 
   static int maxShopLevel() { return static_cast<int>(versions()->maxShopRank); }
   static const std::vector<int>& shopLvlUpNeedNum() { return itemInfoManager()->shopLvlUpNeedNum; }
@@ -102,4 +107,11 @@ class Master {
   static Ref<KingBonus> getKingBonus(int kingPoint);
   static Ref<KingBonus> getNextKingBonus(int kingPoint);
   static Ref<KingBonus> getNextKingBonusByBonus(const Ref<KingBonus>& bonus);
+
+  // Drawn anew each time among what fits the guest now; no text when nothing does.
+
+  /// The script, without its ending, that a guest plays in its own room.
+  static QString getGuestRoomScript(const Guest& guest);
+  /// What a guest says in place of a variable of its talks.
+  static QString getGuestSerifReplacement(const Guest& guest, const QString& variableName);
 };

@@ -1,6 +1,25 @@
 #pragma once
 
-#include "platform/base/ClassInfo.h"
+#include "platform/base/Signal.h"
+#include "service/Services.h"
+#include "zel/loader/Cache.h"
 
-/// The caches in which the device keeps what was fetched, one for each kind of thing.
-class CacheService : public Object {};
+/// The caches in which the device keeps what was fetched from the content server, one for each kind
+/// of thing: "clothes", "icon", "bgm" … Each has its own limit, so that a room full of small
+/// things doesn't push out the clothes.
+class CacheService : public Object {
+ public:
+  /// The same one for the whole run.
+  Ref<Cache> getOrCreateCache(const QString& typeName);
+
+  /// Empties all but those of a few kinds, and remembers that this version of the game has done so.
+  void deleteCaches();
+  /// Others who keep fetched files empty theirs then too.
+  Signal<> sigDelete;
+
+ protected:
+  void setUp() override;
+
+ private:
+  std::map<QString, Ref<Cache>> caches_;
+};

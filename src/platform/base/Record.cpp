@@ -4,6 +4,7 @@
 #include <QJsonObject>
 #include <mutex>
 #include <set>
+#include <shared_mutex>
 #include <typeindex>
 #include <unordered_map>
 
@@ -127,7 +128,9 @@ class JsonSink final : public FieldSink {
   std::vector<Open> open_;
 };
 
+/// Read by threads that read and write device files while others are still being added.
 struct Aliases {
+  std::shared_mutex mutex;
   std::unordered_map<QString, const RecordType*> byAlias;
   std::unordered_map<std::type_index, const RecordType*> byClass;
 };
@@ -158,17 +161,21 @@ void RecordType::rename(const QString& field, const QString& key) {
 
 void RecordType::registerAlias(RecordType& type, const std::type_info& cppType,
                                const QString& alias) {
+  std::unique_lock lock(aliases().mutex);
+  if (type.alias == alias) return;
   type.alias = alias;
   aliases().byAlias[alias] = &type;
   aliases().byClass[cppType] = &type;
 }
 
 const RecordType* RecordType::find(const QString& alias) {
+  std::shared_lock lock(aliases().mutex);
   auto at = aliases().byAlias.find(alias);
   return at == aliases().byAlias.end() ? nullptr : at->second;
 }
 
 const RecordType* RecordType::find(const Object& object) {
+  std::shared_lock lock(aliases().mutex);
   auto at = aliases().byClass.find(typeid(object));
   return at == aliases().byClass.end() ? nullptr : at->second;
 }

@@ -78,8 +78,14 @@ void Loader::load(const QString& address) {
   }
 }
 
-void Loader::loadBytes(const QByteArray& bytes) {
+int Loader::expect() {
   begin();
+  return load_;
+}
+
+void Loader::loadBytes(const QByteArray& bytes, std::function<void(bool isGood)> onRead) {
+  begin();
+  onRead_ = std::move(onRead);
   bytes_ = bytes;
   if (isClip(bytes)) {
     later([this] { readClip(); });
@@ -127,10 +133,14 @@ void Loader::showPicture(const QImage& image) {
 void Loader::finish(Ref<Node> content) {
   content_ = addChild(std::move(content));
   state_ = State::Complete;
+  if (auto onRead = std::exchange(onRead_, nullptr)) onRead(true);
   sigComplete.dispatch();
 }
 
 void Loader::report(const Error& error) {
+  int load = load_;
+  if (auto onRead = std::exchange(onRead_, nullptr)) onRead(false);
+  if (load != load_) return;
   state_ = State::Failed;
   sigError.dispatch(error);
 }
@@ -138,6 +148,7 @@ void Loader::report(const Error& error) {
 void Loader::unload() {
   ++load_;
   state_ = State::Empty;
+  onRead_ = nullptr;
   bytes_.clear();
   art_.reset();
   Ref<Node> content = std::exchange(content_, nullptr);

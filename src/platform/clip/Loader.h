@@ -23,9 +23,18 @@ class Loader : public Container {
   /// From the package when it begins with "app:/" (the ending may be left out), else through the
   /// fetcher.
   void load(const QString& address);
-  void loadBytes(const QByteArray& bytes);
-  /// Ends the load for someone who fetches the bytes himself and got none.
+  /// `onRead` hears whether the bytes were any good, before others do. When it begins another load
+  /// in place of a broken one, nobody hears of that.
+  void loadBytes(const QByteArray& bytes, std::function<void(bool isGood)> onRead = nullptr);
+
+  // For someone who fetches the bytes himself.
+
+  /// From now on the loader is loading. The number tells later whether that is still wanted.
+  int expect();
+  bool isExpected(int load) const { return load == load_; }
+  /// There are no bytes.
   void fail(const Error& error);
+
   /// Empties the place, so that it can be used anew.
   void unload();
   /// A new loader that shows the same, once this one is complete.
@@ -70,6 +79,7 @@ class Loader : public Container {
 
   State state_ = State::Empty;
   int load_ = 0;
+  std::function<void(bool isGood)> onRead_;
   QByteArray bytes_;
   std::shared_ptr<const ArtNode> art_;
   Ref<Node> content_;

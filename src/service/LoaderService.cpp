@@ -1,0 +1,129 @@
+#include "service/LoaderService.h"
+
+#include "model/ContentPath.h"
+#include "model/Master.h"
+#include "model/itemInfo/ItemInfoCase.h"
+#include "model/itemInfo/ItemInfoDeco.h"
+#include "model/itemInfo/ItemInfoEquipment.h"
+#include "service/CacheService.h"
+#include "zel/loader/ResourceUrl.h"
+#include "zel/util/RandomUtil.h"
+
+namespace {
+
+const QString Package = QStringLiteral("app:/");
+const QString Clip = QStringLiteral(".svg");
+
+std::function<void(const Ref<ItemInfoEquipment>&, const Ref<Loader>&)>& furnisher() {
+  static std::function<void(const Ref<ItemInfoEquipment>&, const Ref<Loader>&)> furnish;
+  return furnish;
+}
+
+/// Paths come from the master tables and from other players. None may lead to another server.
+bool isContentPath(const QString& path) {
+  return path.startsWith('/') && !path.contains("..") && !path.contains('\\');
+}
+
+/// For artists another address each time, so that nothing on the way answers with an old file.
+QString fresh(const QString& path) {
+  if (!LoaderService::resourceDevelopment || path.isEmpty()) return path;
+  return path + "?" + QString::number(RandomUtil::generateInt(0, INT_MAX));
+}
+
+}  // namespace
+
+Ref<Loader> LoaderService::createLoader(const Ref<ItemInfoEquipment>& equipment, bool noCache) {
+  QString path = equipment->swfPath();
+  if (!path.startsWith(Package)) return _createLoader(fresh(path), equipment->typeName(), noCache);
+  auto loader = make<Loader>();
+  if (furnisher()) furnisher()(equipment, loader);
+  loader->load(path);
+  return loader;
+}
+
+Ref<Loader> LoaderService::createDecoItemLoader(const ItemInfoDeco& deco, bool noCache) {
+  return _createLoader(fresh(deco.swfPath()), deco.typeName(), noCache);
+}
+
+Ref<Loader> LoaderService::createCaseLoader(const ItemInfoCase& displayCase, bool noCache) {
+  return _createLoader(fresh(displayCase.swfPath()), displayCase.typeName(), noCache);
+}
+
+Ref<Loader> LoaderService::createCharaLoader(const QString& name, bool noCache) {
+  return _createLoader(fresh(contentPath("/item/chara/", name, Clip)), "clothes", noCache);
+}
+
+Ref<Loader> LoaderService::createIconLoader(const QString& iconName, bool noCache) {
+  QString folder = isIconTestMode ? Package + "item_icon/output/" : "/icon/";
+  return _createLoader(contentPath(folder, iconName, Clip), "icon", noCache);
+}
+
+Ref<Loader> LoaderService::createLoaderByWorkInfo(const WorkInfo& info, bool isCoop, bool noCache) {
+  QString folder = isCoop ? "/work_anime/3_" : "/work_anime/";
+  return _createLoader(contentPath(folder, info.englishName, Clip), "work", noCache);
+}
+
+Ref<Loader> LoaderService::createLoaderByTravelInfo(const TravelInfo& info, bool noCache) {
+  QString folder = isTravelTestMode ? Package + "test_travel/" : "/travel/";
+  return _createLoader(contentPath(folder, info.background, "_wide" + Clip), "travel", noCache);
+}
+
+Ref<Loader> LoaderService::createStampLoader(int stampId, bool noCache) {
+  Ref<StampInfo> stamp = Master::getStampInfoById(stampId);
+  QString path = stamp ? contentPath("/stamp/", stamp->image, Clip) : QString();
+  return _createLoader(fresh(path), "stamp", noCache);
+}
+
+Ref<Loader> LoaderService::createBitmapLoader(const QString& address, double width, double height) {
+  auto loader = make<Loader>();
+  loader->sigComplete.addOnce(loader.get(), [=, loader = loader.get()] {
+    if (width > 0) loader->setWidth(width);
+    if (height > 0) loader->setHeight(height);
+  });
+  loader->load(address);
+  return loader;
+}
+
+Ref<Loader> LoaderService::_createLoader(const QString& path, const QString& cacheTypeName,
+                                         bool noCache) {
+  auto loader = make<Loader>();
+  if (path.startsWith(Package)) {
+    loader->load(path);
+    return loader;
+  }
+  if (!isContentPath(path)) {
+    loader->fail(Error(Error::Kind::Data, "there is no picture \"" + path + "\""));
+    return loader;
+  }
+  Ref<Cache> cache = $cache().getOrCreateCache(cacheTypeName);
+  auto kept = noCache ? std::nullopt : cache->get(path);
+  if (!kept) {
+    fetch(loader, path, noCache ? nullptr : cache);
+    return loader;
+  }
+  loader->loadBytes(*kept, [=, this, loader = loader.get()](bool isGood) {
+    if (!isGood) fetch(Ref(loader), path, cache);
+  });
+  return loader;
+}
+
+void LoaderService::fetch(const Ref<Loader>& loader, const QString& path, const Ref<Cache>& cache) {
+  int load = loader->expect();
+  // In the service's name: what arrives after its screen has gone is kept for the next time.
+  ResourceUrl::loadByteArray(path).then(
+      this,
+      [=](const QByteArray& bytes) {
+        if (!loader->isExpected(load)) return;
+        loader->loadBytes(bytes, [=](bool isGood) {
+          if (isGood && cache) cache->put(path, bytes);
+        });
+      },
+      [=](const Error& error) {
+        if (loader->isExpected(load)) loader->fail(error);
+      });
+}
+
+void LoaderService::setFurnisher(
+    std::function<void(const Ref<ItemInfoEquipment>&, const Ref<Loader>&)> furnish) {
+  furnisher() = std::move(furnish);
+}
