@@ -17,6 +17,7 @@
 #include "quorbi/rpc/ScoreRpc.h"
 #include "quorbi/rpc/SystemLogRpc.h"
 #include "quorbi/rpc/TwitterRpc.h"
+#include "zel/time/GameClock.h"
 
 namespace {
 
@@ -124,7 +125,7 @@ void Quorbi::storeApplication(const Ref<QuorbiApplication>& application) {
 }
 
 void Quorbi::checkServerDate(const QDateTime& serverDate) {
-  QDateTime gameDate = setting_.gameDate();
+  QDateTime gameDate = GameClock::now();
   if (std::abs(gameDate.msecsTo(serverDate)) > MostDateDifferenceMs) {
     sigInvalidDate.dispatch(gameDate, serverDate);
   } else {

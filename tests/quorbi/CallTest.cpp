@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "platform/time/Clock.h"
 #include "quorbi/model/RestMethod.h"
 #include "support/LinkTest.h"
 

@@ -2,7 +2,6 @@
 
 #include <functional>
 
-#include "platform/time/Clock.h"
 #include "quorbi/model/QuorbiApplication.h"
 
 /// What the platform client has to know of the game that it serves, and what it asks of it. The
@@ -21,8 +20,6 @@ struct Setting {
   QString admobBannerUnitIdForAndroid, admobBannerUnitIdForIos;
   QString admobAdaptiveBannerId;
 
-  /// The game's date, which the server corrects.
-  std::function<QDateTime()> gameDate = Clock::date;
   /// The player's id in the game; empty until his record is loaded.
   std::function<QString()> userId = [] { return QString(); };
   /// The game is about to send the player to the browser, and mustn't end while he is there.

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "service/AbstractService.h"
+
+/// Codes that bring a present.
+class GiftCodeService : public AbstractService {
+ public:
+  QString name() const override { return "giftCode"; }
+};

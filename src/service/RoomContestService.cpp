@@ -1,0 +1,7 @@
+#include "service/RoomContestService.h"
+
+void RoomContestService::setServices(Services* services) {
+  AbstractService::setServices(services);
+  roomPhoto_ = make<RoomPhotoService>();
+  services->wire(roomPhoto_.get());
+}

@@ -1,0 +1,196 @@
+#include "service/Services.h"
+
+#include "model/RecordAliases.h"
+#include "model/UserData.h"
+#include "model/itemInfo/ItemInfo.h"
+#include "quorbi/Quorbi.h"
+#include "service/AndroidPurchaseService.h"
+#include "service/AnniversaryService.h"
+#include "service/AtelierService.h"
+#include "service/BottaShopService.h"
+#include "service/CacheService.h"
+#include "service/CampaignService.h"
+#include "service/DateService.h"
+#include "service/DebugPurchaseService.h"
+#include "service/DebugService.h"
+#include "service/DecoService.h"
+#include "service/FourkomaService.h"
+#include "service/GiftCodeService.h"
+#include "service/HistoryService.h"
+#include "service/IosPurchaseService.h"
+#include "service/LoaderService.h"
+#include "service/MasterService.h"
+#include "service/MedalShopService.h"
+#include "service/MessageService.h"
+#include "service/MuseumService.h"
+#include "service/PartyService.h"
+#include "service/RecruitService.h"
+#include "service/RewardService.h"
+#include "service/RoomContestService.h"
+#include "service/ShopService.h"
+#include "service/SlotService.h"
+#include "service/TravelService.h"
+#include "service/UserDataService.h"
+#include "service/Valentine2018Service.h"
+#include "service/VipShopService.h"
+#include "service/VisitorHistoryService.h"
+#include "service/WorkService.h"
+#include "zel/time/GameClock.h"
+#include "zel/util/OsUtil.h"
+
+namespace {
+
+Ref<Services>& registry() {
+  static Ref<Services> services;
+  return services;
+}
+
+Ref<AbstractPurchaseService> makePurchaseService() {
+  if (OsUtil::isAndroid()) return make<AndroidPurchaseService>();
+  if (OsUtil::isIos()) return make<IosPurchaseService>();
+  return make<DebugPurchaseService>();
+}
+
+}  // namespace
+
+Ref<Services> Services::init(const Setting& setting) {
+  static const bool registered = (RecordAliases::registerAll(), ItemInfo::registerAliases(), true);
+  Q_UNUSED(registered);
+  Setting known = setting;
+  known.userId = [] { return UserData::viewer() ? UserData::viewer()->id : QString(); };
+  Quorbi::init(known);
+  registry() = make<Services>();
+  GameClock::setSource([] { return $date().getDate(); });
+  return registry();
+}
+
+const Ref<Services>& Services::instance() {
+  return registry();
+}
+
+void Services::setUp() {
+  Object::setUp();
+  auto add = [this]<class T>(Ref<T>& service) {
+    if (!service) service = make<T>();
+    if constexpr (std::is_base_of_v<TamveloService, T>) {
+      wire(service.get());
+      service->setServices(this);
+    }
+  };
+  add(userDataService);
+  add(masterService);
+  add(dateService);
+  add(shopService);
+  add(vipShopService);
+  add(medalShopService);
+  add(debugService);
+  add(workService);
+  add(travelService);
+  add(atelierService);
+  add(anniversaryService);
+  add(loaderService);
+  add(cacheService);
+  add(messageService);
+  add(visitorHistoryService);
+  add(historyService);
+  add(fourkomaService);
+  add(slotService);
+  purchaseService = makePurchaseService();
+  add(purchaseService);
+  add(giftCodeService);
+  add(decoService);
+  add(campaignService);
+  add(recruitService);
+  add(rewardService);
+  add(roomContestService);
+  add(valentine2018Service);
+  add(partyService);
+  add(museumService);
+  add(bottaService);
+}
+
+void Services::wire(QuorbiRpc* service) {
+  Quorbi::current()->wire(service, "tamvelo/");
+}
+
+UserDataService& $userData() {
+  return *Services::instance()->userDataService;
+}
+MasterService& $master() {
+  return *Services::instance()->masterService;
+}
+DateService& $date() {
+  return *Services::instance()->dateService;
+}
+ShopService& $shop() {
+  return *Services::instance()->shopService;
+}
+VipShopService& $vipShop() {
+  return *Services::instance()->vipShopService;
+}
+MedalShopService& $medalShop() {
+  return *Services::instance()->medalShopService;
+}
+DebugService& $debug() {
+  return *Services::instance()->debugService;
+}
+WorkService& $work() {
+  return *Services::instance()->workService;
+}
+TravelService& $travel() {
+  return *Services::instance()->travelService;
+}
+AtelierService& $atelier() {
+  return *Services::instance()->atelierService;
+}
+LoaderService& $loader() {
+  return *Services::instance()->loaderService;
+}
+CacheService& $cache() {
+  return *Services::instance()->cacheService;
+}
+MessageService& $message() {
+  return *Services::instance()->messageService;
+}
+VisitorHistoryService& $visitorHistory() {
+  return *Services::instance()->visitorHistoryService;
+}
+HistoryService& $history() {
+  return *Services::instance()->historyService;
+}
+FourkomaService& $fourkoma() {
+  return *Services::instance()->fourkomaService;
+}
+AbstractPurchaseService& $purchase() {
+  return *Services::instance()->purchaseService;
+}
+GiftCodeService& $giftCode() {
+  return *Services::instance()->giftCodeService;
+}
+DecoService& $deco() {
+  return *Services::instance()->decoService;
+}
+CampaignService& $campaign() {
+  return *Services::instance()->campaignService;
+}
+RecruitService& $recruit() {
+  return *Services::instance()->recruitService;
+}
+RewardService& $reward() {
+  return *Services::instance()->rewardService;
+}
+RoomContestService& $roomContest() {
+  return *Services::instance()->roomContestService;
+}
+Valentine2018Service& $v2018() {
+  return *Services::instance()->valentine2018Service;
+}
+PartyService& $party() {
+  return *Services::instance()->partyService;
+}
+MuseumService& $museum() {
+  return *Services::instance()->museumService;
+}
+BottaShopService& $botta() {
+  return *Services::instance()->bottaService;
+}
