@@ -41,7 +41,7 @@ QString ProfileImages::getIconUrl(const QString& personId, const QString& social
 }
 
 bool ProfileImages::isCached(const QString& url) {
-  return state().cache->has(url);
+  return state().cache->getCacheIndex(url) != nullptr;
 }
 
 void ProfileImages::deleteCache() {

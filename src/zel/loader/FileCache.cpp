@@ -1,123 +1,107 @@
 #include "zel/loader/FileCache.h"
 
+#include <QtEndian>
 #include <algorithm>
 
+#include "platform/files/ObjectStore.h"
 #include "platform/time/Background.h"
 #include "platform/time/Clock.h"
 #include "zel/core/Console.h"
 
 namespace {
 
-const QString IndexFile = "index";
+const QString IndexFile = QStringLiteral("index");
 
-struct Index {
-  double revision = 0;
-  std::vector<CacheIndex> entries;
-  FIELDS(revision, entries)
-};
+/// The revision in 8 bytes, and behind it the list.
+QByteArray toBytes(double revision, const std::vector<CacheIndex>& indexies) {
+  QByteArray bytes(sizeof revision, '\0');
+  qToBigEndian(revision, bytes.data());
+  return bytes + ObjectStore::toBytes(indexies);
+}
 
 }  // namespace
 
 void FileCache::setUp() {
   Cache::setUp();
   ObjectStore::registerAlias<CacheIndex>("jp.co.tolmi.tamvelo.util.CacheIndex");
-  auto index = ObjectStore::readObject<Index>(folder_ / IndexFile);
-  if (!index) return Console::warning("cache is broken: " + folder_.name());
-  revision_ = index->revision;
-  indexies_ = std::move(index->entries);
+  if ((folder_ / IndexFile).exists() && !readIndex()) Console::log("cache is broken");
 }
 
-CacheIndex* FileCache::use(const QString& key) {
-  auto at = std::find_if(indexies_.begin(), indexies_.end(),
-                         [&](const CacheIndex& index) { return index.key == key; });
-  if (at == indexies_.end()) return nullptr;
-  at->date = Clock::date();
-  return &*at;
+bool FileCache::readIndex() {
+  auto bytes = (folder_ / IndexFile).read();
+  if (!bytes || bytes->size() < qsizetype(sizeof revision_)) return false;
+  auto list = ObjectStore::fromBytes<std::vector<CacheIndex>>(bytes->mid(sizeof revision_));
+  if (!list) return false;
+  revision_ = qFromBigEndian<double>(bytes->constData());
+  indexies_ = std::move(*list);
+  return true;
+}
+
+const CacheIndex* FileCache::getCacheIndex(const QString& key) {
+  auto found = std::find_if(indexies_.begin(), indexies_.end(),
+                            [&](const CacheIndex& index) { return index.key == key; });
+  if (found == indexies_.end()) return nullptr;
+  found->date = Clock::date();
+  std::rotate(indexies_.begin(), found, found + 1);
+  return &indexies_.front();
 }
 
 void FileCache::put(const QString& key, const QByteArray& bytes) {
-  CacheIndex* index = use(key);
-  if (!index) {
-    indexies_.push_back({key, QString::number(revision_++, 'f', 0), Clock::date()});
-    index = &indexies_.back();
+  if (!getCacheIndex(key)) {
+    QString fileName = QString::number(revision_++, 'f', 0);
+    indexies_.insert(indexies_.begin(), {.key = key, .fileName = fileName, .date = Clock::date()});
   }
-  write(index->fileName, bytes);
-  dropOldest();
-  saveIndex();
+  unsaved_[indexies_.front().fileName] = bytes;
+  packAndSaveIndex();
 }
 
 std::optional<QByteArray> FileCache::get(const QString& key) {
-  const CacheIndex* index = use(key);
-  if (!index) return {};
-  if (maxSize_ > 0) saveIndex();  // without a limit, nobody asks for the date
-  auto waiting = unwritten_.find(index->fileName);
-  if (waiting != unwritten_.end()) return waiting->second;
-  auto bytes = (folder_ / index->fileName).read();
+  const CacheIndex* index = getCacheIndex(key);
+  if (!index) return std::nullopt;
+  QString fileName = index->fileName;
+  if (maxSize_ > 0) packAndSaveIndex();
+  for (const Contents* files : {&unsaved_, &saving_}) {
+    if (auto found = files->find(fileName); found != files->end()) return found->second;
+  }
+  auto bytes = (folder_ / fileName).read();
   return bytes ? std::optional(*bytes) : std::nullopt;
 }
 
 void FileCache::deleteAll() {
-  for (const CacheIndex& index : std::exchange(indexies_, {})) {
-    unwritten_.erase(index.fileName);
-    (folder_ / index.fileName).remove();
+  for (const CacheIndex& index : indexies_) dropped_.push_back(index.fileName);
+  indexies_.clear();
+  packAndSaveIndex();
+}
+
+void FileCache::packAndSaveIndex() {
+  while (maxSize_ > 0 && indexies_.size() > maxSize_) {
+    dropped_.push_back(indexies_.back().fileName);
+    indexies_.pop_back();
   }
-  saveIndex();
+  for (const QString& fileName : dropped_) unsaved_.erase(fileName);
+  hasChanged_ = true;
+  if (!isWriting_) writeNext();
 }
 
-void FileCache::dropOldest() {
-  if (maxSize_ == 0 || std::ssize(indexies_) <= maxSize_) return;
-  std::stable_sort(indexies_.begin(), indexies_.end(),
-                   [](const CacheIndex& a, const CacheIndex& b) { return a.date > b.date; });
-  for (auto old = indexies_.begin() + maxSize_; old != indexies_.end(); ++old) {
-    unwritten_.erase(old->fileName);
-    (folder_ / old->fileName).remove();
-  }
-  indexies_.resize(maxSize_);
-}
-
-/// A screen full of pictures changes it many times, and is worth one write.
-void FileCache::saveIndex() {
-  if (Clock::isRunning(saving_)) return;
-  saving_ = Clock::after(this, 1, [this] {
-    isIndexOld_ = true;
-    writeNext();
-  });
-}
-
-void FileCache::write(const QString& fileName, const QByteArray& bytes) {
-  unwritten_[fileName] = bytes;
-  writeNext();
-}
-
-/// One after the other, so that the last of two writes to a file stays. The index comes when all
-/// that it names is there.
 void FileCache::writeNext() {
-  if (isWriting_) return;
-  QString fileName = IndexFile;
-  QByteArray bytes;
-  if (!unwritten_.empty()) {
-    std::tie(fileName, bytes) = *unwritten_.begin();
-  } else if (std::exchange(isIndexOld_, false)) {
-    bytes = ObjectStore::toBytes(Index{revision_, indexies_});
-  } else {
-    return;
-  }
+  hasChanged_ = false;
   isWriting_ = true;
-  // A full disk is no reason to stop: what isn't there is fetched again.
-  Background::run([file = folder_ / fileName, bytes] { return bool(file.write(bytes)); },
-                  [self = Ref(this), fileName, bytes](bool) { self->onWritten(fileName, bytes); });
-}
-
-void FileCache::onWritten(const QString& fileName, const QByteArray& bytes) {
-  isWriting_ = false;
-  auto waiting = unwritten_.find(fileName);
-  if (waiting != unwritten_.end() && waiting->second.isSharedWith(bytes)) unwritten_.erase(waiting);
-  if (!isKept(fileName)) (folder_ / fileName).remove();  // it was dropped meanwhile
-  writeNext();
-}
-
-bool FileCache::isKept(const QString& fileName) const {
-  return fileName == IndexFile ||
-         std::any_of(indexies_.begin(), indexies_.end(),
-                     [&](const CacheIndex& index) { return index.fileName == fileName; });
+  saving_ = std::exchange(unsaved_, {});
+  auto write = [folder = folder_, revision = revision_, indexies = indexies_, files = saving_,
+                dropped = std::exchange(dropped_, {})] {
+    Result<> done;
+    auto note = [&](const Result<>& step) {
+      if (!step) done = step;
+    };
+    for (const auto& [name, bytes] : files) note((folder / name).write(bytes));
+    note((folder / IndexFile).write(toBytes(revision, indexies)));
+    for (const QString& name : dropped) note((folder / name).remove());
+    return done;
+  };
+  Background::run(write, [cache = Ref(this)](const Result<>& done) {
+    if (!done) Console::log("cache: " + done.error().toString());
+    cache->saving_.clear();
+    cache->isWriting_ = false;
+    if (cache->hasChanged_) cache->writeNext();
+  });
 }

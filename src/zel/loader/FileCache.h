@@ -1,54 +1,42 @@
 #pragma once
 
-#include <map>
-
-#include "platform/files/ObjectStore.h"
-#include "platform/time/Clock.h"
+#include "platform/files/Files.h"
 #include "zel/loader/Cache.h"
+#include "zel/loader/CacheIndex.h"
 
-/// One thing that a file cache holds.
-struct CacheIndex {
-  QString key;
-  QString fileName;
-  QDateTime date;  // of the last use
-  FIELDS(key, fileName, date)
-};
-
-/// What the file caches have in common: a folder with a file for each thing, and an index. Only one
-/// object may own a folder.
+/// Fetched files in a folder of their own, each under a number; an index file says which is which.
+/// There may be only one object for each folder.
 ///
-/// Putting something in costs the game no time: it is written on another thread, and until then
-/// it's handed out from memory. What isn't written when the game ends is fetched again.
+/// Files are written on another thread, the index last, so that no frame waits for them. Until then
+/// `get` answers from memory. When the program is killed in between, what wasn't written is fetched
+/// again.
 class FileCache : public Cache {
  public:
-  /// Replaces what the key had.
   void put(const QString& key, const QByteArray& bytes) override;
   std::optional<QByteArray> get(const QString& key) override;
   void deleteAll() override;
 
-  /// Whether there is something for the key. Asking counts as using it.
-  bool has(const QString& key) { return use(key) != nullptr; }
+  /// Whether the key is there, and since when. Asking counts as a use. Null when it isn't; the next
+  /// call ends what it points to.
+  const CacheIndex* getCacheIndex(const QString& key);
 
  protected:
-  /// Keeps at most so many things; 0 is no limit.
+  /// No more than `maxSize` entries stay, those used last; 0 is no limit.
   FileCache(File folder, int maxSize) : folder_(std::move(folder)), maxSize_(maxSize) {}
   void setUp() override;
 
  private:
-  CacheIndex* use(const QString& key);
-  void dropOldest();
-  void saveIndex();
-  void write(const QString& fileName, const QByteArray& bytes);
+  using Contents = std::map<QString, QByteArray>;
+
+  bool readIndex();
+  void packAndSaveIndex();
   void writeNext();
-  void onWritten(const QString& fileName, const QByteArray& bytes);
-  bool isKept(const QString& fileName) const;
 
   File folder_;
-  int maxSize_;
-  double revision_ = 0;  // names the next new file
-  std::vector<CacheIndex> indexies_;
-  std::map<QString, QByteArray> unwritten_;  // by file name
-  bool isWriting_ = false;
-  bool isIndexOld_ = false;
-  Clock::Timer saving_ = 0;
+  size_t maxSize_;
+  double revision_ = 0;               // the name of the next new file
+  std::vector<CacheIndex> indexies_;  // the last used one first
+  Contents unsaved_, saving_;
+  std::vector<QString> dropped_;  // files to delete
+  bool hasChanged_ = false, isWriting_ = false;
 };

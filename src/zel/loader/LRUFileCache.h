@@ -2,7 +2,7 @@
 
 #include "zel/loader/FileCache.h"
 
-/// Keeps so many things and drops those that were not used for the longest time.
+/// Keeps so many fetched files, those used last.
 class LRUFileCache : public FileCache {
  public:
   explicit LRUFileCache(const QString& cacheName, int maxSize = 30)

@@ -2,7 +2,7 @@
 
 #include "zel/loader/FileCache.h"
 
-/// Keeps everything until it's emptied; for many small things.
+/// Keeps all fetched files. For many small ones.
 class SimpleFileCache : public FileCache {
  public:
   explicit SimpleFileCache(const QString& cacheName)
