@@ -17,7 +17,8 @@ void Floors::connect() {
   });
   Notice::setToast([](const QString& text, int seconds) { Toast::show(text, seconds); });
 
-  static auto* listener = new Ref<Object>(make<Object>());
+  struct Listener : Object {};
+  static auto* listener = new Ref<Listener>(make<Listener>());
   TransitSceneUtil::setErrorScene(
       [](const Error& error) { Director::replaceScene(make<ErrorScene>(error)); });
   Director::sigSceneFailed.add(listener->get(), [] {
