@@ -30,7 +30,8 @@ void Floors::connect() {
         if (XmasTreeHelper::isTree(equipment)) XmasTreeHelper::refreshVisible(loader);
       });
 
-  static auto* listener = new Ref<Object>(make<Object>());
+  struct Listener : Object {};
+  static auto* listener = new Ref<Listener>(make<Listener>());
   TransitSceneUtil::setErrorScene(
       [](const Error& error) { Director::replaceScene(make<ErrorScene>(error)); });
   Director::sigSceneFailed.add(listener->get(), [] {

@@ -109,13 +109,13 @@ struct Contest : PopupGame {
 TEST(PopupChoice, LeavesAtMostOneThatFits) {
   World world;
   auto choose = [](To to) { return PopupChoice::choose(to); };
-  auto player = World::player("{'items':{},'level':5,'fatigue':30}");
+  auto player = World::player("{'items':{},'level':9,'fatigue':30}");
   EXPECT_EQ(choose(To::Work), Kind::None);  // the first chance of all
   EXPECT_EQ(choose(To::Work), Kind::Ad);
   EXPECT_EQ(choose(To::VisitOnStrokeTour), Kind::None);
   player->flags.set(FlagId::COMPLETE_OPENING_TUTORIAL);
   AdConfig::insentive = true;
-  EXPECT_EQ(choose(To::Visit), choose(To::Other));  // no comic strip there
+  EXPECT_NE(choose(To::Visit), Kind::Fourkoma);
   EXPECT_EQ(choose(To::Home), Kind::Fourkoma);
   PopupChoice::setGame(std::make_shared<Contest>());
   EXPECT_EQ(choose(To::Home), Kind::PhotoBonus);

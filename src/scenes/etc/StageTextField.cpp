@@ -66,15 +66,14 @@ void StageTextField::openAbove() {
   bool tabWasEnabled = GlobalTab::instance().enable();
   GlobalTab::instance().setEnable(false);
   // Touch comes back whatever becomes of this box meanwhile.
-  sheet->sigComplete.add(sheet->keep(make<Object>()).get(),
-                         [=, self = Ref(this)](const QString& typed) {
-                           self->setText(typed);
-                           self->alreadyTapped_ = false;
-                           GlobalTab::instance().setEnable(tabWasEnabled);
-                           Clock::after(&GlobalTab::instance(), 0.5, [=] {
-                             scene->setMouseEnabled(true);
-                             blocker->removeFromParent();
-                             GlobalTab::instance().setEnable(tabWasEnabled);
-                           });
-                         });
+  sheet->sigComplete.add(sheet.get(), [=, self = Ref(this)](const QString& typed) {
+    self->setText(typed);
+    self->alreadyTapped_ = false;
+    GlobalTab::instance().setEnable(tabWasEnabled);
+    Clock::after(&GlobalTab::instance(), 0.5, [=] {
+      scene->setMouseEnabled(true);
+      blocker->removeFromParent();
+      GlobalTab::instance().setEnable(tabWasEnabled);
+    });
+  });
 }
