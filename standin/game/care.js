@@ -1,6 +1,7 @@
 // Looking after the creature: food, baths, strokes and rest, and how it grows by them.
 import {
-  CHALLENGES, challengeDone, countToday, ERRORS, findOther, MINUTE, newRank, opened, rules, today,
+  CHALLENGES, challengeDone, countToday, ERRORS, findOther, MINUTE, newRank, opened, realPlayer,
+  rules, today,
 } from './players.js';
 import { readTable } from './tables.js';
 import { extend, gain, infoOf, kingBonus, useUp } from './things.js';
@@ -40,7 +41,9 @@ export function grow(game, exp) {
 function levelUp({ player, players, world }) {
   ++player.level;
   if (player.level === rules.invitation.level && player.own.invitedBy) {
-    for (const one of [player, players[player.own.invitedBy]]) one.freeKmoney += rules.invitation.kmoney;
+    for (const one of [player, players[player.own.invitedBy]]) {
+      one.freeKmoney += rules.invitation.kmoney;
+    }
   }
   player.fatigue = 0;
   for (const { what, every, adds, most } of growth) {
@@ -97,7 +100,7 @@ const campaignOf = ({ world, now }, list) => {
 };
 
 export function strokeOther(game, id) {
-  const { player, now, refuse, chance, players } = game;
+  const { player, now, refuse, chance } = game;
   const other = findOther(game, id);
   if (other.id === 'kuragepomul' || player.blacklistIds.includes(other.id)) {
     refuse(ERRORS.GENERAL, 'このぽむるは、なでられません。');
@@ -122,7 +125,7 @@ export function strokeOther(game, id) {
     ...relation, stroked: now, nextStrokeable: now + rules.minutes.strokeOther * MINUTE,
   };
   challengeDone(game, CHALLENGES.stroke);
-  if (players[other.id]) {
+  if (realPlayer(game, other.id)) {
     gain({ ...game, player: other }, 'friendPoint', points(rules.strokeOther.friendPoint));
     ++other.own.counter.stroked;
   }

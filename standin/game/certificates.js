@@ -32,7 +32,8 @@ const CONDITIONS = {
   },
   ConditionCollectUnlockShopLevelItems: (game, { unlockShopLevel }) => {
     const infos = Object.values(game.world.tables.itemInfo2.itemInfoMap);
-    return infos.every((info) => info.unlockShopLevel !== unlockShopLevel || everOwned(game, info.id));
+    const ofThatLevel = infos.filter((info) => info.unlockShopLevel === unlockShopLevel);
+    return ofThatLevel.every(({ id }) => everOwned(game, id));
   },
   ConditionMakeItems: ({ player }, { makeItems }) => {
     return Object.entries(makeItems).every(([id, num]) => (player.items[id]?.[3] ?? 0) >= num);

@@ -1,6 +1,6 @@
 // Who plays, and what time does to him. Players are kept in the state as the game knows them: a
-// record of many numbers, with dates in milliseconds. What only the server needs to know of a player
-// is in his `own`.
+// record of many numbers, with dates in milliseconds. What only the server needs to know of a
+// player is in his `own`.
 import { dayOf } from './calendar.js';
 import { readJson } from './tables.js';
 
@@ -27,7 +27,8 @@ function newPlayer(account, now, world) {
     wishItemIds: [], wishItemNum: [],
     flags: [], certs: [], scripts: [], stamps: [], stampHistories: [],
     blacklistIds: [], favoUserIds: [], collabUserIds: {},
-    work: { workInfoId: 0 }, travel: { travelInfoId: 0 }, makeItem: { recipeId: 16000, recipeCounter: {} },
+    work: { workInfoId: 0 }, travel: { travelInfoId: 0 },
+    makeItem: { recipeId: 16000, recipeCounter: {} },
     workRanks: Object.fromEntries(opened(world, first.level).map((job) => [job.id, newRank(job)])),
     dailyWorkCounters: [0, 0, now],
     strokeMileCounter: dailyCounter(now),
@@ -63,7 +64,7 @@ export const materialsOf = (player, world) => {
   return materials.reduce((sum, [, num]) => sum + num, 0);
 };
 
-export const isToday = (date, now) => Boolean(date) && dayOf(date) === dayOf(now);
+const isToday = (date, now) => Boolean(date) && dayOf(date) === dayOf(now);
 export const today = ([, count, touched], now) => (isToday(touched, now) ? count : 0);
 export const countToday = (counter, now) => [counter[0], today(counter, now) + 1, now];
 
@@ -76,7 +77,7 @@ function steps(since, what, now) {
 }
 
 /** Brings a player from when he was last seen to the present. */
-export function letTimePass(player, now) {
+function letTimePass(player, now) {
   const { since } = player.own;
   player.hungry = Math.max(0, player.hungry - steps(since, 'hungry', now));
   player.clean = Math.max(0, player.clean - steps(since, 'clean', now));
@@ -113,6 +114,11 @@ export function others(game) {
   const people = Object.values(game.players).filter((one) => one.id !== game.player.id);
   return [...people, ...game.world.neighbours];
 }
+
+/** Another one who plays on this server; undefined for everybody else. */
+export const realPlayer = ({ player, players }, id) => {
+  return id !== player.id && Object.hasOwn(players, String(id)) ? players[id] : undefined;
+};
 
 export function findOther(game, id) {
   const found = others(game).find((one) => one.id === String(id));

@@ -5,15 +5,18 @@ import { kmoneyOf, materialsOf } from './players.js';
 export const DATES = ['friendBadgeExpire', 'happyFlowerExpire', 'hideAdExpire', 'hideBannerExpire',
   'lastFourkomaBonus', 'lastFourkomaShare', 'lastPhotoBonus', 'lastRewardVideoAvailable',
   'nextStrokeable', 'nextStrokePowerRecovery', 'availablePetitFriendBadge', 'availableFreeTravel',
-  'availableReplaceGift', 'availableFreeTolmi', 'availableFreeRecovery', 'availableShortenMakeItem'];
+  'availableReplaceGift', 'availableFreeTolmi', 'availableFreeRecovery',
+  'availableShortenMakeItem'];
 const OTHER_DATES = ['kmoneyTravelDate', 'accessed', 'created', 'bottaShopCreateAt',
   'textInputRestriction'];
 
 /** What one may know of others. */
-const PUBLIC = ['id', 'personId', 'pomulName', 'userName', 'message', 'friendMessage', 'personality',
-  'level', 'exp', 'shopLevel', 'atelierLevel', 'travelLevel', 'hungry', 'clean', 'fatigue',
-  'kingPoint', 'flags', 'certs', 'items', 'wishItemIds', 'wishItemNum', 'equipments', 'decoLayout',
-  'hidePartyRoom', 'actionRestriction', 'accessed', 'created'];
+const PUBLIC = [
+  'id', 'personId', 'pomulName', 'userName', 'message', 'friendMessage', 'personality', 'level',
+  'exp', 'shopLevel', 'atelierLevel', 'travelLevel', 'hungry', 'clean', 'fatigue', 'kingPoint',
+  'flags', 'certs', 'items', 'wishItemIds', 'wishItemNum', 'equipments', 'decoLayout',
+  'hidePartyRoom', 'actionRestriction', 'accessed', 'created',
+];
 
 /** Whole seconds; whoever waits for it must not come too early. */
 export const isoDate = (ms) => {

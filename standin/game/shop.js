@@ -2,15 +2,6 @@
 import { dayOf } from './calendar.js';
 import { HOUR, rules } from './players.js';
 
-/** What it has for the player until the next morning. */
-export function shopOf(game) {
-  const { player, now } = game;
-  const day = dayOf(now - rules.shop.opens * HOUR);
-  if (player.own.shop?.day !== day) refill(game);
-  player.own.shop.day = day;
-  return player.own.shop.line;
-}
-
 /** Other things on all shelves; what was put aside stays. */
 export function refill(game) {
   const { player, world, now, pick } = game;
@@ -30,18 +21,15 @@ export function refill(game) {
     onSale.splice(onSale.indexOf(info), 1);
     items.push(entry(info, items.length, pieces));
   }
-  const premium = infos.filter(({ type, priceKmoney }) => priceKmoney > 0 && type !== 'ItemInfoGift');
+  const premium = infos.filter((info) => info.priceKmoney > 0 && info.type !== 'ItemInfoGift');
   const period = Math.floor(day / premiumDays);
   const opening = (someDay) => new Date(someDay * 24 * HOUR + (opens - 9) * HOUR).toISOString();
   player.own.shop = {
-    day,
-    line: {
-      items,
-      holdItem: player.own.shop?.line.holdItem ?? null,
-      refreshDate: opening(day + 1),
-      kmoneyItem: entry(premium[period % premium.length], slots, 1),
-      nextKmoneyItemRefreshDate: opening((period + 1) * premiumDays),
-    },
+    items,
+    holdItem: player.own.shop?.holdItem ?? null,
+    refreshDate: opening(day + 1),
+    kmoneyItem: entry(premium[period % premium.length], slots, 1),
+    nextKmoneyItemRefreshDate: opening((period + 1) * premiumDays),
   };
-  return player.own.shop.line;
+  return player.own.shop;
 }

@@ -1,5 +1,5 @@
 // What players own, get, use up and wear.
-import { ERRORS, HOUR, kmoneyOf, materialsOf, rules } from './players.js';
+import { ERRORS, HOUR, materialsOf, rules } from './players.js';
 import { fulfilWish } from './wishes.js';
 
 const DEFAULTS = [0, 7000]; // the food and the bath that are always there
@@ -41,7 +41,8 @@ function mostOf(game, name) {
 
 export function gain(game, name, num) {
   const { player } = game;
-  player[name] = Math.max(0, Math.min(player[name] + num, Math.max(player[name], mostOf(game, name))));
+  const most = Math.max(player[name], mostOf(game, name));
+  player[name] = Math.max(0, Math.min(player[name] + num, most));
 }
 
 export function give(game, [id, num]) {
@@ -85,16 +86,6 @@ export function useUp(game, id, num = 1) {
   const missing = num - countOf(game, id);
   if (missing > 0) game.refuse(ERRORS.NO_ITEM, 'アイテムがたりません。', [[id, missing, null]]);
   if (!DEFAULTS.includes(id)) game.player.items[id][1] -= num;
-}
-
-/** K-money that was given goes before that which was bought. */
-export function payKmoney(game, price) {
-  if (kmoneyOf(game.player) < price) game.refuse(ERRORS.NO_KMONEY, 'Kマネーがたりません。');
-  for (const purse of ['freeKmoney', 'premiumKmoney', 'purchasedKmoney']) {
-    const part = Math.min(price, game.player[purse]);
-    game.player[purse] -= part;
-    price -= part;
-  }
 }
 
 export function equip(game, { itemInfoId, withUpdatePosition, positionX, swapTableObj }) {

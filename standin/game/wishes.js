@@ -4,8 +4,8 @@ import { countOf, infoOf } from './things.js';
 
 const NOT_WISHED = ['ItemInfoInternal', 'ItemInfoPurchase', 'ItemInfoVipShop', 'ItemInfoGuestCard'];
 /** Of decorations and materials one may want more than one has. */
-const MANY_WISHED = ['ItemInfoMaterial', 'ItemInfoSmallObj', 'ItemInfoOverWall', 'ItemInfoOverFloor',
-  'ItemInfoCeiling'];
+const MANY_WISHED = ['ItemInfoMaterial', 'ItemInfoSmallObj', 'ItemInfoOverWall',
+  'ItemInfoOverFloor', 'ItemInfoCeiling'];
 
 export function fulfilWish(player, id, num) {
   const place = player.wishItemIds.indexOf(id);
@@ -39,8 +39,8 @@ export function wish(game, id, num) {
   player.wishItemNum.push(Math.trunc(num));
 }
 
-/** What can't be wished for is told, by item; the others are added. An item that comes several times
- * is wished for as often. */
+/** What can't be wished for is told, by item; the others are added. An item that comes several
+ * times is wished for as often. */
 export function wishAll(game, ids) {
   const told = {};
   for (const id of new Set(ids)) {

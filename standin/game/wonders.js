@@ -1,7 +1,7 @@
 // Wonder goods: used up at once, with an effect of their own.
 import { CHALLENGES, challengeDone, ERRORS, MINUTE, rules } from './players.js';
 import { refill } from './shop.js';
-import { extend, useUp } from './things.js';
+import { extend, infoOf, useUp } from './things.js';
 
 const WONDERS = {
   20000: (game) => refill(game),
@@ -30,7 +30,7 @@ function grant(game, name) {
 
 export function useWonder(game, id, isFree) {
   const { player, now } = game;
-  if (!WONDERS[id]) game.refuse(ERRORS.GENERAL, 'ここでは使えません。');
+  if (!WONDERS[infoOf(game, id, 'ItemInfoFushigi').id]) game.refuse(ERRORS.GENERAL, 'ここでは使えません。');
   if (isFree) {
     const [date, pause] = FREE[id] ?? game.refuse(ERRORS.GENERAL, 'アイテムが必要です。');
     if (player[date] > now) game.refuse(ERRORS.REWARD_LIMIT, 'まだ利用できません。');

@@ -122,6 +122,7 @@ TEST_F(PlayTest, IsRefusedWhatIsNotHis) {
   EXPECT_EQ(refusalOf("wish", 1000, 1), Errors::ALREADY_HAVE);
   EXPECT_EQ(refusalOf("updateUserName", QString(9, 'x')), Errors::GENERAL);
   EXPECT_EQ(refusalOf("strokeOther", "nobody"), Errors::NO_USER_DATA);
+  EXPECT_EQ(refusalOf("setInviteUserId", "__proto__"), Errors::NO_USER_DATA);
   EXPECT_EQ(refusalOf("talk", honest.replace(20, 2, "AB")), Errors::GENERAL) << "the sum is wrong";
   EXPECT_EQ(refusalOf("talk", "?"), Errors::GENERAL);
   const QString greedy[] = {
@@ -129,6 +130,7 @@ TEST_F(PlayTest, IsRefusedWhatIsNotHis) {
       talk([](UpdateValues& update) { update.kmoney = 1; }),
       talk([](UpdateValues& update) { update.level = 10; }),
       talk([](UpdateValues& update) { update.addItem(20002, 99); }),
+      talk([](UpdateValues& update) { update.addItem(30001, 5); }),
       talk([](UpdateValues& update) { update.setFlag(10); }),
       talk([](UpdateValues& update) {  // without a talk, only a new step brings something
         update.setFlag(0);

@@ -2,7 +2,7 @@
 import { action, enter } from '../../game/action.js';
 import * as care from '../../game/care.js';
 import {
-  CHALLENGES, challengeDone, checkText, ERRORS, findOther, MINUTE, others, rules,
+  CHALLENGES, challengeDone, checkText, ERRORS, findOther, MINUTE, others, realPlayer, rules,
 } from '../../game/players.js';
 import { otherRecord, relationship, selfRecord } from '../../game/records.js';
 import { talk } from '../../game/talk.js';
@@ -106,13 +106,12 @@ export const rpc = {
   addBlacklist, removeBlacklist, addFavoUser, removeFavoUser,
   removeFriend: setting((game, id) => {
     game.player.friendIds = game.player.friendIds.filter((one) => one !== id);
-    const friend = game.players[id];
+    const friend = realPlayer(game, id);
     if (friend) friend.friendIds = friend.friendIds.filter((one) => one !== game.player.id);
   }),
   setInviteUserId: setting((game, id) => {
-    const { player, players, refuse } = game;
-    if (!players[id] || id === player.id) refuse(ERRORS.NO_USER_DATA, 'そのユーザーはいません。');
-    return (player.own.invitedBy ??= id);
+    if (!realPlayer(game, id)) game.refuse(ERRORS.NO_USER_DATA, 'そのユーザーはいません。');
+    return (game.player.own.invitedBy ??= id);
   }),
   updateCollabUserId: setting(({ player, world, refuse }, id, userId) => {
     const collab = world.tables.campaign.collabList?.find((one) => one.id === id);
