@@ -47,22 +47,14 @@ int main(int argc, char** argv) {
     for (auto& [name, measure] : measures()) std::printf("%s\n", qUtf8Printable(name));
     return 0;
   }
-  int code = 0;
-  if (names.isEmpty()) {
-    for (auto& [name, measure] : measures()) names << name;
+  auto at = measures().find(names.value(0));
+  if (at == measures().end()) {
+    std::fprintf(stderr, "%s: no such figure\n", qUtf8Printable(names.value(0)));
+    return 1;
   }
-  for (const QString& name : names) {
-    auto at = measures().find(name);
-    if (at == measures().end()) {
-      std::fprintf(stderr, "%s: no such figure\n", qUtf8Printable(name));
-      code = 1;
-      continue;
-    }
-    for (const Figure& figure : at->second()) {
-      std::printf("%s %.3f %s\n", qUtf8Printable(figure.name), figure.value,
-                  qUtf8Printable(figure.unit));
-      std::fflush(stdout);
-    }
+  for (const Figure& figure : at->second()) {
+    std::printf("%s %.3f %s\n", qUtf8Printable(figure.name), figure.value,
+                qUtf8Printable(figure.unit));
   }
-  return code;
+  return 0;
 }

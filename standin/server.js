@@ -54,6 +54,9 @@ function find(request, url, body) {
   if (area === 'cdn' || area === 'bucket') {
     return { name: url.pathname, answer: () => content.file(place) };
   }
+  if (area === 'profileImage') {
+    return { name: url.pathname, answer: () => content.file(`profile/${rest[0]}.png`) };
+  }
   if (calls.hasPage(area)) return calls.page(area, rest.join('/'), request, url, body);
   return { name: url.pathname, answer: () => ({ status: 404, body: 'There is nothing here.' }) };
 }

@@ -4,6 +4,7 @@
 
 #include "platform/files/ObjectStore.h"
 #include "platform/net/Servers.h"
+#include "quorbi/QuorbiLogger.h"
 #include "quorbi/model/QuorbiConfig.h"
 #include "quorbi/rpc/AccountRpc.h"
 #include "quorbi/rpc/AppDataAPI.h"
@@ -60,6 +61,7 @@ void Quorbi::setUp() {
   config_->userId = setting_.userId;
   loadApplication();
   wireServices();
+  logger = make<QuorbiLogger>(this);
 
   if (config_->appTokens) readSelf();
   applications->getApplicationWithoutTx(setting_.id).then(this, &Quorbi::storeApplication);

@@ -18,6 +18,7 @@ class MixiRpc;
 class PeopleRpc;
 class PushNotificationsRpc;
 class QuorbiConfig;
+class QuorbiLogger;
 class QuorbiRpc;
 class ScoreRpc;
 class SystemLogRpc;
@@ -129,6 +130,7 @@ class Quorbi : public Object {
   Ref<MixiRpc> mixi;
   Ref<FacebookRpc> facebook;
   Ref<SystemLogRpc> systemLog;
+  Ref<QuorbiLogger> logger;
 
   /// Gives a service its address and this client. The game's own services lie in "tamvelo/".
   void wire(QuorbiRpc* service, const QString& folder = {});

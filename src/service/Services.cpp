@@ -4,6 +4,7 @@
 #include "model/UserData.h"
 #include "model/itemInfo/ItemInfo.h"
 #include "quorbi/Quorbi.h"
+#include "quorbi/QuorbiLogger.h"
 #include "service/AndroidPurchaseService.h"
 #include "service/AnniversaryService.h"
 #include "service/AtelierService.h"
@@ -35,6 +36,7 @@
 #include "service/VipShopService.h"
 #include "service/VisitorHistoryService.h"
 #include "service/WorkService.h"
+#include "zel/core/GlobalErrorUtil.h"
 #include "zel/time/GameClock.h"
 #include "zel/util/OsUtil.h"
 
@@ -61,6 +63,8 @@ Ref<Services> Services::init(const Setting& setting) {
   Quorbi::init(known);
   registry() = make<Services>();
   GameClock::setSource([] { return $date().getDate(); });
+  GlobalErrorUtil::setSender(
+      [](const Value& report) { Quorbi::current()->logger->error("", report); });
   return registry();
 }
 

@@ -17,6 +17,8 @@ const KINDS = [
   [/^item\/smallobj\//, 56, 56, thing],
   [/^item\//, 100, 110, thing],
   [/^icon\//, 80, 80, thing],
+  [/^profile_images\//, 44, 44, portrait],
+  [/^profile\//, 88, 88, portrait],
   [/^cert_icon\//, 100, 100, thing],
   [/^cert\//, 300, 300, friend],
   [/^stamp\//, 278, 240, friend],
@@ -31,9 +33,10 @@ const KINDS = [
 
 export function drawingFor(name) {
   const [, width, height, draw] = KINDS.find(([pattern]) => pattern.test(name));
+  const plain = name.replace(/\.\w+$/, '');
   // Nothing to see, but it gives the picture its size wherever its drawn part is measured.
   const frame = { box: [0, 0, width, height, 0], fill: '#ffffff', alpha: 0 };
-  const shapes = draw(chance(name.replace(/\.\w+$/, '')), width, height);
+  const shapes = draw(chance(plain), width, height, plain);
   return { width, height, shapes: [frame, ...shapes] };
 }
 
@@ -90,14 +93,13 @@ function face(y, apart) {
   ];
 }
 
-function creature(next) {
-  const fur = next.of(SOFT);
-  const ears = next.of([
+function creature(next, fur = next.of(SOFT), kind = Math.floor(next() * 4)) {
+  const ears = [
     [...oval(29, 20, 8, 16, fur), ...oval(71, 20, 8, 16, fur)],
     [...oval(24, 26, 11, 11, fur), ...oval(76, 26, 11, 11, fur)],
     [...oval(16, 46, 8, 17, fur), ...oval(84, 46, 8, 17, fur)],
     [...oval(50, 13, 5, 9, fur)],
-  ]);
+  ][kind % 4];
   return [
     shadow,
     ...oval(38, 91, 8, 4, fur), ...oval(62, 91, 8, 4, fur),
@@ -164,6 +166,26 @@ function thing(next, width, height) {
 
 function friend(next, width, height) {
   return fit(creature(next), width / 2, height, Math.min(width, height) * 0.98);
+}
+
+/** Somebody's face or one of his things. Names with a number give as many pictures that differ. */
+function portrait(next, width, height, name) {
+  const number = Number(name.match(/\d+$/)?.[0] ?? Math.floor(next() * 1000));
+  const back = SOFT[number % SOFT.length];
+  const others = SOFT.filter((colour) => colour !== back);
+  const colour = others[Math.floor(number / SOFT.length) % others.length];
+  const isThing = name.includes('/select/');
+  const look = isThing
+    ? THINGS[number % THINGS.length](next, colour)
+    : creature(next, colour, number + Math.floor(number / SOFT.length)).slice(1); // no shadow under a face
+  const shown = isThing
+    ? fit(look, width / 2, height * 0.94, width * 0.84)
+    : fit(look, width / 2, height * 1.36, width * 1.22);
+  return [
+    { box: [0, 0, width, height, 0], fill: back },
+    { oval: [width / 2, height * 0.55, width * 0.46, height * 0.46], fill: CREAM, alpha: 0.55 },
+    ...shown,
+  ];
 }
 
 function wall(next, width, height) {

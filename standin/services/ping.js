@@ -5,6 +5,7 @@ export const rpc = {
   records: ({ caller }, count) =>
     Array.from({ length: count }, (_, id) => ({ id, name: caller.id, text: 'ぽ'.repeat(20) })),
   headers: ({ request }) => request,
+  systemLog: ({ state }) => state.systemLog ?? [],
   count: ({ state }) => (state.pings = (state.pings ?? 0) + 1),
 };
 export const rest = {

@@ -58,6 +58,10 @@ struct LinkTest : testing::Test {
     if (!outcome) throw std::runtime_error("the call hangs");
     return *outcome;
   }
+  Result<> wait(const Future<>& future) {
+    auto outcome = wait(future.chain(quorbi.get(), [] { return true; }));
+    return outcome ? Result<>() : outcome.error();
+  }
   template <class T>
   int codeOf(const Future<T>& future) {
     auto outcome = wait(future);

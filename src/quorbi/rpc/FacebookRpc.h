@@ -6,4 +6,10 @@
 class FacebookRpc : public QuorbiRpc {
  public:
   QString name() const override { return "facebookGraph"; }
+
+  /// The picture is an address, and may be missing.
+  Future<QJsonValue> publishMessage(const QString& message, const QString& imageUrl = {}) {
+    if (imageUrl.isEmpty()) return call("publishMessage", message);
+    return call("publishPhoto", message, imageUrl);
+  }
 };

@@ -6,4 +6,10 @@
 class MixiRpc : public QuorbiRpc {
  public:
   QString name() const override { return "mixiGraph"; }
+
+  /// The picture is an address, and may be missing.
+  Future<QJsonValue> postMixiVoice(const QString& message, const QString& imageUrl = {}) {
+    if (imageUrl.isEmpty()) return call("postMixiVoice", message);
+    return call("postMixiVoice", message, imageUrl);
+  }
 };

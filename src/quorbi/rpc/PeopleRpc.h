@@ -12,4 +12,27 @@ class PeopleRpc : public QuorbiRpc {
   Future<Ref<Person>> getSelf() {
     return postWithAuth<Ref<Person>>(make<JsonRpcRequest>("getSelf"), readObject<Ref<Person>>);
   }
+  /// The addresses of people's pictures, empty for those who have none.
+  Future<std::map<QString, QString>> getProfileImages(const std::vector<QString>& personIds) {
+    return call<std::map<QString, QString>>("getProfileImages", personIds);
+  }
+  /// From now on the player shows himself by that picture, one of `getProfileImageUrls`.
+  Future<> updateProfileImage(const QString& imageUrl);
+
+  /// The pictures that the player may choose from: those of his accounts elsewhere, then those that
+  /// everybody has.
+  static std::vector<QString> getProfileImageUrls(bool testMode = false);
+
+  /// The player has another picture: his person id, and its address. Whoever shows it hears of it
+  /// before the caller of `updateProfileImage`.
+  Signal<const QString&, const QString&> sigProfileImage;
+
+  Future<Ref<Person>> getSelfOrNull() { return call<Ref<Person>>("getSelfOrNull"); }
+  Future<Ref<Person>> getCachedProfile(const QString& personId) {
+    return post<Ref<Person>>(make<JsonRpcRequest>("getCachedProfile", personId));
+  }
+  Future<QString> getDisplayName() { return call<QString>("getDisplayName"); }
+  Future<> updateDisplayName(const QString& displayName) {
+    return call<void>("updateDisplayName", displayName);
+  }
 };

@@ -6,4 +6,10 @@
 class TwitterRpc : public QuorbiRpc {
  public:
   QString name() const override { return "twitter"; }
+
+  /// The picture is an address, and may be missing.
+  Future<QJsonValue> updateStatus(const QString& status, const QString& imageUrl = {}) {
+    if (imageUrl.isEmpty()) return call("updateStatus", status);
+    return call("updateStatusWithMedia", status, imageUrl);
+  }
 };
