@@ -13,6 +13,9 @@
 #include "model/itemInfo/ItemInfoObj.h"
 #include "model/itemInfo/ItemInfoTable.h"
 #include "platform/base/Guard.h"
+#include "platform/device/PushService.h"
+#include "quorbi/Quorbi.h"
+#include "quorbi/rpc/PushNotificationsRpc.h"
 #include "service/StrokePowerRecovery.h"
 #include "zel/time/GameClock.h"
 #include "zel/util/DeviceUtil.h"
@@ -283,9 +286,9 @@ Future<QJsonValue> UserDataService::updateNotificationConfig(const NotificationC
   if (!config.isEnableNotification()) {
     return sendNotificationConfig(config, QJsonValue::Null, QJsonValue::Null);
   }
-  if (!getPushToken) return Futures::error<QJsonValue>(Error("Not supported"));
+  if (!PushService::current()) return Futures::error<QJsonValue>(Error("Not supported"));
   Completer<QJsonValue> sent;
-  getPushToken().then(
+  quorbi->pushNotifications->getPushToken().then(
       this,
       [=, this](const QString& token) {
         QString device = DeviceUtil::getSimpleName();

@@ -133,8 +133,6 @@ class UserDataService : public AbstractService {
   Signal<const std::vector<QString>&> sigSeePeople;
   /// The town's shop has other things now.
   Signal<const Ref<Shop>&> sigRefillShop;
-  /// Where the device gets messages. Empty where there are none.
-  std::function<Future<QString>()> getPushToken;
   std::function<bool()> isValentineEvent = [] { return false; };
 
  protected:

@@ -6,6 +6,7 @@
 #include "model/itemInfo/ItemInfoClothes.h"
 #include "model/itemInfo/ItemInfoFood.h"
 #include "model/itemInfo/ItemInfoFushigi.h"
+#include "platform/device/PushService.h"
 #include "quorbi/model/Errors.h"
 #include "service/UserDataService.h"
 #include "support/LinkTest.h"
@@ -15,6 +16,17 @@
 namespace {
 
 constexpr double Minute = 60;
+
+struct Phone : PushService {
+  bool isAllowed = true;
+  void start(const Setup&) override {}
+  Status status() const override { return isAllowed ? Status::Authorised : Status::Denied; }
+  void requestAuthorisation(std::function<void(Status)>) override {}
+  void registerDevice(std::function<void(const QString&)> onToken,
+                      std::function<void(const QString&)>) override {
+    Clock::next(this, [onToken] { onToken("1"); });
+  }
+};
 
 /// A new player on a summer's day, with the server's own items. Whatever may happen does.
 struct PlayTest : LinkTest {
@@ -265,15 +277,16 @@ TEST_F(PlayTest, SaysWhereMessagesGo) {
   config.present = true;
   EXPECT_EQ(wait(service->updateNotificationConfig(config)).error().message, "Not supported");
 
-  service->getPushToken = [] { return Futures::success(QString("fcm:a:1")); };
+  auto phone = make<Phone>();
+  PushService::set(phone);
   ASSERT_TRUE(wait(service->updateNotificationConfig(config)));
   standIn.behave();
   load();
   driver.settle();
-  EXPECT_EQ(player().notificationConfig.tokenMap.at(DeviceUtil::getSimpleName()), "fcm:a:1");
+  EXPECT_EQ(player().notificationConfig.tokenMap.at(DeviceUtil::getSimpleName()).right(2), ":1");
   EXPECT_EQ(standIn.seen("tamvelo/userData updateNotificationConfig"), 0) << "it is known there";
 
-  service->getPushToken = [] { return Futures::error<QString>(Error("refused")); };
+  phone->isAllowed = false;
   EXPECT_EQ(wait(service->updateNotificationConfig(config)).error().message,
             "通知がサポートされていないか、通知許可設定が無効になっています");
 }
