@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "async/Future.h"
-#include "platform/time/Work.h"
+#include "platform/time/PendingWork.h"
 
 class Node;
 
@@ -70,6 +70,6 @@ class Tween : public Object {
   std::function<void(double)> step_;
   Ease ease_;
   double elapsed_;
-  std::optional<Work> running_{Work::Movement};
+  std::optional<PendingWork> running_{PendingWork::Movement};
   Completer<> done_;
 };

@@ -13,7 +13,7 @@
 #include "platform/display/Pixels.h"
 #include "platform/driver/Driver.h"
 #include "platform/net/Servers.h"
-#include "platform/time/Work.h"
+#include "platform/time/PendingWork.h"
 #include "support/StandIn.h"
 
 namespace {
@@ -107,7 +107,7 @@ TEST_F(NetTest, RepliesComeWithAllThatBelongsToThem) {
   EXPECT_EQ(reply->status(), 200);
   EXPECT_EQ(reply->contentType(), "application/octet-stream");
   EXPECT_EQ(reply->responseURL(), request.url);
-  EXPECT_EQ(Work::count(Work::Outside), 0);
+  EXPECT_EQ(PendingWork::count(PendingWork::Outside), 0);
 
   auto json = valueOf(Futures::loadJson(standIn.url("/_rest/ping/echo?a=%E3%81%BD")));
   EXPECT_EQ(json["a"].toText(), "ぽ");
@@ -183,7 +183,7 @@ TEST_F(NetTest, SlowCallsDontHoldUpOthers) {
   for (int i = 0; i < 200; ++i) load(QStringLiteral("/cdn/icon/%1.svg").arg(i), settled);
   EXPECT_TRUE(wait([&] { return settled == 200; }));
   EXPECT_EQ(hanging, 0);
-  EXPECT_EQ(Work::count(Work::Outside), 6);
+  EXPECT_EQ(PendingWork::count(PendingWork::Outside), 6);
 
   // Even when all connections are held up, nobody waits for ever.
   driver.patience = 0.1;
@@ -204,7 +204,7 @@ TEST_F(NetTest, ClosedLoadersAreSilent) {
   EXPECT_TRUE(wait([&] { return !heard.isEmpty(); }));
   loader->load({.url = standIn.url("/cdn/slow.svg")});
   loader->dispose();
-  EXPECT_EQ(Work::count(Work::Outside), 0);
+  EXPECT_EQ(PendingWork::count(PendingWork::Outside), 0);
   wait([] { return false; }, 200);
   EXPECT_EQ(heard, QStringList(standIn.url("/cdn/next.svg")));
 }

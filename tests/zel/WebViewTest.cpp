@@ -1,86 +1,16 @@
 #include <gtest/gtest.h>
 
-#include <QApplication>
-#include <QMouseEvent>
-#include <QNetworkAccessManager>
-#include <QNetworkReply>
-#include <QTcpServer>
-#include <QTcpSocket>
-
 #include "platform/display/Pixels.h"
 #include "platform/display/Shape.h"
 #include "platform/driver/Driver.h"
 #include "platform/stage/Stage.h"
-#include "platform/time/Work.h"
-#include "platform/window/GameWindow.h"
+#include "support/Site.h"
 #include "zel/display/XStageWebView.h"
 
 namespace {
 
-/// A small web site on the loopback address, and a client that fetches from it.
-class Site {
- public:
-  Site() {
-    server_.listen(QHostAddress::LocalHost);
-    QObject::connect(&server_, &QTcpServer::newConnection, [this] {
-      QTcpSocket* socket = server_.nextPendingConnection();
-      QObject::connect(socket, &QTcpSocket::readyRead, [this, socket] {
-        QByteArray path = socket->readAll().split(' ').value(1);
-        asked << path;
-        QByteArray type = path.endsWith(".png") ? "image/png" : "text/html; charset=utf-8";
-        socket->write((pages.contains(path) ? "HTTP/1.0 200 OK" : "HTTP/1.0 404 Not Found") +
-                      ("\r\nContent-Type: " + type) + "\r\n\r\n" + pages.value(path));
-        socket->disconnectFromHost();
-      });
-    });
-    WebView::setFetcher([this](const QString& address, const WebView::Answer& answer) {
-      QNetworkReply* reply = client_.get(QNetworkRequest(address));
-      QObject::connect(
-          reply, &QNetworkReply::finished, [reply, answer, work = Work(Work::Outside)] {
-            reply->deleteLater();
-            bool failed = reply->error() != QNetworkReply::NoError;
-            answer({.location = reply->url().toString(),
-                    .type = reply->header(QNetworkRequest::ContentTypeHeader).toString(),
-                    .body = reply->readAll(),
-                    .error = failed ? reply->errorString() : QString()});
-          });
-    });
-  }
-
-  QString address(const QString& path) const {
-    return "http://127.0.0.1:" + QString::number(server_.serverPort()) + path;
-  }
-
-  QHash<QByteArray, QByteArray> pages;
-  QList<QByteArray> asked;
-
- private:
-  QTcpServer server_;
-  QNetworkAccessManager client_;
-};
-
 QByteArray redPicture() {
   return make<Pixels>(40, 40, 0xFFFF0000)->toPng();
-}
-
-/// A finger on the native view that lies over that place of the stage.
-void dragNative(QPointF from, QPointF to) {
-  GameWindow* window = GameWindow::current();
-  auto inWindow = [&](QPointF place) { return window->toWindow({place, QSizeF(1, 1)}).topLeft(); };
-  QWidget* target = window->childAt(inWindow(from));
-  ASSERT_TRUE(target);
-  auto send = [&](QEvent::Type type, QPointF place) {
-    QPoint at = inWindow(place);
-    QMouseEvent event(type, target->mapFrom(window, at), window->mapToGlobal(at), Qt::LeftButton,
-                      Qt::LeftButton, {});
-    QApplication::sendEvent(target, &event);
-  };
-  send(QEvent::MouseButtonPress, from);
-  if (to != from) send(QEvent::MouseMove, to);
-  send(QEvent::MouseButtonRelease, to);
-}
-void tapNative(QPointF place) {
-  dragNative(place, place);
 }
 
 struct Log : Object {

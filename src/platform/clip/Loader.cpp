@@ -11,7 +11,7 @@
 #include "platform/display/Pixels.h"
 #include "platform/files/Assets.h"
 #include "platform/time/Clock.h"
-#include "platform/time/Work.h"
+#include "platform/time/PendingWork.h"
 
 namespace {
 
@@ -38,7 +38,7 @@ QByteArray readPackaged(const QString& name) {
 /// Pictures being decoded on other threads. Those know only the number.
 struct Decoding {
   Ref<Loader> loader;
-  Work work{Work::Outside};
+  PendingWork work{PendingWork::Outside};
 };
 std::unordered_map<int, Decoding>& decodings() {
   static auto* all = new std::unordered_map<int, Decoding>;

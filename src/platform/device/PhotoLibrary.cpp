@@ -11,13 +11,13 @@
 #include "platform/device/Device.h"
 #include "platform/display/Pixels.h"
 #include "platform/time/Clock.h"
-#include "platform/time/Work.h"
+#include "platform/time/PendingWork.h"
 
 namespace {
 
 /// Belongs to the main thread, and so does its end.
 struct Job {
-  Work work{Work::Outside};
+  PendingWork work{PendingWork::Outside};
   Tie owner;
   std::function<void(PhotoLibrary::Saved)> done;
 

@@ -7,7 +7,7 @@
 #include "platform/stage/Stage.h"
 #include "platform/text/Text.h"
 #include "platform/time/Clock.h"
-#include "platform/time/Work.h"
+#include "platform/time/PendingWork.h"
 #include "platform/window/GameWindow.h"
 
 namespace {
@@ -53,15 +53,15 @@ Driver::~Driver() = default;
 void Driver::finishWork() {
   QCoreApplication::processEvents();
   QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
-  if (Work::count(Work::Outside) <= givenUp_) {
-    givenUp_ = Work::count(Work::Outside);
+  if (PendingWork::count(PendingWork::Outside) <= givenUp_) {
+    givenUp_ = PendingWork::count(PendingWork::Outside);
     return;
   }
   QElapsedTimer waited;
   waited.start();
-  while (Work::count(Work::Outside) > givenUp_) {
+  while (PendingWork::count(PendingWork::Outside) > givenUp_) {
     if (waited.elapsed() > patience * 1000) {
-      givenUp_ = Work::count(Work::Outside);
+      givenUp_ = PendingWork::count(PendingWork::Outside);
       return;
     }
     QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents, 5);
@@ -94,8 +94,8 @@ void Driver::settle(double seconds) {
   run(2 * Frame);
   until(
       [] {
-        return Work::count(Work::Outside) == 0 && Work::count(Work::Movement) == 0 &&
-               !Clock::isWaiting(0.5);
+        return PendingWork::count(PendingWork::Outside) == 0 &&
+               PendingWork::count(PendingWork::Movement) == 0 && !Clock::isWaiting(0.5);
       },
       seconds);
 }
@@ -175,8 +175,8 @@ void Driver::type(const QString& text) {
   QWidget* field = QApplication::focusWidget();
   if (!field || !field->testAttribute(Qt::WA_InputMethodEnabled))
     throw std::runtime_error("no text field has the focus");
-  for (QChar character : text) {
-    QKeyEvent down(QEvent::KeyPress, 0, Qt::NoModifier, QString(character));
+  for (char32_t character : text.toStdU32String()) {
+    QKeyEvent down(QEvent::KeyPress, 0, Qt::NoModifier, QString::fromUcs4(&character, 1));
     QApplication::sendEvent(field, &down);
   }
   run(Frame);

@@ -13,7 +13,7 @@
 #include "platform/base/Guard.h"
 #include "platform/time/Background.h"
 #include "platform/time/Clock.h"
-#include "platform/time/Work.h"
+#include "platform/time/PendingWork.h"
 
 namespace {
 
@@ -246,7 +246,7 @@ class Worker : public QObject {
 struct Pending {
   Network::Listener listener;
   Clock::Timer hurry = 0;
-  Work work{Work::Outside};
+  PendingWork work{PendingWork::Outside};
 };
 
 struct Office {

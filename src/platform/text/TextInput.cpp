@@ -1,5 +1,7 @@
 #include "platform/text/TextInput.h"
 
+#include <QGuiApplication>
+#include <QInputMethod>
 #include <QLineEdit>
 #include <QPlainTextEdit>
 #include <QRegularExpression>
@@ -33,6 +35,10 @@ class TextInput::Field : public QObject {
     // A touch on the field must not reach the game behind it.
     widget->setAttribute(Qt::WA_NoMousePropagation);
     widget->installEventFilter(this);
+    QInputMethod* keys = QGuiApplication::inputMethod();
+    connect(keys, &QInputMethod::visibleChanged, this, [this, keys] {
+      if (!keys->isVisible()) tell(input_.sigKeyboardHidden);
+    });
   }
   ~Field() override { delete widget; }
 
@@ -150,6 +156,22 @@ void TextInput::setPassword(bool hidden) {
   if (field_ && field_->line) {
     field_->line->setEchoMode(hidden ? QLineEdit::Password : QLineEdit::Normal);
   }
+}
+
+void TextInput::setKeyboard(Keyboard keyboard) {
+  if (!field_) return;
+  field_->widget->setInputMethodHints(keyboard == Keyboard::Number  ? Qt::ImhDigitsOnly
+                                      : keyboard == Keyboard::Email ? Qt::ImhEmailCharactersOnly
+                                                                    : Qt::ImhNone);
+}
+
+QRectF TextInput::keyboardArea() {
+  QRectF keys = QGuiApplication::inputMethod()->keyboardRectangle();
+  GameWindow* window = GameWindow::current();
+  if (keys.isEmpty() || !window) return {};
+  double scale = window->unitsPerStageUnit();
+  QPointF origin = window->toWindow({0, 0, 0, 0}).topLeft();
+  return {(keys.topLeft() - origin) / scale, keys.size() / scale};
 }
 
 void TextInput::setEditable(bool editable) {

@@ -10,6 +10,9 @@
 /// that the game draws, until it is disposed of.
 class TextInput : public Object {
  public:
+  /// The keys that a phone shows.
+  enum class Keyboard : unsigned char { Default, Number, Email };
+
   explicit TextInput(bool multiline = false);
   ~TextInput() override;
 
@@ -26,6 +29,7 @@ class TextInput : public Object {
   /// Only these characters can be typed: a set as in a regular expression, such as "0-9a-z".
   void setRestrict(const QString& characters);
   void setPassword(bool hidden);
+  void setKeyboard(Keyboard keyboard);
   void setEditable(bool editable);
   void setPrompt(const QString& text);
   void assignFocus();
@@ -35,6 +39,10 @@ class TextInput : public Object {
   Signal<> sigChange;  // the player typed
   Signal<> sigSubmit;  // Enter in a single line
   Signal<> sigFocusIn, sigFocusOut;
+  Signal<> sigKeyboardHidden;  // the keys on the screen have gone; a desktop has none
+
+  /// What those keys cover of the stage.
+  static QRectF keyboardArea();
 
   void dispose() override;
 

@@ -6,13 +6,13 @@
 #include <unordered_map>
 
 #include "platform/base/Guard.h"
-#include "platform/time/Work.h"
+#include "platform/time/PendingWork.h"
 
 namespace {
 
 struct Job {
   std::function<void(std::any&)> done;
-  Work work{Work::Outside};
+  PendingWork work{PendingWork::Outside};
 };
 
 /// Stays on the main thread, since what waits for a result holds references.

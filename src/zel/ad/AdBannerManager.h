@@ -1,8 +1,10 @@
 #pragma once
 
 #include <QRectF>
+#include <algorithm>
 #include <optional>
 
+#include "platform/base/Signal.h"
 #include "platform/stage/Screen.h"
 
 /// Where an advertiser's banner lies over the game, so that nothing important hides behind it. The
@@ -16,9 +18,25 @@ class AdBannerManager {
 
   /// The part of the stage that the banner takes; nothing while none shows.
   std::optional<QRectF> adAreaSize;
+  /// Whoever shows, moves or hides a banner says so here.
+  void setAdArea(std::optional<QRectF> area) {
+    adAreaSize = area;
+    (area ? sigShowBottomBanner : sigHideBottomBanner).dispatch();
+  }
+  Signal<> sigShowBottomBanner, sigHideBottomBanner;  // wherever the banner is
 
   /// Whether a banner at the bottom hides what stands there.
   bool checkOverlapBottomBanner(double stageY) const {
-    return adAreaSize && adAreaSize->top() > Screen::StageHeight / 2 && stageY >= adAreaSize->top();
+    return isAtBottom() && stageY >= adAreaSize->top();
   }
+  /// By how much it covers the stage at that edge; 0 when it doesn't.
+  double bottomBannerOverlapHeight() const {
+    return isAtBottom() ? std::max(Screen::StageHeight - adAreaSize->top(), 0.) : 0;
+  }
+  double topBannerOverlapHeight() const {
+    return adAreaSize && !isAtBottom() ? std::max(adAreaSize->bottom(), 0.) : 0;
+  }
+
+ private:
+  bool isAtBottom() const { return adAreaSize && adAreaSize->top() > Screen::StageHeight / 2; }
 };

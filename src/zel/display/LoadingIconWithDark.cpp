@@ -31,10 +31,9 @@ void letScenesHearPointers(bool enabled) {
 
 void darken(Container& layer) {
   Overlay& now = overlay();
-  QRectF screen = ScreenResolutionUtil::getStageScreenRect();
+  QRectF screen = ScreenResolutionUtil::getCoverRect();
   now.dark = layer.addChild(make<Shape>());
-  now.dark->fill(0).rect(std::min(screen.x(), 0.), screen.y(),
-                         std::max(screen.width(), LayoutConst::SCREEN_WIDTH), screen.height());
+  now.dark->fill(0).rect(screen.x(), screen.y(), screen.width(), screen.height());
   now.dark->setAlpha(0.4);
   if (!now.icon) {
     now.icon = Art::make<Clip>("common.svg#loadingIcon");

@@ -24,7 +24,7 @@ TransparentTouchButton::TransparentTouchButton(int width, int height, const Opti
 
 Ref<TransparentTouchButton> TransparentTouchButton::createStageSizeTransparentTouchButton(
     const Options& options) {
-  QRectF screen = ScreenResolutionUtil::getStageScreenRect();
+  QRectF screen = ScreenResolutionUtil::getCoverRect();
   auto button = make<TransparentTouchButton>(static_cast<int>(screen.width()),
                                              static_cast<int>(screen.height()), options);
   button->setPosition(screen.x(), screen.y());

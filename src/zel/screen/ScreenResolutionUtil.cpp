@@ -45,6 +45,10 @@ QRectF ScreenResolutionUtil::getMainScreenRect() {
   return around(MainWidth, std::max(visibleWidth() - Bar, MainWidth));
 }
 
+QRectF ScreenResolutionUtil::getCoverRect() {
+  return getStageScreenRect() | QRectF(0, 0, Width, Height);
+}
+
 bool ScreenResolutionUtil::isNarrowScreen() {
   return std::trunc(getStageScreenRect().width() - Width) < Bar;
 }

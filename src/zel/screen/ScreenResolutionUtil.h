@@ -16,6 +16,9 @@ class ScreenResolutionUtil {
   /// All that shows, and all but the navigation bar.
   static QRectF getStageScreenRect();
   static QRectF getMainScreenRect();
+  /// What a dark layer has to cover: all that shows, and never less than the stage. Narrow screens
+  /// show the whole stage too, only smaller.
+  static QRectF getCoverRect();
 
   /// No room for the navigation bar beside the 960.
   static bool isNarrowScreen();

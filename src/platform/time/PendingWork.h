@@ -2,14 +2,14 @@
 
 /// Something under way that one may want to see finished first: outside the game's clock, such as a
 /// download or a picture being decoded on another thread, or on it, such as a window sliding in.
-class Work {
+class PendingWork {
  public:
   enum Kind { Outside, Movement };
 
-  explicit Work(Kind kind) : kind_(kind) { ++count_[kind_]; }
-  Work(const Work& other) : Work(other.kind_) {}
-  ~Work() { --count_[kind_]; }
-  Work& operator=(const Work&) = delete;
+  explicit PendingWork(Kind kind) : kind_(kind) { ++count_[kind_]; }
+  PendingWork(const PendingWork& other) : PendingWork(other.kind_) {}
+  ~PendingWork() { --count_[kind_]; }
+  PendingWork& operator=(const PendingWork&) = delete;
 
   static int count(Kind kind) { return count_[kind]; }
 

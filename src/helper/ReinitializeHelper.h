@@ -1,0 +1,20 @@
+#pragma once
+
+#include "platform/base/ClassInfo.h"
+#include "platform/base/Signal.h"
+
+/// Puts the game's interface back to how it was at the start, without ending the program: after an
+/// error that it can't go on from, a logout, a long stay in the background. The player's record and
+/// the services stay.
+class ReinitializeHelper {
+ public:
+  ReinitializeHelper() = delete;
+
+  static void reinitialize();
+  /// Whoever keeps something about screens or other players forgets it now.
+  static inline Signal<> sigReinitialize;
+
+  /// The same, and then the first screen of all.
+  static void restart();
+  static void setBootScene(const ClassInfo& scene);
+};

@@ -1,0 +1,245 @@
+#include "ui/InfomationWindow.h"
+
+#include <QHash>
+#include <QUrl>
+
+#include "async/Futures.h"
+#include "async/Tween.h"
+#include "model/ClientConfig.h"
+#include "model/ClientStatus.h"
+#include "model/Master.h"
+#include "platform/art/View.h"
+#include "platform/device/Device.h"
+#include "platform/net/Servers.h"
+#include "ui/dialog/TamveloDialog.h"
+#include "util/SkyflagUtil.h"
+#include "util/TransitSceneUtil.h"
+#include "zel/ad/AdConfig.h"
+#include "zel/core/Director.h"
+#include "zel/display/XStageWebView.h"
+#include "zel/time/GameClock.h"
+#include "zel/ui/component/TmMouseTouchCheckbox.h"
+#include "zel/ui/touch/TouchManager.h"
+#include "zel/util/RandomUtil.h"
+
+namespace {
+
+constexpr double X = 32, Y = 18;  // of the page on the stage
+
+class FrameView : public ViewOf<FrameView> {
+ public:
+  static constexpr auto File = "ui/infomation_window.svg";
+
+  Part<TmMouseTouchButton> btnClose{this, "btnClose"};
+  Part<TmMouseTouchCheckbox> check{this, "check"};
+};
+
+/// What lasts beyond a window.
+struct State : Object {
+  Ref<class InfoWin> infoWin;
+  QString initialUrl;
+  QStringList outsideLinks{Servers::platform() + "r/"};
+  QHash<QString, const ClassInfo*> scenes;
+};
+
+State& state() {
+  static auto* state = new Ref<State>(make<State>());
+  return **state;
+}
+
+QString pageAddress(const QString& given) {
+  QString page = Servers::content() + "/tamvelo_info/index.html";
+  if (AdConfig::infoFromOther && !AdConfig::infoAlternativeUrl.isEmpty()) {
+    page = AdConfig::infoAlternativeUrl;
+  }
+  if (!given.isEmpty()) page = given;
+  page += "?i=" + QString::number(RandomUtil::generateInt(0, 100000));
+  page += "&lv=" + QString::number(ClientStatus::instance().lastLevel);
+  if (!AdConfig::enabledInsentive()) page += "&hins=1";
+  return page;
+}
+
+/// Whether the address is that page of the game's own site, wherever in a folder it lies.
+bool isOwnPage(const QUrl& url, const QString& page) {
+  auto isAt = [&](const QString& server) {
+    QUrl own(server);
+    return url.scheme() == own.scheme() && url.host() == own.host() && url.port() == own.port();
+  };
+  return (isAt(Servers::content()) || isAt(Servers::contentBucket())) &&
+         url.path().endsWith("/detail/" + page);
+}
+
+/// Others on the way can read and change what comes without encryption.
+bool isSafeInside(const QUrl& url) {
+  static const QStringList ThisMachine{"127.0.0.1", "localhost", "::1"};
+  return url.scheme() != "http" || ThisMachine.contains(url.host());
+}
+
+/// The value of the first parameter, whatever its name.
+QString firstParameter(const QString& address) {
+  return address.section('?', 1).section('&', 0, 0).section('=', 1);
+}
+
+class InfoWin : public FrameView {
+ public:
+  void slideIn() {
+    setPosition(X, -624);
+    Director::topLayerSprite()->addChild(Ref(this));
+    Tween::to(this, 0.5, {.y = Y - Director::offset().y()}, Ease::QuadOut)
+        ->done()
+        .then(this, [this] { Clock::next(this, &InfoWin::openPage); });
+  }
+
+  /// Completes when the window has gone.
+  Future<> slideOut() {
+    TouchManager::setEnableMouseEvent(false);
+    removePage();
+    Completer<> gone;
+    Tween::to(this, 0.4, {.y = LayoutConst::SCREEN_HEIGHT}, Ease::QuadIn)
+        ->done()
+        .then(this, [=, this] {
+          Ref self(this);
+          takeOff();
+          InfomationWindow::sigClose.dispatch();
+          gone.complete();
+        });
+    return gone.future();
+  }
+
+  void takeOff() {
+    Ref self(this);
+    if (state().infoWin == this) state().infoWin = nullptr;
+    removeFromParent();
+    dispose();
+  }
+
+ protected:
+  void setUp() override {
+    FrameView::setUp();
+    auto& config = ClientConfig::instance();
+    check->setChecked(config.showInfoOnceADay);
+    check->sigChange.add(&config, [&config](bool checked) {
+      Clock::next(&config, [&config, checked] {
+        config.showInfoOnceADay = checked;
+        config.save();
+      });
+    });
+  }
+  void onRemovedFromStage() override {
+    removePage();  // it would stay on the screen
+    FrameView::onRemovedFromStage();
+  }
+
+ private:
+  void openPage() {
+    if (!InfomationWindow::isShowing()) return;
+    page_ = make<XStageWebView>(800, 600, static_cast<int>(X), static_cast<int>(Y));
+    page_->setConnectioningIcon(Art::make("common.svg#loadingIcon"), X + 859, 320);
+    page_->sigLocationChanging.add(this, &InfoWin::checkLink);
+    page_->sigLocationChange.add(this, &InfoWin::checkLink);
+    page_->sigComplete.add(this, [] {
+      auto& status = ClientStatus::instance();
+      status.lastShowInfoDate = GameClock::now();
+      status.save();
+    });
+    btnClose->sigTouch.addOnce(this, [this] {
+      if (page_) slideOut();
+    });
+    page_->loadURL(pageAddress(state().initialUrl));
+    TouchManager::setEnableMouseEvent(true);
+  }
+
+  void removePage() {
+    if (auto page = std::exchange(page_, nullptr)) page->remove();
+  }
+
+  /// One link brings two of these.
+  void checkLink(const QString& address) {
+    if (!page_) return;
+    Ref self(this);
+    QUrl url(address);
+    for (const QString& prefix : state().outsideLinks) {
+      if (address.startsWith(prefix)) return leaveFor(address);
+    }
+    if (!isSafeInside(url)) return leaveFor(address);
+    if (isOwnPage(url, "0000_skyflag.html")) {
+      closeAndGiveTouchBack();
+      SkyflagUtil::transitCushionScene();
+    } else if (isOwnPage(url, "0000_collab.html")) {
+      openCollab(firstParameter(address).toInt(), closeAndGiveTouchBack());
+    } else if (isOwnPage(url, "0000_push_scene.html")) {
+      closeAndGiveTouchBack();
+      openScene(firstParameter(address));
+    }
+  }
+
+  void leaveFor(const QString& address) {
+    Device::openAddress(address);
+    slideOut();
+  }
+
+  Future<> closeAndGiveTouchBack() {
+    return slideOut().then(&state(), [] {
+      Clock::after(&state(), 0.2, [] { TouchManager::setEnableTouchArea(true); });
+    });
+  }
+
+  static void openCollab(int id, const Future<>& closed) {
+    if (auto collab = Master::getCollabInfoById(id)) {
+      return TransitSceneUtil::transitCollabTopScene(collab);
+    }
+    closed.then(&state(), [id] {
+      TamveloDialog::showAlert("エラー", QString::number(id) + "は無効なコラボIDです。");
+    });
+  }
+
+  static void openScene(const QString& name) {
+    try {
+      const ClassInfo* known = state().scenes.value(name);
+      if (!known)
+        throw std::runtime_error("「" + name.toStdString() + "」という画面はありません。");
+      Director::pushScene(known->create().as<Scene>());
+    } catch (const std::exception& failure) {
+      TamveloDialog::showAlert("エラー", QString::fromUtf8(failure.what()));
+    }
+  }
+
+  Ref<XStageWebView> page_;
+};
+
+}  // namespace
+
+void InfomationWindow::show(const QString& url) {
+  if (state().infoWin) state().infoWin->takeOff();
+  sigClose.removeAll();
+  state().initialUrl = url;
+  state().infoWin = make<InfoWin>();
+  state().infoWin->slideIn();
+}
+
+void InfomationWindow::immediatelyHide() {
+  if (!state().infoWin) return;
+  state().infoWin->takeOff();
+  TouchManager::setEnableMouseEvent(false);
+}
+
+bool InfomationWindow::isShowing() {
+  const auto& window = state().infoWin;
+  return window && window->parent() == Director::topLayerSprite().get();
+}
+
+const QString& InfomationWindow::initialUrl() {
+  return state().initialUrl;
+}
+
+QStringList InfomationWindow::outsideLinks() {
+  return state().outsideLinks;
+}
+
+void InfomationWindow::setOutsideLinks(const QStringList& prefixes) {
+  state().outsideLinks = prefixes;
+}
+
+void InfomationWindow::allowScene(const QString& name, const ClassInfo& scene) {
+  state().scenes[name] = &scene;
+}

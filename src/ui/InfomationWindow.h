@@ -1,0 +1,37 @@
+#pragma once
+
+#include <QStringList>
+
+#include "platform/base/ClassInfo.h"
+#include "platform/base/Signal.h"
+
+/// Shows the game's own web pages: the news, events, help. A framed page slides down over the
+/// screen. Links that lead elsewhere open in the device's browser; some lead to a screen of the
+/// game.
+///
+/// Touch areas are the caller's matter:
+///
+///     TouchManager::setEnableTouchArea(false);
+///     InfomationWindow::show(helpPage);
+///     InfomationWindow::sigClose.addOnce(this, [this] { … on again after 0.2 seconds … });
+class InfomationWindow {
+ public:
+  InfomationWindow() = delete;
+
+  /// Without an address, the news. Drops the listeners of `sigClose`, so add yours afterwards.
+  static void show(const QString& url = {});
+  /// Takes it off at once, and tells nobody. Screens that may have opened it do so when they end.
+  static void immediatelyHide();
+  /// Also while it slides in or out.
+  static bool isShowing();
+  static inline Signal<> sigClose;  // it has slid away
+
+  /// The page that the last caller gave; empty for the news.
+  static const QString& initialUrl();
+
+  /// What pages may lead to. Links that begin so go to the device's browser.
+  static QStringList outsideLinks();
+  static void setOutsideLinks(const QStringList& prefixes);
+  /// A screen that a page may open, by the name that the pages use.
+  static void allowScene(const QString& name, const ClassInfo& scene);
+};

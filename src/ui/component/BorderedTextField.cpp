@@ -1,0 +1,35 @@
+#include "ui/component/BorderedTextField.h"
+
+#include "platform/display/Shape.h"
+#include "zel/display/text/FTETextFieldBuilder.h"
+
+void BorderedTextField::drawBox(Container& into, const Look& look) {
+  auto around = into.addChild(make<Shape>());
+  around->fill(0xFFFFFF, 0).rect(-20, -20, look.width + 40, look.height + 40);
+  auto box = into.addChild(make<Shape>());
+  box->fill(0xFFFFFF).line(2, 0).rect(0, 0, look.width, look.height);
+}
+
+Ref<Node> BorderedTextField::drawText(Container& into, const QString& text, const Look& look) {
+  auto builder = FTETextFieldBuilder::build(text.isEmpty() ? look.blankMessage : text);
+  builder.width(look.width - 2 * look.marginWidth)
+      .size(look.fontSize)
+      .leading(look.fontSize / 3)
+      .color(text.isEmpty() ? 0xAAAAAA : 0x333333)
+      .pos(look.marginWidth, look.marginHeight);
+  if (look.multiline) builder.multiline();
+  return builder.addTo(Ref<Container>(&into));
+}
+
+void BorderedTextField::setUp() {
+  MSprite::setUp();
+  drawBox(*this, look_);
+  shown_ = drawText(*this, text_, look_);
+}
+
+void BorderedTextField::setText(const QString& text) {
+  if (text == text_) return;
+  text_ = text;
+  shown_->removeFromParent();
+  shown_ = drawText(*this, text_, look_);
+}

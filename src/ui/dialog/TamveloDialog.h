@@ -1,0 +1,35 @@
+#pragma once
+
+#include "async/Future.h"
+
+struct AlertOptions {
+  QString buttonLabel = "OK";
+  bool darken = true;  // the screen behind
+  QString alertText;   // a warning below the button
+  bool wide = false;
+};
+
+/// The game's message boxes. They stand above everything else, and while one is open the rest of
+/// the game hears no touch. The futures complete when the player answers, and never fail:
+///
+///     TamveloDialog::showQuestionDialog("", "アイテムを捨てますか？")
+///         .then(this, [this](bool yes) { if (yes) discard(); });
+///
+/// While a web page of the game is on the screen, which would cover them, the device's own boxes
+/// take their place.
+class TamveloDialog {
+ public:
+  TamveloDialog() = delete;
+
+  /// The title may be empty.
+  static Future<> showAlert(const QString& title, const QString& message,
+                            const AlertOptions& options = {});
+  /// True for yes.
+  static Future<bool> showQuestionDialog(const QString& title, const QString& message,
+                                         const QString& labelYes = "はい",
+                                         const QString& labelNo = "いいえ",
+                                         const QString& alertText = {});
+  /// A text of any length, nine lines at a time. Completes when the last page is closed.
+  static Future<> showAllMessage(const QString& title, const QString& message,
+                                 const AlertOptions& options = {});
+};

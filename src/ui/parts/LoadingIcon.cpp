@@ -1,0 +1,53 @@
+#include "ui/parts/LoadingIcon.h"
+
+#include "platform/art/Art.h"
+#include "util/DebugConfig.h"
+#include "zel/ad/AdBannerManager.h"
+#include "zel/core/Director.h"
+#include "zel/screen/ScreenResolutionUtil.h"
+
+namespace {
+
+constexpr double Size = 140;
+
+Ref<Container> icon;
+int numConnection = 0;
+
+/// Wide screens have more room at the side than the navigation bar takes.
+QPointF corner() {
+  double more = std::abs(ScreenResolutionUtil::getStageScreenRect().x());
+  return {
+      LayoutConst::SCREEN_WIDTH - Size + std::max(more - LayoutConst::GLOBAL_TAB_WIDTH, 0.),
+      LayoutConst::SCREEN_HEIGHT - Size - AdBannerManager::instance().bottomBannerOverlapHeight()};
+}
+
+}  // namespace
+
+void LoadingIcon::show() {
+  QPointF place = corner();
+  show(place.x(), place.y());
+}
+
+void LoadingIcon::show(double x, double y) {
+  if (DebugConfig::recordingMode || numConnection++ > 0) return;
+  icon = Art::make("ui/loading_icon.svg");
+  icon->setMouseEnabled(false);
+  icon->setMouseChildren(false);
+  icon->setPosition(x, y);
+  Director::topLayerSprite()->addChild(icon);
+}
+
+void LoadingIcon::hide() {
+  if (DebugConfig::recordingMode || numConnection == 0 || --numConnection > 0) return;
+  icon->removeFromParent();
+  icon = nullptr;
+}
+
+void LoadingIcon::reset() {
+  numConnection = 0;
+  icon = nullptr;
+}
+
+bool LoadingIcon::isShown() {
+  return icon && icon->parent();
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+/// The small mark in the lower right corner: something is loading, and the game goes on meanwhile.
+/// Whoever shows it hides it again; it goes when all have done so.
+class LoadingIcon {
+ public:
+  LoadingIcon() = delete;
+
+  static void show();
+  /// There, unless it is up already.
+  static void show(double x, double y);
+  static void hide();
+  /// Forgets all of it, after its layer has been emptied.
+  static void reset();
+  static bool isShown();
+};

@@ -1,0 +1,50 @@
+#include "ui/parts/NotificationConfigWin.h"
+
+#include "async/Futures.h"
+#include "model/UserData.h"
+#include "platform/art/View.h"
+#include "util/HandleFutureUtil.h"
+#include "zel/ui/component/TmButton.h"
+
+namespace {
+
+class NotificationConfigWinView : public ViewOf<NotificationConfigWinView> {
+ public:
+  static constexpr auto File = "ui/notification.svg";
+
+  Part<TmButton> btnOk{this, "btnOk"}, btnNo{this, "btnNo"};
+};
+
+NotificationConfigWin::Update update = [](const NotificationConfig&) {
+  return Futures::error(Error("there is no server"));
+};
+
+}  // namespace
+
+void NotificationConfigWin::setUpdate(Update other) {
+  update = std::move(other);
+}
+
+void NotificationConfigWin::setUp() {
+  MSprite::setUp();
+  setPosition(118, 168);
+  auto view = addChild(make<NotificationConfigWinView>());
+  view->btnOk->sigTouch.add(this, [this] {
+    turnOn();
+    close();
+  });
+  view->btnNo->sigTouch.add(this, &NotificationConfigWin::close);
+}
+
+void NotificationConfigWin::turnOn() {
+  NotificationConfig& config = UserData::viewer()->notificationConfig;
+  config.workEnd = config.present = config.information = true;
+  config.friendRequest = config.makeItemEnd = true;
+  HandleFutureUtil::asyncEasy(update(config), {}, "通知の設定に失敗しました");
+}
+
+void NotificationConfigWin::close() {
+  Ref self(this);
+  removeFromParent();
+  sigClose.dispatch();
+}

@@ -1,0 +1,117 @@
+#include "ui/popup/PopupChoice.h"
+
+#include <map>
+
+#include "helper/OwnerDataLocator.h"
+#include "model/FlagId.h"
+#include "ui/popup/PopupManager.h"
+#include "util/DebugConfig.h"
+#include "zel/ad/AdConfig.h"
+#include "zel/core/ZELSetting.h"
+#include "zel/util/RandomUtil.h"
+
+namespace {
+
+using Kind = PopupChoice::Kind;
+using Destination = PopupChoice::Destination;
+
+struct State {
+  std::map<Kind, std::function<Ref<Popup>()>> makers;
+  std::shared_ptr<PopupGame> game = std::make_shared<PopupGame>();
+  bool restrictFirstAd = true;
+  bool fourkomaShown = false;
+  bool fatigueShown = false;  // for the whole run
+};
+
+State& state() {
+  static auto* state = new State;
+  return *state;
+}
+
+/// So many chances in 101, and one more.
+bool draw(int chances) {
+  return RandomUtil::generateInt(0, 100) <= chances;
+}
+
+bool isVisitingFriend(const UserData& player) {
+  const auto& owner = OwnerDataLocator::get();
+  return owner && player.isFriend(owner->id);
+}
+
+bool isVisitingOperator() {
+  const auto& owner = OwnerDataLocator::get();
+  return owner && owner->isTekipomul();
+}
+
+bool isFourkomaDue(const UserData& player, Destination destination) {
+  bool fits = destination == Destination::Home || destination == Destination::Work ||
+              destination == Destination::Travel;
+  bool skipped = DebugConfig::isDevelopment && DebugConfig::skipFourKoma;
+  return fits && !skipped && !state().fourkomaShown && player.level >= 4 &&
+         AdConfig::enabledInsentive() && !player.isReceivedFourkomaBonus();
+}
+
+bool isRoom(Destination destination) {
+  return destination == Destination::Home || destination == Destination::Visit;
+}
+
+Kind chooseInTutorial(Destination destination) {
+  if (std::exchange(state().restrictFirstAd, false)) return Kind::None;
+  if (destination == Destination::Work) return Kind::Ad;
+  if (destination == Destination::Home) return Kind::Ad;
+  return destination == Destination::Visit && !isVisitingOperator() ? Kind::Ad : Kind::None;
+}
+
+Kind chooseOffer(const UserData& player, Destination destination) {
+  if (std::exchange(state().restrictFirstAd, false)) return Kind::None;
+  if (destination == Destination::Work) return Kind::Ad;
+  if (destination == Destination::Travel && player.isDecoTutorialDone()) return Kind::Ad;
+  if (!draw(40) || !isRoom(destination)) return Kind::None;
+  if (destination == Destination::Visit && isVisitingOperator()) return Kind::None;
+  return state().game->isPackAvailable() ? Kind::PackItem : Kind::Ad;
+}
+
+}  // namespace
+
+PopupChoice::Kind PopupChoice::choose(Destination destination) {
+  const auto& player = UserData::viewer();
+  if (!player || !player->flags.get(FlagId::COMPLETE_OPENING_TUTORIAL)) {
+    return chooseInTutorial(destination);
+  }
+  if (isFourkomaDue(*player, destination)) {
+    state().fourkomaShown = true;
+    return Kind::Fourkoma;
+  }
+  if (state().game->isExplainFriendPointDue() && draw(20)) return Kind::ExplainUsingFriendPoint;
+  bool hasRoomForFriends = player->maxFriendNum > static_cast<int>(player->friendIds.size());
+  if (hasRoomForFriends && !isVisitingFriend(*player) && player->level < 8 && draw(10)) {
+    return Kind::AddFriend;
+  }
+  if (state().game->isPhotoBonusDue()) return Kind::PhotoBonus;
+  if (destination == Destination::Work && player->fatigue >= 20 && !state().fatigueShown &&
+      player->isAvailableFreeRecovery()) {
+    state().fatigueShown = true;
+    return Kind::FatigueRecovery;
+  }
+  return chooseOffer(*player, destination);
+}
+
+void PopupChoice::fillQueue(Destination destination) {
+  if (ZELSetting::rapidPlay || (DebugConfig::isDevelopment && DebugConfig::isTestPlay)) return;
+  PopupManager::removeAllPopup();
+  auto maker = state().makers.find(choose(destination));
+  if (maker != state().makers.end()) PopupManager::addPopup(maker->second());
+}
+
+void PopupChoice::setMaker(Kind kind, std::function<Ref<Popup>()> maker) {
+  state().makers[kind] = std::move(maker);
+}
+
+void PopupChoice::setGame(std::shared_ptr<PopupGame> game) {
+  state().game = std::move(game);
+}
+
+void PopupChoice::reset() {
+  state().restrictFirstAd = true;
+  state().fourkomaShown = false;
+}

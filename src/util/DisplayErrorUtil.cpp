@@ -1,0 +1,96 @@
+#include "util/DisplayErrorUtil.h"
+
+#include "async/Futures.h"
+#include "model/Master.h"
+#include "model/PurchaseEvent.h"
+#include "quorbi/model/Errors.h"
+#include "quorbi/model/JsonRpcError.h"
+#include "ui/dialog/TamveloDialog.h"
+
+namespace {
+
+const QString badNetwork = "通信に失敗しました。通信状況がよい状態で再度お試しください。";
+
+Ref<PurchaseEvent> purchaseOf(const Error& error) {
+  return error.data.isObject() ? error.data.toObject<Object>().as<PurchaseEvent>() : nullptr;
+}
+
+Future<> showPurchase(const PurchaseEvent& event) {
+  if (event.isCancel()) return TamveloDialog::showAlert("キャンセル", "購入をキャンセルしました");
+  if (event.isDeffered()) return TamveloDialog::showAlert("支払い保留", "お支払いが保留中です");
+  return TamveloDialog::showAlert("エラー", "エラーが発生しました " + event.type());
+}
+
+}  // namespace
+
+Future<> DisplayErrorUtil::show(const Error& error) {
+  if (error.kind == Error::Kind::Server) {
+    return TamveloDialog::showAlert("", getErrorMessage(error));
+  }
+  if (auto purchase = purchaseOf(error)) return showPurchase(*purchase);
+  if (auto results = resultsOf(error); !results.empty()) return showParallelResult(results);
+  return TamveloDialog::showAlert("エラー", "エラーが発生しました " + toString(error));
+}
+
+Future<> DisplayErrorUtil::timeout() {
+  return TamveloDialog::showAlert("", badNetwork);
+}
+
+QString DisplayErrorUtil::getErrorMessage(const Error& error) {
+  switch (error.code) {
+    case Errors::TOO_MUCH_CONTENTION:
+      return "通信に失敗しました。1分ほど時間をおいてからアクセスし直してください。";
+    case Errors::NG_WORD:
+      return "入力したテキストに、使用できないNGワードが含まれています。" + error.data.toString() +
+             "はNGワードです。";
+    case Errors::ALREADY_GOT_FOURKOMA_BONUS:
+      return "ボーナスは既に受け取り済みです。";
+    case Errors::ALREADY_GOT_SHARE_BONUS:
+      return "シェアが完了しました。シェアボーナスは既に受け取り済みです。";
+    case JsonRpcError::REQUEST_TIMEOUT:
+      return badNetwork;
+    default:
+      return error.code >= 0 ? error.message : "通信エラーが発生しました " + toString(error);
+  }
+}
+
+QString DisplayErrorUtil::toString(const Error& error) {
+  return error.kind == Error::Kind::Server ? JsonRpcError::toString(error) : error.toString();
+}
+
+Future<> DisplayErrorUtil::showNoItemError(const Error& error) {
+  return TamveloDialog::showAlert("アイテム不足エラー", showNoItemMessage(error));
+}
+
+QString DisplayErrorUtil::showNoItemMessage(const Error& error) {
+  bool namesItems = error.code == Errors::NO_ITEM && error.data.isList();
+  if (!namesItems || error.data.toList().empty()) return error.message;
+  QString message;
+  for (const Value& item : error.data.toList()) {
+    auto info = item[0].isNumber() ? Master::getItemInfoById(item[0].toInt()) : nullptr;
+    int missing = item[1].isNumber() ? item[1].toInt() : 0;
+    message += QStringLiteral("%1が%2個たりません。\n")
+                   .arg(info ? info->name : "不明なアイテム")
+                   .arg(missing);
+  }
+  return message;
+}
+
+std::vector<Ref<ParallelResult>> DisplayErrorUtil::resultsOf(const Error& error) {
+  std::vector<Ref<ParallelResult>> results;
+  if (!error.data.isList()) return results;
+  for (const Value& entry : error.data.toList()) {
+    auto result = entry.isObject() ? entry.toObject<Object>().as<ParallelResult>() : nullptr;
+    if (!result) return {};
+    results.push_back(result);
+  }
+  return results;
+}
+
+Future<> DisplayErrorUtil::showParallelResult(const std::vector<Ref<ParallelResult>>& results) {
+  QString message;
+  for (const auto& result : results) {
+    if (result->isError()) message += toString(result->error()) + "\n";
+  }
+  return TamveloDialog::showAlert("エラー", message);
+}

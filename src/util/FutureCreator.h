@@ -1,0 +1,24 @@
+#pragma once
+
+#include "async/Future.h"
+#include "platform/clip/Loader.h"
+
+/// Futures of things that report with signals.
+class FutureCreator {
+ public:
+  FutureCreator() = delete;
+
+  /// The first outcome of a loader that is loading, or has loaded.
+  static Future<Ref<Loader>> loader(const Ref<Loader>& loader) {
+    Completer<Ref<Loader>> done;
+    Object* listener = done.future().core().get();
+    if (loader->isComplete()) {
+      done.complete(loader);
+      return done.future();
+    }
+    loader->keep(done.future().core());
+    loader->sigComplete.addOnce(listener, [done, loader = loader.get()] { done.complete(loader); });
+    loader->sigError.addOnce(listener, [done](const Error& error) { done.completeError(error); });
+    return done.future();
+  }
+};

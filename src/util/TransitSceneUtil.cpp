@@ -1,0 +1,7 @@
+#include "util/TransitSceneUtil.h"
+
+#include "util/DisplayErrorUtil.h"
+
+void TransitSceneUtil::transitErrorScene(const QString& what, const Error& error) {
+  errorScene_(Error(what + " " + DisplayErrorUtil::toString(error)));
+}

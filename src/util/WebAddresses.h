@@ -1,0 +1,21 @@
+#pragma once
+
+#include "platform/net/Servers.h"
+#include "zel/util/OsUtil.h"
+
+/// Pages outside of the game to which it sends the player's browser.
+class WebAddresses {
+ public:
+  WebAddresses() = delete;
+
+  // The game's own ids in the two stores.
+  static inline QString appStoreId = "000000000";
+  static inline QString playPackageId = "jp.co.tolmi.tamvelo";
+
+  static QString store() {
+    return OsUtil::isIos() ? "https://apps.apple.com/jp/app/id" + appStoreId
+                           : "https://play.google.com/store/apps/details?id=" + playPackageId;
+  }
+  /// The form on which the player says what he thinks.
+  static QString feedback() { return Servers::platform() + "#/tm/voice"; }
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "app/Floors.h"
+#include "platform/driver/Driver.h"
+#include "platform/stage/Stage.h"
+#include "zel/core/Director.h"
+#include "zel/core/ZelRootSprite.h"
+
+/// The running game with an empty scene, for windows and messages to show on.
+struct ScreenTest : testing::Test {
+  class Root : public ZelRootSprite {
+    void start() override {
+      Floors::connect();
+      Director::run(make<Scene>());
+    }
+  };
+
+  explicit ScreenTest(const QString& system = "Desktop") : driver({.device = {.system = system}}) {
+    Stage::get().addChild(make<Root>());
+    driver.run(0.1);
+  }
+  /// What was heard since the last time.
+  QString taken() { return std::exchange(heard, {}).join(" "); }
+  static const Ref<Container>& top() { return Director::topLayerSprite(); }
+
+  Driver driver;
+  Ref<Object> ear = make<Object>();
+  QStringList heard;
+};

@@ -1,0 +1,180 @@
+#include "helper/ReinitializeHelper.h"
+#include "model/PurchaseEvent.h"
+#include "quorbi/model/Errors.h"
+#include "quorbi/model/JsonRpcError.h"
+#include "support/Screen.h"
+#include "support/World.h"
+#include "util/DisplayErrorUtil.h"
+#include "util/FutureUtil.h"
+#include "util/HandleFutureUtil.h"
+#include "util/ParallelResultUtil.h"
+#include "util/TransitSceneUtil.h"
+#include "zel/display/LoadingIconWithDark.h"
+
+namespace {
+
+using Wait = HandleFutureUtil;
+
+struct WaitingTest : ScreenTest {
+  void hear(const Future<int>& future) {
+    future.then(
+        ear.get(), [this](int value) { heard << QString::number(value); },
+        [this](const Error& error) { heard << "failed" + QString::number(error.code); });
+  }
+  bool close(const QString& text) {
+    driver.settle();
+    if (!driver.shows(text)) return false;
+    driver.tap("OK");
+    driver.settle();
+    return !Director::isShowingTamveloDialog();
+  }
+  Completer<int> call;
+};
+
+TEST_F(WaitingTest, AnAnswerEndsTheWait) {
+  hear(Wait::syncNormal(call.future()));
+  EXPECT_TRUE(LoadingIconWithDark::isShowing());
+  driver.run(5);
+  call.complete(3);
+  EXPECT_FALSE(LoadingIconWithDark::isShowing());
+  driver.run(30);
+  EXPECT_EQ(taken(), "3");
+  EXPECT_FALSE(Director::isShowingTamveloDialog());
+}
+
+TEST_F(WaitingTest, AFailureIsToldOnce) {
+  hear(Wait::syncNormal(call.future()));
+  driver.run(5);
+  call.completeError(JsonRpcError::make(Errors::ALREADY_GOT_FOURKOMA_BONUS, "x"));
+  EXPECT_EQ(taken(), "failed10020");
+  EXPECT_TRUE(close("ボーナスは既に受け取り済みです。"));
+  driver.run(30);
+  EXPECT_FALSE(Director::isShowingTamveloDialog() || LoadingIconWithDark::isShowing());
+}
+
+TEST_F(WaitingTest, ALateAnswerChangesNothing) {
+  hear(Wait::syncNormal(call.future()));
+  driver.run(21);
+  EXPECT_EQ(taken(), "failed0");
+  EXPECT_TRUE(close("通信に失敗しました。通信状況がよい状態で再度お試しください。"));
+  call.complete(3);
+  EXPECT_EQ(taken(), "");
+}
+
+TEST_F(WaitingTest, WithoutALimitThePlayerReadsFirst) {
+  hear(Wait::syncNoTimeout(call.future()));
+  driver.run(60);
+  EXPECT_TRUE(LoadingIconWithDark::isShowing());
+  call.completeError(JsonRpcError::make(10003, "売り切れです"));
+  driver.run(1);
+  EXPECT_EQ(taken(), "");
+  EXPECT_TRUE(close("売り切れです"));
+  EXPECT_EQ(taken(), "failed10003");
+
+  hear(Wait::syncNoTimeout(call.future(), true, /*showError=*/false));
+  EXPECT_EQ(taken(), "failed10003");
+  EXPECT_FALSE(Director::isShowingTamveloDialog() || LoadingIconWithDark::isShowing());
+
+  hear(Wait::asyncEasy(call.future(), {}, "通知の設定に失敗しました"));
+  driver.run(2.3);
+  EXPECT_TRUE(driver.shows("通知の設定に失敗しました"));
+  driver.run(0.3);
+  EXPECT_FALSE(driver.shows("通知の設定に失敗しました"));
+}
+
+class FirstScene : public Scene {};
+
+TEST_F(WaitingTest, WhatCantGoOnBeginsAnew) {
+  ReinitializeHelper::setBootScene(classOf<FirstScene>());
+  hear(Wait::syncWithTransitErrorScene(call.future()));
+  call.completeError(JsonRpcError::requestTimeout(Error("x")));
+  driver.run(0.4);
+  EXPECT_FALSE(Director::isShowingTamveloDialog());
+  driver.run(0.5);
+  EXPECT_TRUE(
+      close("アプリを再起動します。(通信に失敗しました。通信状況がよい状態で"
+            "再度お試しください。)"));
+  EXPECT_TRUE(Director::runningScene().as<FirstScene>());
+  EXPECT_EQ(taken(), "");
+
+  // So does a screen that can't be made.
+  struct Broken : Scene {
+    void initialize() override { throw std::runtime_error("broken"); }
+  };
+  Director::replaceScene(classOf<Broken>());
+  driver.run(1);
+  EXPECT_TRUE(close("アプリを再起動します。 画面を開けませんでした。"));
+  EXPECT_TRUE(Director::runningScene().as<FirstScene>());
+}
+
+TEST_F(WaitingTest, EachErrorHasItsWords) {
+  World world;
+  World::items("{'5':{'type':'obj','name':'いす'}}");
+  auto purchase = [](bool cancel, bool deferred) {
+    return Error(Error::Kind::General, "", 0, make<PurchaseEvent>("failed", cancel, deferred));
+  };
+  auto results = ValueList{make<ParallelResult>(std::any(1)),
+                           make<ParallelResult>(JsonRpcError::make(10003, "m"))};
+  Error parallel(Error::Kind::General, "", 0, results);
+  struct Case {
+    Error error;
+    QString words;
+  };
+  for (const Case& test : std::vector<Case>{
+           {JsonRpcError::make(Errors::NG_WORD, "", "abc"), "abcはNGワードです。"},
+           {JsonRpcError::make(Errors::TOO_MUCH_CONTENTION, "x"), "1分ほど時間をおいて"},
+           {JsonRpcError::make(-32603, "Internal error"), "通信エラーが発生しました JsonRpcError{"},
+           {purchase(true, false), "購入をキャンセルしました"},
+           {purchase(false, true), "お支払いが保留中です"},
+           {purchase(false, false), "エラーが発生しました failed"},
+           {parallel, "m"},
+           {Error("画像の取得に失敗しました"), "エラーが発生しました 画像の取得に失敗しました"}}) {
+    DisplayErrorUtil::show(test.error);
+    EXPECT_TRUE(close(test.words)) << test.words;
+  }
+  EXPECT_EQ(ParallelResultUtil::toString(DisplayErrorUtil::resultsOf(parallel)),
+            "エラーコード10003:m\n");
+  Value missing = ValueList{ValueList{5, 3}, ValueList{99, 1}};
+  EXPECT_EQ(DisplayErrorUtil::showNoItemMessage(JsonRpcError::make(Errors::NO_ITEM, "x", missing)),
+            "いすが3個たりません。\n不明なアイテムが1個たりません。\n");
+  EXPECT_EQ(DisplayErrorUtil::showNoItemMessage(JsonRpcError::make(Errors::NO_ITEM, "x")), "x");
+}
+
+TEST_F(WaitingTest, StepsRunOneAfterTheOther) {
+  auto step = [this](int index) {
+    heard << QString::number(index);
+    return Futures::delayed(1).chain(ear.get(), [index] {
+      return index == 2 ? Futures::error<int>(Error("no")) : Futures::success(index * 10);
+    });
+  };
+  auto plain = [step](int index) { return step(index).chain(make<Object>().get(), [] {}); };
+  auto end = [this] { heard << "done"; };
+  auto fail = [this] { heard << "failed"; };
+  FutureUtil::forLoop(2, plain).then(ear.get(), end, fail);
+  driver.run(0.5);
+  EXPECT_EQ(taken(), "0");
+  driver.run(5);
+  EXPECT_EQ(taken(), "1 done");
+  FutureUtil::forLoop(3, plain, 1).then(ear.get(), end, fail);
+  driver.run(5);
+  EXPECT_EQ(taken(), "1 2 failed");
+  FutureUtil::forLoop(0, plain).then(ear.get(), end, fail);
+  EXPECT_EQ(taken(), "");  // never at once
+  driver.run(0.1);
+  EXPECT_EQ(taken(), "done");
+
+  auto each = [&](std::vector<int> list) {
+    FutureUtil::forEachLoop(list, [step](int element, int) {
+      return step(element);
+    }).then(ear.get(), [this](const std::optional<int>& last) {
+      heard << (last ? "last" + QString::number(*last) : "nothing");
+    });
+    driver.run(5);
+    return taken();
+  };
+  EXPECT_EQ(each({4, 7}), "4 7 last70");
+  EXPECT_EQ(each({4, 2, 7}), "4 2 nothing");
+  EXPECT_EQ(each({}), "nothing");
+}
+
+}  // namespace
