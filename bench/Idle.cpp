@@ -1,8 +1,16 @@
 #include "Measures.h"
-#include "app/DemoRoom.h"
 #include "platform/stage/Stage.h"
 #include "platform/time/Clock.h"
 #include "platform/window/Application.h"
+#include "scenes/etc/PlainPage.h"
+#include "zel/core/Director.h"
+#include "zel/core/ZelRootSprite.h"
+
+namespace {
+class Root : public ZelRootSprite {
+  void start() override { Director::run(make<PlainPage>("メニュー")); }
+};
+}  // namespace
 
 /// What the game costs while nothing moves, in percent of one core.
 static AddMeasure idle(
@@ -12,7 +20,7 @@ static AddMeasure idle(
       char name[] = "pomul";
       char* argv[] = {name, nullptr};
       Application application(argc, argv, {.screen = {960, 640}, .hidden = true});
-      auto room = Stage::get().addChild(make<DemoRoot>());
+      auto room = Stage::get().addChild(make<Root>());
       constexpr double Seconds = 5;
       double before = 0;
       Clock::after(room.get(), 1, [&] { before = processorMs(); });

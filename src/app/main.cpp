@@ -1,82 +1,34 @@
+#include "app/Main.h"
+
 #include <QCommandLineParser>
-#include <QDir>
 #include <cstdio>
 
-#include "app/Floors.h"
-#include "platform/driver/Driver.h"
+#include "app/Tour.h"
+#include "platform/device/Device.h"
+#include "platform/files/Files.h"
 #include "platform/net/Servers.h"
 #include "platform/stage/Stage.h"
 #include "platform/window/Application.h"
-#include "scenes/development/GalleryScene.h"
-#include "scenes/room/PlainRoomScene.h"
-#include "zel/core/Director.h"
-#include "zel/core/ZelRootSprite.h"
 
 namespace {
 
-class Root : public ZelRootSprite {
- public:
-  explicit Root(bool gallery) : gallery_(gallery) {}
-
- private:
-  void start() override {
-    Floors::connect();
-    Director::run(gallery_ ? Ref<Scene>(make<GalleryScene>()) : make<PlainRoomScene>());
+/// The phone that the game believes to run on.
+Device phone(const QString& system, const QString& version, const QString& model) {
+  Device device;
+  bool isAndroid = system.toLower() == "android";
+  device.version = !version.isEmpty() ? version : isAndroid ? "14" : "17.0";
+  device.model = !model.isEmpty() ? model : isAndroid ? "Pixel 8" : "iPhone14,5";
+  if (isAndroid) {
+    device.system = "Linux 6.1";
+    File properties = Files::temporary("build.prop");
+    properties.write(QStringLiteral("ro.product.model=%1\nro.build.version.release=%2\n")
+                         .arg(device.model, device.version)
+                         .toUtf8());
+    device.buildProperties = properties.path();
+  } else {
+    device.system = QStringLiteral("iPhone OS %1 %2").arg(device.version, device.model);
   }
-
-  bool gallery_;
-};
-
-void start(bool gallery = false) {
-  Stage::get().addChild(make<Root>(gallery));
-}
-
-/// A picture of each thing in the gallery, on three screens.
-int galleryTour(const QString& folder) {
-  QDir().mkpath(folder);
-  Driver driver;
-  for (QSize screen : {QSize(960, 640), QSize(1024, 768), QSize(1408, 640)}) {
-    driver.resize(screen);
-    for (const auto& exhibit : GalleryScene::exhibits()) {
-      start(/*gallery=*/true);
-      driver.run(0.1);
-      driver.tap(exhibit.name);
-      driver.run(1.5);
-      driver.savePicture(
-          QStringLiteral("%1/%2-%3.png").arg(folder, exhibit.name).arg(screen.width()));
-      Stage::get().removeAllChildren();
-    }
-  }
-  return 0;
-}
-
-/// Plays a little by itself and leaves numbered pictures.
-int tour(const QString& folder) {
-  QDir().mkpath(folder);
-  int number = 0;
-  Driver driver;
-  for (QSize screen : {QSize(960, 640), QSize(1024, 768), QSize(1408, 640)}) {
-    driver.resize(screen);
-    start();
-    auto save = [&](const QString& what) {
-      QString name =
-          QStringLiteral("%1/%2-%3.png").arg(folder).arg(++number, 2, 10, QChar('0')).arg(what);
-      driver.savePicture(name);
-      std::printf("%s\n", qUtf8Printable(name));
-    };
-    driver.run(1);
-    save("room");
-    driver.tap(QPointF(700, 520));
-    driver.run(1.5);
-    save("called");
-    driver.until([&] { return !driver.get<Chara>("chara")->isWalking(); });
-    QPointF head = driver.get("chara")->toStage({0, -90});
-    driver.drag(head, head + QPointF(40, 0), 1);
-    driver.run(0.8);
-    save("stroked");
-    Stage::get().removeAllChildren();
-  }
-  return 0;
+  return device;
 }
 
 }  // namespace
@@ -89,19 +41,30 @@ int main(int argc, char** argv) {
   parser.addOptions(
       {{"screen", "Size of the window, such as 1280x720.", "size", "960x640"},
        {"server", "Where the game's server is.", "address", Servers::platform()},
-       {"tour", "Play a little without a window and leave pictures in a folder.", "folder"},
-       {"gallery", "Begin with a button for each message and window of the game."}});
+       {"system", "Play as on a phone: android or ios.", "name"},
+       {"system-version", "The version of that phone's system.", "version"},
+       {"model", "The phone's model.", "name"},
+       {"tour", "Play a little without a window and leave pictures in a folder.", "folder"}});
   parser.addHelpOption();
-  if (!parser.parse(arguments) || parser.isSet("help")) {
+  parser.addPositionalArgument("link", "A link into the game, such as pomul://?roomId=12.",
+                               "[link]");
+  bool good = parser.parse(arguments);
+  QString system = parser.value("system").toLower();
+  good = good && (system.isEmpty() || system == "android" || system == "ios");
+  if (!good || parser.isSet("help")) {
     std::printf("%s\n%s", qUtf8Printable(parser.errorText()), qUtf8Printable(parser.helpText()));
-    return parser.isSet("help") ? 0 : 2;
+    return good ? 0 : 2;
   }
   Servers::set(parser.value("server"));
-  bool gallery = parser.isSet("gallery");
-  if (parser.isSet("tour")) return (gallery ? galleryTour : tour)(parser.value("tour"));
+  if (parser.isSet("tour")) return Tour::run(parser.value("tour"));
+  if (!system.isEmpty()) {
+    Device::set(phone(system, parser.value("system-version"), parser.value("model")));
+  }
   QStringList size = parser.value("screen").split('x');
   Application application(
       argc, argv, {.screen = {size.value(0).toInt(), size.value(1).toInt()}, .hidden = false});
-  start(gallery);
+  auto game = make<Main>();
+  if (!parser.positionalArguments().isEmpty()) game->onInvoked(parser.positionalArguments());
+  Stage::get().addChild(game);
   return application.run();
 }

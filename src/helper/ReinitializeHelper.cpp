@@ -39,7 +39,7 @@ void ReinitializeHelper::reinitialize() {
   LoadingIconWithDark::hide(true);
   LoadingIcon::reset();
   if (const auto& player = UserData::viewer()) player->sigChangeValues.removeAll();
-  AdBannerManager::instance().setAdArea({});
+  AdBannerManager::instance().reset();
   Director::sigSetOffset.removeAll();
   PopupChoice::reset();
   EventUtil::resetEventItems();

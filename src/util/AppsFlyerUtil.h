@@ -13,9 +13,13 @@ class AppsFlyerUtil {
   static void trackEvent(const QString& name, const ValueMap& parameters) {
     track_(name, parameters);
   }
+  /// The player is known, and his events can be told.
+  static void init() { start_(); }
+  static void setStart(std::function<void()> start) { start_ = std::move(start); }
   using Track = std::function<void(const QString& name, const ValueMap& parameters)>;
   static void setTracker(Track track) { track_ = std::move(track); }
 
  private:
+  static inline std::function<void()> start_ = [] {};
   static inline Track track_ = [](const auto&, const auto&) {};
 };

@@ -1,14 +1,55 @@
 #pragma once
 
-/// Switches of development builds. Builds for players leave them as they are.
+/// Switches for those who make the game. Builds for players leave them as they stand here; nothing
+/// in the game's screens changes one. Most take effect only together with `isDevelopment`, and some
+/// are on by themselves in a build that has it.
 class DebugConfig {
  public:
   DebugConfig() = delete;
 
-  static inline bool isDevelopment = false;
-  /// Nothing shows that would disturb a film of the game.
-  static inline bool recordingMode = false;
+ private:
+  static constexpr bool Development = false;
+
+ public:
+  static inline bool isDevelopment = Development;
   /// The game is being played through for a test, without popups between the screens.
   static inline bool isTestPlay = false;
-  static inline bool skipFourKoma = false;
+  /// Outings and jobs end at once, and nothing keeps one waiting on the way to them.
+  static bool rapidPlay() { return rapidPlay_ && isDevelopment; }
+  static void setRapidPlay(bool on) { rapidPlay_ = on; }
+  static bool skipGreeting() { return skipGreeting_ && isDevelopment; }
+  /// Nothing shows that would disturb a film of the game.
+  static bool recordingMode() { return recordingMode_ && isDevelopment; }
+  static void setRecordingMode(bool on) { recordingMode_ = on; }
+  /// -1 for none.
+  static int inviteGuestId() { return isDevelopment ? inviteGuestId_ : -1; }
+
+  /// The player is one of the game's developers: `LocalLogUtil` turns it on at each boot.
+  static inline bool enableDebugConsole = false;
+  /// The boot tells of each of its steps.
+  static inline bool bootMonitoring = false;
+  /// Pictures of things are fetched anew each time.
+  static inline bool resourceDevelopment = false;
+  static inline bool isAdjustDecoItemPosition = false;
+  /// Players of this build get new versions before the others do.
+  static inline bool isWideTest = true;
+  static inline bool skipInfo = false;
+  static inline bool skipFourKoma = Development;
+  static inline bool guestRoomTest = false;
+
+  // Advertising.
+  static inline bool skipAdMovie = Development;
+  static inline bool dummyAdMovie = false;
+  static inline bool ignoreDisableAd = false;
+  static inline bool AD_VIDEO_FORCED_NO_FILL = false;
+  static inline bool AD_INTERSTITIAL_FORCED_NO_FILL = false;
+  static inline bool disableNetworkSpeedCheck = false;
+  static inline bool bannerTest = false;
+
+  /// For looking at pictures of things: they move, stay silent, and are fetched anew.
+  static void initForItemDevelopment();
+
+ private:
+  static inline bool rapidPlay_ = false, skipGreeting_ = Development, recordingMode_ = false;
+  static inline int inviteGuestId_ = 0;
 };

@@ -5,3 +5,9 @@
 void TransitSceneUtil::transitErrorScene(const QString& what, const Error& error) {
   errorScene_(Error(what + " " + DisplayErrorUtil::toString(error)));
 }
+
+/// Other players' rooms can't be visited yet.
+void TransitSceneUtil::transitDirectRoomAccess() {
+  directRoomAccessId.clear();
+  transitHome();
+}

@@ -12,6 +12,16 @@ class TransitSceneUtil {
  public:
   TransitSceneUtil() = delete;
 
+  /// From the title into the game.
+  static void startGame() { transitHome(); }
+  /// To where the creature is.
+  static void transitHome() { home_(); }
+  static void setHome(std::function<void()> open) { home_ = std::move(open); }
+  /// The player whose room a link into the game asks for; empty for none. The way home then leads
+  /// there.
+  static inline QString directRoomAccessId;
+  static void transitDirectRoomAccess();
+
   /// The game can't go on: every screen gives way to one that says so and starts the game anew.
   static void transitErrorScene(const Error& error) { errorScene_(error); }
   /// With what was being done when it happened.
@@ -27,6 +37,7 @@ class TransitSceneUtil {
   }
 
  private:
+  static inline std::function<void()> home_ = [] {};
   static inline std::function<void(const Error&)> errorScene_ = [](const auto&) {};
   static inline std::function<void(const Ref<CollabInfo>&)> collabTopScene_ = [](const auto&) {};
 };

@@ -5,6 +5,8 @@ import { drawingFor } from './drawings.js';
 import { toPng, toSvg } from './pictures.js';
 
 const TYPES = {
+  '.htm': 'text/html; charset=utf-8',
+  '.html': 'text/html; charset=utf-8',
   '.svg': 'image/svg+xml',
   '.png': 'image/png',
   '.jpg': 'image/jpeg',

@@ -24,10 +24,10 @@ TEST(Art, EveryViewHasItsParts) {
 
 class BrokenView : public View {
  public:
-  BrokenView() : View("demo/message.svg") {}
-  Part<Container> btnOk{this, "btnOk"};
+  BrokenView() : View("title/terms.svg") {}
+  Part<Container> btnShow{this, "btnShow"};
   Part<Container> btnMissing{this, "btnMissing"};
-  Part<Text> btnClose{this, "btnClose"};
+  Part<Text> btnDeny{this, "btnDeny"};
 };
 
 TEST(Art, AViewNamesWhatIsMissing) {
@@ -36,7 +36,7 @@ TEST(Art, AViewNamesWhatIsMissing) {
     make<BrokenView>();
     FAIL();
   } catch (const ArtError& error) {
-    EXPECT_STREQ(error.what(), "demo/message.svg lacks btnMissing, btnClose (it is a TmButton)");
+    EXPECT_STREQ(error.what(), "title/terms.svg lacks btnMissing, btnDeny (it is a TmButton)");
   }
 }
 
@@ -85,7 +85,7 @@ TEST(Art, BadFilesEndSoonInAnError) {
                        svg("<text>&b;</text>")},
       {"deep", svg(QByteArray("<g>").repeated(100'000))},
       {"local file", svg("<image href='file:///etc/passwd'/>")},
-      {"other art", svg("<use href='demo/room.svg#btnTalk'/>")},
+      {"other art", svg("<use href='title/terms.svg#btnShow'/>")},
       {"script", svg("<script>alert(1)</script>")},
       {"broken picture", svg("<image href='data:image/png;base64,AAAA'/>")},
       {"unknown class", svg("<g class='Driver'/>")},

@@ -2,15 +2,26 @@
 
 #include <QElapsedTimer>
 
-#include "app/DemoRoom.h"
+#include "app/Floors.h"
 #include "platform/driver/Driver.h"
 #include "platform/stage/Stage.h"
 #include "platform/text/TextInput.h"
 #include "platform/time/Clock.h"
+#include "ui/dialog/TamveloDialog.h"
+#include "zel/core/Director.h"
+#include "zel/core/ZelRootSprite.h"
 
 namespace {
 
-TEST(Driver, PlaysTheRoomOnEveryScreen) {
+class QuestionRoot : public ZelRootSprite {
+  void start() override {
+    Floors::connect();
+    Director::run(make<Scene>());
+    TamveloDialog::showQuestionDialog("", "引っ越してきました。よろしくね！");
+  }
+};
+
+TEST(Driver, PlaysOnEveryScreen) {
   struct Case {
     QSize screen;
     double visibleWidth;
@@ -20,21 +31,20 @@ TEST(Driver, PlaysTheRoomOnEveryScreen) {
   for (const Case& shape : cases) {
     driver.resize(shape.screen);
     EXPECT_NEAR(Stage::get().screen().visible().width(), shape.visibleWidth, 0.01);
-    auto room = Stage::get().addChild(make<DemoRoot>());
+    auto game = Stage::get().addChild(make<QuestionRoot>());
     driver.settle();
     EXPECT_EQ(driver.picture().size(), shape.screen);
-    driver.tap("お話しする");
-    driver.settle();
     EXPECT_TRUE(driver.shows("引っ越して"));
     driver.tap("はい");
+    driver.settle();
     EXPECT_FALSE(driver.shows("引っ越して"));
-    Stage::get().removeChild(room);
+    Stage::get().removeChild(game);
   }
 }
 
 TEST(Driver, AQuietMinuteTakesNoTime) {
   Driver driver;
-  Stage::get().addChild(make<DemoRoot>());
+  Stage::get().addChild(make<QuestionRoot>());
   int before = Stage::get().frame();
   QElapsedTimer timer;
   timer.start();

@@ -64,6 +64,10 @@ void Application::quit() {
   QCoreApplication::quit();
 }
 
+void Application::redraw() {
+  if (GameWindow* window = GameWindow::current()) window->update();
+}
+
 void Application::arm() {
   // A long wait is cut short now and then, since the device's sleep stops this timer.
   constexpr double Longest = 60'000;

@@ -26,6 +26,8 @@ class Application {
   /// Shows the window and runs until it is closed.
   int run();
   static void quit();
+  /// Shows the whole picture anew, when the system has thrown it away.
+  static void redraw();
 
   GameWindow& window() { return *window_; }
 

@@ -29,7 +29,7 @@ void LoadingIcon::show() {
 }
 
 void LoadingIcon::show(double x, double y) {
-  if (DebugConfig::recordingMode || numConnection++ > 0) return;
+  if (DebugConfig::recordingMode() || numConnection++ > 0) return;
   icon = Art::make("ui/loading_icon.svg");
   icon->setMouseEnabled(false);
   icon->setMouseChildren(false);
@@ -38,7 +38,7 @@ void LoadingIcon::show(double x, double y) {
 }
 
 void LoadingIcon::hide() {
-  if (DebugConfig::recordingMode || numConnection == 0 || --numConnection > 0) return;
+  if (DebugConfig::recordingMode() || numConnection == 0 || --numConnection > 0) return;
   icon->removeFromParent();
   icon = nullptr;
 }

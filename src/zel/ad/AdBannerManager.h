@@ -16,6 +16,17 @@ class AdBannerManager {
     return manager;
   }
 
+  /// Banners can be asked for from then on: the game knows who plays.
+  void initialize() { initialized_ = true; }
+  bool initialized() const { return initialized_; }
+  /// Shows one if the screen has a place for it.
+  void showIfNeed() {}
+  void hideTopBanner() {
+    if (topBannerOverlapHeight() > 0) setAdArea({});
+  }
+  /// The game starts anew.
+  void reset() { setAdArea({}); }
+
   /// The part of the stage that the banner takes; nothing while none shows.
   std::optional<QRectF> adAreaSize;
   /// Whoever shows, moves or hides a banner says so here.
@@ -38,5 +49,7 @@ class AdBannerManager {
   }
 
  private:
+  bool initialized_ = false;
+
   bool isAtBottom() const { return adAreaSize && adAreaSize->top() > Screen::StageHeight / 2; }
 };

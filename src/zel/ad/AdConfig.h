@@ -1,17 +1,31 @@
 #pragma once
 
 #include <QString>
+#include <map>
 
-/// The switches of advertising that come with the platform's record of the game.
+/// The switches of advertising. They come with the platform's record of the game: first with the
+/// one of the last run, then with the present one.
 class AdConfig {
  public:
   AdConfig() = delete;
 
-  /// The player can watch a video for a reward.
-  static bool enabledInsentive() { return insentive; }
-  static inline bool insentive = false;
+  /// What a map lacks stays as it is.
+  static void initialize(const std::map<QString, QString>& optional);
 
+  static bool enabledInterstitialAd();
+  /// The player can watch a video for a reward. Offers and the first-run windows depend on it.
+  static bool enabledInsentive();
+
+  static inline bool interstitial = false, insentive = false;  // but for the version and system
+  static inline bool enablePetitBadge = false;
+  static inline bool enableSozaiShopAdVideo = false;
   /// Another page in place of the news.
   static inline bool infoFromOther = false;
   static inline QString infoAlternativeUrl;
+  static inline int maxHeightDp = 40;         // of banners
+  static inline int selfBannerLifeTime = 45;  // seconds
+  static inline int needWideTestAppVersion = 0;
+
+ private:
+  static inline QString disabledInterstitialVersion, disabledInsentiveVersion;
 };

@@ -2,6 +2,7 @@
 
 #include "platform/stage/Events.h"
 #include "platform/time/Clock.h"
+#include "zel/core/Console.h"
 #include "zel/ui/component/TouchSprite.h"
 #include "zel/ui/touch/TouchLook.h"
 
@@ -28,11 +29,13 @@ void TmMouseTouchButton::setButtonEnabled(bool enabled) {
 }
 
 void TmMouseTouchButton::onPointerDown() {
+  Console::record("onDown " + toString());
   isTouched_ = true;
   updateDisplay();
 }
 
 void TmMouseTouchButton::onPointerUp() {
+  Console::record("onUp " + toString());
   isTouched_ = false;
   updateDisplay();
   // The system's own controls get the event first.
@@ -49,6 +52,7 @@ void TmMouseTouchButton::onPointerOut() {
 }
 
 void TmMouseTouchButton::onClick(PointerEvent& event) {
+  Console::record("onClick " + toString());
   if (!isDisabled_) event.stop();
 }
 

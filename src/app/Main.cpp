@@ -1,0 +1,147 @@
+#include "app/Main.h"
+
+#include <QRegularExpression>
+
+#include "app/Floors.h"
+#include "async/Futures.h"
+#include "helper/AdRestrictHelper.h"
+#include "helper/AdmobHelper.h"
+#include "helper/ReinitializeHelper.h"
+#include "model/ClientConfig.h"
+#include "model/ClientFlagId.h"
+#include "model/ClientStatus.h"
+#include "model/UserData.h"
+#include "platform/stage/Stage.h"
+#include "platform/window/Application.h"
+#include "quorbi/Quorbi.h"
+#include "quorbi/rpc/QuorbiRpc.h"
+#include "scenes/etc/ExplainAdScene.h"
+#include "scenes/title/BootLoadingScene.h"
+#include "service/Services.h"
+#include "ui/parts/Toast.h"
+#include "util/DebugConfig.h"
+#include "util/DisplayUtil.h"
+#include "util/LocalLogUtil.h"
+#include "util/QextApplicationUtil.h"
+#include "util/RoomContestHelper.h"
+#include "util/TamveloSetting.h"
+#include "util/TransitSceneUtil.h"
+#include "util/UrlUtil.h"
+#include "zel/ad/AdConfig.h"
+#include "zel/core/Console.h"
+#include "zel/core/Director.h"
+#include "zel/core/GlobalErrorUtil.h"
+#include "zel/core/ZELSetting.h"
+#include "zel/native/NativeUi.h"
+#include "zel/screen/ScreenResolutionUtil.h"
+#include "zel/sound/XSoundManager.h"
+#include "zel/time/Intervals.h"
+#include "zel/util/OsUtil.h"
+
+namespace {
+
+/// What a link names ends up in addresses and calls.
+QString idFrom(const QString& value) {
+  static const QRegularExpression id("^[A-Za-z0-9_-]{1,64}$");
+  return id.match(value).hasMatch() ? value : QString();
+}
+
+}  // namespace
+
+void Main::setUp() {
+  ZelRootSprite::setUp();
+  readSettings();
+  DisplayUtil::changeDisplayByConfig();
+  Services::init(TamveloSetting::current());
+  Floors::connect();
+  if (ClientConfig::instance().isShowAppOpenAd()) AdmobHelper::loadAppOpenAd();
+  Quorbi::current()->sigLoadApplication.add(this, [](const Ref<QuorbiApplication>& application) {
+    AdConfig::initialize(application->optional);
+    if (OsUtil::isAndroid()) QextApplicationUtil::initialize();
+  });
+  Quorbi::current()->sigInvalidDate.add(this, [](const QDateTime& game, const QDateTime& server) {
+    Console::log("Invalid Date! " + game.toString(Qt::ISODate) + " " +
+                 server.toString(Qt::ISODate));
+  });
+}
+
+void Main::readSettings() {
+  ZELSetting::isDevelopment = QuorbiRpc::DEBUG_MODE = DebugConfig::isDevelopment;
+  ZELSetting::rapidPlay = DebugConfig::rapidPlay();
+  TamveloSetting::load(Files::documents("settings.json"));
+  const auto& setting = TamveloSetting::current();
+  LocalLogUtil::setDevelopers(setting.developers, setting.testDevelopers);
+}
+
+void Main::start() {
+  if (DebugConfig::isDevelopment && testScene_) {
+    ScreenResolutionUtil::fillBlackOutScreen();
+    return Director::run(testScene_->create().as<Scene>());
+  }
+  AdRestrictHelper::loadDeviceDisableAd();
+  GlobalErrorUtil::handle();
+  XSoundManager::setMuteBgm(!ClientConfig::instance().enableBgm);
+  XSoundManager::setMuteSe(!ClientConfig::instance().enableSe);
+  Futures::delayed(0.1).then(this, &Main::runFirstScene);
+}
+
+void Main::runFirstScene() {
+  bool explainsAd = ClientConfig::instance().isShowAppOpenAd() &&
+                    !ClientStatus::instance().flags[ClientFlagId::DONE_EXPLAIN_AD];
+  Director::run(explainsAd ? Ref<Scene>(make<ExplainAdScene>()) : make<BootLoadingScene>());
+  DisplayUtil::changeDisplayByConfig();
+  ScreenResolutionUtil::fillBlackOutScreen();
+  Stage::get().sigKeyDown.add(this, &Main::onKeyDown);
+}
+
+void Main::onDeactive() {
+  ZelRootSprite::onDeactive();
+  deactivated_ = true;
+}
+
+void Main::onActive() {
+  if (std::exchange(deactivated_, false)) DisplayUtil::blackScreenHelper();
+  ZelRootSprite::onActive();
+  if (Intervals::isElapsed("to_background")) return ReinitializeHelper::restart();
+  if (UserData::viewer()->id.isEmpty()) return;
+  Futures::delayed(0.2).then(this, [] {
+    if (!TransitSceneUtil::directRoomAccessId.isEmpty())
+      TransitSceneUtil::transitDirectRoomAccess();
+  });
+}
+
+void Main::onInvoked(const QStringList& arguments) {
+  auto link = UrlUtil::parseParameters(arguments.value(0));
+  if (link["mode"] == "photo") {
+    if (QString key = idFrom(link["key"]); !key.isEmpty()) {
+      RoomContestHelper::showPhotoKeyString = key;
+    }
+  } else if (auto found = testScenes.find(link["mode"]); found != testScenes.end()) {
+    testScene_ = found->second;
+  }
+  QString room = idFrom(link["roomId"]);
+  if (room.isEmpty()) return;
+  if (room != UserData::viewer()->id) {
+    TransitSceneUtil::directRoomAccessId = room;
+  } else if (DebugConfig::isDevelopment) {
+    Toast::show("SKIP Setting directRoomAccessId " + room, 10);
+  }
+}
+
+void Main::onKeyDown(KeyEvent& event) {
+  if (event.key == Qt::Key_Back) {
+    event.preventDefault();
+    askToQuit();
+  } else if (event.key == Qt::Key_I && DebugConfig::isDevelopment) {
+    Console::border();
+    Console::log(Director::runningScene()->sceneInfo());
+    Console::border();
+  }
+}
+
+void Main::askToQuit() {
+  NativeUi::showQuestionDialog("確認", "アプリを終了しますか？", "終了する", "キャンセル")
+      .then(this, [](bool quit) {
+        if (quit) Application::quit();
+      });
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <algorithm>
+#include <vector>
+
+#include "model/itemInfo/ItemInfo.h"
+
+/// What the player takes home from an outing, out of what the creature has found.
+class ChoicedGift {
+ public:
+  ChoicedGift() = delete;
+
+  static void reset(std::vector<Ref<ItemInfo>> found) {
+    std::ranges::sort(found, {}, [](const auto& item) { return item->id; });
+    candidates = std::move(found);
+  }
+  static inline std::vector<Ref<ItemInfo>> candidates;
+};

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "scenes/etc/PlainPage.h"
+
+/// The settings of the player's account.
+class ConnectSnsScene : public PlainPage {
+ public:
+  ConnectSnsScene() : PlainPage("アカウント設定") {}
+};

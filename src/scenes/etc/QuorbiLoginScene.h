@@ -1,0 +1,12 @@
+#pragma once
+
+#include "scenes/etc/PlainPage.h"
+
+/// Signs the player in to his account on the platform.
+class QuorbiLoginScene : public PlainPage {
+ public:
+  QuorbiLoginScene() : PlainPage("ログイン") {}
+
+  /// He is signed in, and his record has been loaded.
+  Signal<> sigComplete;
+};

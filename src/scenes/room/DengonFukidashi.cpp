@@ -1,0 +1,29 @@
+#include "scenes/room/DengonFukidashi.h"
+
+#include "platform/art/Art.h"
+#include "zel/display/UiColor.h"
+#include "zel/display/text/FTETextFieldBuilder.h"
+
+QString DengonFukidashi::formattedMessage() const {
+  QString text;
+  int breaks = 0;
+  for (QChar character : rawMessage) {
+    bool isBreak = character == '\n' || character == '\r';
+    if (!isBreak || breaks++ < 2) text += character;
+  }
+  return text;
+}
+
+void DengonFukidashi::setUp() {
+  MSprite::setUp();
+  auto board = addChild(Art::make("room/message_board.svg"));
+  board->setPosition(-2, 72);
+  FTETextFieldBuilder::build(formattedMessage())
+      .width(330)
+      .size(23)
+      .multiline()
+      .leading(6)
+      .color(UiColor::TEXT_BROWN)
+      .pos(20, 56)
+      .addTo(board);
+}

@@ -1,0 +1,464 @@
+#include "scenes/title/BootLoadingScene.h"
+
+#include <algorithm>
+
+#include "helper/AchiveCertSignal.h"
+#include "helper/AdInterstitialManager.h"
+#include "helper/BgRestrictedHelper.h"
+#include "helper/ChoicedGift.h"
+#include "helper/MakableWishItemSignalHandler.h"
+#include "helper/ProfileImageHelper.h"
+#include "helper/PurchaseHelper.h"
+#include "helper/RewardAdManager.h"
+#include "helper/TutorialStatus.h"
+#include "model/ClientConfig.h"
+#include "model/Master.h"
+#include "model/UpdateValues.h"
+#include "platform/device/Device.h"
+#include "quorbi/Quorbi.h"
+#include "quorbi/QuorbiWebUrl.h"
+#include "quorbi/model/QuorbiConfig.h"
+#include "scenes/etc/EtcScene.h"
+#include "scenes/room/RoomBgmLocator.h"
+#include "scenes/title/AppOpenAd.h"
+#include "scenes/title/BootErrorScene.h"
+#include "scenes/title/ProfileCard.h"
+#include "scenes/title/QuorbiHeader.h"
+#include "scenes/title/TitleNotices.h"
+#include "scenes/title/TitleSceneView.h"
+#include "scenes/title/WindowInvite.h"
+#include "scenes/title/WindowStartGame.h"
+#include "scenes/title/WindowTermsOfService.h"
+#include "script/PomulFeeling.h"
+#include "service/CacheService.h"
+#include "service/DateService.h"
+#include "service/MasterService.h"
+#include "service/UserDataService.h"
+#include "task/AlertFacebookLoginTask.h"
+#include "ui/InfomationWindow.h"
+#include "ui/dialog/TamveloDialog.h"
+#include "ui/parts/Toast.h"
+#include "ui/parts/WindowAtt.h"
+#include "util/Anniv10thUtil.h"
+#include "util/AppVersion.h"
+#include "util/AppsFlyerUtil.h"
+#include "util/DebugConfig.h"
+#include "util/HandleFutureUtil.h"
+#include "util/LocalLogUtil.h"
+#include "util/RoomContestHelper.h"
+#include "util/TransitSceneUtil.h"
+#include "util/UiLoader.h"
+#include "util/VipShopUtil.h"
+#include "zel/ad/AdBannerManager.h"
+#include "zel/ad/AdConfig.h"
+#include "zel/core/Director.h"
+#include "zel/display/text/FTETextFieldBuilder.h"
+#include "zel/loader/SoundLoader.h"
+#include "zel/screen/IPhoneXUtil.h"
+#include "zel/screen/ScreenResolutionUtil.h"
+#include "zel/sound/SeAssets.h"
+#include "zel/sound/XSoundManager.h"
+#include "zel/time/Intervals.h"
+#include "zel/ui/GlobalTab.h"
+#include "zel/ui/touch/TouchManager.h"
+#include "zel/util/DateUtil.h"
+#include "zel/util/NativeApplicationUtil.h"
+#include "zel/util/OsUtil.h"
+#include "zel/util/StatfsUtil.h"
+
+namespace {
+
+constexpr qint64 StaysFresh = 30 * 60 * 1000;  // ms in the background
+constexpr double HeaderHeight = 60;
+const QString Theme = "app:/sound/bgm/pomul_theme.mp3";
+
+void tellDevelopers(const QString& text) {
+  if (DebugConfig::bootMonitoring) Toast::show(text, 3600);
+}
+
+}  // namespace
+
+BootLoadingScene::BootLoadingScene() = default;
+BootLoadingScene::~BootLoadingScene() = default;
+
+void BootLoadingScene::resetRetries() {
+  masterNoCache = false;
+  retryCnt = 0;
+}
+
+void BootLoadingScene::initialize() {
+  appOpenAd_ = keep(make<AppOpenAd>());
+  appOpenAd_->start(this);
+  if (AppVersion::needCacheDeleteVersion > ClientStatus::instance().lastCacheDeleteVersion) {
+    $cache().deleteCaches();
+  }
+  buildView();
+  XSoundManager::stopBgm();
+  StatfsUtil::alertLowCapacity();
+  Intervals::add("to_background", StaysFresh);
+  if (!TutorialStatus::agreedTermsOfService()) {
+    Clock::after(this, 0.8, &BootLoadingScene::showFirstTerms);
+  }
+  playTheme();
+  scheduleNews();
+  if (const auto& user = Quorbi::current()->config()->user) {
+    ProfileImageHelper::preloadProfileImages({user->id});
+  }
+  sigSceneActive.add(this, [this] {
+    if (auto step = std::exchange(held_, nullptr)) step();
+  });
+  Futures::parallel(loadAtBoot())
+      .onProgress(this,
+                  [this](double ratio) {
+                    // Three quarters of the way belong to these; the player's record is the rest.
+                    refreshLoadingView(std::max(static_cast<int>(ratio * 100) - 25, 0));
+                  })
+      .then(
+          this, [this] { whenActive([this] { startPlaying(); }); },
+          [this](const Error& results) { whenActive([=, this] { handleError(results); }); });
+  setUpdateFunc(&BootLoadingScene::monitorTimeout);
+}
+
+void BootLoadingScene::buildView() {
+  QRectF screen = ScreenResolutionUtil::getStageScreenRect();
+  view_ = addChild(make<TitleSceneView>());
+  view_->meter->initialize(0, 100);
+  ftfPercent_ = FTETextFieldBuilder::build("")
+                    .width(960)
+                    .size(22)
+                    .alignCenter()
+                    .bold()
+                    .color(0xFFFFFF)
+                    .pos(0, 606)
+                    .addTo(Ref(this));
+  if (IPhoneXUtil::isIPhoneXSeries()) {
+    for (Node* part : {view_->meterBg.get(), static_cast<Node*>(view_->meter.get()),
+                       static_cast<Node*>(ftfPercent_.get())}) {
+      part->setY(part->y() - 24);
+    }
+  }
+  view_->meter->setX(std::min(screen.x(), 0.));
+  view_->meter->scaleFactor = std::max(screen.width(), 960.) / 960;
+  refreshLoadingView(0);
+  view_->btnStartApp->setVisible(false);
+  view_->btnMenu->setVisible(false);
+  view_->ctfAppVersion->setText("バージョン " + NativeApplicationUtil::versionNumber());
+  view_->ctfAppVersion->setX(view_->ctfAppVersion->x() + screen.x());
+  view_->btnMenu->setX(view_->btnMenu->x() + screen.x() / 2);
+
+  fukidashiContainer_ = addChild(make<Container>());
+  for (const Ref<Node>& part : std::initializer_list<Ref<Node>>{
+           view_->logo.ref(), view_->ctfAppVersion.ref(), fukidashiContainer_}) {
+    holdUpper(part);
+  }
+  for (const Ref<Node>& part :
+       std::initializer_list<Ref<Node>>{view_->meterBg.ref(), view_->meter.ref(), ftfPercent_,
+                                        view_->btnMenu.ref(), view_->btnStartApp.ref()}) {
+    lower_.push_back({part, part->y()});
+  }
+}
+
+void BootLoadingScene::playTheme() {
+  SoundLoader::load(Theme).then(this, [](const Ref<Sound>& sound) {
+    RoomBgmLocator::setBgm(make<XSound>(sound, 1, Theme));
+    XSoundManager::playBgm(RoomBgmLocator::bgm());
+  });
+}
+
+std::vector<AnyFuture> BootLoadingScene::loadAtBoot() {
+  auto master = $master().syncMaster(masterNoCache);
+  auto date = $date().syncDate();
+  auto account = Quorbi::current()->connect();
+  master.then(this, [] { tellDevelopers("マスター読み込み完了"); });
+  date.then(this, [] { tellDevelopers("日時の同期完了"); });
+  account.then(this, [] { tellDevelopers("くおるびコネクト完了"); });
+  return {master, date, account, WindowAtt::showIfNeed(*this)};
+}
+
+void BootLoadingScene::refreshLoadingView(int percent) {
+  lastPercent_ = percent;
+  ftfPercent_->setText(QStringLiteral("アプリ起動準備中(%1%)").arg(percent));
+  view_->meter->setValue(percent);
+}
+
+void BootLoadingScene::monitorTimeout() {
+  if (updateTime() < timeoutSec) return;
+  clearUpdateFunc();
+  fail({});
+}
+
+/// Another screen may cover this one when an answer comes. What follows from it then waits.
+void BootLoadingScene::whenActive(std::function<void()> step) {
+  isActive() ? step() : void(held_ = std::move(step));
+}
+
+void BootLoadingScene::handleError(const Error& results) {
+  clearUpdateFunc();
+  if (++retryCnt >= 2) return fail(results);
+  tellDevelopers("リトライ");
+  masterNoCache = true;
+  Director::replaceScene(classOf<BootLoadingScene>());
+}
+
+void BootLoadingScene::fail(const std::optional<Error>& error) {
+  Director::replaceScene(make<BootErrorScene>(error, lastPercent_));
+  TamveloDialog::showAlert(
+      "",
+      "通信エラーが発生しました。時間をおいて、通信状態がよいところで再度アプリを起動し"
+      "てください。");
+}
+
+void BootLoadingScene::startPlaying() {
+  int version = AppVersion::versionNumber;
+  bool isOld = version < static_cast<int>(Master::versions()->appVersion) ||
+               (DebugConfig::isWideTest && version < AdConfig::needWideTestAppVersion);
+  if (isOld) return showUpdateDialog();
+  masterNoCache = false;
+  SeAssets::initialize();
+  UserData::viewer()->sigChangeValues.removeAll();
+  UserData::viewer()->sigMakableWishItem.removeAll();
+  loadPlayer();
+}
+
+/// There is no way on from here.
+void BootLoadingScene::showUpdateDialog() {
+  QString message =
+      OsUtil::isIos() ? "アプリのアップデートが必要です。AppStoreでアップデートをお願いします。"
+                      : "アプリのアップデートが必要です。Playストアでアップデートをお願いします。";
+  TamveloDialog::showAlert("", message).then(this, [] {
+    Device::openAddress(QuorbiWebUrl::STORE());
+  });
+  auto stopWaiting = [this] { clearUpdateFunc(); };
+  $userData().getSelf().then(this, stopWaiting, stopWaiting);
+}
+
+void BootLoadingScene::loadPlayer() {
+  $userData().getSelf().then(
+      this,
+      [this](const Ref<UserData>& player) {
+        clearUpdateFunc();
+        whenActive([=, this] { onPlayerLoaded(player); });
+      },
+      [this](const Error& error) {
+        clearUpdateFunc();
+        whenActive([=, this] { fail(error); });
+      });
+}
+
+void BootLoadingScene::onPlayerLoaded(const Ref<UserData>& player) {
+  recordLoaded_ = true;
+  UiLoader::preloadMyRoomBanner();
+  refreshLoadingView(100);
+  ClientStatus::instance().lastLevel = player->level;
+  ClientStatus::instance().save();
+  if (auto gifts = player->travel.giftCandidateItems(); !gifts.empty()) ChoicedGift::reset(gifts);
+  LocalLogUtil::initialize(player->id);
+  AchiveCertSignal::initialize(player);
+  static auto* listener = new Ref<Object>(make<Object>());
+  player->sigMakableWishItem.add(listener->get(), &MakableWishItemSignalHandler::handle);
+  PomulFeeling::current = PomulFeeling::NORMAL;
+  AppsFlyerUtil::init();
+  auto& banners = AdBannerManager::instance();
+  banners.initialize();
+  banners.sigShowBottomBanner.add(this, &BootLoadingScene::adjustButtonY);
+  banners.sigHideBottomBanner.add(this, &BootLoadingScene::readjustButtonY);
+  if (!waitShowInfomation_ && !InfomationWindow::isShowing()) banners.showIfNeed();
+  if (Anniv10thUtil::isDuring()) Anniv10thUtil::preload();
+  gameStart1();
+}
+
+void BootLoadingScene::showFirstTerms() {
+  if (!termsWin_) addTermsWindow(true);
+}
+
+void BootLoadingScene::addTermsWindow(bool first) {
+  termsWin_ = addChild(make<WindowTermsOfService>(first));
+  termsWin_->setPosition(112, 117);
+  termsWin_->sigAccept.add(this, [this] {
+    if (recordLoaded_) gameStart1();
+  });
+}
+
+bool BootLoadingScene::isTermsOpen() const {
+  return termsWin_ && termsWin_->parent() == this;
+}
+
+/// Comes again when the terms have been accepted.
+void BootLoadingScene::gameStart1() {
+  PurchaseHelper::getProducts({.showLoadingIcon = true, .showMessage = false, .showError = false});
+  VipShopUtil::getVipShop();
+  // With a quick server the record is there before the window.
+  if (!TutorialStatus::agreedTermsOfService()) return;
+  if (!termsWin_ && $userData().newKiyakuArrival()) addTermsWindow(false);
+  if (isTermsOpen()) return;
+  if (!TutorialStatus::choiceLoginOrNotLogin() && AdConfig::enabledInsentive()) {
+    auto window = addChild(make<WindowStartGame>());
+    window->setPosition(112, 107);
+    window->sigStart.addOnce(this, [this, window = window.get()] {
+      window->removeFromParent();
+      gameStart2();
+    });
+    return;
+  }
+  if (DebugConfig::rapidPlay()) return gameStart2();
+  QString& room = TransitSceneUtil::directRoomAccessId;
+  if (!room.isEmpty() && room != UserData::viewer()->id) return TransitSceneUtil::transitHome();
+  room.clear();
+  delay(this, 0.3, &BootLoadingScene::showTitle);
+}
+
+void BootLoadingScene::showTitle() {
+  RoomContestHelper::showPhotoKeyString.clear();
+  view_->meter->setVisible(false);
+  view_->meterBg->setVisible(false);
+  ftfPercent_->setVisible(false);
+  view_->btnStartApp->setVisible(true);
+  view_->btnMenu->setVisible(true);
+  if (AdConfig::enabledInsentive()) {
+    header_ = addChild(make<QuorbiHeader>(Quorbi::current()->config()->user));
+    holdUpper(header_);
+    lower_.push_back({header_->textAlert.ref(), header_->textAlert->y()});
+    for (Held& held : upper_) {
+      if (held.node == view_->ctfAppVersion.ref()) held.y += HeaderHeight;
+    }
+  }
+  notices_ = addChildAt(make<TitleNotices>(), indexOf(fukidashiContainer_.get()));
+  holdUpper(notices_);
+  adjustButtonY();
+  if (!InfomationWindow::isShowing()) TouchManager::setEnableTouchArea(true);
+  Director::captureWings();
+  if (!InfomationWindow::isShowing()) showProfile();
+  view_->btnStartApp->sigTouch.addOnce(this, &BootLoadingScene::gameStart2);
+  view_->btnMenu->sigTouch.add(this, [] { Director::pushScene(make<EtcScene>()); });
+}
+
+void BootLoadingScene::gameStart2() {
+  if (TutorialStatus::doneInputInvite() || !AdConfig::enabledInsentive()) return gameStart3();
+  OsUtil::isIos() ? updateStartFlag() : askForInvitation();
+}
+
+void BootLoadingScene::askForInvitation() {
+  TouchManager::setEnableMouseEvent(true);
+  auto window = addChildWithMouseEnabled(make<WindowInvite>());
+  window->setPosition(154, 140);
+  window->sigComplete.addOnce(this, [this] {
+    TouchManager::setEnableMouseEvent(false);
+    updateStartFlag();
+  });
+}
+
+void BootLoadingScene::updateStartFlag() {
+  auto update = make<UpdateValues>();
+  update->setFlag(FlagId::CHOICE_LOGIN_OR_NOT_LOGIN);
+  update->setFlag(FlagId::DONE_INPUT_INVITE);
+  HandleFutureUtil::syncNoTimeout($userData().talk(update))
+      .then(
+          this, [this] { gameStart3(); }, [this] { updateStartFlag(); });
+}
+
+void BootLoadingScene::gameStart3() {
+  if (DebugConfig::bootMonitoring) Toast::allClear();
+  GlobalTab& tab = GlobalTab::instance();
+  const auto& layer = Director::topLayerSprite();
+  if (tab.parent() != layer.get()) {
+    tab.initializePosition();
+    layer->addChild(Ref(&tab));
+    tab.initialize();
+  }
+  tab.refreshBalloon();
+  tab.setEnable(false);
+  TransitSceneUtil::startGame();
+}
+
+void BootLoadingScene::scheduleNews() {
+  if (AppVersion::isDevelpment() && DebugConfig::skipInfo) return;
+  if (Director::isShowingTamveloDialog() || WindowAtt::isNeedShow()) return;
+  waitShowInfomation_ = true;
+  delay(this, 0.7, &BootLoadingScene::showInfomationWindow);
+}
+
+void BootLoadingScene::showInfomationWindow() {
+  if (!appOpenAd_->isBusy()) return openNews();
+  appOpenAd_->sigComplete.addOnce(this, [this] { openNews(); });
+}
+
+void BootLoadingScene::openNews() {
+  waitShowInfomation_ = false;
+  bool seenToday = ClientConfig::instance().showInfoOnceADay &&
+                   DateUtil::isSameDay(ClientStatus::instance().lastShowInfoDate, Clock::date());
+  bool wanted = TutorialStatus::agreedTermsOfService() && !isTermsOpen() &&
+                TransitSceneUtil::directRoomAccessId.isEmpty() && !seenToday &&
+                !DebugConfig::rapidPlay();
+  if (!wanted) return showBanner();
+  view_->pomul->stop();
+  TouchManager::setEnableTouchArea(false);
+  InfomationWindow::show();
+  InfomationWindow::sigClose.addOnce(this, &BootLoadingScene::onNewsClosed);
+}
+
+void BootLoadingScene::onNewsClosed() {
+  view_->pomul->play();
+  delay(this, 0.2, [this] {
+    TouchManager::setEnableTouchArea(true);
+    showProfile();
+  });
+  showBanner();
+}
+
+/// Before the player is known there is none; his record brings it then.
+void BootLoadingScene::showBanner() {
+  auto& banners = AdBannerManager::instance();
+  if (banners.initialized()) banners.showIfNeed();
+}
+
+void BootLoadingScene::showProfile() {
+  if (alreadyShowProfile_) return;
+  if (!recordLoaded_ || isTermsOpen()) {
+    if (isActive()) Clock::after(this, 0.1, &BootLoadingScene::showProfile);
+    return;
+  }
+  alreadyShowProfile_ = true;
+  auto card = fukidashiContainer_->addChild(make<ProfileCard>());
+  card->setPosition(10 + ScreenResolutionUtil::getStageScreenRect().x(), 108);
+  showPrompts();
+}
+
+void BootLoadingScene::showPrompts() {
+  const auto& user = Quorbi::current()->config()->user;
+  if (user && user->facebookLogin() && !user->twitterLogin() && !user->mixiLogin() &&
+      !user->emailLogin()) {
+    make<AlertFacebookLoginTask>(Ref<Container>(this))->start();
+  }
+  if (!BgRestrictedHelper::needShowHelp()) return;
+  BgRestrictedHelper::showHelp(*this).then(this, [] {
+    ClientConfig::instance().lastShowBgRestrictHelpDate = Clock::date();
+    ClientConfig::instance().save();
+  });
+}
+
+void BootLoadingScene::holdUpper(const Ref<Node>& node) {
+  upper_.push_back({node, node->y()});
+}
+
+void BootLoadingScene::adjustButtonY() {
+  offsetTopY_ = AdBannerManager::instance().topBannerOverlapHeight();
+  for (const Held& held : upper_) held.node->setY(held.y + offsetTopY_);
+  for (const Held& held : lower_) held.node->setY(held.y - offsetTopY_);
+  for (TmButton* button : {view_->btnMenu.get(), view_->btnStartApp.get()}) {
+    if (button->visible()) button->refreshTouchArea();
+  }
+}
+
+/// The lower parts stay: another banner comes soon.
+void BootLoadingScene::readjustButtonY() {
+  offsetTopY_ = 0;
+  for (const Held& held : upper_) held.node->setY(held.y);
+}
+
+void BootLoadingScene::finalize() {
+  InfomationWindow::immediatelyHide();
+  TouchManager::setEnableTouchArea(true);
+  fukidashiContainer_->removeAllChildren();
+  AdInterstitialManager::preload();
+  RewardAdManager::preload();
+}

@@ -1,0 +1,54 @@
+#include "scenes/title/QuorbiHeader.h"
+
+#include "async/Tween.h"
+#include "model/UserData.h"
+#include "platform/device/Device.h"
+#include "quorbi/Quorbi.h"
+#include "quorbi/model/QuorbiConfig.h"
+#include "scenes/etc/ConnectSnsScene.h"
+#include "scenes/etc/QuorbiLoginScene.h"
+#include "ui/parts/Toast.h"
+#include "zel/core/Director.h"
+#include "zel/screen/ScreenResolutionUtil.h"
+
+void QuorbiHeader::setUp() {
+  ViewOf::setUp();
+  double margin = std::abs(ScreenResolutionUtil::getStageScreenRect().x());
+  btnLogin->setX(btnLogin->x() + margin);
+  btnCurrentLogin->setX(btnCurrentLogin->x() + margin);
+  btnQuorbi->setX(btnQuorbi->x() - margin);
+  refresh();
+  if (user_ && user_->isQuorbiLogin()) {
+    textAlert->setVisible(false);
+  } else {
+    Director::runningScene()->delay(this, 3.6,
+                                    [this] { Tween::to(textAlert.get(), 0.8, {.alpha = 0}); });
+  }
+  btnLogin->sigTouch.add(this, &QuorbiHeader::signIn);
+  btnCurrentLogin->sigTouch.add(this, [] { Director::pushScene(make<ConnectSnsScene>()); });
+  btnQuorbi->sigTouch.add(this, [] { Device::openAddress(Quorbi::webUrl()); });
+  btnCopy->sigTouch.add(this, &QuorbiHeader::copyId);
+}
+
+void QuorbiHeader::refresh() {
+  bool signedIn = user_ && user_->isQuorbiLogin();
+  btnLogin->setVisible(!signedIn);
+  btnCurrentLogin->setVisible(signedIn);
+  ctfUserId->setText((signedIn ? "ユーザーID: " : "ゲストユーザーID: ") + UserData::viewer()->id);
+  btnCopy->setX(ctfUserId->x() + (ctfUserId->style().width + ctfUserId->textWidth()) / 2 + 13);
+  btnCopy->refreshTouchArea();
+}
+
+void QuorbiHeader::signIn() {
+  auto login = make<QuorbiLoginScene>();
+  login->sigComplete.addOnce(this, [this] {
+    user_ = Quorbi::current()->config()->user;
+    refresh();
+  });
+  Director::pushScene(login);
+}
+
+void QuorbiHeader::copyId() {
+  Device::setClipboard(UserData::viewer()->id);
+  Toast::show("ユーザーIDをコピーしました", 1);
+}

@@ -1,0 +1,57 @@
+#include "ui/parts/LimitedTravelOrWorkAlertText.h"
+
+#include "platform/art/Art.h"
+#include "platform/time/Clock.h"
+#include "util/DisplayStringUtil.h"
+#include "zel/display/UiColor.h"
+#include "zel/display/text/FTETextFieldBuilder.h"
+#include "zel/time/GameClock.h"
+#include "zel/util/DateUtil.h"
+
+namespace {
+
+struct When {
+  QString text;
+  bool isOpen = false;
+};
+
+When describe(const Durations& durations) {
+  const Duration* period = durations.getCurrentOrNextOrLast();
+  if (!period) return {};
+  QDateTime now = GameClock::now();
+  auto at = [&](const QDateTime& date) {
+    return DateUtil::isSameDay(date, now) ? DisplayStringUtil::date_HMM(date)
+                                          : DisplayStringUtil::date_MDHMM(date);
+  };
+  if (period->isDuring(now)) return {at(period->end) + "まで", true};
+  if (period == &durations.all.front()) return {at(period->start) + "から"};
+  return {"次回" + DisplayStringUtil::date_HMM(period->start) + "から"};
+}
+
+}  // namespace
+
+void LimitedTravelOrWorkAlertText::setUp() {
+  MSprite::setUp();
+  When when = describe(durations_);
+  text_ = FTETextFieldBuilder::build(name_ + "\n" + when.text)
+              .width(FIELD_WIDTH)
+              .size(22)
+              .leading(6)
+              .bold()
+              .alignRight()
+              .multiline()
+              .color(when.isOpen ? 0xFF0000 : UiColor::TEXT_BROWN)
+              .border(0xFFFFFF, 4)
+              .addTo(Ref(this));
+}
+
+void LimitedTravelOrWorkAlertText::onAddedToStage() {
+  MSprite::onAddedToStage();
+  if (!std::exchange(begun_, true)) Clock::next(this, &LimitedTravelOrWorkAlertText::addIcon);
+}
+
+void LimitedTravelOrWorkAlertText::addIcon() {
+  auto icon = addChild(Art::make("ui/limited.svg#" + icon_));
+  icon->setPosition(FIELD_WIDTH - text_->textWidth() - 60, 2);
+  sigReady.dispatch();
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "model/Travel.h"
+#include "model/Work.h"
+#include "zel/display/MSprite.h"
+
+class FTETextField;
+
+/// Says until when, or from when, a job or an outing is open that isn't always.
+class LimitedTravelOrWorkAlertText : public MSprite {
+ public:
+  static constexpr double FIELD_WIDTH = 600;  // the text stands at its right end
+
+  explicit LimitedTravelOrWorkAlertText(const TravelInfo& info)
+      : name_(info.name), durations_(info.durations), icon_("airplane") {}
+  explicit LimitedTravelOrWorkAlertText(const WorkInfo& info)
+      : name_(info.name), durations_(info.durations), icon_("bag") {}
+
+  /// On the stage, with its icon in place.
+  Signal<> sigReady;
+
+ protected:
+  void setUp() override;
+  void onAddedToStage() override;
+
+ private:
+  void addIcon();
+
+  QString name_;
+  Durations durations_;
+  QString icon_;
+  Ref<FTETextField> text_;
+  bool begun_ = false;
+};

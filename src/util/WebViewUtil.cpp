@@ -1,0 +1,22 @@
+#include "util/WebViewUtil.h"
+
+#include "platform/display/Container.h"
+#include "platform/time/Clock.h"
+#include "ui/InfomationWindow.h"
+#include "zel/ui/touch/TouchManager.h"
+
+void WebViewUtil::show(const QString& url, Container& container) {
+  auto listen = [container = Ref(&container)](bool on) {
+    container->setMouseEnabled(on);
+    container->setMouseChildren(on);
+    TouchManager::setEnableTouchArea(on);
+  };
+  listen(false);
+  InfomationWindow::show(url);
+  // Touch comes back whatever becomes of the container meanwhile.
+  static auto* keeper = new Ref<Object>(make<Object>());
+  InfomationWindow::sigClose.addOnce(keeper->get(), [listen] {
+    TouchManager::setEnableMouseEvent(true);
+    Clock::after(keeper->get(), 0.2, [listen] { listen(true); });
+  });
+}

@@ -1,0 +1,200 @@
+#include "app/Main.h"
+#include "helper/TutorialStatus.h"
+#include "model/ClientConfig.h"
+#include "model/Master.h"
+#include "platform/device/Device.h"
+#include "platform/stage/Stage.h"
+#include "platform/time/Clock.h"
+#include "quorbi/Quorbi.h"
+#include "quorbi/model/QuorbiConfig.h"
+#include "scenes/etc/EtcScene.h"
+#include "scenes/etc/StageTextField.h"
+#include "scenes/room/PlainRoomScene.h"
+#include "scenes/title/BootErrorScene.h"
+#include "scenes/title/BootLoadingScene.h"
+#include "scenes/title/WindowInvite.h"
+#include "support/LinkTest.h"
+#include "ui/InfomationWindow.h"
+#include "util/AppVersion.h"
+#include "util/TransitSceneUtil.h"
+#include "zel/core/Director.h"
+
+namespace {
+
+/// The whole game against a server of its own.
+struct BootTest : testing::Test {
+  Driver driver;
+  StandIn standIn;
+
+  Ref<Main> start(const QString& link = {}) {
+    Stage::get().removeAllChildren();
+    auto game = make<Main>();
+    if (!link.isEmpty()) game->onInvoked({link});
+    Stage::get().addChild(game);
+    return game;
+  }
+  bool sees(const QString& text, double seconds = 30) {
+    return driver.until([&] { return driver.shows(text); }, seconds);
+  }
+  template <class T>
+  bool reaches(double seconds = 30) {
+    return driver.until([] { return bool(Director::runningScene().as<T>()); }, seconds);
+  }
+  /// As a player who has been here before.
+  void startAgain(const QString& link = {}) {
+    TutorialStatus::setAgreedTermsOfService(true);
+    ClientConfig::instance().showInfoOnceADay = true;
+    ClientStatus::instance().lastShowInfoDate = Clock::date();
+    start(link);
+    if (!link.isEmpty()) return;
+    if (sees("すぐにはじめる", 3)) {
+      driver.tap("btnStartSoon");
+      driver.settle();
+      driver.tap("btnNo");
+      ASSERT_TRUE(reaches<PlainRoomScene>());
+      start();
+    }
+    ASSERT_TRUE(sees("はじめる"));
+  }
+};
+
+TEST_F(BootTest, ANewPlayerAcceptsTheTermsAndIsAskedOnce) {
+  start();
+  ASSERT_TRUE(sees("利用規約のご確認", 2));
+  driver.run(3);  // the record has come, but nobody gets past the terms
+  EXPECT_TRUE(driver.shows("100%"));
+  driver.tap("btnDeny");
+  driver.settle();
+  EXPECT_TRUE(driver.shows("同意して頂く必要があります"));
+  driver.tap("OK");
+  driver.settle();
+  driver.tap("btnShow");
+  driver.settle();
+  driver.tap("closeBtn");
+  driver.run(0.1);
+  EXPECT_FALSE(driver.find("closeBtn"));
+  driver.tap("btnAccept");
+  ASSERT_TRUE(sees("すぐにはじめる"));
+  driver.tap("btnStartSoon");
+  ASSERT_TRUE(sees("招待を受ける"));
+
+  driver.tap("btnYes");
+  driver.settle();
+  EXPECT_TRUE(driver.shows("ユーザーIDを入力してください"));
+  driver.tap("OK");
+  driver.settle();
+  driver.get<WindowInvite>("")->userId()->setText("nobody");
+  driver.tap("btnYes");
+  EXPECT_TRUE(sees("入力したIDのユーザーは存在しません"));
+  driver.tap("OK");
+  driver.settle();
+  driver.tap("btnNo");
+  ASSERT_TRUE(reaches<PlainRoomScene>());
+
+  start();
+  ASSERT_TRUE(driver.until([] { return InfomationWindow::isShowing(); }, 3));
+  driver.settle();
+  driver.tap("btnClose");
+  ASSERT_TRUE(sees("はじめる"));
+  EXPECT_TRUE(sees("ゲストユーザーID: " + UserData::viewer()->id));
+  driver.settle();
+  driver.tap("btnStartApp");
+  EXPECT_TRUE(reaches<PlainRoomScene>());
+}
+
+TEST_F(BootTest, WithoutAServerItTriesTwiceAndSaysSo) {
+  standIn.stop();
+  start();
+  ASSERT_TRUE(reaches<BootErrorScene>(60));
+  EXPECT_EQ(BootLoadingScene::retryCnt, 2);
+  EXPECT_TRUE(sees("通信エラーが発生しました"));
+  driver.tap("OK");
+  driver.settle();
+  auto scene = Director::getScene<BootErrorScene>();
+  EXPECT_TRUE(scene->errorDetail().contains("\n,os=etc,device=unknown,percent="));
+  driver.tap("btnMenu");
+  EXPECT_TRUE(reaches<EtcScene>());
+  driver.run(0.1);
+  driver.tap("btnBack");
+  ASSERT_TRUE(reaches<BootErrorScene>());
+  driver.tap("btnCopy");
+  EXPECT_TRUE(Device::clipboard().startsWith("くおるびID:000000000\n\n"));
+
+  if (scene->updateTime() < 10) {
+    driver.tap("btnRestart");
+    driver.settle();
+    EXPECT_TRUE(driver.shows("再スタートできません"));
+    driver.tap("OK");
+  }
+  driver.run(11);
+  standIn.start();
+  driver.tap("btnRestart");
+  ASSERT_TRUE(reaches<BootLoadingScene>());
+  EXPECT_EQ(BootLoadingScene::retryCnt, 0);
+  EXPECT_TRUE(sees("100%"));
+}
+
+TEST_F(BootTest, AFailureUnderAnotherScreenWaits) {
+  standIn.hang("userData getSelf");
+  start();
+  ASSERT_TRUE(reaches<BootLoadingScene>());
+  driver.run(1);
+  Director::pushScene(make<EtcScene>());
+  driver.run(0.2);
+  standIn.stop();
+  driver.run(60);
+  EXPECT_TRUE(Director::runningScene().as<EtcScene>());
+  Director::popScene();
+  EXPECT_TRUE(reaches<BootErrorScene>(1));
+}
+
+TEST_F(BootTest, TakesTooLong) {
+  BootLoadingScene::timeoutSec = 20;
+  standIn.hang("userData getSelf");
+  start();
+  driver.patience = 0.2;
+  ASSERT_TRUE(reaches<BootErrorScene>());
+  EXPECT_TRUE(Director::getScene<BootErrorScene>()->errorDetail().startsWith(
+      "通信状態が悪いため、タイムアウトしました。,os=etc"));
+}
+
+TEST_F(BootTest, AnOldVersionNeverReachesTheTitle) {
+  TutorialStatus::setAgreedTermsOfService(true);
+  AppVersion::versionNumber = 1;
+  start();
+  ASSERT_TRUE(sees("アプリのアップデートが必要です。Playストアで"));
+  driver.tap("OK");
+  driver.run(20);
+  EXPECT_EQ(Device::lastAddress(), Quorbi::webUrl() + "s/Tamvelo");
+  EXPECT_FALSE(driver.shows("はじめる"));
+}
+
+TEST_F(BootTest, LinksLeadPastTheTitle) {
+  startAgain();
+  QString own = UserData::viewer()->id;
+  startAgain("pomul://?roomId=" + own);
+  EXPECT_TRUE(sees("はじめる"));
+  EXPECT_TRUE(TransitSceneUtil::directRoomAccessId.isEmpty());
+  startAgain("pomul://?roomId=../x");
+  EXPECT_TRUE(sees("はじめる"));
+  startAgain("pomul://?roomId=other");
+  EXPECT_TRUE(reaches<PlainRoomScene>());
+}
+
+TEST_F(BootTest, BeginsAnewAfterHalfAnHourAway) {
+  startAgain();
+  driver.settle();
+  driver.tap("btnStartApp");
+  ASSERT_TRUE(reaches<PlainRoomScene>());
+  driver.setActive(false);
+  driver.run(1000);
+  driver.setActive(true);
+  driver.run(1);
+  EXPECT_TRUE(Director::runningScene().as<PlainRoomScene>());
+  driver.setActive(false);
+  driver.run(900);
+  driver.setActive(true);
+  EXPECT_TRUE(reaches<BootLoadingScene>(1));
+}
+
+}  // namespace
