@@ -39,7 +39,7 @@ class Guide {
 
   void laterStart(QSize screen) {
     start(screen);
-    if (driver.until([this] { return driver.find("btnClose"); }, 5)) {
+    if (driver.until([this] { return bool(driver.find("btnClose")); }, 5)) {
       driver.settle();
       save("news");
       driver.tap("btnClose");
@@ -66,7 +66,7 @@ class Guide {
   }
 
   void playInRoom() {
-    driver.until([this] { return driver.find("chara"); });
+    driver.until([this] { return bool(driver.find("chara")); });
     driver.run(1.5);
     driver.tap(QPointF(700, 520));
     driver.run(1.5);
