@@ -118,6 +118,8 @@ double later(const char* name) {
 
 /// The processor's time for a frame of the title with its creature, over two minutes.
 double titleFrame() {
+  QTemporaryDir files;
+  Files::setRoot(files.path());
   Driver driver;
   StandIn server;
   auto game = Stage::get().addChild(make<Main>());

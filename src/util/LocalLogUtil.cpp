@@ -59,7 +59,7 @@ void LocalLogUtil::initialize(const QString& userId) {
 void LocalLogUtil::log(const QString& text) {
   QString line = Clock::date().toLocalTime().toString("H:mm") + "> " + text;
   if (DebugConfig::enableDebugConsole && !fileName.isEmpty()) write(record(line + "\n"));
-  Console::log(line);
+  if (DebugConfig::isDevelopment) Console::log(line);
 }
 
 void LocalLogUtil::breakline() {

@@ -37,7 +37,7 @@ function newPlayer(account, now, world) {
     bottaShopFreeCounter: dailyCounter(now),
     decoLayout: {}, museumDonations: [], loginStamps: [], normalDonateKind: 0,
     actionRestriction: { presentMinLevel: 1, friendRequestMinLevel: 1, accessBlockNum: 10 },
-    lastNoticeId: 0, kiyakuVersion: 0,
+    lastNoticeId: 0, kiyakuVersion: world.versions.kiyakuVersion, // accepted at the first start
     created: now, accessed: now,
     own: {
       relations: {},

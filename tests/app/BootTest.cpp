@@ -12,7 +12,6 @@
 #include "scenes/room/PlainRoomScene.h"
 #include "scenes/title/BootErrorScene.h"
 #include "scenes/title/BootLoadingScene.h"
-#include "scenes/title/WindowInvite.h"
 #include "support/LinkTest.h"
 #include "ui/InfomationWindow.h"
 #include "util/AppVersion.h"
@@ -83,7 +82,7 @@ TEST_F(BootTest, ANewPlayerAcceptsTheTermsAndIsAskedOnce) {
   EXPECT_TRUE(driver.shows("ユーザーIDを入力してください"));
   driver.tap("OK");
   driver.settle();
-  driver.get<WindowInvite>("")->userId()->setText("nobody");
+  driver.get<StageTextField>("userId")->setText("nobody");
   driver.tap("btnYes");
   EXPECT_TRUE(sees("入力したIDのユーザーは存在しません"));
   driver.tap("OK");
@@ -160,7 +159,7 @@ TEST_F(BootTest, TakesTooLong) {
 
 TEST_F(BootTest, AnOldVersionNeverReachesTheTitle) {
   TutorialStatus::setAgreedTermsOfService(true);
-  AppVersion::versionNumber = 1;
+  AppVersion::versionNumber = -1;
   start();
   ASSERT_TRUE(sees("アプリのアップデートが必要です。Playストアで"));
   driver.tap("OK");

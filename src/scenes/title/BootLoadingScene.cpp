@@ -93,7 +93,7 @@ void BootLoadingScene::initialize() {
     $cache().deleteCaches();
   }
   buildView();
-  XSoundManager::stopBgm();
+  if (XSoundManager::currentBgm()) XSoundManager::stopBgm();
   StatfsUtil::alertLowCapacity();
   Intervals::add("to_background", StaysFresh);
   if (!TutorialStatus::agreedTermsOfService()) {
@@ -272,8 +272,9 @@ void BootLoadingScene::showFirstTerms() {
 }
 
 void BootLoadingScene::addTermsWindow(bool first) {
-  termsWin_ = addChild(make<WindowTermsOfService>(first));
+  termsWin_ = make<WindowTermsOfService>(first);
   termsWin_->setPosition(112, 117);
+  addChild(termsWin_);
   termsWin_->sigAccept.add(this, [this] {
     if (recordLoaded_) gameStart1();
   });
@@ -292,8 +293,9 @@ void BootLoadingScene::gameStart1() {
   if (!termsWin_ && $userData().newKiyakuArrival()) addTermsWindow(false);
   if (isTermsOpen()) return;
   if (!TutorialStatus::choiceLoginOrNotLogin() && AdConfig::enabledInsentive()) {
-    auto window = addChild(make<WindowStartGame>());
+    auto window = make<WindowStartGame>();
     window->setPosition(112, 107);
+    addChild(window);
     window->sigStart.addOnce(this, [this, window = window.get()] {
       window->removeFromParent();
       gameStart2();
@@ -339,8 +341,9 @@ void BootLoadingScene::gameStart2() {
 
 void BootLoadingScene::askForInvitation() {
   TouchManager::setEnableMouseEvent(true);
-  auto window = addChildWithMouseEnabled(make<WindowInvite>());
+  auto window = make<WindowInvite>();
   window->setPosition(154, 140);
+  addChildWithMouseEnabled(window);
   window->sigComplete.addOnce(this, [this] {
     TouchManager::setEnableMouseEvent(false);
     updateStartFlag();
@@ -447,12 +450,14 @@ void BootLoadingScene::adjustButtonY() {
   for (TmButton* button : {view_->btnMenu.get(), view_->btnStartApp.get()}) {
     if (button->visible()) button->refreshTouchArea();
   }
+  if (header_) header_->refreshTouchAreas();
 }
 
 /// The lower parts stay: another banner comes soon.
 void BootLoadingScene::readjustButtonY() {
   offsetTopY_ = 0;
   for (const Held& held : upper_) held.node->setY(held.y);
+  if (header_) header_->refreshTouchAreas();
 }
 
 void BootLoadingScene::finalize() {

@@ -12,7 +12,7 @@
 #include "zel/screen/ScreenResolutionUtil.h"
 
 void QuorbiHeader::setUp() {
-  ViewOf::setUp();
+  QuorbiHeaderView::setUp();
   double margin = std::abs(ScreenResolutionUtil::getStageScreenRect().x());
   btnLogin->setX(btnLogin->x() + margin);
   btnCurrentLogin->setX(btnCurrentLogin->x() + margin);
@@ -36,7 +36,13 @@ void QuorbiHeader::refresh() {
   btnCurrentLogin->setVisible(signedIn);
   ctfUserId->setText((signedIn ? "ユーザーID: " : "ゲストユーザーID: ") + UserData::viewer()->id);
   btnCopy->setX(ctfUserId->x() + (ctfUserId->style().width + ctfUserId->textWidth()) / 2 + 13);
-  btnCopy->refreshTouchArea();
+  refreshTouchAreas();
+}
+
+void QuorbiHeader::refreshTouchAreas() {
+  for (TmButton* button : {btnLogin.get(), btnCurrentLogin.get(), btnQuorbi.get(), btnCopy.get()}) {
+    if (button->visible()) button->refreshTouchArea();
+  }
 }
 
 void QuorbiHeader::signIn() {

@@ -14,8 +14,10 @@ void WindowInvite::setUp() {
   ViewOf::setUp();
   StageTextField::Look look{
       .fontSize = 24, .blankMessage = "ユーザーIDを入力", .width = 550, .height = 50};
-  userId_ = addChild(make<StageTextField>("", 100, look));
+  userId_ = make<StageTextField>("", 100, look);
+  userId_->setName("userId");
   userId_->setPosition(50, 170);
+  addChild(userId_);
   userId_->keyborardType = TextInput::Keyboard::Number;
   btnYes->sigTouch.add(this, &WindowInvite::send);
   btnNo->sigTouch.add(this, [this] { sigComplete.dispatch(); });

@@ -16,7 +16,6 @@ class WindowInvite : public ViewOf<WindowInvite> {
   Part<TmButton> btnYes{this, "btnYes"}, btnNo{this, "btnNo"};
   /// He has said it, or nobody did.
   Signal<> sigComplete;
-  const Ref<StageTextField>& userId() const { return userId_; }
 
  protected:
   void setUp() override;

@@ -1,0 +1,61 @@
+#include "helper/ProfileImageHelper.h"
+#include "platform/display/Bitmap.h"
+#include "platform/display/Pixels.h"
+#include "platform/stage/Stage.h"
+#include "support/LinkTest.h"
+#include "ui/parts/ProfileImageSprite.h"
+
+namespace {
+
+struct ProfileImageTest : LinkTest {
+  ProfileImageTest() { wait(quorbi->connect()); }
+
+  Ref<Node> get(const QString& id, bool enableUnnei = false) {
+    return *wait(ProfileImageHelper::getProfileImage(id, enableUnnei));
+  }
+  int asked() const { return standIn.seen("people getProfileImages"); }
+  int loaded() const { return standIn.seen("/profileImage"); }
+};
+
+TEST_F(ProfileImageTest, ThereIsAlwaysAPicture) {
+  EXPECT_EQ(ProfileImageHelper::fallbackName("abc"), "no_profile4");
+  EXPECT_FALSE(get("").as<Bitmap>() || get("", true).as<Bitmap>() ||
+               get("kuragepomul").as<Bitmap>());
+  EXPECT_EQ(loaded(), 0);
+  EXPECT_TRUE(get("ann").as<Bitmap>());
+
+  standIn.fail(500, "/profileImage");
+  ProfileImageHelper::preloadProfileImages({"bob"});
+  driver.settle();
+  EXPECT_FALSE(get("bob").as<Bitmap>());
+  standIn.behave();
+  EXPECT_FALSE(get("bob").as<Bitmap>());  // for the rest of the run
+  EXPECT_EQ(loaded(), 0);
+}
+
+TEST_F(ProfileImageTest, ManyAreAskedForAtOnceAndOnce) {
+  ProfileImageHelper::preloadProfileImages({"ann", "bob", "tekipomul", "kuragepomul", ""});
+  driver.settle();
+  EXPECT_EQ(asked(), 1);
+  EXPECT_EQ(loaded(), 2);
+  ProfileImageHelper::preloadProfileImages({"bob", "ann", "tekipomul"});
+  driver.settle();
+  EXPECT_EQ(asked(), 1);
+}
+
+TEST_F(ProfileImageTest, EachHolderHasAPictureOfItsOwn) {
+  auto one = Stage::get().addChild(ProfileImageHelper::createProfileImage("ann", 66));
+  auto other = Stage::get().addChild(
+      ProfileImageHelper::createProfileImage("ann", 88, {.friendMark = true}));
+  ProfileImageHelper::addFromIcon(other, "bob");
+  driver.settle();
+  ASSERT_TRUE(one->numChildren() == 1 && other->numChildren() == 4);
+  EXPECT_EQ(one->childAt(0)->width(), 66);
+  one->setChecked(true);
+  EXPECT_EQ(one->numChildren(), 2);
+  one->removeFromParent();
+  EXPECT_FALSE(one->childAt(0).as<Bitmap>()->pixels());
+  EXPECT_FALSE(other->childAt(0).as<Bitmap>()->pixels()->isFreed());
+}
+
+}  // namespace
