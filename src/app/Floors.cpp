@@ -5,12 +5,17 @@
 #include "model/ClientConfig.h"
 #include "model/ClientStatus.h"
 #include "model/NoticeInfo.h"
+#include "scenes/etc/AddSnsScene.h"
 #include "scenes/etc/ErrorScene.h"
 #include "scenes/room/PlainRoomScene.h"
+#include "scenes/title/BootLoadingScene.h"
 #include "service/LoaderService.h"
+#include "task/AlertFacebookLoginTask.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/parts/Toast.h"
+#include "util/LocalLogUtil.h"
 #include "util/TransitSceneUtil.h"
+#include "zel/core/Console.h"
 #include "zel/core/Director.h"
 #include "zel/display/text/FontNames.h"
 #include "zel/ui/GlobalTab.h"
@@ -37,5 +42,13 @@ void Floors::connect() {
   Director::sigSceneFailed.add(listener->get(), [] {
     TransitSceneUtil::transitErrorScene(Error("画面を開けませんでした。"));
   });
-  ReinitializeHelper::setBootScene(classOf<PlainRoomScene>());
+  ReinitializeHelper::setBootScene(classOf<BootLoadingScene>());
+  ReinitializeHelper::sigReinitialize.add(listener->get(), &BootLoadingScene::resetRetries);
+  TransitSceneUtil::setHome([] { Director::replaceScene(classOf<PlainRoomScene>()); });
+  AlertFacebookLoginTask::setAddScene([](const std::function<void()>& added) {
+    auto scene = make<AddSnsScene>();
+    scene->sigComplete.addOnce(listener->get(), added);
+    Director::pushScene(scene);
+  });
+  Console::setRecorder(&LocalLogUtil::log);
 }

@@ -6,6 +6,7 @@
 #include "async/Futures.h"
 #include "helper/AdRestrictHelper.h"
 #include "helper/AdmobHelper.h"
+#include "helper/ProfileImageHelper.h"
 #include "helper/ReinitializeHelper.h"
 #include "model/ClientConfig.h"
 #include "model/ClientFlagId.h"
@@ -13,11 +14,15 @@
 #include "model/UserData.h"
 #include "platform/stage/Stage.h"
 #include "platform/window/Application.h"
+#include "quorbi/ProfileImages.h"
 #include "quorbi/Quorbi.h"
-#include "quorbi/rpc/QuorbiRpc.h"
+#include "quorbi/rpc/PeopleRpc.h"
+#include "quorbi/rpc/PushNotificationsRpc.h"
 #include "scenes/etc/ExplainAdScene.h"
 #include "scenes/title/BootLoadingScene.h"
-#include "service/Services.h"
+#include "service/CacheService.h"
+#include "service/UserDataService.h"
+#include "ui/parts/NotificationConfigWin.h"
 #include "ui/parts/Toast.h"
 #include "util/DebugConfig.h"
 #include "util/DisplayUtil.h"
@@ -54,6 +59,8 @@ void Main::setUp() {
   DisplayUtil::changeDisplayByConfig();
   Services::init(TamveloSetting::current());
   Floors::connect();
+  connectServices();
+  PushNotificationsRpc::initAne();
   if (ClientConfig::instance().isShowAppOpenAd()) AdmobHelper::loadAppOpenAd();
   Quorbi::current()->sigLoadApplication.add(this, [](const Ref<QuorbiApplication>& application) {
     AdConfig::initialize(application->optional);
@@ -73,10 +80,22 @@ void Main::readSettings() {
   LocalLogUtil::setDevelopers(setting.developers, setting.testDevelopers);
 }
 
+void Main::connectServices() {
+  $userData().sigSeePeople.add(this, &ProfileImageHelper::preloadProfileImages);
+  Quorbi::current()->people->sigProfileImage.add(this, &ProfileImageHelper::setPreloadProfileImage);
+  $cache().sigDelete.add(this, &ProfileImages::deleteCache);
+  $userData().sigLoadSelf.add(this, [](const Ref<UserData>& player) {
+    ClientConfig::instance().registerHideAppOpenAdExpireUpdater(player);
+  });
+  NotificationConfigWin::setUpdate([](const NotificationConfig& config) {
+    return $userData().updateNotificationConfig(config).chain(&$userData(), [] {});
+  });
+}
+
 void Main::start() {
-  if (DebugConfig::isDevelopment && testScene_) {
+  if (firstScene) {
     ScreenResolutionUtil::fillBlackOutScreen();
-    return Director::run(testScene_->create().as<Scene>());
+    return Director::run(firstScene->create().as<Scene>());
   }
   AdRestrictHelper::loadDeviceDisableAd();
   GlobalErrorUtil::handle();
@@ -116,8 +135,8 @@ void Main::onInvoked(const QStringList& arguments) {
     if (QString key = idFrom(link["key"]); !key.isEmpty()) {
       RoomContestHelper::showPhotoKeyString = key;
     }
-  } else if (auto found = testScenes.find(link["mode"]); found != testScenes.end()) {
-    testScene_ = found->second;
+  } else if (DebugConfig::isDevelopment && testScenes.contains(link["mode"])) {
+    firstScene = testScenes[link["mode"]];
   }
   QString room = idFrom(link["roomId"]);
   if (room.isEmpty()) return;

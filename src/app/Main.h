@@ -13,8 +13,9 @@ class Main : public ZelRootSprite {
  public:
   void onInvoked(const QStringList& arguments) override;
 
-  /// Development builds alone: screens that take the game's place when a link asks for such a mode
-  /// before the start.
+  /// Set before the start, it takes the place of the game.
+  const ClassInfo* firstScene = nullptr;
+  /// Development builds alone: such scenes, by the mode by which a link asks for them.
   static inline std::map<QString, const ClassInfo*> testScenes;
 
  protected:
@@ -25,10 +26,10 @@ class Main : public ZelRootSprite {
 
  private:
   void readSettings();
+  void connectServices();
   void runFirstScene();
   void onKeyDown(KeyEvent& event);
   void askToQuit();
 
-  const ClassInfo* testScene_ = nullptr;
   bool deactivated_ = false;
 };

@@ -2,11 +2,13 @@
 
 #include <QString>
 
-/// Plays the game by itself, without a window, and leaves numbered pictures: a new player's first
-/// start, and a later one.
+/// Plays the game by itself, without a window, and leaves pictures in a folder. Gives back what the
+/// program ends with.
 class Tour {
  public:
   Tour() = delete;
-  /// Gives back what the program ends with.
-  static int run(const QString& folder);
+  /// A new player's first start, and later ones on three screens.
+  static int play(const QString& folder);
+  /// Each thing in the gallery, on the same screens.
+  static int gallery(const QString& folder);
 };

@@ -9,6 +9,7 @@
 #include "platform/net/Servers.h"
 #include "platform/stage/Stage.h"
 #include "platform/window/Application.h"
+#include "scenes/development/GalleryScene.h"
 
 namespace {
 
@@ -44,7 +45,8 @@ int main(int argc, char** argv) {
        {"system", "Play as on a phone: android or ios.", "name"},
        {"system-version", "The version of that phone's system.", "version"},
        {"model", "The phone's model.", "name"},
-       {"tour", "Play a little without a window and leave pictures in a folder.", "folder"}});
+       {"tour", "Play a little without a window and leave pictures in a folder.", "folder"},
+       {"gallery", "Begin with a button for each message and window of the game."}});
   parser.addHelpOption();
   parser.addPositionalArgument("link", "A link into the game, such as pomul://?roomId=12.",
                                "[link]");
@@ -56,7 +58,10 @@ int main(int argc, char** argv) {
     return good ? 0 : 2;
   }
   Servers::set(parser.value("server"));
-  if (parser.isSet("tour")) return Tour::run(parser.value("tour"));
+  if (parser.isSet("tour")) {
+    QString folder = parser.value("tour");
+    return parser.isSet("gallery") ? Tour::gallery(folder) : Tour::play(folder);
+  }
   if (!system.isEmpty()) {
     Device::set(phone(system, parser.value("system-version"), parser.value("model")));
   }
@@ -64,6 +69,7 @@ int main(int argc, char** argv) {
   Application application(
       argc, argv, {.screen = {size.value(0).toInt(), size.value(1).toInt()}, .hidden = false});
   auto game = make<Main>();
+  if (parser.isSet("gallery")) game->firstScene = &classOf<GalleryScene>();
   if (!parser.positionalArguments().isEmpty()) game->onInvoked(parser.positionalArguments());
   Stage::get().addChild(game);
   return application.run();
