@@ -96,7 +96,7 @@ TEST_F(BootTest, ANewPlayerAcceptsTheTermsAndIsAskedOnce) {
   driver.tap("btnClose");
   ASSERT_TRUE(sees("はじめる"));
   EXPECT_TRUE(sees("ゲストユーザーID: " + UserData::viewer()->id));
-  driver.settle();
+  driver.run(1);  // the page slides away
   driver.tap("btnStartApp");
   EXPECT_TRUE(reaches<PlainRoomScene>());
 }

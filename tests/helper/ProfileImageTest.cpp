@@ -14,7 +14,13 @@ struct ProfileImageTest : LinkTest {
     return *wait(ProfileImageHelper::getProfileImage(id, enableUnnei));
   }
   int asked() const { return standIn.seen("people getProfileImages"); }
-  int loaded() const { return standIn.seen("/profileImage"); }
+  int loaded() const {
+    int count = 0;
+    for (const char* id : {"ann", "bob"}) {
+      count += standIn.seen(QStringLiteral("/profileImage/%1/twitter,mixi").arg(id));
+    }
+    return count;
+  }
 };
 
 TEST_F(ProfileImageTest, ThereIsAlwaysAPicture) {
