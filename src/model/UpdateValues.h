@@ -21,4 +21,7 @@ class UpdateValues : public Object {
   void addItem(int itemInfoId, int num) { items[itemInfoId] += num; }
   int addItemSize() const { return static_cast<int>(items.size()); }
   void setFlag(int flag) { flags.push_back(flag); }
+
+  /// The form in which the server takes it.
+  QString toText() const;
 };

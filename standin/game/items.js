@@ -13,7 +13,7 @@ const KINDS = {
   }),
   ItemInfoBath: (row) => ({
     addClean: row.add, maxClean: 100, needNotClean: row.need, addExp: row.exp,
-    subFatigue: row.fatigue, script: row.script,
+    subFatigue: -row.fatigue, script: row.script,
   }),
   ItemInfoClothes: (row) => ({ swfName: row.look }),
   ItemInfoCd: (row) => ({ mp3: row.mp3 }),

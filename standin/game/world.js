@@ -17,6 +17,8 @@ let known;
  *   tables     what `master` answers, by the table's name; each with its version
  *   versions   the versions record
  *   item(name) the catalogue entry, by name or id
+ *   info(id)   the same for an id that a game claims; undefined when there is none
+ *   gains(text) "いと×3 さとう×1" as lists of an item, a number and no date
  *   jobs, outings, vipShop, medalShop, store, neighbours   lists */
 export function world(now) {
   const day = dayOf(now);
@@ -41,10 +43,14 @@ function make(now) {
     party: makeParty(items, now),
   };
   for (const table of Object.values(tables)) table.version = versionOf(table);
+  const infos = new Map(Object.values(items.table.itemInfoMap).map((info) => [info.id, info]));
   return {
     tables,
     versions: makeVersions(settings, tables, now),
     item: (name) => items.table.itemInfoMap[items.id(name)],
+    info: (id) => infos.get(id),
+    isMaterial: (id) => infos.get(id)?.type === 'ItemInfoMaterial',
+    gains: items.gains,
     jobs,
     outings,
     ...makeShops(items),
@@ -303,6 +309,7 @@ function makeNeighbours(items, now) {
     });
     const date = (days) => new Date((dayOf(now) - days) * 86_400_000).toISOString();
     const wished = words(one.likes).map(items.id);
+    const things = entries.filter((info) => info.series === one.room && !info.makeItemId);
     return {
       id: one.id, personId: one.id, userName: one.user, pomulName: one.pomul, level: one.lv,
       personality: one.personality, message: one.message, friendMessage: one.message,
@@ -311,6 +318,7 @@ function makeNeighbours(items, now) {
       travelLevel: Math.min(10, 1 + Math.floor(one.lv / 8)),
       hungry: 60, clean: 70, fatigue: 10, strokeBonusRate: 20, strokeBonusTolmi: 10 + one.lv,
       wishItemIds: wished, wishItemNum: wished.map(() => 1),
+      items: Object.fromEntries(things.map(({ id }) => [id, [id, 1, null]])),
       accessed: date(0), created: date(30 + 40 * one.lv),
       equipments: {
         cdId: own('ItemInfoCd')[0]?.id ?? 2000, clothesId: items.id(one.clothes),

@@ -1,0 +1,77 @@
+// What happens when a player does something. A rule changes his record as it likes; what has become
+// other is told to the game as a change record. A rule that refuses leaves nothing behind.
+import { awardCertificates } from './certificates.js';
+import { kmoneyOf, materialsOf, playerOf, recoverStrokePower } from './players.js';
+import { DATES, isoDate } from './records.js';
+import { world } from './world.js';
+
+const COUNTERS = ['hungry', 'fatigue', 'clean', 'exp', 'level', 'tolmi', 'medal', 'mile',
+  'memoriesPoint', 'freeKmoney', 'premiumKmoney', 'purchasedKmoney', 'friendPoint', 'talkPoint',
+  'shopLevel', 'strokePower', 'maxStrokePower', 'strokeBonusTolmi', 'strokeBonusRate',
+  'maxFriendNum', 'personalityChangePoint', 'collectedItems', 'lastNoticeId', 'strokePowerEx',
+  'maxMaterialNum', 'atelierLevel', 'atelierExp', 'atelierNeedExp', 'travelLevel', 'travelExp',
+  'travelNeedExp', 'availableRewardVideo', 'kingPoint'];
+
+/** What a rule gets: the player, the world, the time, and how to say no. */
+export function enter(call) {
+  const { now, refuse, rules: { luck } } = call;
+  const here = world(now);
+  const player = playerOf(call.caller, call, here);
+  const dice = () => luck ?? Math.random() * 100; // a test may load them
+  return {
+    player, world: here, now, refuse,
+    players: call.state.players,
+    chance: (percent) => dice() < percent,
+    pick: (list) => list[Math.min(Math.floor((dice() / 100) * list.length), list.length - 1)],
+    grown: 0, // all experience gained, though the meter begins anew at each level
+    told: {}, // what the change record says besides
+  };
+}
+
+/** A call that plays a rule. Its answer is the change record, or what `answer` makes of that. */
+export const action = (rule, answer = (changes) => changes) => (call, ...given) => {
+  const game = enter(call);
+  const before = game.player;
+  game.player = structuredClone(before);
+  const result = rule(game, ...given);
+  awardCertificates(game);
+  recoverStrokePower(game.player, game.now);
+  game.players[before.id] = game.player;
+  return answer(changesBetween(before, game), result, game);
+};
+
+const added = (before, after) => after.filter((one) => !before.includes(one));
+
+function changesBetween(before, { player, world, grown, told }) {
+  const changes = {};
+  const count = (name, prev, current) => {
+    if (current !== prev) changes[name] = [prev, current, current - prev];
+  };
+  for (const name of COUNTERS) count(name, before[name], player[name]);
+  if (grown) changes.exp = [before.exp, player.exp, grown];
+  count('kmoney', kmoneyOf(before), kmoneyOf(player));
+  count('materialNum', materialsOf(before, world), materialsOf(player, world));
+
+  changes.items = {};
+  for (const [id, [, num, since]] of Object.entries(player.items)) {
+    const had = before.items[id]?.[1] ?? 0;
+    if (num !== had) changes.items[id] = [had, num, num - had, since];
+  }
+  for (const name of DATES) {
+    if (player[name] && player[name] !== before[name]) changes[name] = isoDate(player[name]);
+  }
+  if (player.personality !== before.personality) changes.personality = player.personality;
+  const isOpen = ({ workRanks }) => Object.values(workRanks)
+    .filter(({ available }) => available).map(({ workInfoId }) => workInfoId);
+  return {
+    ...changes,
+    turnOnFlags: added(before.flags, player.flags),
+    turnOffFlags: added(player.flags, before.flags),
+    achievedCerts: added(before.certs, player.certs),
+    unlockedWorks: added(isOpen(before), isOpen(player)),
+    unlockedStamps: added(before.stamps, player.stamps),
+    addScripts: added(before.scripts, player.scripts),
+    removeScripts: added(player.scripts, before.scripts),
+    ...told,
+  };
+}

@@ -1,0 +1,185 @@
+// Looking after the creature: food, baths, strokes and rest, and how it grows by them.
+import {
+  CHALLENGES, challengeDone, countToday, ERRORS, findOther, MINUTE, newRank, opened, realPlayer,
+  rules, today,
+} from './players.js';
+import { readTable } from './tables.js';
+import { extend, gain, infoOf, kingBonus, useUp } from './things.js';
+
+const FULL = 100; // all four meters
+const experience = readTable('experience.txt');
+const growth = readTable('growth.txt');
+const isDuring = ({ now }, { start, end }) => start <= now && now < end;
+
+// Growing.
+
+/** What care is worth to the creature as it is now. The game shows the same before one chooses. */
+export function worth(game, exp, name) {
+  const { player, world, now } = game;
+  const isCampaign = world.tables.campaign.levelupCampaigns.some((one) => isDuring(game, one));
+  if (exp >= 5) {
+    const row = experience.findLast(({ level }) => level <= player.level);
+    const [times, parts] = row[isCampaign ? 'campaign' : 'usual'].split('/').map(Number);
+    exp = Math.floor((exp * times) / parts);
+  }
+  const isTripled = player.happyFlowerExpire >= now && !rules.notTripledByFlower.includes(name);
+  return Math.max(1, exp) * (isTripled ? 3 : 1);
+}
+
+export function grow(game, exp) {
+  const { player, world } = game;
+  const { maxLevel } = world.versions;
+  player.exp += exp;
+  game.grown += exp;
+  while (player.exp >= FULL && player.level < maxLevel) {
+    player.exp -= FULL;
+    levelUp(game);
+  }
+  if (player.level >= maxLevel) player.exp = 0;
+}
+
+function levelUp({ player, players, world }) {
+  ++player.level;
+  if (player.level === rules.invitation.level && player.own.invitedBy) {
+    for (const one of [player, players[player.own.invitedBy]]) {
+      one.freeKmoney += rules.invitation.kmoney;
+    }
+  }
+  player.fatigue = 0;
+  for (const { what, every, adds, most } of growth) {
+    if (player.level % every === 0) player[what] = Math.min(player[what] + adds, most);
+  }
+  for (const job of opened(world, player.level)) player.workRanks[job.id] ??= newRank(job);
+}
+
+const rest = (player, points) => void (player.fatigue = Math.max(0, player.fatigue - points));
+
+// Food and baths.
+
+export function eat(game, id) {
+  const { player, refuse } = game;
+  const food = infoOf(game, id, 'ItemInfoFood');
+  if (player.hungry > food.needHungry) refuse(ERRORS.GENERAL, 'おなかがいっぱいです。');
+  useUp(game, food.id);
+  player.hungry = Math.min(player.hungry + food.addHungry, food.maxHungry);
+  grow(game, worth(game, food.addExp, food.name));
+  ++player.own.counter.eatSelf;
+}
+
+export function bathe(game, id) {
+  const { player, refuse } = game;
+  const bath = infoOf(game, id, 'ItemInfoBath');
+  if (player.clean > bath.needNotClean) refuse(ERRORS.GENERAL, 'まだ、きれいです。');
+  useUp(game, bath.id);
+  player.clean = Math.min(player.clean + bath.addClean, bath.maxClean);
+  rest(player, -bath.subFatigue);
+  grow(game, worth(game, bath.addExp));
+  ++player.own.counter.bathSelf;
+}
+
+// Strokes.
+
+const tooSoon = ({ refuse }) => {
+  return refuse(ERRORS.STROKE_INTERVAL_ERROR, 'しばらく時間がたたないと効果がありません。');
+};
+
+export function strokeSelf(game) {
+  const { player, now } = game;
+  if (player.nextStrokeable > now) tooSoon(game);
+  player.nextStrokeable = now + rules.minutes.strokeSelf * MINUTE;
+  rest(player, rules.strokeSelf.fatigue);
+  // The very first level is there to be left: the story goes on at the second.
+  grow(game, player.level === 1 ? FULL - player.exp : worth(game, rules.strokeSelf.exp));
+  ++player.own.counter.strokeSelf;
+}
+
+const campaignOf = ({ world, now }, list) => {
+  return world.tables.campaign[list].find(({ startDate, endDate, period }) => {
+    return (period?.start ?? startDate) <= now && now < (period?.end ?? endDate);
+  });
+};
+
+export function strokeOther(game, id) {
+  const { player, now, refuse, chance } = game;
+  const other = findOther(game, id);
+  if (other.id === 'kuragepomul' || player.blacklistIds.includes(other.id)) {
+    refuse(ERRORS.GENERAL, 'このぽむるは、なでられません。');
+  }
+  const relation = player.own.relations[other.id];
+  if (relation?.nextStrokeable > now) tooSoon(game);
+  if (player.strokePower > 0) --player.strokePower;
+  else if (player.strokePowerEx > 0) --player.strokePowerEx;
+  else refuse(ERRORS.NO_STROKE_POWER, 'なでパワーがたりません。');
+
+  const isFriend = player.friendIds.includes(other.id);
+  const times = isFriend ? rules.strokeOther.friendTimes : 1;
+  const campaign = campaignOf(game, 'campaignList');
+  const percent = (what) => (campaign?.[what] ?? 100) / 100;
+  const points = (num) => Math.floor(num * times * percent('strokeFriendPoint'));
+  if (chance(player.strokeBonusRate)) {
+    gain(game, 'tolmi', Math.floor(player.strokeBonusTolmi * times * percent('strokeBonusTolmi')));
+    gain(game, 'friendPoint', points(rules.strokeOther.bonusFriendPoint));
+  }
+  giveStrokeMile(game, isFriend);
+  player.own.relations[other.id] = {
+    ...relation, stroked: now, nextStrokeable: now + rules.minutes.strokeOther * MINUTE,
+  };
+  challengeDone(game, CHALLENGES.stroke);
+  if (realPlayer(game, other.id)) {
+    gain({ ...game, player: other }, 'friendPoint', points(rules.strokeOther.friendPoint));
+    ++other.own.counter.stroked;
+  }
+  return other;
+}
+
+/** From a certain tier on, and at campaigns, some strokes bring a mile, so many a day. */
+function giveStrokeMile(game, isFriend) {
+  const { player, now, chance } = game;
+  const tier = kingBonus(game);
+  const campaign = campaignOf(game, 'strokeMileCampaigns');
+  const rate = tier.strokeMileRate + (campaign?.strokeMileRate ?? 0);
+  const limit = tier.strokeMileDailyLimit + (campaign?.strokeMileDailyLimit ?? 0);
+  if (today(player.strokeMileCounter, now) >= limit) return;
+  if (!chance(rate + (rate && isFriend ? tier.friendStrokeMileRate : 0))) return;
+  const before = player.mile;
+  gain(game, 'mile', 1);
+  if (player.mile > before) player.strokeMileCounter = countToday(player.strokeMileCounter, now);
+}
+
+/** Strokes cost power and have their own pause for each creature. */
+export const isStrokeable = ({ player, now }, { id }) => {
+  return !(player.own.relations[id]?.nextStrokeable > now) && !player.blacklistIds.includes(id);
+};
+
+// Rest, and other gifts of the day.
+
+export function recoverByFriendPoints(game) {
+  const { friendPoint, fatigue } = rules.friendPointRecovery;
+  if (game.player.friendPoint < friendPoint) game.refuse(ERRORS.GENERAL, '友情ポイントがたりません。');
+  game.player.friendPoint -= friendPoint;
+  rest(game.player, fatigue);
+  challengeDone(game, CHALLENGES.recover);
+}
+
+function takeOffer({ player, now, refuse }, date, pause) {
+  if (player[date] > now) refuse(ERRORS.REWARD_LIMIT, 'まだ利用できません。');
+  player[date] = now + rules.minutes[pause] * MINUTE;
+}
+
+export function recoverForFree(game) {
+  takeOffer(game, 'availableFreeRecovery', 'freeRecovery');
+  rest(game.player, rules.freeRecovery.fatigue);
+}
+
+export function takeFreeTolmi(game) {
+  takeOffer(game, 'availableFreeTolmi', 'freeTolmi');
+  gain(game, 'tolmi', rules.freeTolmi.tolmi);
+}
+
+/** Only while less than a day of it is left. */
+export function hideBannerLonger(game) {
+  if (game.player.hideBannerExpire - game.now >= 24 * 60 * MINUTE) {
+    game.refuse(ERRORS.REWARD_LIMIT, 'これ以上、延長できません。');
+  }
+  extend(game, 'hideBannerExpire', game.world.versions.hideBannerExpandHours);
+}

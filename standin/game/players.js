@@ -1,0 +1,152 @@
+// Who plays, and what time does to him. Players are kept in the state as the game knows them: a
+// record of many numbers, with dates in milliseconds. What only the server needs to know of a
+// player is in his `own`.
+import { dayOf } from './calendar.js';
+import { readJson } from './tables.js';
+
+export const MINUTE = 60_000;
+export const HOUR = 60 * MINUTE;
+export const rules = readJson('rules.json');
+const beginner = readJson('beginner.json');
+
+/** [the hour at which the day begins, the count, when it was last touched] */
+const dailyCounter = (now) => [0, 0, now];
+
+/** A player on his first day. */
+function newPlayer(account, now, world) {
+  const first = structuredClone(beginner);
+  const kept = Object.entries(first.equipments).filter(([place]) => place.endsWith('Id'));
+  return {
+    // Friends tell each other this number; it is typed on a keyboard of digits.
+    id: account.id.replace(/\D/g, ''),
+    personId: account.id,
+    skyfallId: `s${account.id}`,
+    pomulName: '', userName: '', message: '', friendMessage: '',
+    ...first,
+    items: Object.fromEntries(kept.map(([, id]) => [id, [id, 1, now, 0]])),
+    wishItemIds: [], wishItemNum: [],
+    flags: [], certs: [], scripts: [], stamps: [], stampHistories: [],
+    blacklistIds: [], favoUserIds: [], collabUserIds: {},
+    work: { workInfoId: 0 }, travel: { travelInfoId: 0 },
+    makeItem: { recipeId: 16000, recipeCounter: {} },
+    workRanks: Object.fromEntries(opened(world, first.level).map((job) => [job.id, newRank(job)])),
+    dailyWorkCounters: [0, 0, now],
+    strokeMileCounter: dailyCounter(now),
+    bottaShopTolmiCounter: dailyCounter(now),
+    bottaShopKmoneyCounter: dailyCounter(now),
+    bottaShopFreeCounter: dailyCounter(now),
+    decoLayout: {}, museumDonations: [], loginStamps: [], normalDonateKind: 0,
+    actionRestriction: { presentMinLevel: 1, friendRequestMinLevel: 1, accessBlockNum: 10 },
+    lastNoticeId: 0, kiyakuVersion: 0,
+    created: now, accessed: now,
+    own: {
+      relations: {},
+      counter: { eatSelf: 0, bathSelf: 0, strokeSelf: 0, stroked: 0, wishPresent: 0, talk: 0 },
+      since: { hungry: now, clean: now, talkPoint: now },
+    },
+  };
+}
+
+export const newRank = (job) => ({
+  workInfoId: job.id, available: true, count: 0, dailyCount: 0, lastWorkDate: null,
+});
+
+/** Jobs that one gets by growing alone; the others come with a certificate. */
+export const opened = (world, level) => {
+  return world.jobs.filter((job) => job.unlocked && job.needLevel <= level);
+};
+
+export const kmoneyOf = (player) => {
+  return player.freeKmoney + player.premiumKmoney + player.purchasedKmoney;
+};
+export const materialsOf = (player, world) => {
+  const materials = Object.values(player.items).filter(([id]) => world.isMaterial(id));
+  return materials.reduce((sum, [, num]) => sum + num, 0);
+};
+
+const isToday = (date, now) => Boolean(date) && dayOf(date) === dayOf(now);
+export const today = ([, count, touched], now) => (isToday(touched, now) ? count : 0);
+export const countToday = (counter, now) => [counter[0], today(counter, now) + 1, now];
+
+/** Whole steps that have gone by since the last one; the rest counts for the next. */
+function steps(since, what, now) {
+  const length = rules.minutes[what] * MINUTE;
+  const count = Math.max(0, Math.floor((now - since[what]) / length));
+  since[what] += count * length;
+  return count;
+}
+
+/** Brings a player from when he was last seen to the present. */
+function letTimePass(player, now) {
+  const { since } = player.own;
+  player.hungry = Math.max(0, player.hungry - steps(since, 'hungry', now));
+  player.clean = Math.max(0, player.clean - steps(since, 'clean', now));
+  player.talkPoint = Math.max(
+    player.talkPoint,
+    Math.min(rules.talkPoints, player.talkPoint + steps(since, 'talkPoint', now)),
+  );
+  recoverStrokePower(player, now);
+}
+
+/** One point comes back every few minutes, counted from when the first one went. */
+export function recoverStrokePower(player, now) {
+  const length = rules.minutes.strokePower * MINUTE;
+  if (player.strokePower < player.maxStrokePower) player.nextStrokePowerRecovery ??= now + length;
+  while (player.nextStrokePowerRecovery <= now && player.strokePower < player.maxStrokePower) {
+    ++player.strokePower;
+    player.nextStrokePowerRecovery += length;
+  }
+  if (player.strokePower >= player.maxStrokePower) delete player.nextStrokePowerRecovery;
+}
+
+/** The player behind an account, up to date; on his first call he begins to play. */
+export function playerOf(account, { state, now }, world) {
+  const players = (state.players ??= {});
+  const known = Object.values(players).find((one) => one.personId === account.id);
+  const player = known ?? newPlayer(account, now, world);
+  players[player.id] = player;
+  letTimePass(player, now);
+  return player;
+}
+
+/** Everybody whom the player can meet: others who play on this server, and the neighbours. */
+export function others(game) {
+  const people = Object.values(game.players).filter((one) => one.id !== game.player.id);
+  return [...people, ...game.world.neighbours];
+}
+
+/** Another one who plays on this server; undefined for everybody else. */
+export const realPlayer = ({ player, players }, id) => {
+  return id !== player.id && Object.hasOwn(players, String(id)) ? players[id] : undefined;
+};
+
+export function findOther(game, id) {
+  const found = others(game).find((one) => one.id === String(id));
+  return found ?? game.refuse(ERRORS.NO_USER_DATA, 'そのユーザーはいません。');
+}
+
+export function checkText(game, text, most) {
+  if (typeof text !== 'string' || text.length > most) {
+    game.refuse(ERRORS.GENERAL, `${most}文字以内で入力してください。`);
+  }
+  const bad = rules.badWords.find((word) => text.includes(word));
+  if (bad) game.refuse(ERRORS.NG_WORD, '使えないことばが入っています。', bad);
+  return text;
+}
+
+/** The nine tasks of the beginners' board that are done here. Each has a flag. */
+export const CHALLENGES = {
+  talk: 11, buy: 12, wish: 13, message: 14, request: 15, present: 16, stroke: 17, recover: 18,
+  badge: 19,
+};
+export function challengeDone({ player }, flag) {
+  if (!player.flags.includes(flag)) player.flags.push(flag);
+}
+
+/** How the game's servers say no. */
+export const ERRORS = {
+  GENERAL: 10000, NO_TOLMI: 10001, NO_KMONEY: 10002, NO_ITEM: 10005, ALREADY_HAVE: 10006,
+  WISHLIST_IS_FULL: 10007, NO_STROKE_POWER: 10008, STROKE_INTERVAL_ERROR: 10009,
+  ALREADY_USING: 10015, NO_TALK_POINT: 10017, NO_USER_DATA: 10018, NG_WORD: 10019,
+  REWARD_LIMIT: 10060,
+};

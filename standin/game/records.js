@@ -1,0 +1,71 @@
+// Players in the form in which the game reads them.
+import { kmoneyOf, materialsOf } from './players.js';
+
+/** Those that change records tell too. */
+export const DATES = ['friendBadgeExpire', 'happyFlowerExpire', 'hideAdExpire', 'hideBannerExpire',
+  'lastFourkomaBonus', 'lastFourkomaShare', 'lastPhotoBonus', 'lastRewardVideoAvailable',
+  'nextStrokeable', 'nextStrokePowerRecovery', 'availablePetitFriendBadge', 'availableFreeTravel',
+  'availableReplaceGift', 'availableFreeTolmi', 'availableFreeRecovery',
+  'availableShortenMakeItem'];
+const OTHER_DATES = ['kmoneyTravelDate', 'accessed', 'created', 'bottaShopCreateAt',
+  'textInputRestriction'];
+
+/** What one may know of others. */
+const PUBLIC = [
+  'id', 'personId', 'pomulName', 'userName', 'message', 'friendMessage', 'personality', 'level',
+  'exp', 'shopLevel', 'atelierLevel', 'travelLevel', 'hungry', 'clean', 'fatigue', 'kingPoint',
+  'flags', 'certs', 'items', 'wishItemIds', 'wishItemNum', 'equipments', 'decoLayout',
+  'hidePartyRoom', 'actionRestriction', 'accessed', 'created',
+];
+
+/** Whole seconds; whoever waits for it must not come too early. */
+export const isoDate = (ms) => {
+  return new Date(Math.ceil(ms / 1000) * 1000).toISOString().replace('.000', '');
+};
+
+/** Bit n is in byte n / 8, the lowest one first. */
+function bits(numbers) {
+  const bytes = Buffer.alloc(Math.floor(Math.max(-1, ...numbers) / 8) + 1);
+  for (const number of numbers) bytes[number >> 3] |= 1 << (number & 7);
+  return bytes.toString('base64');
+}
+
+const isLight = ({ request }) => request['x-light-data'] === 'true';
+
+function onTheWire(player, call) {
+  const { own, items, ...record } = player;
+  for (const name of [...DATES, ...OTHER_DATES]) {
+    if (typeof record[name] === 'number') record[name] = isoDate(record[name]);
+  }
+  if (record.flags) record.flags = bits(record.flags);
+  if (record.certs) record.certs = bits(record.certs);
+  if (!isLight(call)) record.items = items;
+  return record;
+}
+
+export const selfRecord = (call, { player, world }) => ({
+  ...onTheWire(player, call),
+  kmoney: kmoneyOf(player),
+  materialNum: materialsOf(player, world),
+});
+
+/** Another player, as this one sees him. */
+export function otherRecord(call, { player }, other) {
+  const known = PUBLIC.filter((name) => name in other).map((name) => [name, other[name]]);
+  return {
+    ...onTheWire(Object.fromEntries(known), call),
+    relationship: relationship(player, other.id),
+  };
+}
+
+export function relationship(player, otherId) {
+  const relation = player.own.relations[otherId];
+  if (!relation) return null;
+  return {
+    userId: player.id,
+    targetId: otherId,
+    stroked: isoDate(relation.stroked),
+    nextStrokeable: isoDate(relation.nextStrokeable),
+    favo: relation.favo ?? 0,
+  };
+}

@@ -1,0 +1,124 @@
+// What comes of a talk. The game names its own rewards, so each of them is bounded here, and larger
+// ones are given once: with a step of the story that hasn't been done yet.
+import { grow, worth } from './care.js';
+import { CHALLENGES, challengeDone, ERRORS, rules } from './players.js';
+import { gain, give, infoOf } from './things.js';
+
+const VALUES = ['hungry', 'fatigue', 'clean', 'exp', 'level', 'tolmi', 'kmoney', 'friendPoint',
+  'strokePower', 'maxStrokePower', 'strokeBonusTolmi', 'strokeBonusRate', 'maxFriendNum',
+  'personalityChangePoint', 'lastNoticeId', 'mile'];
+const AMOUNTS = VALUES.filter((name) => !['personalityChangePoint', 'lastNoticeId'].includes(name));
+const LINE = 76;
+const FLAG = { noTalk: 0, openingDone: 7, done: 10, stamped: 20, boardSize: 9 };
+
+/** The packed form: numbers of 32 bits, the highest byte first, as Base64 in lines. */
+function unpack(text) {
+  const lines = text.match(/[^\n]+\n?/g) ?? [];
+  if (lines.slice(0, -1).some((line) => line.length !== LINE + 1)) throw new RangeError('lines');
+  const bytes = Buffer.from(text, 'base64');
+  let at = 0;
+  let sum = 0;
+  const int = () => bytes.readInt32BE((at += 4) - 4);
+  const summed = () => {
+    const value = int();
+    sum ^= value;
+    return value;
+  };
+  const list = (read) => Array.from({ length: Math.min(int(), bytes.length) }, read);
+
+  if (int() !== VALUES.length + 1) throw new RangeError('values');
+  const update = Object.fromEntries(VALUES.map((name) => [name, summed()]));
+  const length = bytes.readUInt16BE(at);
+  update.script = bytes.toString('utf8', at + 2, (at += 2 + length));
+  update.items = list(() => [summed(), summed()]);
+  update.flags = list(summed);
+  if (int() !== sum) throw new RangeError('sum');
+  if (bytes.readUInt8(at++)) update.personalityId = int();
+  if (at !== bytes.length) throw new RangeError('length');
+  return update;
+}
+
+export function talk(game, text) {
+  const { player, world } = game;
+  const update = read(game, text);
+  const kind = kindOf(player, update);
+  checkRewards(game, update, kind);
+  if (kind === 'help') player.own.isHelped = true;
+  if (kind === 'talk') countTalk(game);
+
+  for (const meter of ['hungry', 'clean', 'fatigue']) {
+    player[meter] = Math.max(0, Math.min(100, player[meter] + update[meter]));
+  }
+  gain(game, 'tolmi', update.tolmi);
+  gain(game, 'mile', update.mile);
+  if (update.exp > 0) grow(game, worth(game, update.exp));
+  for (const item of update.items) give(game, item);
+  if (update.personalityChangePoint >= 0) {
+    player.personalityChangePoint = update.personalityChangePoint;
+  }
+  const { personalities } = world.tables.miniMaster;
+  const personality = personalities.find(({ id }) => id === update.personalityId);
+  if (personality) player.personality = personality.name;
+  player.lastNoticeId = Math.max(player.lastNoticeId, update.lastNoticeId);
+  player.scripts = player.scripts.filter((one) => one !== update.script);
+  player.flags.push(...newFlags(player, update));
+}
+
+const wrong = ({ refuse }) => refuse(ERRORS.GENERAL, '会話の結果が正しくありません。');
+
+function read(game, text) {
+  try {
+    return unpack(String(text));
+  } catch {
+    return wrong(game);
+  }
+}
+
+/** A step of the story comes once. Help is for those who have little after their first work. What is
+ * neither costs a talk, or else brings nothing. */
+function kindOf(player, update) {
+  const { most, mostOnce } = rules.talk;
+  const isStep = newFlags(player, update).length > 0 || player.scripts.includes(update.script) ||
+    update.lastNoticeId > player.lastNoticeId;
+  if (isStep) return 'step';
+  const isBeginner = !player.flags.includes(FLAG.openingDone) && !player.own.isHelped;
+  if (isBeginner && update.tolmi > most.tolmi && player.tolmi < mostOnce.tolmi) return 'help';
+  return update.flags.includes(FLAG.noTalk) ? 'nothing' : 'talk';
+}
+
+function checkRewards(game, update, kind) {
+  const { most, mostOnce, kinds, pieces, flags } = rules.talk;
+  const bounds = { step: mostOnce, help: mostOnce, talk: most, nothing: {} }[kind];
+  const isFine = ([id, num]) => {
+    const { type, priceKmoney } = infoOf(game, id);
+    const isMoney = type === 'ItemInfoInternal' || (kind !== 'step' && priceKmoney > 0);
+    return !isMoney && num > 0 && num <= pieces;
+  };
+  const { noticeInfoList } = game.world.tables.noticeInfo;
+  const { lastNoticeId } = update;
+  const isKnown = !lastNoticeId || noticeInfoList.some(({ id }) => id === lastNoticeId);
+  const isHonest = isKnown &&
+    AMOUNTS.every((name) => Math.abs(update[name]) <= (bounds[name] ?? 0)) &&
+    update.items.length <= (kind === 'step' || kind === 'talk' ? kinds : 0) &&
+    update.items.every(isFine) &&
+    update.flags.every((flag) => flags.includes(flag));
+  if (!isHonest) wrong(game);
+}
+
+function countTalk(game) {
+  const { player, refuse } = game;
+  if (player.talkPoint <= 0) refuse(ERRORS.NO_TALK_POINT, 'いまは話せません。');
+  --player.talkPoint;
+  ++player.personalityChangePoint;
+  if (++player.own.counter.talk >= 5) challengeDone(game, CHALLENGES.talk);
+}
+
+const newFlags = (player, { flags }) => [...new Set(flags)].filter((flag) => isNew(player, flag));
+
+/** A stamp on the beginners' board needs its task to be done. */
+function isNew({ flags }, flag) {
+  const task = flag - FLAG.stamped;
+  const isStamp = task >= 1 && task <= FLAG.boardSize;
+  if (isStamp && !flags.includes(FLAG.done + task)) return false;
+  return flag !== FLAG.noTalk && !flags.includes(flag);
+}

@@ -1,0 +1,111 @@
+// What players own, get, use up and wear.
+import { ERRORS, HOUR, materialsOf, rules } from './players.js';
+import { fulfilWish } from './wishes.js';
+
+const DEFAULTS = [0, 7000]; // the food and the bath that are always there
+const EQUIPMENT = {
+  ItemInfoCd: 'cdId', ItemInfoClothes: 'clothesId', ItemInfoWall: 'wallId',
+  ItemInfoFloor: 'floorId', ItemInfoTable: 'tableId', ItemInfoObj: 'objId',
+};
+
+/** The catalogue entry of an id that the game claims. */
+export function infoOf(game, id, type) {
+  const info = game.world.info(id);
+  if (!info || (type && info.type !== type)) game.refuse(ERRORS.GENERAL, 'そのアイテムはありません。');
+  return info;
+}
+
+export const countOf = ({ player }, id) => {
+  return DEFAULTS.includes(id) ? Infinity : player.items[id]?.[1] ?? 0;
+};
+
+/** Money and points look like items where one gets them. */
+const POINTS = {
+  30000: 'tolmi', 30001: 'freeKmoney', 30003: 'friendPoint', 30005: 'purchasedKmoney',
+  30006: 'medal', 30007: 'strokePower', 30008: 'strokePowerEx', 30013: 'mile', 30014: 'freeKmoney',
+  30017: 'premiumKmoney', 30018: 'kingPoint', 30019: 'memoriesPoint',
+};
+const HIDE_AD = 30004;
+const STAMP = 30016;
+
+export const kingBonus = ({ player, world }) => {
+  return world.tables.miniMaster.kingBonusList.findLast(({ point }) => point <= player.kingPoint);
+};
+
+function mostOf(game, name) {
+  const { versions } = game.world;
+  if (name === 'mile') return versions.baseMaxMile + kingBonus(game).maxMile;
+  if (name === 'friendPoint') return versions.baseMaxFriendPoint + kingBonus(game).maxFriendPoint;
+  return 2 ** 31 - 1;
+}
+
+export function gain(game, name, num) {
+  const { player } = game;
+  const most = Math.max(player[name], mostOf(game, name));
+  player[name] = Math.max(0, Math.min(player[name] + num, most));
+}
+
+export function give(game, [id, num]) {
+  const { player, now } = game;
+  if (POINTS[id]) return gain(game, POINTS[id], num);
+  if (id === HIDE_AD) return extend(game, 'hideAdExpire', 24 * num);
+  if (id === STAMP) return giveStamp(game);
+  if (game.world.isMaterial(id)) {
+    const room = Math.max(0, player.maxMaterialNum - materialsOf(player, game.world));
+    if (room < num) game.told.materialFull = true;
+    num = Math.min(num, room);
+  }
+  const item = (player.items[id] ??= [id, 0, null, 0]);
+  if (item[2] === null) collect(game, game.world.info(id));
+  item[1] = Math.min(item[1] + num, Math.max(item[1], rules.most.stack));
+  item[2] ??= now;
+  fulfilWish(player, id, num);
+}
+
+/** Whatever the town's shop sells counts for its level, once. */
+function collect({ player, world }, { unlockShopLevel }) {
+  if (!unlockShopLevel) return;
+  ++player.collectedItems;
+  const needs = world.tables.itemInfo2.shopLvlUpNeedNum;
+  while (player.collectedItems >= needs[player.shopLevel]) ++player.shopLevel;
+}
+
+function giveStamp({ player, world }) {
+  const stamps = world.tables.noticeInfo.stampInfoList.filter(([id, , free]) => {
+    return !free && !player.stamps.includes(id);
+  });
+  if (stamps.length) player.stamps = [...player.stamps, stamps[0][0]].sort((a, b) => a - b);
+}
+
+/** An effect lasts so many hours longer. */
+export function extend({ player, now }, date, hours) {
+  player[date] = Math.max(player[date] ?? 0, now) + hours * HOUR;
+}
+
+export function useUp(game, id, num = 1) {
+  const missing = num - countOf(game, id);
+  if (missing > 0) game.refuse(ERRORS.NO_ITEM, 'アイテムがたりません。', [[id, missing, null]]);
+  if (!DEFAULTS.includes(id)) game.player.items[id][1] -= num;
+}
+
+export function equip(game, { itemInfoId, withUpdatePosition, positionX, swapTableObj }) {
+  const { player } = game;
+  const info = infoOf(game, itemInfoId);
+  let place = EQUIPMENT[info.type];
+  if (!place) game.refuse(ERRORS.GENERAL, 'それは、そうびできません。');
+  if (!countOf(game, info.id)) useUp(game, info.id);
+  if (info.needLv > player.level) game.refuse(ERRORS.GENERAL, `レベル${info.needLv}から使えます。`);
+  if (swapTableObj && (place === 'tableId' || place === 'objId')) {
+    const { placeTableAsObj, placeObjAsTable } = kingBonus(game);
+    if (!(place === 'tableId' ? placeTableAsObj : placeObjAsTable)) {
+      game.refuse(ERRORS.GENERAL, 'キングポイントがたりません。');
+    }
+    place = place === 'tableId' ? 'objId' : 'tableId';
+  }
+  const removed = player.equipments[place];
+  player.equipments[place] = info.id;
+  if (withUpdatePosition && (place === 'tableId' || place === 'objId')) {
+    player.equipments[place.replace('Id', 'X')] = Math.trunc(Number(positionX)) || 0;
+  }
+  return removed;
+}

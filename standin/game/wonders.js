@@ -1,0 +1,43 @@
+// Wonder goods: used up at once, with an effect of their own.
+import { CHALLENGES, challengeDone, ERRORS, MINUTE, rules } from './players.js';
+import { refill } from './shop.js';
+import { extend, infoOf, useUp } from './things.js';
+
+const WONDERS = {
+  20000: (game) => refill(game),
+  20001: (game) => startEffect(game, 'friendBadgeExpire'),
+  20002: ({ player }) => void (player.fatigue = 0),
+  20003: (game) => startEffect(game, 'happyFlowerExpire'),
+  20005: (game) => grant(game, 'enablePetitFriendBadge'),
+  20006: (game) => grant(game, 'enableFreeTravel'),
+};
+const FRIEND_BADGE = 20001;
+/** What videos give now and then without an item, and from when on they do again. */
+const FREE = {
+  20005: ['availablePetitFriendBadge', 'petitFriendBadge'],
+  20006: ['availableFreeTravel', 'freeTravel'],
+};
+
+function startEffect(game, date) {
+  if (game.player[date] > game.now) game.refuse(ERRORS.ALREADY_USING, 'まだ効果が続いています。');
+  extend(game, date, rules.wonderHours);
+}
+
+function grant(game, name) {
+  if (game.player[name]) game.refuse(ERRORS.ALREADY_USING, 'まだ使っていないものがあります。');
+  game.player[name] = true;
+}
+
+export function useWonder(game, id, isFree) {
+  const { player, now } = game;
+  if (!WONDERS[infoOf(game, id, 'ItemInfoFushigi').id]) game.refuse(ERRORS.GENERAL, 'ここでは使えません。');
+  if (isFree) {
+    const [date, pause] = FREE[id] ?? game.refuse(ERRORS.GENERAL, 'アイテムが必要です。');
+    if (player[date] > now) game.refuse(ERRORS.REWARD_LIMIT, 'まだ利用できません。');
+    player[date] = now + rules.minutes[pause] * MINUTE;
+  } else {
+    useUp(game, id);
+  }
+  if (id === FRIEND_BADGE) challengeDone(game, CHALLENGES.badge);
+  return WONDERS[id](game);
+}

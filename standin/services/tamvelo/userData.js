@@ -1,0 +1,184 @@
+// The player's own record and what he does every day; other players' records.
+import { action, enter } from '../../game/action.js';
+import * as care from '../../game/care.js';
+import {
+  CHALLENGES, challengeDone, checkText, ERRORS, findOther, MINUTE, others, realPlayer, rules,
+} from '../../game/players.js';
+import { otherRecord, relationship, selfRecord } from '../../game/records.js';
+import { talk } from '../../game/talk.js';
+import { equip } from '../../game/things.js';
+import { removeWish, wish, wishAll } from '../../game/wishes.js';
+import { useWonder } from '../../game/wonders.js';
+
+const SPECIAL = ['tekipomul', 'kuragepomul'];
+const HIDE_VALENTINE_ROOM = 40;
+const SOME = 20;
+const MOST = 100;
+
+/** A call that answers with the players whom it picks, at most as many as it was asked for. */
+const people = (choose) => (call, ...given) => {
+  const game = enter(call);
+  return choose(game, ...given).slice(0, MOST).map((one) => otherRecord(call, game, one));
+};
+const atMost = (limit) => Math.max(0, Math.min(Math.trunc(limit ?? SOME), MOST));
+const strangers = (game) => others(game).filter(({ id }) => {
+  const { friendIds, blacklistIds } = game.player;
+  return !SPECIAL.includes(id) && !friendIds.includes(id) && !blacklistIds.includes(id);
+});
+const withIds = (game, ids) => others(game).filter(({ id }) => ids.includes(id));
+
+/** Changes a setting; there is nothing that the game doesn't know already. */
+const setting = (change) => action(change, (changes, result) => result ?? null);
+
+function listed(name) {
+  const add = setting((game, id) => {
+    const list = game.player[name];
+    if (!list.includes(findOther(game, id).id)) list.push(id);
+  });
+  const remove = setting(({ player }, id) => {
+    player[name] = player[name].filter((one) => one !== id);
+  });
+  return [add, remove];
+}
+const [addBlacklist, removeBlacklist] = listed('blacklistIds');
+const [addFavoUser, removeFavoUser] = listed('favoUserIds');
+
+const rename = (name) => setting((game, text) => {
+  const before = game.player[name];
+  if (!text) game.refuse(ERRORS.GENERAL, '名前が入力されていません。');
+  game.player[name] = checkText(game, text, rules.most.name);
+  return before;
+});
+
+const wishes = ({ player }) => [player.wishItemIds, player.wishItemNum];
+const anyone = (game, id) => (id === game.player.id ? game.player : findOther(game, id));
+
+export const rpc = {
+  getSelf(call) {
+    const game = enter(call);
+    game.player.accessed = call.now;
+    return selfRecord(call, game);
+  },
+  getOther(call, id) {
+    const game = enter(call);
+    return otherRecord(call, game, anyone(game, id));
+  },
+  getOthers: people((game, ids) => withIds(game, ids)),
+  getFriends: people((game) => withIds(game, game.player.friendIds)),
+  getBlacklistUsers: people((game) => withIds(game, game.player.blacklistIds)),
+  getStrokeableFriends: people((game) => {
+    return withIds(game, game.player.friendIds).filter((one) => care.isStrokeable(game, one));
+  }),
+  getStrokeable: people((game, limit) => {
+    return strangers(game).filter((one) => care.isStrokeable(game, one)).slice(0, atMost(limit));
+  }),
+  getNearLevelUsers: people((game, limit) => {
+    const distance = ({ level }) => Math.abs(level - game.player.level);
+    return strangers(game).sort((a, b) => distance(a) - distance(b)).slice(0, atMost(limit));
+  }),
+  findByUserName: people((game, name, limit) => {
+    return others(game).filter(({ userName }) => userName === name).slice(0, atMost(limit));
+  }),
+  getSocialFriendUsers: people(() => []),
+  getWorkTravelCandidates: people((game) => strangers(game).filter(({ level }) => level > 5)),
+
+  getFriendIds: (call) => enter(call).player.friendIds,
+  getCounter: (call, id) => {
+    const game = enter(call);
+    const { talk: talks, ...counter } = anyone(game, id).own?.counter ?? {};
+    return counter;
+  },
+  getUserItems(call, id) {
+    const game = enter(call);
+    const player = anyone(game, id);
+    return [player.items, ...wishes({ player })];
+  },
+  getWishItems(call, id) {
+    const game = enter(call);
+    return wishes({ player: anyone(game, id) });
+  },
+  getStrokePower(call) {
+    const { player, now } = enter(call);
+    const next = player.nextStrokePowerRecovery ?? now + rules.minutes.strokePower * MINUTE;
+    return [player.strokePower, next];
+  },
+
+  addBlacklist, removeBlacklist, addFavoUser, removeFavoUser,
+  removeFriend: setting((game, id) => {
+    game.player.friendIds = game.player.friendIds.filter((one) => one !== id);
+    const friend = realPlayer(game, id);
+    if (friend) friend.friendIds = friend.friendIds.filter((one) => one !== game.player.id);
+  }),
+  setInviteUserId: setting((game, id) => {
+    if (!realPlayer(game, id)) game.refuse(ERRORS.NO_USER_DATA, 'そのユーザーはいません。');
+    return (game.player.own.invitedBy ??= id);
+  }),
+  updateCollabUserId: setting(({ player, world, refuse }, id, userId) => {
+    const collab = world.tables.campaign.collabList?.find((one) => one.id === id);
+    if (!collab) refuse(ERRORS.GENERAL, 'そのコラボはありません。');
+    player.collabUserIds[collab.gameId] = String(userId);
+  }),
+
+  updateUserName: rename('userName'),
+  updatePomulName: rename('pomulName'),
+  updateMessage: action((game, message, isForFriendsToo) => {
+    game.player.message = checkText(game, message, rules.most.message);
+    if (isForFriendsToo) game.player.friendMessage = message;
+    challengeDone(game, CHALLENGES.message);
+  }),
+  updateFriendMessage: action((game, message) => {
+    game.player.friendMessage = checkText(game, message, rules.most.message);
+  }),
+  updateKiyakuVersion: setting(({ player, world }, version) => {
+    player.kiyakuVersion = Math.min(Math.trunc(version), world.versions.kiyakuVersion);
+  }),
+  updateActionRestriction: setting(({ player, refuse }, restriction) => {
+    const { presentMinLevel, friendRequestMinLevel, accessBlockNum } = restriction;
+    const numbers = [presentMinLevel, friendRequestMinLevel, accessBlockNum];
+    if (numbers.some((one) => !(Number.isInteger(one) && one >= 1 && one <= 999))) {
+      refuse(ERRORS.GENERAL, '1から999までの数を入力してください。');
+    }
+    player.actionRestriction = { presentMinLevel, friendRequestMinLevel, accessBlockNum };
+  }),
+  updateNotificationConfig: setting(({ player }, device, token, ...switches) => {
+    const names = ['workEnd', 'present', 'information', 'friendRequest', 'makeItemEnd', 'reminder'];
+    const known = player.notificationConfig?.tokenMap;
+    player.notificationConfig = {
+      tokenMap: device ? { ...known, [device]: token } : { ...known },
+      ...Object.fromEntries(names.map((name, i) => [name, Boolean(switches[i])])),
+    };
+  }),
+  setHidePartyRoom: setting(({ player }, hide) => void (player.hidePartyRoom = Boolean(hide))),
+  setShowValentineRoom: action(({ player }, show) => {
+    player.flags = player.flags.filter((flag) => flag !== HIDE_VALENTINE_ROOM);
+    if (!show) player.flags.push(HIDE_VALENTINE_ROOM);
+  }),
+
+  eat: action(care.eat),
+  bath: action(care.bathe),
+  stroke: action(care.strokeSelf),
+  strokeOther: action(care.strokeOther, (changes, other, { player }) => {
+    return { ...changes, relationship: relationship(player, other.id) };
+  }),
+  friendPointRecovery: action(care.recoverByFriendPoints),
+  freeRecovery: action(care.recoverForFree),
+  freeTolmi: action(care.takeFreeTolmi),
+  expandHideBannerExpire: action(care.hideBannerLonger),
+
+  equip2: action(equip, (changes, removed) => removed),
+  useFushigi: action(useWonder, (changes, shop) => [changes, shop ?? null]),
+  addV2018Items({ refuse }) {
+    refuse(ERRORS.GENERAL, 'バレンタインイベントは、いま行われていません。');
+  },
+  wish: action((game, id, num = 1) => {
+    wish(game, id, num);
+    challengeDone(game, CHALLENGES.wish);
+  }),
+  wishItems: action(wishAll, (changes, told, game) => [changes, ...wishes(game), told]),
+  removeWish: setting(({ player }, id) => removeWish(player, id)),
+  removeWishItems: action(
+    ({ player }, ids) => ids.forEach((id) => removeWish(player, id)),
+    (changes, result, game) => wishes(game),
+  ),
+  talk: action(talk),
+};
