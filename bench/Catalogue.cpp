@@ -111,14 +111,12 @@ AddMeasure memory(
     },
     "MB");
 /// The longest time that a frame would have had to wait while the catalogue was being read.
-AddMeasure hitch("catalogue.hitch", [] {
-  Driver driver;
-  reply();
+template <class Read>
+double longestWait(Read read) {
   auto owner = make<Object>();
   Ref<ItemInfoManager> made;
-  Futures::background([] {
-    return ItemInfoManager::parse(reply());
-  }).then(owner.get(), [&](const Ref<ItemInfoManager>& catalogue) { made = catalogue; });
+  Futures::background(read).then(owner.get(),
+                                 [&](const Ref<ItemInfoManager>& catalogue) { made = catalogue; });
   qint64 longest = 0;
   while (!made) {
     QElapsedTimer turn;
@@ -127,6 +125,18 @@ AddMeasure hitch("catalogue.hitch", [] {
     longest = std::max(longest, turn.nsecsElapsed());
   }
   return static_cast<double>(longest) / 1e6;
+}
+AddMeasure hitch("catalogue.hitch", [] {
+  Driver driver;
+  reply();
+  return longestWait([] { return ItemInfoManager::parse(reply()); });
+});
+AddMeasure cacheHitch("catalogue.cacheHitch", [] {
+  Driver driver;
+  ItemInfo::registerAliases();
+  File file = Files::caches("itemInfo20");
+  ObjectStore::writeObject(file, catalogue());
+  return longestWait([=] { return ObjectStore::readObject<Ref<ItemInfoManager>>(file); });
 });
 AddMeasure search("catalogue.search", [] {
   auto all = catalogue();

@@ -46,7 +46,7 @@ ClientConfig& ClientConfig::instance() {
 
 void ClientConfig::setUp() {
   Object::setUp();
-  record().checkIsLoading("ClientConfigはシングルトンです");
+  DeviceRecordLoading::check("ClientConfigはシングルトンです");
 }
 
 void ClientConfig::save() const {

@@ -28,7 +28,7 @@ ClientStatus& ClientStatus::instance() {
 
 void ClientStatus::setUp() {
   Object::setUp();
-  record().checkIsLoading("ClientStatusはシングルトンです");
+  DeviceRecordLoading::check("ClientStatusはシングルトンです");
 }
 
 void ClientStatus::save() const {

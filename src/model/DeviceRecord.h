@@ -3,10 +3,21 @@
 #include "platform/files/ObjectStore.h"
 #include "zel/core/Console.h"
 
+/// Nobody makes device records but their loading, of whichever class the file turns out to hold.
+class DeviceRecordLoading {
+ public:
+  static void check(const char* message) {
+    if (!isRunning_) throw std::logic_error(message);
+  }
+
+ protected:
+  static inline bool isRunning_ = false;
+};
+
 /// The one record of its class on this device, in a file of the same name. It is read when it's
 /// first asked for, and written whole by `save`.
 template <class T>
-class DeviceRecord {
+class DeviceRecord : DeviceRecordLoading {
  public:
   explicit DeviceRecord(const char* name) : name_(name) {}
 
@@ -14,13 +25,13 @@ class DeviceRecord {
   template <class Complete>
   T& get(Complete complete) {
     if (!record_) {
-      isLoading_ = true;
+      isRunning_ = true;
       ObjectStore::registerAlias<T>("jp.co.tolmi.quorbi.Quorbi." + name_);
       auto stored = ObjectStore::readObject<Ref<T>>(file());
       if (!stored) Console::log(name_ + ": " + stored.error().toString());
       bool isNew = !stored || !*stored;
       Ref<T> record = isNew ? make<T>() : *stored;
-      isLoading_ = false;
+      isRunning_ = false;
       complete(*record, isNew);
       record_ = record;
     }
@@ -32,15 +43,9 @@ class DeviceRecord {
     if (!written) Console::log(name_ + ": " + written.error().toString());
   }
 
-  /// Nobody else makes one.
-  void checkIsLoading(const char* message) const {
-    if (!isLoading_) throw std::logic_error(message);
-  }
-
  private:
   File file() const { return Files::documents(name_); }
 
   QString name_;
   Ref<T> record_;
-  bool isLoading_ = false;
 };

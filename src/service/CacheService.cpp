@@ -1,6 +1,7 @@
 #include "service/CacheService.h"
 
 #include "model/ClientStatus.h"
+#include "quorbi/ProfileImages.h"
 #include "quorbi/Quorbi.h"
 #include "zel/loader/LRUFileCache.h"
 #include "zel/loader/SimpleFileCache.h"
@@ -49,7 +50,7 @@ void CacheService::deleteCaches() {
   for (const Kind& kind : Kinds) {
     if (kind.isDeletable) getOrCreateCache(kind.name)->deleteAll();
   }
-  sigDelete.dispatch();
+  ProfileImages::deleteCache();
   const Setting& build = Quorbi::current()->setting();
   ClientStatus::instance().lastCacheDeleteVersion = build.versionNumber;
   ClientStatus::instance().save();

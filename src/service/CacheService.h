@@ -1,6 +1,5 @@
 #pragma once
 
-#include "platform/base/Signal.h"
 #include "service/Services.h"
 #include "zel/loader/Cache.h"
 
@@ -12,10 +11,9 @@ class CacheService : public Object {
   /// The same one for the whole run.
   Ref<Cache> getOrCreateCache(const QString& typeName);
 
-  /// Empties all but those of a few kinds, and remembers that this version of the game has done so.
+  /// Empties all but those of a few kinds, the players' pictures too, and remembers that this
+  /// version of the game has done so.
   void deleteCaches();
-  /// Others who keep fetched files empty theirs then too.
-  Signal<> sigDelete;
 
  protected:
   void setUp() override;
