@@ -14,13 +14,11 @@
 #include "model/UserData.h"
 #include "platform/stage/Stage.h"
 #include "platform/window/Application.h"
-#include "quorbi/ProfileImages.h"
 #include "quorbi/Quorbi.h"
 #include "quorbi/rpc/PeopleRpc.h"
 #include "quorbi/rpc/PushNotificationsRpc.h"
 #include "scenes/etc/ExplainAdScene.h"
 #include "scenes/title/BootLoadingScene.h"
-#include "service/CacheService.h"
 #include "service/UserDataService.h"
 #include "ui/parts/NotificationConfigWin.h"
 #include "ui/parts/Toast.h"
@@ -83,7 +81,6 @@ void Main::readSettings() {
 void Main::connectServices() {
   $userData().sigSeePeople.add(this, &ProfileImageHelper::preloadProfileImages);
   Quorbi::current()->people->sigProfileImage.add(this, &ProfileImageHelper::setPreloadProfileImage);
-  $cache().sigDelete.add(this, &ProfileImages::deleteCache);
   $userData().sigLoadSelf.add(this, [](const Ref<UserData>& player) {
     ClientConfig::instance().registerHideAppOpenAdExpireUpdater(player);
   });

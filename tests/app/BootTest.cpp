@@ -101,6 +101,18 @@ TEST_F(BootTest, ANewPlayerAcceptsTheTermsAndIsAskedOnce) {
   EXPECT_TRUE(reaches<PlainRoomScene>());
 }
 
+TEST_F(BootTest, OnAnIPhoneNobodyIsAskedWhoInvitedHim) {
+  Device::set({.system = "iPhone OS 17.0 iPhone14,5"});
+  start();
+  for (const char* next : {"btnAccept", "btnStartSoon"}) {
+    ASSERT_TRUE(driver.until([&] { return bool(driver.find(next)); }));
+    driver.run(0.1);
+    driver.tap(next);
+  }
+  EXPECT_TRUE(reaches<PlainRoomScene>());
+  EXPECT_TRUE(TutorialStatus::doneInputInvite());
+}
+
 TEST_F(BootTest, WithoutAServerItTriesTwiceAndSaysSo) {
   standIn.stop();
   start();
