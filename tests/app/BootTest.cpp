@@ -16,6 +16,7 @@
 #include "ui/InfomationWindow.h"
 #include "util/AppVersion.h"
 #include "util/TransitSceneUtil.h"
+#include "zel/ad/AdBannerManager.h"
 #include "zel/core/Director.h"
 
 namespace {
@@ -147,6 +148,7 @@ TEST_F(BootTest, WithoutAServerItTriesTwiceAndSaysSo) {
 
 TEST_F(BootTest, AFailureUnderAnotherScreenWaits) {
   standIn.hang("userData getSelf");
+  driver.patience = 0.2;
   start();
   ASSERT_TRUE(reaches<BootLoadingScene>());
   driver.run(1);
@@ -178,6 +180,28 @@ TEST_F(BootTest, AnOldVersionNeverReachesTheTitle) {
   driver.run(20);
   EXPECT_EQ(Device::lastAddress(), Quorbi::webUrl() + "s/Tamvelo");
   EXPECT_FALSE(driver.shows("はじめる"));
+}
+
+TEST_F(BootTest, AnAdThatCantBeHadHoldsNothingUp) {
+  TutorialStatus::setAgreedTermsOfService(true);
+  ClientConfig::instance().hideAppOpenAdExpire = Clock::date().addDays(-1);
+  start();
+  ASSERT_TRUE(sees("広告についてのお知らせ"));
+  driver.tap("btnOk");
+  EXPECT_TRUE(driver.until([] { return InfomationWindow::isShowing(); }, 5));
+}
+
+TEST_F(BootTest, TheTitleMakesRoomForABannerOnce) {
+  startAgain();
+  double menu = driver.get("btnMenu")->y(), logo = driver.get("logo")->y();
+  auto& banners = AdBannerManager::instance();
+  for (int i = 0; i < 2; ++i) {
+    banners.setAdArea(QRectF(0, 0, 960, 60));
+    EXPECT_EQ(driver.get("btnMenu")->y(), menu - 60);
+    EXPECT_EQ(driver.get("logo")->y(), logo + 60);
+    banners.setAdArea({});
+    EXPECT_EQ(driver.get("logo")->y(), logo);
+  }
 }
 
 TEST_F(BootTest, LinksLeadPastTheTitle) {
