@@ -3,6 +3,7 @@
 #include <set>
 
 #include "async/Futures.h"
+#include "model/ClientConfig.h"
 #include "model/FlagId.h"
 #include "model/Master.h"
 #include "model/Shop.h"
@@ -87,6 +88,7 @@ Future<Ref<UserData>> UserDataService::getSelf(bool light) {
 void UserDataService::takeOver(const Ref<UserData>& self) {
   QString before = viewerData()->id;
   UserData::setViewer(self);
+  ClientConfig::instance().registerHideAppOpenAdExpireUpdater(self);
   Guard::run("signal", [&] {
     if (!before.isEmpty() && before != self->id) sigChangePlayer.dispatch();
   });

@@ -1,5 +1,7 @@
 #include <QElapsedTimer>
 
+#include "model/ClientConfig.h"
+#include "model/FlagId.h"
 #include "model/Master.h"
 #include "model/Shop.h"
 #include "model/UpdateValues.h"
@@ -228,6 +230,15 @@ TEST_F(PlayTest, TellsWhatCameOfATalk) {
   EXPECT_EQ(player().personality, "positive");
   EXPECT_TRUE(service->viewerData()->flags.get(32));
   EXPECT_FALSE(wait(service->talk(update))) << "each step of the story is paid once";
+}
+
+TEST_F(PlayTest, AdsAtTheStartWaitForTheTutorial) {
+  EXPECT_FALSE(ClientConfig::instance().hideAppOpenAdExpire.isValid());
+  auto update = make<UpdateValues>();
+  update->setFlag(FlagId::COMPLETE_OPENING_TUTORIAL);
+  ASSERT_TRUE(wait(service->talk(update)));
+  load();
+  EXPECT_TRUE(ClientConfig::instance().hideAppOpenAdExpire.isValid());
 }
 
 TEST_F(PlayTest, WishesForTheSameAsTheServer) {
