@@ -1,5 +1,6 @@
 #include "app/Floors.h"
 
+#include "app/TabPlaces.h"
 #include "helper/ReinitializeHelper.h"
 #include "helper/XmasTreeHelper.h"
 #include "model/ClientConfig.h"
@@ -23,6 +24,7 @@
 
 void Floors::connect() {
   NavigationBar::setSource([] { return &GlobalTab::instance(); });
+  GlobalTab::setGame(std::make_shared<TabPlaces>());
   Notice::setAlert([](const QString& title, const QString& message) {
     TamveloDialog::showAlert(title, message);
   });

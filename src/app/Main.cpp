@@ -17,6 +17,9 @@
 #include "quorbi/Quorbi.h"
 #include "quorbi/rpc/PeopleRpc.h"
 #include "quorbi/rpc/PushNotificationsRpc.h"
+#include "scenes/development/DemoScene.h"
+#include "scenes/development/GalleryScene.h"
+#include "scenes/development/PlayerScene.h"
 #include "scenes/etc/ExplainAdScene.h"
 #include "scenes/title/BootLoadingScene.h"
 #include "service/UserDataService.h"
@@ -50,6 +53,10 @@ QString idFrom(const QString& value) {
 }
 
 }  // namespace
+
+std::map<QString, const ClassInfo*> Main::testScenes{{"gallery", &classOf<GalleryScene>()},
+                                                     {"demo", &classOf<DemoScene>()},
+                                                     {"player", &classOf<PlayerScene>()}};
 
 void Main::setUp() {
   ZelRootSprite::setUp();
@@ -90,15 +97,15 @@ void Main::connectServices() {
 }
 
 void Main::start() {
-  if (firstScene) {
-    ScreenResolutionUtil::fillBlackOutScreen();
-    return Director::run(firstScene->create().as<Scene>());
-  }
   AdRestrictHelper::loadDeviceDisableAd();
   GlobalErrorUtil::handle();
   XSoundManager::setMuteBgm(!ClientConfig::instance().enableBgm);
   XSoundManager::setMuteSe(!ClientConfig::instance().enableSe);
-  Futures::delayed(0.1).then(this, &Main::runFirstScene);
+  Stage::get().sigKeyDown.add(this, &Main::onKeyDown);
+  if (!firstScene) return void(Futures::delayed(0.1).then(this, &Main::runFirstScene));
+  Intervals::add("to_background", BootLoadingScene::StaysFresh);
+  ScreenResolutionUtil::fillBlackOutScreen();
+  Director::run(firstScene->create().as<Scene>());
 }
 
 void Main::runFirstScene() {
@@ -107,7 +114,6 @@ void Main::runFirstScene() {
   Director::run(explainsAd ? Ref<Scene>(make<ExplainAdScene>()) : make<BootLoadingScene>());
   DisplayUtil::changeDisplayByConfig();
   ScreenResolutionUtil::fillBlackOutScreen();
-  Stage::get().sigKeyDown.add(this, &Main::onKeyDown);
 }
 
 void Main::onDeactive() {

@@ -16,7 +16,7 @@ class Main : public ZelRootSprite {
   /// Set before the start, it takes the place of the game.
   const ClassInfo* firstScene = nullptr;
   /// Development builds alone: such scenes, by the mode by which a link asks for them.
-  static inline std::map<QString, const ClassInfo*> testScenes;
+  static std::map<QString, const ClassInfo*> testScenes;
 
  protected:
   void setUp() override;

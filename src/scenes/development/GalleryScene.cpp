@@ -4,6 +4,8 @@
 #include "model/UserData.h"
 #include "platform/display/Shape.h"
 #include "platform/time/Clock.h"
+#include "scenes/development/DemoScene.h"
+#include "scenes/development/PlayerScene.h"
 #include "scenes/etc/LoadingBaseScene.h"
 #include "scenes/etc/StageTextInputScene.h"
 #include "ui/InfomationWindow.h"
@@ -91,6 +93,8 @@ const std::vector<GalleryScene::Exhibit>& GalleryScene::exhibits() {
       {"プッシュ", [] { top()->addChild(make<NotificationConfigWin>()); }},
       {"追跡", [] { top()->addChild(make<WindowAtt>()); }},
       {"バナー", banners},
+      {"原っぱ", [] { Director::pushScene(classOf<DemoScene>()); }},
+      {"プレイヤー", [] { Director::pushScene(classOf<PlayerScene>()); }},
   };
   return all;
 }

@@ -9,5 +9,7 @@ class EtcScene : public PlainPage {
   explicit EtcScene(bool enableDeleteAll = false)
       : PlainPage("メニュー"), enableDeleteAll(enableDeleteAll) {}
 
+  bool globalTabVisibleOnNarrowScreen() const override { return GlobalTab::afterShowing; }
+
   const bool enableDeleteAll;
 };

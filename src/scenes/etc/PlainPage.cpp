@@ -2,6 +2,7 @@
 
 #include "platform/art/View.h"
 #include "platform/text/Text.h"
+#include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TmButton.h"
 
@@ -11,6 +12,7 @@ class PlainPageView : public ViewOf<PlainPageView> {
  public:
   static constexpr auto File = "ui/plain_page.svg";
 
+  Part<Node> middle{this, "middle"};
   Part<Text> tfTitle{this, "tfTitle"};
   Part<TmButton> btnBack{this, "btnBack"};
 };
@@ -20,5 +22,8 @@ class PlainPageView : public ViewOf<PlainPageView> {
 void PlainPage::initialize() {
   auto view = addChild(make<PlainPageView>());
   view->tfTitle->setText(title_);
-  view->btnBack->sigTouch.addOnce(this, [] { Director::popScene(); });
+  if (globalTabVisibleOnNarrowScreen()) view->middle->setX(-GlobalTab::VIEW_WIDTH / 2);
+  view->btnBack->sigTouch.addOnce(this, [] {
+    Director::numStackScenes() > 0 ? Director::popScene() : TransitSceneUtil::transitHome();
+  });
 }

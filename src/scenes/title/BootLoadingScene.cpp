@@ -68,7 +68,6 @@
 
 namespace {
 
-constexpr qint64 StaysFresh = 30 * 60 * 1000;  // ms in the background
 constexpr double HeaderHeight = 60;
 const QString Theme = "app:/sound/bgm/pomul_theme.mp3";
 

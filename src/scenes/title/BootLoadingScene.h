@@ -24,6 +24,8 @@ class BootLoadingScene : public Scene {
   BootLoadingScene();
   ~BootLoadingScene() override;
 
+  /// So long after its start, the game begins anew when it comes back from the background; in ms.
+  static constexpr qint64 StaysFresh = 30 * 60 * 1000;
   static inline double timeoutSec = 600;  // of frames in front
   /// For the second try after a failed start.
   static inline bool masterNoCache = false;
