@@ -38,7 +38,7 @@ struct DevelopmentTest : testing::Test {
     return driver.until([] { return bool(Director::runningScene().as<T>()); }, seconds);
   }
   QString text(const QString& name) { return driver.get<Text>(name)->text(); }
-  double runner() { return driver.get("runner")->x(); }
+  double runner() { return driver.get("chara")->x(); }
   /// How bright the middle of it is, from 0 to 255.
   int light(const QString& name) {
     QRectF place = driver.get(name)->boundsIn(Stage::get());
@@ -61,7 +61,7 @@ TEST_F(DevelopmentTest, ScreensArePushedPoppedAndReplacedAndACoveredOneStandsSti
   EXPECT_NEAR(runner(), before, 40);
   EXPECT_TRUE(driver.shows("ここに来て 2秒"));
   driver.run(1);
-  EXPECT_GT(runner(), before + 100);
+  EXPECT_GT(std::abs(runner() - before), 60);
 
   driver.tap("btnPush");
   driver.tap("btnReplace");
@@ -123,7 +123,7 @@ TEST_F(DevelopmentTest, EscapeAsksAndAReturnAfterHalfAnHourBeginsAnew) {
   driver.key(Qt::Key_Escape);
   ASSERT_TRUE(sees("アプリを終了しますか？", 1));
   driver.settle();
-  driver.tap("いいえ");
+  driver.tap("キャンセル");
   driver.settle();
   EXPECT_FALSE(driver.shows("アプリを終了しますか？"));
 
@@ -148,7 +148,6 @@ TEST_F(DevelopmentTest, PicturesFillTheMarginsOfAWideScreen) {
   driver.tap("btnHome");
   ASSERT_TRUE(reaches<PlainRoomScene>(1));
   driver.run(1);
-  Director::captureWings();
   driver.tap("btnShop");
   driver.run(0.5);
   QImage picture = driver.picture();

@@ -1,15 +1,13 @@
 #include "scenes/development/DemoScene.h"
 
-#include <cmath>
-
 #include "async/Futures.h"
 #include "platform/art/View.h"
-#include "platform/clip/Clip.h"
 #include "platform/clip/Loader.h"
 #include "platform/text/Text.h"
 #include "platform/time/Clock.h"
 #include "scenes/development/GalleryScene.h"
 #include "scenes/development/TestBanner.h"
+#include "scenes/room/Chara.h"
 #include "service/DateService.h"
 #include "ui/parts/Toast.h"
 #include "util/HandleFutureUtil.h"
@@ -27,6 +25,12 @@ class DemoView : public ViewOf<DemoView> {
       btnClock{this, "btnClock"}, btnLocked{this, "btnLocked"};
 };
 
+namespace {
+
+constexpr double Left = 110, Right = 740;  // as far as it runs
+
+}  // namespace
+
 void DemoScene::initialize() {
   view_ = addChild(make<DemoView>());
   view_->day->setVisible(!isEvening_);
@@ -34,28 +38,34 @@ void DemoScene::initialize() {
   view_->tfTitle->setText(QStringLiteral("%1の原っぱ（%2まい目）")
                               .arg(isEvening_ ? "夕がた" : "お昼")
                               .arg(Director::numStackScenes() + 1));
-  addRunner();
+  auto loader = make<Loader>();
+  loader->sigComplete.add(this, [this, loader = loader.get()] { addChara(Ref(loader)); });
+  loader->load("app:/chara/pomul");
   listen();
-  setUpdateFunc(&DemoScene::run);
+  showTime();
+  setUpdateFunc(&DemoScene::showTime);
+  if (isSupportedWideScreen()) Clock::next(this, [] { Director::captureWings(); });
 }
 
-void DemoScene::addRunner() {
-  runner_ = addChild(make<Container>());
-  runner_->setName("runner");
-  auto loader = runner_->addChild(make<Loader>());
-  loader->sigComplete.add(loader.get(), [loader = loader.get()] {
-    loader->content().as<Clip>()->gotoAndPlay("run_right");
-  });
-  loader->load("app:/chara/pomul");
+void DemoScene::finalize() {
+  if (chara_) chara_->dispose();
+}
+
+void DemoScene::addChara(const Ref<Loader>& loader) {
+  chara_ = make<Chara>(loader);
+  chara_->setName("chara");
+  chara_->autoScale = false;
+  chara_->setPosition(Left, 374);
+  chara_->sigCompleteMove.add(this, &DemoScene::run);
+  addChild(chara_);
   run();
 }
 
 void DemoScene::run() {
-  constexpr double Lap = 8, Left = 110, Way = 630;  // seconds there and back, stage units
-  double lap = std::fmod(updateTime(), Lap) / Lap;
-  bool isBack = lap > 0.5;
-  runner_->setPosition(Left + Way * 2 * (isBack ? 1 - lap : lap), 370);
-  runner_->setScaleX(isBack ? -1 : 1);
+  chara_->runYoko(chara_->x() < (Left + Right) / 2 ? Right : Left);
+}
+
+void DemoScene::showTime() {
   view_->tfTime->setText(QStringLiteral("ここに来て %1秒").arg(static_cast<int>(updateTime())));
 }
 

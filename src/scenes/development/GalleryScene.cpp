@@ -122,4 +122,5 @@ void GalleryScene::initialize() {
         .addTo(Ref(this));
     ++index;
   }
+  Clock::next(this, [] { Director::captureWings(); });
 }

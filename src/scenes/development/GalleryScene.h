@@ -12,6 +12,8 @@ class GalleryScene : public Scene {
   };
   static const std::vector<Exhibit>& exhibits();
 
+  bool isSupportedWideScreen() const override { return true; }
+
  protected:
   void initialize() override;
 };

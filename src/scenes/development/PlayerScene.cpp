@@ -31,7 +31,7 @@ class PlayerView : public ViewOf<PlayerView> {
   static constexpr auto File = "development/player.svg";
 
   Part<Text> tfPomulName{this, "tfPomulName"}, tfUserName{this, "tfUserName"},
-      tfLevels{this, "tfLevels"}, tfMoney{this, "tfMoney"}, tfFound{this, "tfFound"};
+      tfLeft{this, "tfLeft"}, tfRight{this, "tfRight"}, tfFound{this, "tfFound"};
   Part<Meter> hungry{this, "hungry"}, clean{this, "clean"}, fatigue{this, "fatigue"},
       exp{this, "exp"}, strokePower{this, "strokePower"};
   Part<Text> hungryText{this, "hungryText"}, cleanText{this, "cleanText"},
@@ -46,7 +46,7 @@ constexpr int Full = 100;
 constexpr int Columns = 4, Rows = 3;
 
 QString named(const QString& name) {
-  return name.isEmpty() ? "（名前はまだない）" : name;
+  return name.isEmpty() ? "名前なし" : name;
 }
 
 }  // namespace
@@ -78,15 +78,15 @@ void PlayerScene::showPlayer() {
   const UserData& player = *UserData::viewer();
   view_->tfPomulName->setText(named(player.pomulName));
   view_->tfUserName->setText(QStringLiteral("%1　ID: %2").arg(named(player.userName), player.id));
-  view_->tfLevels->setText(QStringLiteral("レベル %1　　おみせ %2\nアトリエ %3　　おでかけ %4")
-                               .arg(player.level)
-                               .arg(player.shopLevel)
-                               .arg(player.atelierLevel)
-                               .arg(player.travelLevel));
-  view_->tfMoney->setText(QStringLiteral("トルミ %1　　Kマネー %2\nメダル %3　　マイル %4")
-                              .arg(player.tolmi)
+  view_->tfLeft->setText(QStringLiteral("レベル %1\nアトリエ %2\nトルミ %3\nメダル %4")
+                             .arg(player.level)
+                             .arg(player.atelierLevel)
+                             .arg(player.tolmi)
+                             .arg(player.medal));
+  view_->tfRight->setText(QStringLiteral("おみせ %1\nおでかけ %2\nKマネー %3\nマイル %4")
+                              .arg(player.shopLevel)
+                              .arg(player.travelLevel)
                               .arg(player.kmoney)
-                              .arg(player.medal)
                               .arg(player.mile));
   view_->hungry->initialize(player.hungry, Full);
   view_->clean->initialize(player.clean, Full);
@@ -146,8 +146,8 @@ void PlayerScene::addResult(const ItemInfo& item, int index) {
   icon->setPosition((Width - Icon) / 2, 4);
   FTETextFieldBuilder::build(item.name)
       .width(Width - 4)
-      .size(15)
-      .autoSize()
+      .size(14)
+      .multiline()
       .alignCenter()
       .color(UiColor::TEXT_BROWN)
       .pos(2, 88)

@@ -3,6 +3,8 @@
 #include <QLineF>
 
 #include "platform/art/View.h"
+#include "platform/time/Clock.h"
+#include "zel/core/Director.h"
 #include "zel/display/LayoutConst.h"
 #include "zel/loader/SoundLoader.h"
 #include "zel/screen/ScreenResolutionUtil.h"
@@ -41,6 +43,7 @@ void PlainRoomScene::initialize() {
   loader->sigComplete.add(this, [this, loader = loader.get()] { addChara(loader); });
   loader->load("app:/chara/pomul");
   listen();
+  Clock::next(this, [] { Director::captureWings(); });
 }
 
 void PlainRoomScene::finalize() {
