@@ -161,7 +161,6 @@ TEST_F(DevelopmentTest, ThePlayersRecordChangesAndIsThereAfterARestart) {
   driver.settle();
   EXPECT_EQ(text("hungryText"), "15 / 100");
   EXPECT_TRUE(driver.shows("レベル 1"));
-  standIn.delay(2, "eat");
   driver.tap("btnFeed");
   EXPECT_TRUE(driver.until([this] { return text("hungryText") == "45 / 100"; }));
   driver.settle();
@@ -178,7 +177,9 @@ TEST_F(DevelopmentTest, ThePlayersRecordChangesAndIsThereAfterARestart) {
   EXPECT_TRUE(driver.shows("おにぎり"));
 
   standIn.behave();
-  start("player");
+  start("gallery");
+  driver.tap("プレイヤー");
+  driver.run(0.1);
   ASSERT_TRUE(driver.until(isLoaded));
   EXPECT_EQ(text("hungryText"), "45 / 100");
   EXPECT_TRUE(driver.shows("レベル 2"));

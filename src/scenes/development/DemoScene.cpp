@@ -55,6 +55,7 @@ void DemoScene::addChara(const Ref<Loader>& loader) {
   chara_ = make<Chara>(loader);
   chara_->setName("chara");
   chara_->autoScale = false;
+  chara_->setScale(LayoutConst::ROOM_OBJECT_SCALE);
   chara_->setPosition(Left, 374);
   chara_->sigCompleteMove.add(this, &DemoScene::run);
   addChild(chara_);

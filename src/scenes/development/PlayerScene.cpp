@@ -145,11 +145,11 @@ void PlayerScene::addResult(const ItemInfo& item, int index) {
   auto icon = cell->addChild($loader().createIconLoader(ItemInfoUtil::getIconClassName(item)));
   icon->setPosition((Width - Icon) / 2, 4);
   FTETextFieldBuilder::build(item.name)
-      .width(Width - 4)
-      .size(14)
+      .width(Width)
+      .size(13)
       .multiline()
       .alignCenter()
       .color(UiColor::TEXT_BROWN)
-      .pos(2, 88)
+      .pos(0, 88)
       .addTo(cell);
 }

@@ -12,6 +12,9 @@ class UserData;
 /// that change it, and a search through the item catalogue. It signs in and loads the tables by
 /// itself, so it also works as the first screen.
 class PlayerScene : public Scene {
+ public:
+  bool isSupportedWideScreen() const override { return true; }
+
  protected:
   void initialize() override;
 
