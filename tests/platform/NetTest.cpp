@@ -6,6 +6,7 @@
 #include <QTcpServer>
 #include <QTcpSocket>
 #include <QTemporaryDir>
+#include <QTimer>
 
 #include "async/Futures.h"
 #include "async/HttpResult.h"
@@ -169,6 +170,35 @@ TEST_F(NetTest, BrokenRepliesAreErrors) {
   EXPECT_EQ(errorOf(Futures::loadString(standIn.url("/cdn/a.svg"))).kind, Error::Kind::Network);
   standIn.start();
   EXPECT_FALSE(valueOf(Futures::loadString(standIn.url("/cdn/a.svg"))).isEmpty());
+}
+
+TEST_F(NetTest, AServersFarewellIsNoReply) {
+  // Servers end a connection that was idle for long with a 408 that belongs to no request.
+  QTcpServer server;
+  server.listen(QHostAddress::LocalHost);
+  int calls = 0, farewells = 0;
+  QObject::connect(&server, &QTcpServer::newConnection, &server, [&] {
+    QTcpSocket* socket = server.nextPendingConnection();
+    QObject::connect(socket, &QTcpSocket::readyRead, socket, [&, socket] {
+      if (!socket->peek(socket->bytesAvailable()).endsWith("body")) return;
+      socket->readAll();
+      ++calls;
+      socket->write("HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\nOK");
+      QTimer::singleShot(100, socket, [&, socket] {
+        socket->write("HTTP/1.1 408 Request Timeout\r\nConnection: close\r\n\r\n");
+        socket->disconnectFromHost();
+        ++farewells;
+      });
+    });
+  });
+  HttpRequest request{.url = QStringLiteral("http://127.0.0.1:%1/").arg(server.serverPort()),
+                      .method = "POST",
+                      .body = "body"};
+  for (int call = 1; call <= 3; ++call) {
+    EXPECT_EQ(valueOf(Futures::urlRequest2(request))->urlLoader()->bytes(), "OK");
+    EXPECT_EQ(calls, call);
+    EXPECT_TRUE(wait([&] { return farewells == call; }));
+  }
 }
 
 TEST_F(NetTest, SlowCallsDontHoldUpOthers) {

@@ -74,6 +74,7 @@ struct Transfer {
   HttpRequest request;
   QUrl url;
   int redirects = 0;
+  int farewells = 0;
   Lane* lane = nullptr;  // none while it waits for one
   QNetworkReply* reply = nullptr;
 };
@@ -180,11 +181,19 @@ class Worker : public QObject {
     connect(transfer.reply, &QNetworkReply::finished, this, [this, call] { finished(call); });
   }
 
+  /// A server ends a connection that was idle for long with a 408, and Qt takes that for the reply
+  /// to the next call. Nothing was carried out, so the call may go out again.
+  static bool isFarewell(const QNetworkReply& reply) {
+    return reply.attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt() == 408 &&
+           reply.rawHeader("Connection").toLower() == "close";
+  }
+
   void finished(Network::Call call) {
     Transfer& transfer = transfers_[call];
     QNetworkReply* from = transfer.reply;
     from->deleteLater();
     transfer.reply = nullptr;
+    if (isFarewell(*from) && ++transfer.farewells <= PerLane) return send(call, transfer);
 
     HttpReply reply;
     reply.status = from->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
