@@ -35,6 +35,7 @@
 #include "util/UrlUtil.h"
 #include "zel/ad/AdConfig.h"
 #include "zel/core/Console.h"
+#include "zel/core/Dialog.h"
 #include "zel/core/Director.h"
 #include "zel/core/GlobalErrorUtil.h"
 #include "zel/core/ZELSetting.h"
@@ -153,7 +154,7 @@ void Main::onInvoked(const QStringList& arguments) {
 void Main::onKeyDown(KeyEvent& event) {
   if (event.key == Qt::Key_Back) {
     event.preventDefault();
-    askToQuit();
+    if (!Dialog::closeAll()) askToQuit();
   } else if (event.key == Qt::Key_I && DebugConfig::isDevelopment) {
     Console::border();
     Console::log(Director::runningScene()->sceneInfo());

@@ -54,7 +54,8 @@ int main(int argc, char** argv) {
   QString system = parser.value("system").toLower();
   good = good && (system.isEmpty() || system == "android" || system == "ios");
   if (!good || parser.isSet("help")) {
-    std::printf("%s\n%s", qUtf8Printable(parser.errorText()), qUtf8Printable(parser.helpText()));
+    std::printf("%s\n%s", qUtf8Printable(parser.errorText()),
+                qUtf8Printable(parser.helpText().replace("<executable_name>", "./play")));
     return good ? 0 : 2;
   }
   Servers::set(parser.value("server"));

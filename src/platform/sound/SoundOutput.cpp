@@ -4,6 +4,7 @@
 #include <AL/alc.h>
 #include <AL/alext.h>
 
+#include <QLibrary>
 #include <array>
 
 #include "platform/sound/SoundDecoder.h"
@@ -18,6 +19,20 @@ constexpr std::chrono::seconds Retry{20};       // to open a device, when there 
 constexpr std::chrono::seconds Rest{5};         // of silence, before the device is halted
 // Less than that isn't worth cutting off the beginning of an effect.
 constexpr double LateMs = 250;
+
+#ifdef Q_OS_LINUX
+void ignoreComplaint(const char*, int, const char*, int, const char*, ...) {}
+#endif
+
+/// A machine without a sound card is nothing to complain about in the player's terminal.
+void hushLibraries() {
+  if (!qEnvironmentVariableIsSet("ALSOFT_LOGLEVEL")) qputenv("ALSOFT_LOGLEVEL", "0");
+#ifdef Q_OS_LINUX
+  using SetHandler = int (*)(decltype(&ignoreComplaint));
+  auto set = QLibrary("asound", 2).resolve("snd_lib_error_set_handler");
+  if (set) reinterpret_cast<SetHandler>(set)(&ignoreComplaint);
+#endif
+}
 
 }  // namespace
 
@@ -148,6 +163,7 @@ SoundOutput& SoundOutput::get() {
 }
 
 SoundOutput::SoundOutput() : device_(std::make_unique<Device>()) {
+  hushLibraries();
   thread_ = std::thread([this] { run(); });
 }
 

@@ -67,9 +67,20 @@ class TextInput::Field : public QObject {
     if (quiet) return;
     QString allowed = typed;
     if (!unwanted.pattern().isEmpty()) allowed.remove(unwanted);
+    int wrong = typed.size() - allowed.size();
     if (maxChars > 0) allowed.truncate(maxChars);
-    if (allowed != typed) setText(allowed);
+    if (allowed != typed) correct(allowed, wrong);
     tell(input_.sigChange);
+  }
+  /// The caret stays where the player types.
+  void correct(const QString& allowed, int wrong) {
+    int caret = (page ? page->textCursor().position() : line->cursorPosition()) - wrong;
+    caret = std::clamp<int>(caret, 0, allowed.size());
+    setText(allowed);
+    if (line) return line->setCursorPosition(caret);
+    QTextCursor cursor = page->textCursor();
+    cursor.setPosition(caret);
+    page->setTextCursor(cursor);
   }
   void tell(Signal<>& signal) {
     Ref<TextInput> kept(&input_);
@@ -107,8 +118,13 @@ void TextInput::place() {
   TextStyle shown = style_;
   shown.size *= scale;
   field_->widget->setFont(Fonts::of(shown));
-  field_->widget->setStyleSheet(QStringLiteral("color:#%1;background:transparent;border:0")
-                                    .arg(style_.color, 6, 16, QLatin1Char('0')));
+  field_->widget->setStyleSheet(
+      QStringLiteral("QLineEdit,QPlainTextEdit{color:#%1;background:transparent;border:0}"
+                     "QMenu{color:#524027;background:#FFF9E8;border:2px solid #A87B45}"
+                     "QMenu::item{padding:6px 24px}"
+                     "QMenu::item:selected{background:#8EE1FF}"
+                     "QMenu::item:disabled{color:#C8B79C}")
+          .arg(style_.color, 6, 16, QLatin1Char('0')));
   field_->widget->setGeometry(window->toWindow(viewPort_));
   field_->widget->setVisible(visible_ && !viewPort_.isEmpty() && !NativeViews::areHidden());
 }

@@ -2,6 +2,7 @@
 
 #include <QApplication>
 #include <QTimer>
+#include <QTranslator>
 
 #include "platform/base/ClassInfo.h"
 #include "platform/stage/Stage.h"
@@ -18,6 +19,19 @@ class Presenter : public Object {
   }
 };
 
+/// The few words that Qt itself shows: the menu of a text field.
+class MenuWords : public QTranslator {
+ public:
+  bool isEmpty() const override { return false; }
+  QString translate(const char*, const char* text, const char*, int) const override {
+    static const QHash<QByteArray, QString> words{
+        {"&Undo", "元に戻す"},       {"&Redo", "やり直す"},  {"Cu&t", "切り取り"},
+        {"&Copy", "コピー"},         {"&Paste", "貼り付け"}, {"Delete", "削除"},
+        {"Select All", "すべて選択"}};
+    return words.value(text);
+  }
+};
+
 }  // namespace
 
 bool Application::hasDisplay() {
@@ -25,16 +39,17 @@ bool Application::hasDisplay() {
 }
 
 Application::Application(int& argc, char** argv, const Options& options) {
-  if (options.hidden || !hasDisplay()) {
-    qputenv("QT_QPA_PLATFORM", "offscreen");
-    // Without a login session there is none, and Qt would complain at each start.
-    if (!qEnvironmentVariableIsSet("XDG_RUNTIME_DIR")) {
-      qputenv("XDG_RUNTIME_DIR", runtime_.path().toLocal8Bit());
-    }
+  if (options.hidden || !hasDisplay()) qputenv("QT_QPA_PLATFORM", "offscreen");
+  // Without a login session there is none, and Qt would complain at each start.
+  if (!qEnvironmentVariableIsSet("XDG_RUNTIME_DIR")) {
+    qputenv("XDG_RUNTIME_DIR", runtime_.path().toLocal8Bit());
   }
   QCoreApplication::setAttribute(Qt::AA_SynthesizeMouseForUnhandledTouchEvents, false);
   qt_ = std::make_unique<QApplication>(argc, argv);
   QApplication::setQuitOnLastWindowClosed(false);
+  auto* words = new MenuWords;
+  words->setParent(qt_.get());
+  QCoreApplication::installTranslator(words);
   window_ = std::make_unique<GameWindow>(options.screen);
   Stage::get().setScreen({options.screen});
 }

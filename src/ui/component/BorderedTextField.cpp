@@ -7,7 +7,7 @@ void BorderedTextField::drawBox(Container& into, const Look& look) {
   auto around = into.addChild(make<Shape>());
   around->fill(0xFFFFFF, 0).rect(-20, -20, look.width + 40, look.height + 40);
   auto box = into.addChild(make<Shape>());
-  box->fill(0xFFFFFF).line(2, 0).rect(0, 0, look.width, look.height);
+  box->fill(0xFFFFFF).line(3, 0xA87B45).roundRect(0, 0, look.width, look.height, 24);
 }
 
 Ref<Node> BorderedTextField::drawText(Container& into, const QString& text, const Look& look) {

@@ -2,7 +2,7 @@
 
 #include "zel/display/MSprite.h"
 
-/// A text, or a grey hint while there is none, on a white field with a thin border.
+/// A text, or a grey hint while there is none, on a round white field.
 class BorderedTextField : public MSprite {
  public:
   struct Look {

@@ -57,10 +57,11 @@ Future<> Dialog::error(const QString& message, const Error& error) {
   return alert("エラー", message + ' ' + error.toString());
 }
 
-void Dialog::closeAll(bool executeCallback) {
+bool Dialog::closeAll(bool executeCallback) {
   auto boxes = DisplayObjectContainerUtil::getAllChildren<DialogBox>(*Director::systemTopLayer());
   for (const Ref<DialogBox>& box : boxes) {
     box->executeCallback = executeCallback;
     box->dialogWin()->close(0.15);
   }
+  return !boxes.empty();
 }

@@ -23,6 +23,7 @@ class Dialog {
                               const DialogOptions& options = {});
   static Future<> error(const QString& message, const Error& error);
 
-  /// Closes all that are open, as if cancelled; or so that nobody hears of it.
-  static void closeAll(bool executeCallback = true);
+  /// Closes all that are open, as if cancelled; or so that nobody hears of it. False when there is
+  /// none.
+  static bool closeAll(bool executeCallback = true);
 };

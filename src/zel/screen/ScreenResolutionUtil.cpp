@@ -7,6 +7,7 @@
 #include "zel/core/Director.h"
 #include "zel/display/LayoutConst.h"
 #include "zel/screen/IPhoneXUtil.h"
+#include "zel/util/OsUtil.h"
 
 namespace {
 
@@ -29,7 +30,10 @@ QRectF around(double middle, double width) {
 
 QRectF ScreenResolutionUtil::getFullScreenRect() {
   QSize pixels = Stage::get().screen().pixels;
-  if (pixels.width() < pixels.height()) pixels.transpose();
+  if (pixels.width() < pixels.height()) {
+    // A phone is about to turn. A window stays as it is, with bars above and below.
+    OsUtil::isEmulator() ? pixels.setHeight(pixels.width() * 3 / 4) : pixels.transpose();
+  }
   if (!IPhoneXUtil::isIPhoneXSeries()) return {QPointF(), QSizeF(pixels)};
   QSizeF points = IPhoneXUtil::getLogicalResolution();
   double ratio = pixels.width() / points.width();

@@ -22,7 +22,7 @@ void XStageText::setUp() {
   Container::setUp();
   if (!view_) {
     auto box = make<Shape>();
-    box->line(2, 0x000000).fill(0xFFFFFF).rect(0, 0, width_, height_);
+    box->line(3, 0xA87B45).fill(0xFFFFFF).roundRect(0, 0, width_, height_, 24);
     view_ = box;
   }
   addChild(view_);
