@@ -204,6 +204,15 @@ TEST_F(BootTest, TheTitleMakesRoomForABannerOnce) {
   }
 }
 
+TEST_F(BootTest, TheBackKeyAsksOnceAndTakesItBack) {
+  startAgain();
+  for (bool asks : {true, false, true}) {
+    driver.key(Qt::Key_Escape);
+    driver.run(1);
+    EXPECT_EQ(driver.shows("アプリを終了しますか？"), asks);
+  }
+}
+
 TEST_F(BootTest, LinksLeadPastTheTitle) {
   startAgain();
   QString own = UserData::viewer()->id;

@@ -68,6 +68,9 @@ TEST(Driver, TypesIntoNativeFields) {
   driver.key(Qt::Key_Return);
   EXPECT_EQ(input->text(), "1234");
   EXPECT_EQ(submits, 1);
+  driver.key(Qt::Key_Home);
+  driver.type("9a8");  // the caret stays where the player types
+  EXPECT_EQ(input->text(), "9812");
   input->dispose();
   driver.run(0.1);
   EXPECT_THROW(driver.type("1"), std::runtime_error);
