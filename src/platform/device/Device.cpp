@@ -5,8 +5,8 @@
 #include <QDir>
 #include <QGuiApplication>
 #include <QStandardPaths>
-#include <QStorageInfo>
 #include <QUrl>
+#include <filesystem>
 
 namespace {
 
@@ -35,7 +35,9 @@ qint64 Device::freeSpace() {
   QDir folder(QStandardPaths::writableLocation(QStandardPaths::AppDataLocation));
   while (!folder.exists() && !folder.isRoot())
     folder.setPath(QDir::cleanPath(folder.path() + "/.."));
-  return QStorageInfo(folder).bytesAvailable();
+  std::error_code error;
+  auto space = std::filesystem::space(folder.path().toStdString(), error);
+  return error ? -1 : static_cast<qint64>(space.available);
 }
 
 QString Device::clipboard() {
