@@ -30,9 +30,9 @@
 ///               whole numbers; one that doesn't fit becomes the nearest that does
 ///     a flag    from a number, and from "true" and "false"
 ///     a text    from a number and from a flag
-///     a date    from an ISO 8601 text, in UTC unless it says otherwise, and from epoch
-///     milliseconds null      is 0, false, no text, no date, an empty list, map or record, no
-///     object
+///     a date    from an ISO 8601 text, in UTC unless it says otherwise, and from a number of
+///               milliseconds since 1970
+///     null      is 0, false, no text, no date, no object, or an empty list, map or record
 ///
 /// All else is reported in the log and leaves the field as it was; a list or map lacks that
 /// element.
