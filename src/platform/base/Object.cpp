@@ -34,11 +34,21 @@ void Tie::detach() {
   if (--line->ties == 0 && !line->owner) delete line;
 }
 
+void Object::die() {
+  count_ = 1 << 30;  // a destructor may still make and drop references to its object
+  vanish();          // before the destructors, during which only half of it is there
+  delete this;
+}
+
 Object::~Object() {
+  vanish();
+}
+
+void Object::vanish() {
   cutLifeline(true);
-  if (anchor_) {
-    anchor_->object = nullptr;
-    if (--anchor_->count == 0) delete anchor_;
+  if (Anchor* anchor = std::exchange(anchor_, nullptr)) {
+    anchor->object = nullptr;
+    if (--anchor->count == 0) delete anchor;
   }
 }
 

@@ -166,10 +166,11 @@ class Object {
 
   void retain() { ++count_; }
   void release() {
-    if (--count_ != 0) return;
-    count_ = 1 << 30;  // a destructor may still make and drop references to its object
-    delete this;
+    if (--count_ == 0) die();
   }
+  void die();
+  /// Nobody finds the object by its ties and weak references any more.
+  void vanish();
   void cutLifeline(bool died);
 
   int count_ = 1;  // `make` takes over the first count
