@@ -33,7 +33,7 @@ void Container::insert(Ref<Node> child, int index) {
   child->changed();
   changed();
   onChildrenChanged();
-  for (Node* node = child.get(); node; node = node->parent_) {
+  for (Ref<Node> node = child; node; node = Ref<Node>(node->parent_)) {
     if (node->events_) node->events_->added.dispatch(child.get());
   }
   if (!onStage_ || child->parent_ != this) return;
@@ -48,8 +48,8 @@ void Container::insert(Ref<Node> child, int index) {
 
 void Container::removeChild(Node* child) {
   if (!child || child->parent_ != this) throw std::logic_error("not a child of this container");
-  Ref<Node> kept(child);
-  for (Node* node = child; node; node = node->parent_) {
+  Ref<Node> self(this), kept(child);  // a listener may let go of either
+  for (Ref<Node> node = kept; node; node = Ref<Node>(node->parent_)) {
     if (node->events_) node->events_->removed.dispatch(child);
   }
   if (child->onStage_) {
@@ -73,6 +73,7 @@ Ref<Node> Container::removeChildAt(int index) {
 }
 
 void Container::removeAllChildren() {
+  Ref<Node> self(this);
   while (!children_.empty()) removeChild(children_.back().get());
 }
 
