@@ -7,7 +7,6 @@
 #include "platform/stage/Stage.h"
 #include "platform/text/Text.h"
 #include "platform/time/Clock.h"
-#include "platform/time/PendingWork.h"
 #include "platform/window/GameWindow.h"
 
 namespace {
@@ -53,17 +52,10 @@ Driver::~Driver() = default;
 void Driver::finishWork() {
   QCoreApplication::processEvents();
   QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
-  if (PendingWork::count(PendingWork::Outside) <= givenUp_) {
-    givenUp_ = PendingWork::count(PendingWork::Outside);
-    return;
-  }
   QElapsedTimer waited;
   waited.start();
-  while (PendingWork::count(PendingWork::Outside) > givenUp_) {
-    if (waited.elapsed() > patience * 1000) {
-      givenUp_ = PendingWork::count(PendingWork::Outside);
-      return;
-    }
+  while (PendingWork::count(PendingWork::Outside, givenUp_) > 0) {
+    if (waited.elapsed() > patience * 1000) givenUp_ = PendingWork::last();
     QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents, 5);
   }
 }

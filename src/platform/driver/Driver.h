@@ -6,6 +6,7 @@
 
 #include "platform/device/Device.h"
 #include "platform/display/Container.h"
+#include "platform/time/PendingWork.h"
 #include "platform/window/Application.h"
 
 /// Plays the game without a window on screen, as a person would: it lets time pass, taps and drags
@@ -69,5 +70,5 @@ class Driver {
   std::unique_ptr<Application> application_;
   QPointF fingers_[10];
   std::bitset<10> down_;
-  int givenUp_ = 0;  // works that took too long
+  PendingWork::Number givenUp_ = 0;  // what began up to there took too long
 };
