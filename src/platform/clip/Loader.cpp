@@ -1,17 +1,12 @@
 #include "platform/clip/Loader.h"
 
-#include <QCoreApplication>
-#include <QThreadPool>
-#include <unordered_map>
-
 #include "platform/art/Art.h"
-#include "platform/base/Guard.h"
 #include "platform/clip/Clip.h"
 #include "platform/display/Bitmap.h"
 #include "platform/display/Pixels.h"
 #include "platform/files/Assets.h"
+#include "platform/time/Background.h"
 #include "platform/time/Clock.h"
-#include "platform/time/PendingWork.h"
 
 namespace {
 
@@ -33,16 +28,6 @@ QByteArray readPackaged(const QString& name) {
     }
   }
   return {};
-}
-
-/// Pictures being decoded on other threads. Those know only the number.
-struct Decoding {
-  Ref<Loader> loader;
-  PendingWork work{PendingWork::Outside};
-};
-std::unordered_map<int, Decoding>& decodings() {
-  static auto* all = new std::unordered_map<int, Decoding>;
-  return *all;
 }
 
 }  // namespace
@@ -111,18 +96,10 @@ void Loader::showClip() {
 }
 
 void Loader::decode() {
-  static int last = 0;
-  int number = ++last, load = load_;
-  decodings()[number].loader = Ref<Loader>(this);
-  QThreadPool::globalInstance()->start([number, load, bytes = bytes_] {
-    QImage image = Pixels::decode(bytes);
-    auto deliver = [number, load, image] {
-      auto entry = decodings().extract(number);
-      Loader& loader = *entry.mapped().loader;
-      if (load == loader.load_) Guard::run("reply", [&] { loader.showPicture(image); });
-    };
-    QMetaObject::invokeMethod(QCoreApplication::instance(), deliver, Qt::QueuedConnection);
-  });
+  Background::run([bytes = bytes_] { return Pixels::decode(bytes); },
+                  [self = Ref<Loader>(this), load = load_](const QImage& image) {
+                    if (load == self->load_) self->showPicture(image);
+                  });
 }
 
 void Loader::showPicture(const QImage& image) {

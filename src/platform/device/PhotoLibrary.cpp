@@ -1,32 +1,16 @@
 #include "platform/device/PhotoLibrary.h"
 
 #include <QBuffer>
-#include <QCoreApplication>
 #include <QDir>
 #include <QSaveFile>
 #include <QStandardPaths>
-#include <QThreadPool>
 
-#include "platform/base/Guard.h"
 #include "platform/device/Device.h"
 #include "platform/display/Pixels.h"
+#include "platform/time/Background.h"
 #include "platform/time/Clock.h"
-#include "platform/time/PendingWork.h"
 
 namespace {
-
-/// Belongs to the main thread, and so does its end.
-struct Job {
-  PendingWork work{PendingWork::Outside};
-  Tie owner;
-  std::function<void(PhotoLibrary::Saved)> done;
-
-  void finish(const PhotoLibrary::Saved& saved) {
-    Ref<Object> holder(owner.owner());
-    if (holder) Guard::run("photo library", [&] { done(saved); });
-    delete this;
-  }
-};
 
 PhotoLibrary::Saved write(const QString& path, const QByteArray& bytes) {
   if (bytes.isEmpty()) return {path, "the picture is empty"};
@@ -41,12 +25,10 @@ PhotoLibrary::Saved write(const QString& path, const QByteArray& bytes) {
 /// Packing a picture takes longer than a frame, so it happens on another thread.
 void save(Object* owner, const QString& path, std::function<QByteArray()> pack,
           std::function<void(PhotoLibrary::Saved)> done) {
-  auto* job = new Job{.owner = Tie(owner, Tie::Holding), .done = std::move(done)};
-  QThreadPool::globalInstance()->start([job, path, pack = std::move(pack)] {
-    auto saved = write(path, pack());
-    QMetaObject::invokeMethod(
-        QCoreApplication::instance(), [job, saved] { job->finish(saved); }, Qt::QueuedConnection);
-  });
+  Background::run([path, pack = std::move(pack)] { return write(path, pack()); },
+                  [tie = Tie(owner, Tie::Holding), done = std::move(done)](const auto& saved) {
+                    if (Ref<Object> holder{tie.owner()}) done(saved);
+                  });
 }
 
 QString stamp(const QDateTime& date) {
