@@ -46,7 +46,9 @@ bool ActorManager::has(const Actor* actor) const {
 void ActorManager::removeAll() {
   for (Entries& list : lists_) {
     Entries gone = std::exchange(list, {});
-    for (const Entry& entry : gone) --entry.actor->entries_;
+    for (const Entry& entry : gone) {
+      if (--entry.actor->entries_ == 0) entry.actor->willRemoved_ = false;
+    }
   }
 }
 
