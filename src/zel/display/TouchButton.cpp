@@ -23,14 +23,7 @@ void TouchButton::onAddedToStage() {
 
 void TouchButton::onVisibleChanged() {
   Touchable::onVisibleChanged();
-  if (!isOnStage()) return;
-  removeTouchArea();
-  if (visible()) {
-    measureNewArea();
-    addTouchArea();
-  } else {
-    forgetTouch();
-  }
+  followVisibility();
 }
 
 void TouchButton::addTouchArea() {

@@ -17,14 +17,7 @@ void TouchSprite::onAddedToStage() {
 
 void TouchSprite::onVisibleChanged() {
   Touchable::onVisibleChanged();
-  if (!isOnStage()) return;
-  removeTouchArea();
-  if (visible()) {
-    measureNewArea();
-    addTouchArea();
-  } else {
-    forgetTouch();
-  }
+  followVisibility();
 }
 
 void TouchSprite::simpleAddTouchArea() {

@@ -80,6 +80,18 @@ class Touchable : public Base, public HasTouchArea {
     updateDisplay();
   }
 
+  /// For `onVisibleChanged`: hidden it takes no touches, and shown again it's measured anew.
+  void followVisibility() {
+    if (!this->isOnStage()) return;
+    removeTouchArea();
+    if (this->visible()) {
+      measureNewArea();
+      addTouchArea();
+    } else {
+      forgetTouch();
+    }
+  }
+
   void onRemovedFromStage() override {
     removeTouchArea();
     forgetTouch();
