@@ -77,6 +77,8 @@ void FutureCore::tell(Listener& listener) {
 }
 
 void FutureCore::deliver() {
+  // A long wait must not hold its owner, often a whole screen, once the answer is there.
+  for (Clock::Timer timer : std::exchange(timeouts_, {})) Clock::stop(timer);
   auto listeners = std::exchange(listeners_, {});
   for (Listener& listener : listeners) tell(listener);
   progressListeners_.clear();
@@ -91,13 +93,15 @@ void FutureCore::deliver() {
 
 void FutureCore::setTimeout(double seconds, Object* owner,
                             std::function<void(const Error&)> onTimeout, const QString& caller) {
-  Clock::after(this, seconds, [this, tie = Tie(owner, Tie::Holding), onTimeout, caller] {
+  if (!isPending()) return;
+  auto giveUp = [this, tie = Tie(owner, Tie::Holding), onTimeout, caller] {
     if (!isPending()) return;
     state_ = State::TimedOut;
     auto unheard = std::exchange(listeners_, {});
     Ref<Object> owner(tie.owner());
     if (owner && onTimeout) onTimeout(Error(Error::Kind::Timeout, "timeout :" + caller));
-  });
+  };
+  timeouts_.push_back(Clock::after(this, seconds, std::move(giveUp)));
 }
 
 Ref<FutureCore> FutureCore::later() {

@@ -7,6 +7,7 @@
 #include "platform/base/Error.h"
 #include "platform/base/Invoke.h"
 #include "platform/base/Object.h"
+#include "platform/time/Clock.h"
 
 /// What stands behind every `Future<T>`: one outcome, and those who wait for it. It carries the
 /// value without knowing its type. Game code uses `Future` and `Completer`.
@@ -54,5 +55,6 @@ class FutureCore final : public Object {
   std::any outcome_;  // the value, or an Error
   std::vector<Listener> listeners_;
   std::vector<ProgressListener> progressListeners_;
+  std::vector<Clock::Timer> timeouts_;
   Ref<FutureCore> follower_;
 };

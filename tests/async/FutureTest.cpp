@@ -74,6 +74,18 @@ TEST_F(FutureTest, ATimeoutEndsIt) {
   EXPECT_TRUE(log[0].startsWith("timeout :FutureTest.cpp, line ")) << log[0].toStdString();
 }
 
+TEST_F(FutureTest, AnAnswerLetsGoOfWhoWaitsWithATimeout) {
+  Completer<> completer;
+  auto screen = make<Owner>();
+  WeakRef<Owner> left(screen);
+  completer.future().then(screen.get(), note("value")).setTimeout(20, screen.get(), noteError());
+  screen = nullptr;
+  EXPECT_TRUE(left);
+  completer.complete();
+  EXPECT_EQ(log, QStringList("value"));
+  EXPECT_FALSE(left);
+}
+
 TEST_F(FutureTest, ManyAtOnce) {
   Completer<int> a;
   Completer<QString> b;

@@ -69,11 +69,6 @@ void Object::dropCallbacks() {
   for (auto& helper : kept) helper->dropCallbacks();
 }
 
-void Object::unkeep(const Object* helper) {
-  auto at = std::find_if(kept_.begin(), kept_.end(), [&](auto& ref) { return ref == helper; });
-  if (at != kept_.end()) kept_.erase(at);
-}
-
 const ClassInfo& Object::classInfo() const {
   if (!class_) throw std::logic_error("an object has no class before make() has finished with it");
   return *class_;

@@ -145,7 +145,6 @@ class Object {
     kept_.push_back(helper);
     return helper;
   }
-  void unkeep(const Object* helper);
 
   const ClassInfo& classInfo() const;
   /// The plain class name, as logs and scene histories show it.
