@@ -10,6 +10,7 @@
 
 #include "async/Futures.h"
 #include "async/HttpResult.h"
+#include "async/OutsidePicture.h"
 #include "platform/display/Bitmap.h"
 #include "platform/display/Pixels.h"
 #include "platform/driver/Driver.h"
@@ -147,9 +148,7 @@ TEST_F(NetTest, BrokenRepliesAreErrors) {
   };
   for (const Case& one : {Case{"cut in the body", [&] { standIn.cut(20); }},
                           Case{"cut before its start", [&] { standIn.drop(); }},
-                          Case{"not HTTP", [&] {
-                                 standIn.trouble({{"nonsense", "wire"}});
-                               }}}) {
+                          Case{"not HTTP", [&] { standIn.trouble({{"nonsense", "wire"}}); }}}) {
     one.trouble();
     Error error = errorOf(Futures::urlRequest2(rpc("ping", "count")));
     EXPECT_EQ(error.kind, Error::Kind::Network) << one.what;
@@ -205,9 +204,7 @@ TEST_F(NetTest, SlowCallsDontHoldUpOthers) {
   standIn.hang("/cdn/stuck");
   int hanging = 0, settled = 0;
   auto load = [&](const QString& name, int& count) {
-    Futures::loadByteArray(standIn.url(name))
-        .then(
-            owner.get(), [&] { ++count; }, [&] { ++count; });
+    Futures::loadByteArray(standIn.url(name)).then(owner.get(), [&] { ++count; }, [&] { ++count; });
   };
   for (int i = 0; i < 6; ++i) load("/cdn/stuck.svg", hanging);
   for (int i = 0; i < 200; ++i) load(QStringLiteral("/cdn/icon/%1.svg").arg(i), settled);
@@ -291,6 +288,21 @@ TEST_F(NetTest, UnknownCertificatesAreRefused) {
   EXPECT_TRUE(error.message.contains("certificate")) << error.message.toStdString();
   server.kill();
   server.waitForFinished();
+}
+
+TEST_F(NetTest, APictureFromOutsideIsASmallRasterOrAnError) {
+  QString png = standIn.url("/cdn/cert_icon/first.png");
+  QByteArray kept;
+  auto keep = [&](const QByteArray& bytes) { kept = bytes; };
+  EXPECT_EQ(errorOf(OutsidePicture::load(standIn.url("/cdn/icon/a.svg"), {}, keep)).kind,
+            Error::Kind::Data);
+  EXPECT_EQ(errorOf(OutsidePicture::load(png, {.pixels = 9999}, keep)).kind, Error::Kind::Data);
+  EXPECT_EQ(errorOf(OutsidePicture::load(png, {.bytes = 50}, keep)).message,
+            "the reply is too long");
+  EXPECT_EQ(errorOf(OutsidePicture::load(standIn.url("/nowhere"), {}, keep)).code, 404);
+  EXPECT_TRUE(kept.isEmpty());
+  EXPECT_EQ(valueOf(OutsidePicture::load(png, {.pixels = 10'000}, keep))->width(), 100);
+  EXPECT_EQ(valueOf(OutsidePicture::decode(kept))->width(), 100);
 }
 
 TEST_F(NetTest, ContentIsThereForEveryName) {
