@@ -7,7 +7,7 @@
 #include "zel/core/ZelRootSprite.h"
 
 namespace {
-class Root : public ZelRootSprite {
+class IdleRoot : public ZelRootSprite {
   void start() override { Director::run(make<PlainPage>("メニュー")); }
 };
 }  // namespace
@@ -20,7 +20,7 @@ static AddMeasure idle(
       char name[] = "pomul";
       char* argv[] = {name, nullptr};
       Application application(argc, argv, {.screen = {960, 640}, .hidden = true});
-      auto room = Stage::get().addChild(make<Root>());
+      auto room = Stage::get().addChild(make<IdleRoot>());
       constexpr double Seconds = 5;
       double before = 0;
       Clock::after(room.get(), 1, [&] { before = processorMs(); });

@@ -9,7 +9,7 @@
 
 namespace {
 
-class Root : public ZelRootSprite {
+class RoomRoot : public ZelRootSprite {
   void start() override { Director::run(make<PlainRoomScene>()); }
 };
 
@@ -18,7 +18,7 @@ class Root : public ZelRootSprite {
 double roomFrame() {
   Driver driver;
   StandIn server;
-  auto root = Stage::get().addChild(make<Root>());
+  auto root = Stage::get().addChild(make<RoomRoot>());
   auto scene = Director::getScene<PlainRoomScene>();
   driver.run(2);
   GameWindow* window = GameWindow::current();

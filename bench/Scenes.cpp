@@ -27,14 +27,14 @@ class FullScene : public Scene {
   }
 };
 
-class Root : public ZelRootSprite {
+class ScenesRoot : public ZelRootSprite {
   void start() override { Director::run(make<FullScene>()); }
 };
 
 /// Pushing and popping a scene of 200 nodes, with the two frames in which they happen.
 double changeScenes() {
   Driver driver;
-  auto root = Stage::get().addChild(make<Root>());
+  auto root = Stage::get().addChild(make<ScenesRoot>());
   double time = medianMs([] {
     Director::pushScene(classOf<FullScene>());
     Stage::get().runFrame();

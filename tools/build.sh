@@ -1,7 +1,8 @@
 # Shared by the commands in the main folder: what a new machine lacks, and how the game is built.
 
-packages=(g++ cmake ninja-build ccache mold pkg-config qt6-base-dev libgl1-mesa-dev libopenal-dev
-          libsndfile1-dev libsodium-dev libsecret-1-dev libgtest-dev ca-certificates nodejs fonts-motoya-l-maruberi fonts-noto-cjk)
+packages=(clang-19 libclang-rt-19-dev lld-19 llvm-19 g++ cmake ninja-build ccache pkg-config
+          qt6-base-dev libgl1-mesa-dev libopenal-dev libsndfile1-dev libsodium-dev libsecret-1-dev
+          libgtest-dev ca-certificates nodejs fonts-motoya-l-maruberi fonts-noto-cjk)
 
 install_packages() {
   local missing=() name
@@ -19,16 +20,33 @@ install_packages() {
     "${missing[@]}" >/dev/null
 }
 
+# Passes on what the compiler has to say, and tells how far the build is: on a terminal in one line
+# that changes, elsewhere in a line for each quarter of a long build.
+show_progress() {
+  local line quarter=0
+  while IFS= read -r line; do
+    if [[ ! $line =~ ^\[([0-9]+)/([0-9]+)\] ]]; then
+      [[ $line == ninja:\ [En]* || $line == --\ * ]] || echo "$line"
+    elif [ -t 1 ]; then
+      printf '  %s of %s \r' "${BASH_REMATCH[1]}" "${BASH_REMATCH[2]}"
+    elif ((BASH_REMATCH[2] > 40 && 4 * BASH_REMATCH[1] / BASH_REMATCH[2] > quarter)); then
+      echo "  $((25 * ++quarter)) %"
+    fi
+  done
+}
+
 # build FOLDER TARGET [CMAKE OPTIONS]: the compiler's results are shared by all copies of the project.
 build() {
   local folder=$1 target=$2
   shift 2
-  export CCACHE_BASEDIR=${CCACHE_BASEDIR:-$PWD} CCACHE_NOHASHDIR=1
-  export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
+  mkdir -p build
+  # A folder that another compiler has left is of no use.
+  grep -qs 'CMAKE_CXX_COMPILER:.*clang++-19' "$folder/CMakeCache.txt" || rm -rf "$folder"
   [ -f "$folder/build.ninja" ] ||
-    cmake -G Ninja -B "$folder" -DCMAKE_CXX_COMPILER_LAUNCHER=ccache "$@" >"$folder.log" 2>&1 ||
+    cmake -G Ninja -B "$folder" -DCMAKE_CXX_COMPILER=clang++-19 \
+      -DCMAKE_CXX_COMPILER_LAUNCHER="$PWD/tools/compile" "$@" >"$folder.log" 2>&1 ||
     { cat "$folder.log"; return 1; }
   echo "Building $target" >&2
-  ninja -C "$folder" ${JOBS:+-j "$JOBS"} "$target" >"$folder.log" 2>&1 ||
-    { grep -v '^\[' "$folder.log"; return 1; }
+  ninja -C "$folder" -j "${JOBS:-$(nproc)}" -k 4 $target 2>&1 | show_progress >&2
+  return "${PIPESTATUS[0]}"
 }

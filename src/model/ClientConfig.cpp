@@ -16,7 +16,7 @@ constexpr size_t MostKeywords = 25;
 
 using Choices = std::vector<ClientConfig::Choice>;
 
-DeviceRecord<ClientConfig>& record() {
+DeviceRecord<ClientConfig>& configRecord() {
   static DeviceRecord<ClientConfig> record("ClientConfig");
   return record;
 }
@@ -36,7 +36,7 @@ int indexOf(const Choices& choices, const QString& value) {
 }  // namespace
 
 ClientConfig& ClientConfig::instance() {
-  return record().get([](ClientConfig& config, bool) {
+  return configRecord().get([](ClientConfig& config, bool) {
     int& opacity = config.objAndTableOpacityWhenLayoutDeco;
     if (opacity == 0) opacity = 60;
     if (!isAmong(stageQualityItems(), config.stageQuality)) config.stageQuality = "medium";
@@ -50,7 +50,7 @@ void ClientConfig::setUp() {
 }
 
 void ClientConfig::save() const {
-  record().save();
+  configRecord().save();
 }
 
 const Choices& ClientConfig::stageQualityItems() {

@@ -8,7 +8,7 @@ namespace {
 
 constexpr size_t MostChoicedScripts = 8;
 
-DeviceRecord<ClientStatus>& record() {
+DeviceRecord<ClientStatus>& statusRecord() {
   static DeviceRecord<ClientStatus> record("ClientStatus");
   return record;
 }
@@ -20,7 +20,7 @@ bool isFlag(int number) {
 }  // namespace
 
 ClientStatus& ClientStatus::instance() {
-  return record().get([](ClientStatus& status, bool isNew) {
+  return statusRecord().get([](ClientStatus& status, bool isNew) {
     status.flags.resize(FLAG_NUM);
     if (isNew) status.lastGoShopDate = status.lastShowInfoDate = GameClock::now();
   });
@@ -32,7 +32,7 @@ void ClientStatus::setUp() {
 }
 
 void ClientStatus::save() const {
-  record().save();
+  statusRecord().save();
 }
 
 bool ClientStatus::getFlag(int number) const {

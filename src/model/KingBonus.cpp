@@ -10,19 +10,19 @@ Ref<ItemInfo> ReduceMakeTime::itemInfo() const {
 
 std::vector<QString> KingBonus::explains() const {
   const Ref<UserData>& player = UserData::viewer();
-  QString first = QString(
-                      "【デコアイテム配置可能数】\n こもの: %1個　　かべはり: %2個　　"
-                      "てんじょう: %3個\n　\n")
-                      .arg(smallObjPlaceNum)
-                      .arg(overWallPlaceNum)
-                      .arg(ceilingPlaceNum);
+  QString first =
+      QString(
+          "【デコアイテム配置可能数】\n こもの: %1個　　かべはり: %2個　　てんじょう: %3個\n　\n")
+          .arg(smallObjPlaceNum)
+          .arg(overWallPlaceNum)
+          .arg(ceilingPlaceNum);
   if (strokeMileRate > 0) {
-    first += QString(
-                 "【なでまわりのマイルボーナス】\n ボーナス発生率: %1%　　"
-                 "1日の獲得上限: %2マイル\n ぽむる友の発生率: 通常の＋%3%\n　\n")
-                 .arg(strokeMileRate)
-                 .arg(strokeMileDailyLimit)
-                 .arg(friendStrokeMileRate);
+    first +=
+        QString(
+            "【なでまわりのマイルボーナス】\n ボーナス発生率: %1%　　1日の獲得上限: %2マイル\n ぽむる友の発生率: 通常の＋%3%\n　\n")
+            .arg(strokeMileRate)
+            .arg(strokeMileDailyLimit)
+            .arg(friendStrokeMileRate);
   }
   if (placeTableAsObj) first += "・テーブルをものとして配置できる\n";
   if (placeObjAsTable) first += "・ものをテーブルとして配置できる\n";

@@ -24,11 +24,11 @@ bool isLinked(const Person& person, const QString& provider) {
 }
 
 Error linkFailed(const QString& provider) {
-  return JsonRpcError::make(ErrorCode::UNAUTHORIZED,
-                            provider == "email"
-                                ? QStringLiteral("くおるびユーザー登録後に確認メールのURLをクリック"
-                                                 "してください")
-                                : provider + QStringLiteral("ログインに失敗しました"));
+  return JsonRpcError::make(
+      ErrorCode::UNAUTHORIZED,
+      provider == "email"
+          ? QStringLiteral("くおるびユーザー登録後に確認メールのURLをクリックしてください")
+          : provider + QStringLiteral("ログインに失敗しました"));
 }
 
 bool isGone(const Error& error) {

@@ -12,7 +12,7 @@
 namespace {
 
 const QString Package = QStringLiteral("app:/");
-const QString Clip = QStringLiteral(".svg");
+const QString ClipEnding = QStringLiteral(".svg");
 
 std::function<void(const Ref<ItemInfoEquipment>&, const Ref<Loader>&)>& furnisher() {
   static std::function<void(const Ref<ItemInfoEquipment>&, const Ref<Loader>&)> furnish;
@@ -50,27 +50,28 @@ Ref<Loader> LoaderService::createCaseLoader(const ItemInfoCase& displayCase, boo
 }
 
 Ref<Loader> LoaderService::createCharaLoader(const QString& name, bool noCache) {
-  return _createLoader(fresh(contentPath("/item/chara/", name, Clip)), "clothes", noCache);
+  return _createLoader(fresh(contentPath("/item/chara/", name, ClipEnding)), "clothes", noCache);
 }
 
 Ref<Loader> LoaderService::createIconLoader(const QString& iconName, bool noCache) {
   QString folder = isIconTestMode ? Package + "item_icon/output/" : "/icon/";
-  return _createLoader(contentPath(folder, iconName, Clip), "icon", noCache);
+  return _createLoader(contentPath(folder, iconName, ClipEnding), "icon", noCache);
 }
 
 Ref<Loader> LoaderService::createLoaderByWorkInfo(const WorkInfo& info, bool isCoop, bool noCache) {
   QString folder = isCoop ? "/work_anime/3_" : "/work_anime/";
-  return _createLoader(contentPath(folder, info.englishName, Clip), "work", noCache);
+  return _createLoader(contentPath(folder, info.englishName, ClipEnding), "work", noCache);
 }
 
 Ref<Loader> LoaderService::createLoaderByTravelInfo(const TravelInfo& info, bool noCache) {
   QString folder = isTravelTestMode ? Package + "test_travel/" : "/travel/";
-  return _createLoader(contentPath(folder, info.background, "_wide" + Clip), "travel", noCache);
+  return _createLoader(contentPath(folder, info.background, "_wide" + ClipEnding), "travel",
+                       noCache);
 }
 
 Ref<Loader> LoaderService::createStampLoader(int stampId, bool noCache) {
   Ref<StampInfo> stamp = Master::getStampInfoById(stampId);
-  QString path = stamp ? contentPath("/stamp/", stamp->image, Clip) : QString();
+  QString path = stamp ? contentPath("/stamp/", stamp->image, ClipEnding) : QString();
   return _createLoader(fresh(path), "stamp", noCache);
 }
 

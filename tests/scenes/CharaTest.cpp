@@ -12,13 +12,13 @@
 
 namespace {
 
-class Root : public ZelRootSprite {
+class CharaRoot : public ZelRootSprite {
   void start() override { Director::run(make<Scene>()); }
 };
 
 struct CharaTest : testing::Test {
   CharaTest() {
-    Stage::get().addChild(make<Root>());
+    Stage::get().addChild(make<CharaRoot>());
     chara = load("app:/chara/pomul");
     chara->setPosition(249, 335);
     Director::runningScene()->addChild(chara);

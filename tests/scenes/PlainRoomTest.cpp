@@ -9,13 +9,13 @@
 
 namespace {
 
-class Root : public ZelRootSprite {
+class PlainRoomRoot : public ZelRootSprite {
   void start() override { Director::run(make<PlainRoomScene>()); }
 };
 
 struct PlainRoomTest : testing::Test {
   void enter() {
-    Stage::get().addChild(make<Root>());
+    Stage::get().addChild(make<PlainRoomRoot>());
     ASSERT_TRUE(driver.until([] { return bool(scene()->chara()); }));
   }
   static Ref<PlainRoomScene> scene() { return Director::getScene<PlainRoomScene>(); }

@@ -19,7 +19,7 @@ namespace {
 
 constexpr double Minute = 60;
 
-struct Phone : PushService {
+struct AllowingPhone : PushService {
   bool isAllowed = true;
   void start(const Setup&) override {}
   Status status() const override { return isAllowed ? Status::Authorised : Status::Denied; }
@@ -288,7 +288,7 @@ TEST_F(PlayTest, SaysWhereMessagesGo) {
   config.present = true;
   EXPECT_EQ(wait(service->updateNotificationConfig(config)).error().message, "Not supported");
 
-  auto phone = make<Phone>();
+  auto phone = make<AllowingPhone>();
   PushService::set(phone);
   ASSERT_TRUE(wait(service->updateNotificationConfig(config)));
   standIn.behave();

@@ -91,9 +91,8 @@ TEST_F(WaitingTest, WhatCantGoOnBeginsAnew) {
   driver.run(0.4);
   EXPECT_FALSE(Director::isShowingTamveloDialog());
   driver.run(0.5);
-  EXPECT_TRUE(
-      close("アプリを再起動します。(通信に失敗しました。通信状況がよい状態で"
-            "再度お試しください。)"));
+  EXPECT_TRUE(close(
+      "アプリを再起動します。(通信に失敗しました。通信状況がよい状態で再度お試しください。)"));
   EXPECT_TRUE(Director::runningScene().as<FirstScene>());
   EXPECT_EQ(taken(), "");
 

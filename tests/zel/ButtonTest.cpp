@@ -18,12 +18,12 @@
 
 namespace {
 
-class Root : public ZelRootSprite {
+class ButtonRoot : public ZelRootSprite {
   void start() override { Director::run(make<Scene>()); }
 };
 
 struct ButtonTest : testing::Test {
-  ButtonTest() { Stage::get().addChild(make<Root>()); }
+  ButtonTest() { Stage::get().addChild(make<ButtonRoot>()); }
 
   /// A part of that class with three groups of 100 × 40, at 200, 100; the next ones to its right.
   template <class T>

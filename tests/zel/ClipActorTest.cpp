@@ -9,12 +9,12 @@
 
 namespace {
 
-class Root : public ZelRootSprite {
+class ClipActorRoot : public ZelRootSprite {
   void start() override { Director::run(make<Scene>()); }
 };
 
 struct ClipActorTest : testing::Test {
-  ClipActorTest() { Stage::get().addChild(make<Root>()); }
+  ClipActorTest() { Stage::get().addChild(make<ClipActorRoot>()); }
 
   /// Four frames without a label, then six called "late", with a clip of three frames inside.
   static Ref<Clip> makeClip() {

@@ -17,14 +17,14 @@
 
 namespace {
 
-class Root : public ZelRootSprite {
+class DialogRoot : public ZelRootSprite {
   void start() override { Director::run(make<Scene>()); }
 };
 
 struct DialogTest : testing::Test {
   explicit DialogTest(const QString& system = "Desktop")
       : driver({.screen = {960, 640}, .device = {.system = system}}) {
-    Stage::get().addChild(make<Root>());
+    Stage::get().addChild(make<DialogRoot>());
     TouchManager::sigDown.add(ear.get(), [this] { ++stageTaps; });
   }
   void ask(const QString& message = "アプリを終了しますか？") {

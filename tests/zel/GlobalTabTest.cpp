@@ -25,7 +25,7 @@ struct Game : GlobalTabGame {
   QStringList told;
 };
 
-class Root : public ZelRootSprite {
+class GlobalTabRoot : public ZelRootSprite {
   void start() override {
     NavigationBar::setSource([] { return &GlobalTab::instance(); });
     Director::run(make<Scene>());
@@ -35,7 +35,7 @@ class Root : public ZelRootSprite {
 struct GlobalTabTest : testing::Test {
   GlobalTabTest() {
     GlobalTab::setGame(game);
-    Stage::get().addChild(make<Root>());
+    Stage::get().addChild(make<GlobalTabRoot>());
   }
   QString tap(const QString& name) {
     driver.tap(name);

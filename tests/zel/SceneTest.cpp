@@ -45,13 +45,13 @@ class Broken : public Scene {
   void initialize() override { throw std::runtime_error("broken"); }
 };
 
-class Root : public ZelRootSprite {
+class SceneRoot : public ZelRootSprite {
   void start() override { Director::run(make<A>(), 1); }
 };
 
 struct SceneTest : testing::Test {
   explicit SceneTest(QSize screen = {960, 640}) : driver({.screen = screen, .device = {}}) {
-    Stage::get().addChild(make<Root>());
+    Stage::get().addChild(make<SceneRoot>());
     EXPECT_EQ(taken(), "makeA1 showA");
   }
   ~SceneTest() override { Guard::setHandler(nullptr); }

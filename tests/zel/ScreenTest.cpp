@@ -46,7 +46,7 @@ class Middle : public Plain {
  public:
   Middle() { keepsBar = false; }
 };
-class Root : public ZelRootSprite {
+class ScreenRoot : public ZelRootSprite {
   void start() override { Director::run(make<Wide>()); }
 };
 
@@ -112,7 +112,7 @@ TEST(SideWings, FillTheMarginsWithTheLastWideScene) {
   Driver driver({.screen = {1408, 640}, .device = {}});  // 1296 units, black beyond
   auto bar = make<Bar>();
   NavigationBar::setSource([&] { return bar.get(); });
-  Stage::get().addChild(make<Root>());
+  Stage::get().addChild(make<ScreenRoot>());
   driver.run(0.1);
   Director::captureWings();
   auto color = [&](double x) { return driver.picture().pixelColor(int(x + 224), 320); };
@@ -139,7 +139,7 @@ TEST(NavigationBar, FollowsTheScene) {
   auto bar = make<Bar>();
   NavigationBar::setSource([&] { return bar.get(); });
   bar->setVisible(false);
-  Stage::get().addChild(make<Root>());
+  Stage::get().addChild(make<ScreenRoot>());
   EXPECT_TRUE(bar->isOnStage() && bar->visible());
   Director::pushScene(classOf<Middle>());
   driver.run(0.1);

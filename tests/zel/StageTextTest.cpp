@@ -22,13 +22,13 @@ class FormScene : public Scene {
   }
 };
 
-class Root : public ZelRootSprite {
+class StageTextRoot : public ZelRootSprite {
   void start() override { Director::run(make<FormScene>()); }
 };
 
 TEST(StageText, ANativeFieldLiesOverTheBoxWhileItsSceneIsInFront) {
   Driver driver;
-  Stage::get().addChild(make<Root>());
+  Stage::get().addChild(make<StageTextRoot>());
   Ref<XStageText> box = Director::getScene<FormScene>()->box;
   ASSERT_TRUE(box->stageText);
   EXPECT_EQ(box->stageText->viewPort(), QRectF(106, 206, 288, 28));

@@ -7,7 +7,7 @@
 
 namespace {
 
-const bool known = Art::addClass<Clip>("Clip");
+const bool knowsClip = Art::addClass<Clip>("Clip");
 
 void forEachClip(const Container& container, const std::function<void(Clip&)>& call) {
   auto children = container.children();

@@ -164,7 +164,7 @@ class Reader {
     int at = 0;
     auto isCount = [&](int i) {
       bool good = false;
-      if (i < words.size()) words[i].toInt(&good);
+      if (i < words.size()) (void)words[i].toInt(&good);
       return good;
     };
     if (!isCount(0) && (words[0] != u"loop" || !isCount(1))) draft.name = words[at++].toString();

@@ -132,8 +132,7 @@ void QuorbiConfig::save() {
 
 void QuorbiConfig::tellSaveFailed() const {
   QString message = QStringLiteral(
-      "端末へのデータ保存に失敗しました。アプリの次回起動時にデータが初期化される可能性があります。"
-      "もしデータが消えた場合、以下の情報をお問合せください。\n");
+      "端末へのデータ保存に失敗しました。アプリの次回起動時にデータが初期化される可能性があります。もしデータが消えた場合、以下の情報をお問合せください。\n");
   if (QString id = userId(); !id.isEmpty()) message += QStringLiteral("ユーザーID:%1  \n").arg(id);
   if (user) message += QStringLiteral("くおるびID:") + user->id;
   Notice::alert(QStringLiteral("警告"), message);

@@ -203,8 +203,7 @@ void BootLoadingScene::fail(const std::optional<Error>& error) {
   Director::replaceScene(make<BootErrorScene>(error, lastPercent_));
   TamveloDialog::showAlert(
       "",
-      "通信エラーが発生しました。時間をおいて、通信状態がよいところで再度アプリを起動し"
-      "てください。");
+      "通信エラーが発生しました。時間をおいて、通信状態がよいところで再度アプリを起動してください。");
 }
 
 void BootLoadingScene::startPlaying() {
@@ -354,8 +353,7 @@ void BootLoadingScene::updateStartFlag() {
   update->setFlag(FlagId::CHOICE_LOGIN_OR_NOT_LOGIN);
   update->setFlag(FlagId::DONE_INPUT_INVITE);
   HandleFutureUtil::syncNoTimeout($userData().talk(update))
-      .then(
-          this, [this] { gameStart3(); }, [this] { updateStartFlag(); });
+      .then(this, [this] { gameStart3(); }, [this] { updateStartFlag(); });
 }
 
 void BootLoadingScene::gameStart3() {

@@ -36,9 +36,9 @@ void WindowInvite::send() {
           &$userData(),
           [self = Ref(this)] {
             LoadingIconWithDark::hide();
-            TamveloDialog::showAlert("",
-                                     "招待が成立しました。。ゲームを進め、レベルが3になった時点で招"
-                                     "待ボーナスが付与されます。")
+            TamveloDialog::showAlert(
+                "",
+                "招待が成立しました。。ゲームを進め、レベルが3になった時点で招待ボーナスが付与されます。")
                 .then(self.get(), [self] { self->sigComplete.dispatch(); });
           },
           [](const Error& error) {
@@ -49,8 +49,7 @@ void WindowInvite::send() {
             }
             TamveloDialog::showAlert(
                 "",
-                "入力したIDのユーザーは存在しません。ユーザーIDが正しく入力され"
-                "ているか、ご確認ください。");
+                "入力したIDのユーザーは存在しません。ユーザーIDが正しく入力されているか、ご確認ください。");
           })
       .setTimeout(20, &$userData(), [] {
         LoadingIconWithDark::hide();

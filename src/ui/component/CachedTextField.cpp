@@ -3,7 +3,7 @@
 #include "platform/art/Art.h"
 
 namespace {
-const bool known = Art::addClass<CachedTextField>("CachedTextField");
+const bool knowsCachedTextField = Art::addClass<CachedTextField>("CachedTextField");
 }
 
 void CachedTextField::setValue(const QString& text) {
@@ -16,6 +16,5 @@ Ref<Text> CachedTextField::field() const {
     if (auto text = child.as<Text>()) return text;
   }
   throw std::logic_error(
-      "テキストフィールドがありません。CachedTextFieldの子として1つテキストフィールドを配置している"
-      "必要があります。");
+      "テキストフィールドがありません。CachedTextFieldの子として1つテキストフィールドを配置している必要があります。");
 }

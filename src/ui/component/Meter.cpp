@@ -8,7 +8,7 @@
 #include "platform/art/Art.h"
 
 namespace {
-const bool known = Art::addClass<Meter>("Meter");
+const bool knowsMeter = Art::addClass<Meter>("Meter");
 }
 
 void Meter::initialize(int value, int maximum) {

@@ -54,7 +54,7 @@ void ErrorHandler::handle(const UncaughtError& error) {
   if (reported && id != std::exchange(lastId_, id)) {
     send(GlobalErrorUtil::createLogObject(error));
   } else if (!reported && !std::exchange(overLimit_, true)) {
-    Clock::after(this, 4, [this] {
+    Clock::after(this, 4, [] {
       if (ZELSetting::isDevelopment) Notice::toast("エラーが発生しました。", 3);
     });
   }

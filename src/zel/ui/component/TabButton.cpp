@@ -1,7 +1,7 @@
 #include "zel/ui/component/TabButton.h"
 
 namespace {
-const bool known = Art::addClass<TabButton>("TabButton");
+const bool knowsTabButton = Art::addClass<TabButton>("TabButton");
 }
 
 void TabButton::onArtBuilt(const ArtNode& art) {

@@ -3,7 +3,7 @@
 #include "zel/ui/touch/TouchLook.h"
 
 namespace {
-const bool known = Art::addClass<TmButton>("TmButton");
+const bool knowsTmButton = Art::addClass<TmButton>("TmButton");
 }
 
 void TmButton::setEnabled(bool enabled) {

@@ -1,5 +1,5 @@
 #include "zel/ui/component/TmCheckBox.h"
 
 namespace {
-const bool known = Art::addClass<TmCheckBox>("TmCheckBox");
+const bool knowsTmCheckBox = Art::addClass<TmCheckBox>("TmCheckBox");
 }

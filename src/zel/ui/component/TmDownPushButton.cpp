@@ -3,7 +3,7 @@
 #include "zel/core/Director.h"
 
 namespace {
-const bool known = Art::addClass<TmDownPushButton>("TmDownPushButton");
+const bool knowsTmDownPushButton = Art::addClass<TmDownPushButton>("TmDownPushButton");
 }
 
 void TmDownPushButton::onDown(QPointF place) {

@@ -7,7 +7,7 @@
 #include "zel/ui/touch/TouchLook.h"
 
 namespace {
-const bool known = Art::addClass<TmMouseTouchButton>("TmMouseTouchButton");
+const bool knowsTmMouseTouchButton = Art::addClass<TmMouseTouchButton>("TmMouseTouchButton");
 }
 
 void TmMouseTouchButton::onArtRead(ArtNode& art) {

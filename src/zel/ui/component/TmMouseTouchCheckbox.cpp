@@ -1,5 +1,5 @@
 #include "zel/ui/component/TmMouseTouchCheckbox.h"
 
 namespace {
-const bool known = Art::addClass<TmMouseTouchCheckbox>("TmMouseTouchCheckbox");
+const bool knowsTmMouseTouchCheckbox = Art::addClass<TmMouseTouchCheckbox>("TmMouseTouchCheckbox");
 }

@@ -1,7 +1,7 @@
 #include "zel/ui/component/TmStateButton.h"
 
 namespace {
-const bool known = Art::addClass<TmStateButton>("TmStateButton");
+const bool knowsTmStateButton = Art::addClass<TmStateButton>("TmStateButton");
 }
 
 void TmStateButton::onArtBuilt(const ArtNode& art) {

@@ -1,7 +1,7 @@
 #include "zel/ui/component/TouchActorSprite.h"
 
 namespace {
-const bool known = Art::addClass<TouchActorSprite>("TouchActorSprite");
+const bool knowsTouchActorSprite = Art::addClass<TouchActorSprite>("TouchActorSprite");
 }
 
 void TouchActorSprite::onUp(QPointF place) {

@@ -1,7 +1,7 @@
 #include "zel/ui/component/TouchSprite.h"
 
 namespace {
-const bool known = Art::addClass<TouchSprite>("TouchSprite");
+const bool knowsTouchSprite = Art::addClass<TouchSprite>("TouchSprite");
 }
 
 void TouchSprite::onArtRead(ArtNode& art) {
