@@ -6,7 +6,7 @@ export const rpc = {
     Array.from({ length: count }, (_, id) => ({ id, name: caller.id, text: 'ぽ'.repeat(20) })),
   headers: ({ request }) => request,
   systemLog: ({ state }) => state.systemLog ?? [],
-  'count(...)': ({ state }) => (state.pings = (state.pings ?? 0) + 1),
+  count: ({ state }) => (state.pings = (state.pings ?? 0) + 1),
 };
 export const rest = {
   'GET echo': ({ query }) => query,
