@@ -2,7 +2,7 @@
 #include "platform/stage/Stage.h"
 #include "platform/time/Clock.h"
 #include "platform/window/Application.h"
-#include "scenes/etc/PlainPage.h"
+#include "scenes/common/PlainPage.h"
 #include "zel/core/Director.h"
 #include "zel/core/ZelRootSprite.h"
 

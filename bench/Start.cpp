@@ -7,7 +7,7 @@
 
 #include "Measures.h"
 #include "app/Main.h"
-#include "helper/TutorialStatus.h"
+#include "helper/player/TutorialStatus.h"
 #include "platform/driver/Driver.h"
 #include "platform/files/Files.h"
 #include "platform/net/Servers.h"
@@ -165,6 +165,5 @@ int startOnce(const QString& server, const QString& folder) {
 static AddMeasure picture("start.picture", [] { return later("picture"); });
 static AddMeasure terms("start.terms", [] { return starts().first.at("terms").ms; });
 static AddMeasure title("start.title", [] { return later("title"); });
-static AddMeasure memory(
-    "title.memory", [] { return starts().later.at("title").mb; }, "MB");
+static AddMeasure memory("title.memory", [] { return starts().later.at("title").mb; }, "MB");
 static AddMeasure frame("title.frame", titleFrame);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "zel/ui/GlobalTab.h"
+#include "ui/GlobalTab.h"
 
 /// Where the navigation bar leads, and what it knows of the player. A place without a screen of its
 /// own has a page that says so, with a way home.

@@ -5,6 +5,8 @@
 
 #include "async/Futures.h"
 #include "async/Tween.h"
+#include "helper/ad/AdConfig.h"
+#include "helper/ad/SkyflagUtil.h"
 #include "model/ClientConfig.h"
 #include "model/ClientStatus.h"
 #include "model/Master.h"
@@ -12,9 +14,7 @@
 #include "platform/device/Device.h"
 #include "platform/net/Servers.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "util/SkyflagUtil.h"
 #include "util/TransitSceneUtil.h"
-#include "zel/ad/AdConfig.h"
 #include "zel/core/Director.h"
 #include "zel/display/XStageWebView.h"
 #include "zel/time/GameClock.h"

@@ -2,10 +2,10 @@
 
 #include <QtEndian>
 
+#include "model/AppVersion.h"
+#include "model/DebugConfig.h"
 #include "platform/time/Clock.h"
 #include "ui/parts/Toast.h"
-#include "util/AppVersion.h"
-#include "util/DebugConfig.h"
 #include "zel/core/Console.h"
 
 namespace {

@@ -4,9 +4,9 @@
 #include <QJsonDocument>
 #include <QJsonObject>
 
-#include "util/AppTerminater.h"
-#include "util/AppVersion.h"
-#include "zel/ad/AdConfig.h"
+#include "helper/ad/AdConfig.h"
+#include "helper/system/AppTerminater.h"
+#include "model/AppVersion.h"
 #include "zel/core/Console.h"
 
 namespace {

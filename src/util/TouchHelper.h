@@ -1,7 +1,7 @@
 #pragma once
 
+#include "ui/GlobalTab.h"
 #include "zel/display/LoadingIconWithDark.h"
-#include "zel/ui/GlobalTab.h"
 
 class TouchHelper {
  public:

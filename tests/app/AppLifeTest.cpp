@@ -1,11 +1,11 @@
+#include "helper/ad/AdConfig.h"
+#include "helper/system/AppTerminater.h"
+#include "helper/system/DisplayUtil.h"
+#include "helper/system/QextApplicationUtil.h"
 #include "model/ClientConfig.h"
 #include "platform/device/SystemBar.h"
 #include "support/Screen.h"
-#include "util/AppTerminater.h"
-#include "util/DisplayUtil.h"
-#include "util/QextApplicationUtil.h"
 #include "util/UrlUtil.h"
-#include "zel/ad/AdConfig.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
+#include "model/AppVersion.h"
+#include "model/DebugConfig.h"
 #include "platform/time/Clock.h"
 #include "support/Screen.h"
-#include "util/AppVersion.h"
-#include "util/DebugConfig.h"
 #include "util/LocalLogUtil.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include <QTimeZone>
 
-#include "helper/CampaignHelper.h"
+#include "helper/reward/CampaignHelper.h"
 #include "support/Screen.h"
 #include "support/World.h"
 #include "ui/parts/LimitedTravelOrWorkAlertText.h"

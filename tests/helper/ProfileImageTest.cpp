@@ -1,4 +1,4 @@
-#include "helper/ProfileImageHelper.h"
+#include "helper/player/ProfileImageHelper.h"
 #include "platform/display/Bitmap.h"
 #include "platform/display/Pixels.h"
 #include "platform/stage/Stage.h"

@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "helper/PartyHelper.h"
+#include "helper/ad/AdBannerManager.h"
+#include "helper/party/PartyHelper.h"
 #include "platform/driver/Driver.h"
 #include "platform/stage/Stage.h"
 #include "scenes/room/Chara.h"
 #include "scenes/room/EmotionEffect.h"
 #include "scenes/room/MoveObjectActor.h"
-#include "zel/ad/AdBannerManager.h"
 #include "zel/core/Director.h"
 #include "zel/core/ZelRootSprite.h"
 

@@ -1,4 +1,5 @@
 #include "app/Main.h"
+#include "model/DebugConfig.h"
 #include "model/Master.h"
 #include "platform/display/Filter.h"
 #include "platform/stage/Stage.h"
@@ -9,7 +10,6 @@
 #include "scenes/room/PlainRoomScene.h"
 #include "scenes/title/BootLoadingScene.h"
 #include "support/LinkTest.h"
-#include "util/DebugConfig.h"
 #include "zel/core/Director.h"
 #include "zel/display/LoadingIconWithDark.h"
 #include "zel/ui/component/TmButton.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "helper/OwnerDataLocator.h"
-#include "helper/XmasTreeHelper.h"
+#include "helper/item/XmasTreeHelper.h"
+#include "helper/player/OwnerDataLocator.h"
 #include "model/ItemInfoManager.h"
 #include "model/itemInfo/ItemInfoEvent.h"
 #include "platform/driver/Driver.h"

@@ -1,3 +1,5 @@
+#include "helper/ad/AdConfig.h"
+#include "helper/ad/SkyflagUtil.h"
 #include "model/ClientConfig.h"
 #include "model/ClientStatus.h"
 #include "platform/display/Pixels.h"
@@ -7,8 +9,6 @@
 #include "support/Site.h"
 #include "ui/InfomationWindow.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "util/SkyflagUtil.h"
-#include "zel/ad/AdConfig.h"
 #include "zel/ui/touch/TouchManager.h"
 
 namespace {

@@ -1,10 +1,10 @@
+#include "helper/ad/AdConfig.h"
 #include "model/FlagId.h"
-#include "scenes/etc/LoadingBaseScene.h"
+#include "scenes/common/LoadingBaseScene.h"
 #include "support/Screen.h"
 #include "support/World.h"
+#include "ui/GlobalTab.h"
 #include "ui/popup/PopupManager.h"
-#include "zel/ad/AdConfig.h"
-#include "zel/ui/GlobalTab.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
+#include "helper/ad/AdBannerManager.h"
 #include "platform/window/NativeViews.h"
 #include "support/Screen.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/parts/LoadingIcon.h"
 #include "ui/parts/Toast.h"
 #include "ui/parts/ToastSprite.h"
-#include "zel/ad/AdBannerManager.h"
 #include "zel/ui/touch/TouchManager.h"
 #include "zel/util/Notice.h"
 

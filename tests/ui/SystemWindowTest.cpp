@@ -1,16 +1,16 @@
-#include "helper/ReviewHelper.h"
+#include "helper/system/ReviewHelper.h"
 #include "model/ClientConfig.h"
 #include "model/ClientStatus.h"
 #include "model/FlagId.h"
 #include "platform/device/Tracking.h"
+#include "service/analytics/AppsFlyerUtil.h"
 #include "support/Screen.h"
 #include "support/World.h"
-#include "ui/parts/HideAdHint.h"
+#include "ui/ad/HideAdHint.h"
+#include "ui/ad/RemoveBannerAdWindow.h"
 #include "ui/parts/NotificationConfigWin.h"
-#include "ui/parts/RemoveBannerAdWindow.h"
 #include "ui/parts/WinAgreeMessageMonitoring.h"
 #include "ui/parts/WindowAtt.h"
-#include "util/AppsFlyerUtil.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
-#include "scenes/etc/StageTextField.h"
-#include "scenes/etc/StageTextInputScene.h"
+#include "scenes/common/StageTextField.h"
+#include "scenes/common/StageTextInputScene.h"
 #include "support/Screen.h"
-#include "zel/ui/GlobalTab.h"
+#include "ui/GlobalTab.h"
 #include "zel/ui/touch/TouchManager.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "helper/ReinitializeHelper.h"
+#include "helper/system/ReinitializeHelper.h"
 #include "model/PurchaseEvent.h"
 #include "quorbi/model/Errors.h"
 #include "quorbi/model/JsonRpcError.h"

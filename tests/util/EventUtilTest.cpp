@@ -1,5 +1,5 @@
+#include "helper/item/EventUtil.h"
 #include "support/World.h"
-#include "util/EventUtil.h"
 
 namespace {
 

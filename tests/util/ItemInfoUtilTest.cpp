@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "helper/item/ItemInfoUtil.h"
+#include "model/AppVersion.h"
 #include "support/World.h"
-#include "util/AppVersion.h"
-#include "util/ItemInfoUtil.h"
 
 namespace {
 

@@ -2,9 +2,9 @@
 
 #include <QDir>
 
+#include "helper/ad/AdmobSetVolume.h"
 #include "platform/display/Pixels.h"
 #include "platform/driver/Driver.h"
-#include "zel/ane/AdmobSetVolume.h"
 #include "zel/util/CameraRollUtil.h"
 #include "zel/util/DeviceUtil.h"
 #include "zel/util/Notice.h"

@@ -1,19 +1,19 @@
 #include "scenes/development/GalleryScene.h"
 
-#include "helper/ReviewHelper.h"
+#include "helper/system/ReviewHelper.h"
 #include "model/UserData.h"
 #include "platform/display/Shape.h"
 #include "platform/time/Clock.h"
+#include "scenes/common/LoadingBaseScene.h"
+#include "scenes/common/StageTextInputScene.h"
 #include "scenes/development/DemoScene.h"
 #include "scenes/development/PlayerScene.h"
-#include "scenes/etc/LoadingBaseScene.h"
-#include "scenes/etc/StageTextInputScene.h"
 #include "ui/InfomationWindow.h"
+#include "ui/ad/HideAdHint.h"
+#include "ui/ad/RemoveBannerAdWindow.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/HideAdHint.h"
 #include "ui/parts/LoadingIcon.h"
 #include "ui/parts/NotificationConfigWin.h"
-#include "ui/parts/RemoveBannerAdWindow.h"
 #include "ui/parts/Toast.h"
 #include "ui/parts/WinAgreeMessageMonitoring.h"
 #include "ui/parts/WindowAtt.h"
@@ -57,8 +57,7 @@ void type() {
 /// Comes as far as two thirds, and is given up.
 class StuckScene : public LoadingBaseScene {
   AnyFuture load() override {
-    Clock::every(
-        this, 0.1, [this] { never_.setProgress(progress_ += 0.01); }, 66);
+    Clock::every(this, 0.1, [this] { never_.setProgress(progress_ += 0.01); }, 66);
     sigMAXRetry.add(this, [] { Director::replaceScene(classOf<GalleryScene>()); });
     return never_.future();
   }

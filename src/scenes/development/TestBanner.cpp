@@ -1,6 +1,6 @@
 #include "scenes/development/TestBanner.h"
 
-#include "helper/ReinitializeHelper.h"
+#include "helper/system/ReinitializeHelper.h"
 #include "platform/art/View.h"
 #include "zel/core/Director.h"
 #include "zel/core/TopBanner.h"

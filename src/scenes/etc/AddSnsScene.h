@@ -1,6 +1,6 @@
 #pragma once
 
-#include "scenes/etc/PlainPage.h"
+#include "scenes/common/PlainPage.h"
 
 /// Links one more way to sign in to the player's account.
 class AddSnsScene : public PlainPage {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "scenes/etc/PlainPage.h"
+#include "scenes/common/PlainPage.h"
 
 /// The settings of the player's account.
 class ConnectSnsScene : public PlainPage {

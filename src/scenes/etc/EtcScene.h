@@ -1,6 +1,6 @@
 #pragma once
 
-#include "scenes/etc/PlainPage.h"
+#include "scenes/common/PlainPage.h"
 
 /// The menu of everything that has no place of its own.
 class EtcScene : public PlainPage {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "scenes/etc/PlainPage.h"
+#include "scenes/common/PlainPage.h"
 
 /// Signs the player in to his account on the platform.
 class QuorbiLoginScene : public PlainPage {

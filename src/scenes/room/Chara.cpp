@@ -4,11 +4,11 @@
 #include <algorithm>
 #include <cmath>
 
-#include "helper/PartyHelper.h"
+#include "helper/ad/AdBannerManager.h"
+#include "helper/party/PartyHelper.h"
 #include "platform/stage/Stage.h"
 #include "platform/time/Clock.h"
 #include "scenes/room/EmotionEffect.h"
-#include "zel/ad/AdBannerManager.h"
 #include "zel/core/Director.h"
 #include "zel/core/ZELSetting.h"
 #include "zel/display/text/FTETextFieldBuilder.h"

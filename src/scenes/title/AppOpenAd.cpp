@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "helper/AdmobHelper.h"
+#include "helper/ad/AdmobHelper.h"
 #include "model/ClientConfig.h"
 #include "platform/time/Clock.h"
 #include "zel/core/Director.h"

@@ -1,7 +1,7 @@
 #include "scenes/title/BootErrorScene.h"
 
 #include "async/Futures.h"
-#include "helper/ReinitializeHelper.h"
+#include "helper/system/ReinitializeHelper.h"
 #include "platform/art/View.h"
 #include "platform/device/Device.h"
 #include "platform/text/Text.h"

@@ -1,7 +1,7 @@
 #include "scenes/title/ProfileCard.h"
 
 #include "async/Tween.h"
-#include "helper/ProfileImageHelper.h"
+#include "helper/player/ProfileImageHelper.h"
 #include "model/UserData.h"
 #include "platform/art/View.h"
 #include "platform/time/Clock.h"

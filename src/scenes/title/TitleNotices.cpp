@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "helper/CampaignHelper.h"
+#include "helper/reward/CampaignHelper.h"
 #include "model/Master.h"
 #include "platform/art/View.h"
 #include "platform/text/Text.h"

@@ -1,7 +1,7 @@
 #include "scenes/title/WindowInvite.h"
 
 #include "quorbi/model/Errors.h"
-#include "scenes/etc/StageTextField.h"
+#include "scenes/common/StageTextField.h"
 #include "service/UserDataService.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "util/DisplayErrorUtil.h"

@@ -1,6 +1,6 @@
 #include "scenes/title/WindowTermsOfService.h"
 
-#include "helper/TutorialStatus.h"
+#include "helper/player/TutorialStatus.h"
 #include "model/Master.h"
 #include "platform/art/View.h"
 #include "platform/net/Servers.h"

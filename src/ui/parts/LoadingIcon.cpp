@@ -1,8 +1,8 @@
 #include "ui/parts/LoadingIcon.h"
 
+#include "helper/ad/AdBannerManager.h"
+#include "model/DebugConfig.h"
 #include "platform/art/Art.h"
-#include "util/DebugConfig.h"
-#include "zel/ad/AdBannerManager.h"
 #include "zel/core/Director.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 

@@ -1,11 +1,11 @@
 #include "ui/parts/RateWindow.h"
 
+#include "model/AppVersion.h"
 #include "model/ClientStatus.h"
 #include "platform/art/View.h"
 #include "platform/device/Device.h"
 #include "platform/text/Text.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "util/AppVersion.h"
 #include "util/WebAddresses.h"
 #include "zel/display/LayoutConst.h"
 #include "zel/display/TransparentTouchButton.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "helper/ad/AdBannerManager.h"
 #include "ui/parts/ToastSprite.h"
-#include "zel/ad/AdBannerManager.h"
 #include "zel/core/Director.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 

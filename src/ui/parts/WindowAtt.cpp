@@ -3,7 +3,7 @@
 #include "model/ClientConfig.h"
 #include "platform/art/View.h"
 #include "platform/device/Tracking.h"
-#include "util/AppsFlyerUtil.h"
+#include "service/analytics/AppsFlyerUtil.h"
 #include "zel/display/Layouter.h"
 #include "zel/display/TransparentTouchButton.h"
 #include "zel/ui/component/TmButton.h"

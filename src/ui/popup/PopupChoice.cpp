@@ -2,11 +2,11 @@
 
 #include <map>
 
-#include "helper/OwnerDataLocator.h"
+#include "helper/ad/AdConfig.h"
+#include "helper/player/OwnerDataLocator.h"
+#include "model/DebugConfig.h"
 #include "model/FlagId.h"
 #include "ui/popup/PopupManager.h"
-#include "util/DebugConfig.h"
-#include "zel/ad/AdConfig.h"
 #include "zel/core/ZELSetting.h"
 #include "zel/util/RandomUtil.h"
 

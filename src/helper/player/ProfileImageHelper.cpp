@@ -1,0 +1,129 @@
+#include "helper/player/ProfileImageHelper.h"
+
+#include <QHash>
+#include <numeric>
+#include <variant>
+
+#include "async/Futures.h"
+#include "model/UserData.h"
+#include "platform/art/Art.h"
+#include "platform/display/Bitmap.h"
+#include "platform/time/Clock.h"
+#include "quorbi/ProfileImages.h"
+#include "quorbi/Quorbi.h"
+#include "quorbi/rpc/PeopleRpc.h"
+#include "ui/parts/ProfileImageSprite.h"
+
+namespace {
+
+/// What is known of a person's picture: its address, or a load that runs or has failed. It holds
+/// for the whole run.
+struct Table : Object {
+  QHash<QString, std::variant<QString, Future<Ref<Pixels>>>> entries;
+
+  void put(const QString& personId, const QString& url, bool noCache = false) {
+    auto load = ProfileImages::load(url, noCache);
+    entries[personId] = load;
+    load.then(this, [=, this] { entries[personId] = url; });
+  }
+};
+
+Table& table() {
+  static auto* table = new Ref<Table>(make<Table>());
+  return **table;
+}
+
+Ref<Node> icon(const QString& name) {
+  return Art::make("profile.svg#" + name);
+}
+
+bool hasIconOfItsOwn(const QString& personId) {
+  return personId == UserData::ID_TEKIPOMUL || personId == UserData::ID_KURAGEPOMUL;
+}
+
+Future<Ref<Pixels>> find(const QString& personId, bool noCache) {
+  auto entry = table().entries.constFind(personId);
+  if (entry == table().entries.constEnd()) {
+    return ProfileImages::load(ProfileImages::getIconUrl(personId), noCache);
+  }
+  if (auto* url = std::get_if<QString>(&*entry)) return ProfileImages::load(*url);
+  return std::get<Future<Ref<Pixels>>>(*entry);
+}
+
+}  // namespace
+
+QString ProfileImageHelper::fallbackName(const QString& personId) {
+  int sum = std::accumulate(personId.begin(), personId.end(), 0,
+                            [](int sum, QChar unit) { return sum + unit.unicode(); });
+  return "no_profile" + QString::number(sum % 10);
+}
+
+void ProfileImageHelper::preloadProfileImages(const std::vector<QString>& personIds) {
+  std::vector<QString> unknown;
+  for (const QString& id : personIds) {
+    if (!id.isEmpty() && !table().entries.contains(id) && !hasIconOfItsOwn(id)) {
+      unknown.push_back(id);
+    }
+  }
+  if (unknown.empty()) return;
+  Quorbi::current()->people->getProfileImages(unknown).then(
+      &table(), [](const std::map<QString, QString>& urls) {
+        for (const auto& [id, url] : urls) {
+          if (url.isEmpty()) {
+            table().put(id, ProfileImages::getIconUrl(id), /*noCache=*/true);
+          } else if (ProfileImages::isCached(url)) {
+            table().entries[id] = url;
+          } else {
+            table().put(id, url);
+          }
+        }
+      });
+}
+
+void ProfileImageHelper::setPreloadProfileImage(const QString& personId, const QString& url) {
+  table().put(personId, url);
+}
+
+Future<Ref<Node>> ProfileImageHelper::getProfileImage(const QString& personId, bool enableUnnei,
+                                                      bool noCache) {
+  if (personId.isEmpty()) {
+    return Futures::success(icon(enableUnnei ? "profile_unnei" : "no_profile0"));
+  }
+  if (personId == UserData::ID_KURAGEPOMUL) return Futures::success(icon("profile_kurage"));
+  Completer<Ref<Node>> result;
+  auto give = [result](const Ref<Node>& picture) {
+    // On a later turn, even when all is known already.
+    Clock::next(&table(), [=] { result.complete(picture); });
+  };
+  find(personId, noCache)
+      .then(
+          &table(), [give](const Ref<Pixels>& pixels) { give(make<Bitmap>(pixels)); },
+          [give, personId] { give(icon(fallbackName(personId))); });
+  return result.future();
+}
+
+Ref<ProfileImageSprite> ProfileImageHelper::createProfileImage(const QString& personId, double size,
+                                                               const Options& options) {
+  auto sprite = make<ProfileImageSprite>();
+  getProfileImage(personId, options.enableUnnei)
+      .then(sprite.get(), [=, sprite = sprite.get()](const Ref<Node>& picture) {
+        picture->setWidth(size);
+        picture->setHeight(size);
+        sprite->addDisplayObject(picture);
+        if (options.friendMark) {
+          auto mark = sprite->addChild(icon("MiniIconFriend"));
+          mark->setPosition(-size / 11, size - mark->height() + size / 11);
+        }
+        if (options.finger) sprite->addChild(icon("TutorialFingerLeft"))->setPosition(30, 30);
+      });
+  return sprite;
+}
+
+void ProfileImageHelper::addFromIcon(const Ref<ProfileImageSprite>& sprite, const QString& senderId,
+                                     double x, double y) {
+  sprite->sigAddDisplayObject.addOnce(sprite.get(), [=, sprite = sprite.get()] {
+    sprite->addChild(createProfileImage(senderId, 40, {.enableUnnei = true}))
+        ->setPosition(-12 + x, -12 + y);
+    sprite->addChild(icon("to_arrow"))->setPosition(-9 + x, 24 + y);
+  });
+}

@@ -1,0 +1,57 @@
+#include "helper/system/ReinitializeHelper.h"
+
+#include "helper/ad/AdBannerManager.h"
+#include "helper/item/EventUtil.h"
+#include "model/UserData.h"
+#include "ui/GlobalTab.h"
+#include "ui/parts/LoadingIcon.h"
+#include "ui/popup/PopupChoice.h"
+#include "zel/core/Director.h"
+#include "zel/display/LoadingIconWithDark.h"
+#include "zel/ui/touch/ScreenTouchArea.h"
+#include "zel/ui/touch/TouchManager.h"
+
+namespace {
+
+const ClassInfo* bootScene = nullptr;
+
+void resetTab() {
+  GlobalTab& tab = GlobalTab::instance();
+  tab.refreshBalloon();
+  GlobalTab::afterShowing = false;
+  tab.resetLayout();
+  tab.disableEndark = false;
+}
+
+void resetTouch() {
+  TouchManager::enableStageTouchSignal = true;
+  TouchManager::sigUp.removeAll();
+  TouchManager::sigDown.removeAll();
+  TouchManager::removeArea(ScreenTouchArea::instance());
+}
+
+}  // namespace
+
+void ReinitializeHelper::reinitialize() {
+  Director::topLayerSprite()->removeAllChildren();
+  if (GlobalTab::alreadyInitialized()) resetTab();
+  resetTouch();
+  LoadingIconWithDark::hide(true);
+  LoadingIcon::reset();
+  if (const auto& player = UserData::viewer()) player->sigChangeValues.removeAll();
+  AdBannerManager::instance().reset();
+  Director::sigSetOffset.removeAll();
+  PopupChoice::reset();
+  EventUtil::resetEventItems();
+  Director::setOffset(0, 0);
+  sigReinitialize.dispatch();
+}
+
+void ReinitializeHelper::restart() {
+  reinitialize();
+  if (bootScene) Director::replaceScene(*bootScene);
+}
+
+void ReinitializeHelper::setBootScene(const ClassInfo& scene) {
+  bootScene = &scene;
+}

@@ -1,0 +1,131 @@
+#include "scenes/common/LoadingBaseScene.h"
+
+#include "helper/ad/AdBannerManager.h"
+#include "platform/time/Clock.h"
+#include "scenes/common/LoadingSceneView.h"
+#include "ui/dialog/TamveloDialog.h"
+#include "util/DisplayErrorUtil.h"
+#include "zel/core/NavigationBar.h"
+#include "zel/display/LayoutConst.h"
+#include "zel/display/text/FTETextFieldBuilder.h"
+#include "zel/screen/ScreenResolutionUtil.h"
+
+void LoadingBaseScene::initialize() {
+  view = addChild(make<LoadingSceneView>());
+  view->meter->initialize(0, 100);
+  buildTexts();
+  AdBannerManager::instance().sigShowBottomBanner.add(this, &LoadingBaseScene::makeRoom);
+  AdBannerManager::instance().sigHideBottomBanner.add(this, &LoadingBaseScene::takeRoomBack);
+  PopupChoice::fillQueue(destination());
+  startLoad();
+}
+
+void LoadingBaseScene::finalize() {
+  AdBannerManager::instance().sigShowBottomBanner.removeOwner(this);
+  AdBannerManager::instance().sigHideBottomBanner.removeOwner(this);
+}
+
+void LoadingBaseScene::buildTexts() {
+  double margin = std::abs(ScreenResolutionUtil::getStageScreenRect().x());
+  noteShift_ = AdBannerManager::instance().topBannerOverlapHeight();
+  ftfPercent = FTETextFieldBuilder::build(createLoadingText(0))
+                   .width(LayoutConst::SCREEN_WIDTH)
+                   .size(30)
+                   .color(0x524027)
+                   .alignCenter()
+                   .bold()
+                   .pos(0, 472)
+                   .addTo(Ref(this));
+  auto note = [&] {
+    auto builder = FTETextFieldBuilder::build("");
+    builder.width(850).size(18).leading(4).color(0x524027).multiline();
+    return builder;
+  };
+  ftfInfoLeft = note().pos(4 - margin, 5 + noteShift_).addTo(Ref(this));
+  ftfInfoRight = note()
+                     .alignRight()
+                     .pos(LayoutConst::MAIN_SCREEN_WIDTH + margin - 850, 5 + noteShift_)
+                     .addTo(Ref(this));
+}
+
+void LoadingBaseScene::startLoad() {
+  setUpdateFunc(&LoadingBaseScene::watch);
+  Ref<FutureCore> loading = load().core();
+  showProgress(loading->progress());
+  loading->listenToProgress(this, [this](double ratio) { showProgress(ratio); });
+  loading->listen({.owner = Tie(this, Tie::Holding),
+                   .valueKey = {},
+                   .errorKey = {},
+                   .onValue =
+                       [this](const std::any&) {
+                         clearUpdateFunc();
+                         Clock::after(this, 0.2, [this] { onCompleteLoad(); });
+                       },
+                   .onError =
+                       [this](const Error& error) {
+                         auto results = DisplayErrorUtil::resultsOf(error);
+                         results.empty() ? handleError(error) : handlePararellError(results);
+                       },
+                   .onCancelled = nullptr});
+}
+
+QString LoadingBaseScene::createLoadingText(int percent) const {
+  return "読み込み中 " + QString::number(percent) + "%";
+}
+
+void LoadingBaseScene::showProgress(double ratio) {
+  int percent = static_cast<int>(ratio * 100);
+  ftfPercent->setText(createLoadingText(percent));
+  view->meter->setValue(percent);
+  view->walkTo(percent);
+}
+
+void LoadingBaseScene::noteLoaded(const QString& typeName) {
+  ftfInfoLeft->setText(ftfInfoLeft->text() + typeName + "の読み込み完了\n");
+}
+
+void LoadingBaseScene::watch() {
+  if (updateTime() < TimeoutSec) return;
+  clearUpdateFunc();
+  if (retryCount < MAX_RETRY && retry()) {
+    ++retryCount;
+  } else {
+    giveUp();
+  }
+}
+
+/// The player must not be stuck here.
+void LoadingBaseScene::giveUp() {
+  if (NavigationBar* bar = NavigationBar::current()) bar->setEnable(true);
+  if (sigMAXRetry.numListeners() == 0 && isActive()) {
+    TamveloDialog::showAlert("", "読み込みに失敗しました。");
+  }
+  sigMAXRetry.dispatch();
+}
+
+void LoadingBaseScene::handlePararellError(const std::vector<Ref<ParallelResult>>& results) {
+  if (!isActive()) return;
+  for (const auto& result : results) {
+    if (!result->isError()) continue;
+    TamveloDialog::showAlert("エラー", DisplayErrorUtil::toString(result->error()));
+  }
+  sigError.dispatch();
+}
+
+void LoadingBaseScene::handleError(const Error& error) {
+  if (!isActive()) return;
+  TamveloDialog::showAlert("エラー", DisplayErrorUtil::toString(error)).then(this, [this] {
+    sigError.dispatch();
+  });
+}
+
+void LoadingBaseScene::makeRoom() {
+  if (noteShift_ != 0) return;
+  noteShift_ = AdBannerManager::instance().topBannerOverlapHeight();
+  for (const auto& note : {ftfInfoLeft, ftfInfoRight}) note->setY(note->y() + noteShift_);
+}
+
+void LoadingBaseScene::takeRoomBack() {
+  for (const auto& note : {ftfInfoLeft, ftfInfoRight}) note->setY(note->y() - noteShift_);
+  noteShift_ = 0;
+}

@@ -1,0 +1,26 @@
+#include "scenes/common/StageTextInpuComponent.h"
+
+#include "zel/display/TransparentTouchButton.h"
+
+void StageTextInpuComponent::setUp() {
+  MSprite::setUp();
+  addChild(make<TransparentTouchButton>(
+      960, 640, TransparentTouchButton::Options{.autoRemove = false, .fillOutScreen = true}));
+  panel_ = addChild(make<StageTextInputPanel>(options_, /*warnsAlways=*/true));
+  panel_->sigFinish.add(this, [this](const QString& text) {
+    Ref self(this);
+    sigComplete.dispatch(text);
+    removeFromParent();
+  });
+}
+
+void StageTextInpuComponent::onAddedToStage() {
+  MSprite::onAddedToStage();
+  panel_->activate();
+}
+
+void StageTextInpuComponent::onRemovedFromStage() {
+  panel_->deactivate();
+  panel_->dispose();
+  MSprite::onRemovedFromStage();
+}

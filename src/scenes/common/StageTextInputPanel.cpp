@@ -1,0 +1,75 @@
+#include "scenes/common/StageTextInputPanel.h"
+
+#include "platform/stage/Stage.h"
+#include "zel/core/Director.h"
+#include "zel/ui/touch/TouchManager.h"
+#include "zel/util/OsUtil.h"
+
+void StageTextInputPanel::setUp() {
+  StageTextInputSceneView::setUp();
+  input_ = make<TextInput>(options_.multiline);
+  input_->setStyle({.size = 32, .color = 0x333333});
+  input_->setPassword(options_.displayAsPassword);
+  input_->setKeyboard(options_.keyborardType);
+  input_->setPrompt(options_.blankMessage);
+  input_->setText(options_.text);
+  input_->sigChange.add(this, &StageTextInputPanel::refresh);
+  input_->sigSubmit.add(this, &StageTextInputPanel::finish);
+  input_->sigKeyboardHidden.add(this, &StageTextInputPanel::finish);
+  btnOk->sigTouch.add(this, &StageTextInputPanel::finish);
+  refresh();
+}
+
+void StageTextInputPanel::activate() {
+  TouchManager::setEnableMouseEvent(true);
+  place();
+  input_->assignFocus();
+  Director::sigSetOffset.add(this, &StageTextInputPanel::place);
+  if (OsUtil::isIos()) Stage::get().sigFrame.add(this, &StageTextInputPanel::watchKeyboard);
+}
+
+void StageTextInputPanel::deactivate() {
+  Director::sigSetOffset.remove(this, &StageTextInputPanel::place);
+  Stage::get().sigFrame.remove(this, &StageTextInputPanel::watchKeyboard);
+}
+
+void StageTextInputPanel::dispose() {
+  if (input_) {
+    TouchManager::setEnableMouseEvent(false);
+    std::exchange(input_, nullptr)->dispose();
+  }
+  StageTextInputSceneView::dispose();
+}
+
+QRectF StageTextInputPanel::normalPlace() const {
+  return {toStage({12, 12}), QSizeF(708, 300)};
+}
+
+void StageTextInputPanel::refresh() {
+  int length = static_cast<int>(input_->text().size());
+  bool isOver = length > options_.limit;
+  tfTextLength->setText(QStringLiteral("%1 / %2 字").arg(length).arg(options_.limit));
+  tfTextLength->setColor(isOver ? 0xFF0000 : 0x524027);
+  tfAlertText->setVisible(isOver && (warnsAlways_ || options_.autoLimitAlert));
+  btnOk->setEnabled(!isOver || warnsAlways_ || !options_.autoLimitAlert);
+}
+
+QRectF StageTextInputPanel::besideKeyboard(const QRectF& now, const QRectF& normal,
+                                           const QRectF& keyboard) {
+  if (QRectF covered = now & keyboard; !covered.isEmpty()) {
+    return {now.topLeft(), QPointF(now.right(), covered.top() - 1)};
+  }
+  return now.height() < normal.height() && (normal & keyboard).isEmpty() ? normal : now;
+}
+
+void StageTextInputPanel::watchKeyboard() {
+  QRectF now = input_->viewPort();
+  QRectF better = besideKeyboard(now, normalPlace(), TextInput::keyboardArea());
+  if (better != now) input_->setViewPort(better);
+}
+
+void StageTextInputPanel::finish() {
+  if (std::exchange(finished_, true)) return;
+  Stage::get().setFocus(nullptr);
+  sigFinish.dispatch(input_->text());
+}
