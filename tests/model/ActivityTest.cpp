@@ -2,6 +2,8 @@
 
 #include "model/Shop.h"
 #include "platform/driver/Driver.h"
+#include "quorbi/model/QuorbiApplication.h"
+#include "quorbi/model/Setting.h"
 #include "service/Services.h"
 #include "service/Valentine2018Service.h"
 #include "support/World.h"

@@ -5,6 +5,8 @@
 #include "app/Floors.h"
 #include "platform/driver/Driver.h"
 #include "platform/stage/Stage.h"
+#include "quorbi/model/QuorbiApplication.h"
+#include "quorbi/model/Setting.h"
 #include "service/Services.h"
 #include "zel/core/Director.h"
 #include "zel/core/ZelRootSprite.h"

@@ -97,7 +97,7 @@ TEST_F(GlobalTabTest, MakesRoomForABanner) {
 
 TEST_F(GlobalTabTest, OneBalloonTellsTheMostImportantNews) {
   auto player = World::player("{'id':'1','enableFreeTravel':true}");
-  // MAKE
+  player->makeItem = {.recipeId = 5, .endDate = World::now};
   tab().refreshBalloon();
   EXPECT_TRUE(driver.find("BaloonComplete"));
   player->makeItem = {};
