@@ -89,11 +89,13 @@ struct NetTest : testing::Test {
     return error.value_or(Error("it never settled"));
   }
 
-  HttpRequest rpc(const QString& service, const QByteArray& method) const {
-    return {.url = standIn.url("/_jsonrpc/" + service),
-            .method = "POST",
-            .headers = {{"content-type", "application/json-rpc"}},
-            .body = R"({"jsonrpc":"2.0","id":7,"method":")" + method + R"(","params":[1,"ぽ"]})"};
+  HttpRequest rpc(const QString& service, const QByteArray& method,
+                  const QByteArray& params = "[]") const {
+    return {
+        .url = standIn.url("/_jsonrpc/" + service),
+        .method = "POST",
+        .headers = {{"content-type", "application/json-rpc"}},
+        .body = R"({"jsonrpc":"2.0","id":7,"method":")" + method + R"(","params":)" + params + "}"};
   }
   Value resultOf(const HttpRequest& request) {
     auto reply = valueOf(Futures::urlRequest2(request));
@@ -329,11 +331,12 @@ TEST_F(NetTest, ContentIsThereForEveryName) {
 }
 
 TEST_F(NetTest, TheServerKeepsTimeAndItsState) {
-  Value reply = resultOf(rpc("ping", "ping"));
+  Value reply = resultOf(rpc("ping", "ping", R"([1,"ぽ"])"));
   EXPECT_EQ(reply["id"].toInt(), 7);
   EXPECT_EQ(reply["result"][1].toText(), "ぽ");
   EXPECT_EQ(resultOf(rpc("ping", "pong"))["error"]["code"].toInt(), -32601);
   EXPECT_EQ(resultOf(rpc("ping", "constructor"))["error"]["code"].toInt(), -32601);
+  EXPECT_EQ(resultOf(rpc("ping", "count", "[1]"))["error"]["code"].toInt(), -32602);
 
   double before = resultOf(rpc("tamvelo/date", "getDateTime"))["result"].toNumber();
   driver.run(3600);
