@@ -43,9 +43,9 @@ class Clip : public Container, public ArtPart {
   void playAll();
   void stopAll();
 
-  static constexpr bool GroupsAreFrames = true;
+  static constexpr bool GroupsAreFrames = true, OnlyShows = true;
   /// Reads the time line, once for all clips made of it.
-  static void onArtRead(ArtNode& art);
+  static void onArtRead(ArtNode& art, ArtBudget& budget);
   bool makesChildren() const override { return true; }
   void onArtBuilt(const ArtNode& art) override;
 
