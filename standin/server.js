@@ -11,6 +11,7 @@ import { Content } from './frame/content.js';
 import { Rules } from './frame/rules.js';
 import { State } from './frame/state.js';
 import { Trouble } from './frame/trouble.js';
+import { players } from './game/prepared.js';
 
 const USUAL_PORT = '8640';
 const MOST_BYTES = 32 << 20;
@@ -23,6 +24,7 @@ const { values: options } = parseArgs({
     fresh: { type: 'boolean', default: false }, // forget what the state file holds
     content: { type: 'string', default: path.join(folder, 'content') },
     attached: { type: 'boolean', default: false }, // end when the standard input closes
+    player: { type: 'string' }, // on a new state, the first game plays as this one of data/players
     'ask-date': { type: 'boolean', default: false }, // the starter says what time it is
   },
 });
@@ -33,6 +35,16 @@ const rules = new Rules(path.join(folder, 'data/platform.json'));
 const trouble = new Trouble();
 const content = new Content(options.content);
 const calls = await Calls.find(path.join(folder, 'services'), { state, clock, rules });
+
+/** Prepared players are no part of the game's calls: no trouble reaches them. */
+async function controlPlayers(what, given) {
+  const answer = players[what](await calls.call({ headers: {} }), given);
+  state.changed();
+  return JSON.stringify(answer);
+}
+if (options.player && !state.data.people) {
+  await controlPlayers('prepare', { name: options.player, onNextDevice: true });
+}
 
 async function bodyOf(request) {
   const parts = [];
@@ -67,6 +79,10 @@ async function serve(request, response) {
   if (url.pathname === '/_control/rules') {
     rules.change(JSON.parse(body));
     return response.writeHead(200, { Connection: 'close' }).end('{}');
+  }
+  if (url.pathname.startsWith('/_control/players/')) {
+    const answer = await controlPlayers(path.basename(url.pathname), JSON.parse(body));
+    return response.writeHead(200, { Connection: 'close' }).end(answer);
   }
   if (url.pathname.startsWith('/_control/')) {
     return trouble.control(url.pathname, request.method, body, response);

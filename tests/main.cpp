@@ -2,9 +2,15 @@
 
 #include <QTemporaryDir>
 
+#include "platform/driver/Driver.h"
 #include "platform/files/Files.h"
+#include "support/Album.h"
 
 int main(int argc, char** argv) {
+  if (argc == 3 && std::string_view(argv[1]) == "--bind-album") {
+    Driver fonts;
+    return Album::bind(argv[2]) ? 0 : 1;
+  }
   testing::InitGoogleTest(&argc, argv);
   QTemporaryDir folder;  // no test sees the files of another, or of the player
   Files::setRoot(folder.path());

@@ -44,9 +44,13 @@ export class Content {
     try {
       return reply(await fs.readFile(file));
     } catch {
-      if (ending === '.svg') return reply(toSvg(drawingFor(name)));
+      // Nobody will ever draw what players bring along. All else says that it is made up.
+      const mark = name.startsWith('profile') ? undefined : encodeURI(name).replaceAll('--', '-');
+      if (ending === '.svg') {
+        return reply(toSvg(drawingFor(name)) + (mark ? `<!-- made up: ${mark} -->` : ''));
+      }
       if (ending !== '.png' && ending !== '.jpg') return nothing;
-      return reply(toPng(drawingFor(name)), 'image/png');
+      return reply(toPng(drawingFor(name), mark), 'image/png');
     }
   }
 }

@@ -1,7 +1,11 @@
 import { randomBytes } from 'node:crypto';
 
 export const rpc = {
-  publishTokens: ({ accounts }) => accounts.open(),
+  publishTokens({ accounts, state }) {
+    const prepared = state.waitingLogin;
+    delete state.waitingLogin;
+    return prepared ? accounts.renew(prepared) : accounts.open();
+  },
   refreshAppTokens: ({ accounts }, refreshToken) => accounts.refresh(refreshToken),
   getAppTokens: ({ accounts }, authToken) => accounts.renew(authToken),
 
