@@ -42,6 +42,7 @@ int main(int argc, char** argv) {
   parser.addOptions(
       {{"screen", "Size of the window, such as 1280x720.", "size", "960x640"},
        {"server", "Where the game's server is.", "address", Servers::platform()},
+       {"data", "Keep the game's files in this folder.", "folder"},
        {"system", "Play as on a phone: android or ios.", "name"},
        {"system-version", "The version of that phone's system.", "version"},
        {"model", "The phone's model.", "name"},
@@ -59,6 +60,7 @@ int main(int argc, char** argv) {
     return good ? 0 : 2;
   }
   Servers::set(parser.value("server"));
+  if (parser.isSet("data")) Files::setRoot(parser.value("data"));
   if (parser.isSet("tour")) {
     QString folder = parser.value("tour");
     return parser.isSet("gallery") ? Tour::gallery(folder) : Tour::play(folder);

@@ -49,7 +49,7 @@ TEST_F(TitleJourney, AVeteranWaitsForASlowServer) {
   pass(4s);
   picture("waiting");
   EXPECT_FALSE(shows("はじめる"));
-  see("きなこ");
+  see("みのり");
   picture("title");
   tap("はじめる");
   reach<PlainRoomScene>();

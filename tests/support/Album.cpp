@@ -45,7 +45,8 @@ QImage contactSheet(const QDir& folder, const Moments& moments) {
     for (const auto& [shape, file] : files) row += qRound(shape * RowHeight) + Gap;
     width = std::max(width, row);
   }
-  QImage sheet(width, int(moments.size()) * (CaptionHeight + RowHeight) + Gap, QImage::Format_RGB32);
+  QImage sheet(width, int(moments.size()) * (CaptionHeight + RowHeight) + Gap,
+               QImage::Format_RGB32);
   sheet.fill(0xFFF8E6);
   QPainter painter(&sheet);
   QFont font("Noto Sans CJK JP");
@@ -58,7 +59,8 @@ QImage contactSheet(const QDir& folder, const Moments& moments) {
     y += CaptionHeight;
     int x = Gap;
     for (const auto& [shape, file] : files) {
-      QImage small = QImage(folder.filePath(file)).scaledToHeight(RowHeight, Qt::SmoothTransformation);
+      QImage small =
+          QImage(folder.filePath(file)).scaledToHeight(RowHeight, Qt::SmoothTransformation);
       painter.drawImage(x, y, small);
       painter.setPen(QPen(Qt::red, 6));
       if (!flawsOf(folder, file).isEmpty()) painter.drawRect(QRect({x, y}, small.size()));
@@ -74,7 +76,8 @@ QStringList saveSheets(const QDir& album, const QString& feature, Moments moment
   QStringList names;
   while (!moments.empty()) {
     Moments page;
-    while (!moments.empty() && page.size() < RowsOnASheet) page.insert(moments.extract(moments.begin()));
+    while (!moments.empty() && page.size() < RowsOnASheet)
+      page.insert(moments.extract(moments.begin()));
     names << feature + (names.isEmpty() ? "" : "-" + QString::number(names.size() + 1)) + ".png";
     contactSheet(album.filePath(feature), page).save(album.filePath(names.last()));
     std::printf("%s\n", qUtf8Printable(album.filePath(names.last())));

@@ -154,7 +154,8 @@ class Inspection {
     QRectF picture = seen.bounds(), screen = Stage::get().screen().visible();
     // What covers the screen to keep touches from others is no button.
     if (picture.isEmpty() || sizeOf(area) > sizeOf(screen) / 2) return;
-    if (!seen.mask && sizeOf(picture & screen) < 0.75 * sizeOf(picture)) note(Flaw::OffScreen, seen);
+    if (!seen.mask && sizeOf(picture & screen) < 0.75 * sizeOf(picture))
+      note(Flaw::OffScreen, seen);
     if (sizeOf(picture & area) < 0.75 * std::min(sizeOf(picture), sizeOf(area))) {
       note(Flaw::StrayArea, seen);
     }

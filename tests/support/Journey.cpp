@@ -3,15 +3,15 @@
 #include <QTimeZone>
 
 #include "app/Main.h"
-#include "helper/ReinitializeHelper.h"
+#include "helper/system/ReinitializeHelper.h"
 #include "model/DeviceRecord.h"
 #include "model/UserData.h"
 #include "platform/stage/Stage.h"
 #include "platform/time/Clock.h"
-#include "scenes/etc/ExplainAdScene.h"
-#include "scenes/etc/LoadingBaseScene.h"
+#include "scenes/common/LoadingBaseScene.h"
 #include "scenes/title/BootErrorScene.h"
 #include "scenes/title/BootLoadingScene.h"
+#include "scenes/title/ExplainAdScene.h"
 #include "support/Album.h"
 #include "support/PreparedDevice.h"
 #include "zel/util/RandomUtil.h"
@@ -33,7 +33,7 @@ bool isPastTitle() {
 
 }  // namespace
 
-Journey::Journey() : PlayTest(inJapan()) {
+Journey::Journey() : Playing(inJapan()) {
   standIn.replyInOrder();
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "support/PlayTest.h"
 #include "support/Player.h"
+#include "support/Playing.h"
 #include "support/StandIn.h"
 
 /// How a journey begins.
@@ -24,29 +24,27 @@ struct Start {
 ///
 ///     TEST_F(ShopJourney, BuysARiceBall) {
 ///       startAs("veteran", {.with = "{'tolmi': 500}"});  // or "novice", "new"; ends in his room
-///       tap("btnShop");                            // by name or text; waits until it can be tapped
-///       reach<ShopScene>();                        // push<ShopScene>() while nothing leads there
-///       picture("shelves");                        // fails on cut texts, stray buttons and the like
-///       tap(beside("おにぎり", "btnBuy"));
-///       tap("はい");
-///       see("ありがとうございました");             // waits in the game's time
-///       EXPECT_EQ(player.count("おにぎり"), 13);   // what the server holds
-///       EXPECT_EQ(player.number("tolmi"), 400);
+///       tap("btnShop");                            // by name or text; waits until it can be
+///       tapped reach<ShopScene>();                        // push<ShopScene>() while nothing leads
+///       there picture("shelves");                        // fails on cut texts, stray buttons and
+///       the like tap(beside("おにぎり", "btnBuy")); tap("はい"); see("ありがとうございました"); //
+///       waits in the game's time EXPECT_EQ(player.count("おにぎり"), 13);   // what the server
+///       holds EXPECT_EQ(player.number("tolmi"), 400);
 ///
 ///       standIn.fail(500, "shop buy");             // or slow(40, …), drop, talkNonsense; behave()
 ///       skip(24h);
 ///       restart();
 ///     }
 ///
-/// `PlayTest.h` has all the words (drag, type, seeNo, tapUntil, textOf …), `Player.h` what one can ask
-/// and change on the server, and `standin/data/players/` the players. A window or scene that needs
-/// no server is tested with the same words and for less in a `ScreenTest` (`Screen.h`).
+/// `Playing.h` has all the words (drag, type, seeNo, tapUntil, textOf …), `Player.h` what one can
+/// ask and change on the server, and `standin/data/players/` the players. A window or scene that
+/// needs no server is tested with the same words and for less in a `ScreenTest` (`Screen.h`).
 ///
 /// `./check ShopJourney` runs it. `./check --album Shop` leaves its pictures in three shapes of
 /// screen in `build/album/`: look at `Shop.png` there.
 ///
 /// The start is most of what a journey costs: tell one long story rather than five short ones.
-class Journey : public PlayTest {
+class Journey : public Playing {
  public:
   Journey();
 

@@ -19,8 +19,8 @@ void prepareDevice(const QString& player) {
   ClientStatus& status = ClientStatus::instance();
   for (const QJsonValue& flag : device["flags"].toArray()) status.setFlag(flag.toInt());
   status.lastShowInfoDate = Clock::date();
-  Json::read(device["status"].toObject(), status);
+  Json::readFields(device["status"].toObject(), status);
   status.save();
-  Json::read(device["config"].toObject(), ClientConfig::instance());
+  Json::readFields(device["config"].toObject(), ClientConfig::instance());
   ClientConfig::instance().save();
 }

@@ -2,13 +2,13 @@
 
 #include "app/Floors.h"
 #include "platform/stage/Stage.h"
-#include "support/PlayTest.h"
+#include "support/Playing.h"
 #include "zel/core/Director.h"
 #include "zel/core/ZelRootSprite.h"
 
 /// The running game with an empty scene, for windows and messages to show on. It has no server and
-/// no player, and all the words of `PlayTest`: `push<ZukanScene>(); picture("empty");`
-struct ScreenTest : PlayTest {
+/// no player, and all the words of `Playing`: `push<ZukanScene>(); picture("empty");`
+struct ScreenTest : Playing {
   class Root : public ZelRootSprite {
     void start() override {
       Floors::connect();
@@ -16,7 +16,7 @@ struct ScreenTest : PlayTest {
     }
   };
 
-  explicit ScreenTest(const QString& system = "Desktop") : PlayTest({.device = {.system = system}}) {
+  explicit ScreenTest(const QString& system = "Desktop") : Playing({.device = {.system = system}}) {
     Stage::get().addChild(make<Root>());
     driver.run(0.1);
   }

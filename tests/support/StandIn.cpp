@@ -33,8 +33,9 @@ void StandIn::start() {
   // After a stop the server comes back at the address that the game knows.
   QString port = QString::number(QUrl(address_).port());
   // Its dice fall the same way in every run.
-  process_.start("node", {"--random-seed=1", Assets::path("art") + "/../../standin/server.js", "--attached",
-                          "--ask-date", "--port", port, "--state", folder_.filePath("state.json")});
+  process_.start("node",
+                 {"--random-seed=1", Assets::path("art") + "/../../standin/server.js", "--attached",
+                  "--ask-date", "--port", port, "--state", folder_.filePath("state.json")});
   while (!process_.canReadLine()) {
     if (!process_.waitForReadyRead(PatienceMs)) {
       throw std::runtime_error("the stand-in server doesn't start");

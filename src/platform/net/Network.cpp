@@ -321,7 +321,8 @@ void Worker::end(Network::Call call, HttpReply reply) {
   Transfer transfer = std::move(at->second);
   transfers_.erase(at);
   leave(transfer);
-  Background::toMain([call, reply = std::move(reply)]() mutable { deliver(call, std::move(reply)); });
+  Background::toMain(
+      [call, reply = std::move(reply)]() mutable { deliver(call, std::move(reply)); });
 }
 
 void Worker::reportProgress(Network::Call call, qint64 loaded, qint64 total) {

@@ -32,16 +32,16 @@ Target nth(int index, Target target);
 /// and `ScreenTest` a single window or scene without a server.
 ///
 /// Whatever looks for something waits for it, in the game's time. When it doesn't come, the test
-/// ends there and tells what was on the stage instead, with a picture in `build/failures/`. An error
-/// that reaches the game's door fails the test too.
-class PlayTest : public testing::Test {
+/// ends there and tells what was on the stage instead, with a picture in `build/failures/`. An
+/// error that reaches the game's door fails the test too.
+class Playing : public testing::Test {
  public:
   using Seconds = std::chrono::duration<double>;
   using Line = std::source_location;
   static constexpr Seconds Patience = 30s;
 
-  explicit PlayTest(const Driver::Options& options = {});
-  ~PlayTest() override;
+  explicit Playing(const Driver::Options& options = {});
+  ~Playing() override;
 
   // Doing.
 
@@ -102,8 +102,9 @@ class PlayTest : public testing::Test {
   QString textOf(const Target& target, Line line = Line::current());
   QPointF placeOf(const Target& target, Line line = Line::current());
 
-  /// Lets things settle and fails on every `Flaw` but those that are meant. It draws nothing, unless
-  /// an album is being made. `picture("shelf", {{Flaw::CutText, "tfMessage"}, {Flaw::MadeUp}})`
+  /// Lets things settle and fails on every `Flaw` but those that are meant. It draws nothing,
+  /// unless an album is being made. `picture("shelf", {{Flaw::CutText, "tfMessage"},
+  /// {Flaw::MadeUp}})`
   void picture(const QString& name, const std::vector<Flaw>& meant = {},
                Line line = Line::current());
 

@@ -1,4 +1,4 @@
-#include "support/PlayTest.h"
+#include "support/Playing.h"
 
 #include <QApplication>
 #include <QDir>
@@ -80,7 +80,7 @@ Target nth(int index, Target target) {
   return target;
 }
 
-PlayTest::PlayTest(const Driver::Options& options) : driver(options) {
+Playing::Playing(const Driver::Options& options) : driver(options) {
   Guard::setWitness([this](const UncaughtError& error) {
     auto meant = std::ranges::find_if(
         expectedErrors_, [&](const QString& part) { return error.message.contains(part); });
@@ -90,21 +90,21 @@ PlayTest::PlayTest(const Driver::Options& options) : driver(options) {
   });
 }
 
-PlayTest::~PlayTest() {
+Playing::~Playing() {
   Guard::setWitness(nullptr);
   for (const QString& part : expectedErrors_) {
     ADD_FAILURE() << "No error with \"" << qUtf8Printable(part) << "\" reached the door";
   }
 }
 
-bool PlayTest::waitFor(const std::function<bool()>& condition, Seconds most) {
+bool Playing::waitFor(const std::function<bool()>& condition, Seconds most) {
   for (double end = Clock::now() + most.count() * 1000; !condition(); driver.run(Glance)) {
     if (Clock::now() >= end) return false;
   }
   return true;
 }
 
-QString PlayTest::pictureOfFailure() {
+QString Playing::pictureOfFailure() {
   QDir folder(QDir::cleanPath(Assets::path("art") + "/../../build/failures"));
   folder.mkpath(".");
   QString name = QStringLiteral("%1.%2-%3.png")
@@ -115,7 +115,7 @@ QString PlayTest::pictureOfFailure() {
   return "  picture: " + path;
 }
 
-void PlayTest::fail(const QString& what, Line line) {
+void Playing::fail(const QString& what, Line line) {
   QString message = what + "\n" + Sight().describe() + "\n" + pictureOfFailure();
   ADD_FAILURE_AT(line.file_name(), static_cast<int>(line.line())) << qUtf8Printable(message);
   // The test runner takes this for a failure that has been told already.
@@ -123,7 +123,7 @@ void PlayTest::fail(const QString& what, Line line) {
                                      static_cast<int>(line.line()), qUtf8Printable(message)});
 }
 
-QPointF PlayTest::awaitReach(const Target& target, Line line) {
+QPointF Playing::awaitReach(const Target& target, Line line) {
   // What never stands still, such as the creature, is caught on its way.
   constexpr int MostGlances = 12;
   std::optional<QPointF> place;
@@ -137,15 +137,15 @@ QPointF PlayTest::awaitReach(const Target& target, Line line) {
        line);
 }
 
-void PlayTest::tap(const Target& target, Line line) {
+void Playing::tap(const Target& target, Line line) {
   tapAt(awaitReach(target, line));
 }
 
-void PlayTest::tapAt(QPointF place) {
+void Playing::tapAt(QPointF place) {
   Driver::dragNative(place, place) ? driver.run(Glance) : driver.tap(place);
 }
 
-void PlayTest::tapUntil(const Target& target, Line line) {
+void Playing::tapUntil(const Target& target, Line line) {
   constexpr int MostTaps = 200;
   for (int taps = 0; !waitFor([&] { return shows(target); }, 0.4s); ++taps) {
     if (taps == MostTaps) fail("No tapping brings " + nameOf(target), line);
@@ -153,13 +153,13 @@ void PlayTest::tapUntil(const Target& target, Line line) {
   }
 }
 
-void PlayTest::drag(const Target& target, QPointF by, Seconds time, Line line) {
+void Playing::drag(const Target& target, QPointF by, Seconds time, Line line) {
   QPointF from = awaitReach(target, line);
   if (!Driver::dragNative(from, from + by)) driver.drag(from, from + by, time.count());
   driver.run(Glance);
 }
 
-void PlayTest::type(const QString& text, Line line) {
+void Playing::type(const QString& text, Line line) {
   if (!waitFor(&Driver::canType, Patience)) fail("No text field has the focus", line);
   QKeyEvent selectAll(QEvent::KeyPress, Qt::Key_A, Qt::ControlModifier);
   QApplication::sendEvent(QApplication::focusWidget(), &selectAll);
@@ -171,34 +171,34 @@ void PlayTest::type(const QString& text, Line line) {
   }
 }
 
-void PlayTest::push(const Ref<Scene>& scene, Value data) {
+void Playing::push(const Ref<Scene>& scene, Value data) {
   Director::pushScene(scene, std::move(data));
   driver.run(Glance);
 }
 
-void PlayTest::away(Seconds time) {
+void Playing::away(Seconds time) {
   driver.setActive(false);
   skip(time);
   driver.setActive(true);
   driver.run(Glance);
 }
 
-void PlayTest::until(const std::function<bool()>& condition, Seconds most, Line line) {
+void Playing::until(const std::function<bool()>& condition, Seconds most, Line line) {
   if (!waitFor(condition, most)) fail("What is waited for doesn't happen", line);
 }
 
-Ref<Node> PlayTest::await(const Target& target, Seconds most, Line line) {
+Ref<Node> Playing::await(const Target& target, Seconds most, Line line) {
   Ref<Node> found;
   auto isThere = [&] { return static_cast<bool>(found = shownOf(target)); };
   if (!waitFor(isThere, most)) fail(nameOf(target) + " doesn't show", line);
   return found;
 }
 
-void PlayTest::seeNo(const Target& target, Seconds most, Line line) {
+void Playing::seeNo(const Target& target, Seconds most, Line line) {
   if (!waitFor([&] { return !shows(target); }, most)) fail(nameOf(target) + " stays", line);
 }
 
-void PlayTest::awaitScene(const ClassInfo& sceneClass, Seconds most, Line line) {
+void Playing::awaitScene(const ClassInfo& sceneClass, Seconds most, Line line) {
   auto isInFront = [&] {
     Ref<Scene> scene = Director::runningScene();
     return sceneClass.isInstance(scene) && scene->isActive();
@@ -206,15 +206,15 @@ void PlayTest::awaitScene(const ClassInfo& sceneClass, Seconds most, Line line) 
   if (!waitFor(isInFront, most)) fail(sceneClass.name() + " doesn't come", line);
 }
 
-bool PlayTest::shows(const Target& target) const {
+bool Playing::shows(const Target& target) const {
   return static_cast<bool>(shownOf(target));
 }
 
-bool PlayTest::canTap(const Target& target) const {
+bool Playing::canTap(const Target& target) const {
   return reachOf(target).has_value();
 }
 
-QString PlayTest::textOf(const Target& target, Line line) {
+QString Playing::textOf(const Target& target, Line line) {
   Ref<Node> node = await(target, Patience, line);
   QStringList texts;
   Sight sight;
@@ -225,11 +225,11 @@ QString PlayTest::textOf(const Target& target, Line line) {
   return texts.join(' ');
 }
 
-QPointF PlayTest::placeOf(const Target& target, Line line) {
+QPointF Playing::placeOf(const Target& target, Line line) {
   return await(target, Patience, line)->boundsIn(Stage::get()).center();
 }
 
-void PlayTest::picture(const QString& name, const std::vector<Flaw>& meant, Line line) {
+void Playing::picture(const QString& name, const std::vector<Flaw>& meant, Line line) {
   settle();
   QStringList flaws;
   for (const Flaw& flaw : Flaw::onStage()) {
