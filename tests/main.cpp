@@ -6,6 +6,11 @@
 #include "platform/files/Files.h"
 #include "support/Album.h"
 
+// What other people's libraries lose: the list of fonts once, the sound decoder on a damaged file.
+extern "C" const char* __lsan_default_suppressions() {
+  return "leak:libfontconfig.so\nleak:libvorbis.so\n";
+}
+
 int main(int argc, char** argv) {
   if (argc == 3 && std::string_view(argv[1]) == "--bind-album") {
     Driver fonts;

@@ -56,11 +56,11 @@ void Driver::finishWork() {
   QCoreApplication::processEvents();
   QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
   if (PendingWork::count(PendingWork::Outside, givenUp_) == 0) return;
-  // Sleeps until something comes, and leaves the processor to whoever does the work.
-  QTimer alarm;
-  alarm.start(20);
   QElapsedTimer waited;
   waited.start();
+  // Sleeps until something happens. The timer wakes it to look at its patience.
+  QTimer wakeUp;
+  wakeUp.start(20);
   while (PendingWork::count(PendingWork::Outside, givenUp_) > 0) {
     if (waited.elapsed() > patience * 1000) givenUp_ = PendingWork::last();
     QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
