@@ -12,7 +12,6 @@ import { Rules } from './frame/rules.js';
 import { State } from './frame/state.js';
 import { Trouble } from './frame/trouble.js';
 import { gallery } from './game/gallery.js';
-import { players } from './game/prepared.js';
 
 const USUAL_PORT = '8640';
 const MOST_BYTES = 32 << 20;
@@ -27,21 +26,31 @@ const { values: options } = parseArgs({
     attached: { type: 'boolean', default: false }, // end when the standard input closes
     player: { type: 'string' }, // on a new state, the first game plays as this one of data/players
     'ask-date': { type: 'boolean', default: false }, // the starter says what time it is
+    development: { type: 'boolean', default: false }, // cheats are answered
   },
 });
 
 const state = new State(options.state, options.fresh);
 const clock = new Clock(options['ask-date']);
 const rules = new Rules(path.join(folder, 'data/platform.json'));
+rules.change({ development: options.development });
 const trouble = new Trouble();
 const content = new Content(options.content);
-const calls = await Calls.find(path.join(folder, 'services'), { state, clock, rules });
+const calls = new Calls(path.join(folder, 'services'), { state, clock, rules });
 
 /** Prepared players are no part of the game's calls: no trouble reaches them. */
 async function controlPlayers(what, given) {
-  const answer = players[what](await calls.call({ headers: {} }), given);
-  state.changed();
-  return JSON.stringify(answer);
+  await calls.service('tamvelo/userData'); // and with it all that says what a player has
+  const { players } = await import('./game/prepared.js');
+  const call = calls.call({ headers: {} }, await clock.now());
+  try {
+    const answer = JSON.stringify(players[what](call, given));
+    state.commit();
+    return answer;
+  } catch (error) {
+    state.rollBack();
+    throw error;
+  }
 }
 if (options.player && !state.data.people) {
   await controlPlayers('prepare', { name: options.player, onNextDevice: true });
@@ -59,7 +68,7 @@ async function bodyOf(request) {
 }
 
 /** What is asked for: a name by which trouble can be made for it, and how to answer it. */
-function find(request, url, body) {
+async function find(request, url, body) {
   const [, area, ...rest] = url.pathname.split('/');
   const place = rest.join('/');
   if (area === '_jsonrpc') return calls.rpc(place, request, body);
@@ -70,11 +79,21 @@ function find(request, url, body) {
   if (area === 'profileImage') {
     return { name: url.pathname, answer: () => content.file(`profile/${rest[0]}.png`) };
   }
-  if (calls.hasPage(area)) return calls.page(area, rest.join('/'), request, url, body);
-  return { name: url.pathname, answer: () => ({ status: 404, body: 'There is nothing here.' }) };
+  const page = await calls.page(area, place, request, url, body);
+  const nothing = () => ({ status: 404, body: 'There is nothing here.' });
+  return page ?? { name: url.pathname, answer: nothing };
+}
+
+/** Any page in the browser can send requests to this machine, but not under our name. */
+function isForeign({ host, origin }) {
+  if (!/^(127\.0\.0\.1|localhost)(:\d+)?$/.test(host ?? '')) return true;
+  return origin !== undefined && origin !== `http://${host}`;
 }
 
 async function serve(request, response) {
+  if (isForeign(request.headers)) {
+    return response.writeHead(403, { Connection: 'close' }).end('This server is not for you.');
+  }
   const url = new URL(request.url, 'http://localhost');
   const body = await bodyOf(request);
   if (url.pathname === '/_control/rules') {
@@ -92,7 +111,7 @@ async function serve(request, response) {
   if (url.pathname.startsWith('/_control/')) {
     return trouble.control(url.pathname, request.method, body, response);
   }
-  const asked = find(request, url, body);
+  const asked = await find(request, url, body);
   await trouble.deliver(asked, response);
 }
 

@@ -3,7 +3,7 @@
 import { randomBytes } from 'node:crypto';
 
 import { enter } from './action.js';
-import { grow } from './care.js';
+import { levelUp } from './care.js';
 import { awardCertificates } from './certificates.js';
 import { kmoneyOf } from './players.js';
 import { filesOf, readJson } from './tables.js';
@@ -16,10 +16,17 @@ const claimed = new Map();
 export const prepares = (key, rule) => void claimed.set(key, rule);
 
 prepares('level', (game, level) => {
-  const { exp, fatigue } = game.player;
-  grow(game, (level - game.player.level) * 100 - exp);
-  Object.assign(game.player, { level, exp, fatigue });
+  const { fatigue } = game.player;
+  while (game.player.level < level) levelUp(game);
+  Object.assign(game.player, { level, fatigue });
 });
+
+for (const what of ['atelier', 'travel']) {
+  prepares(`${what}Level`, ({ player, world }, level) => {
+    player[`${what}Level`] = level;
+    player[`${what}NeedExp`] = world.versions[`${what}NeedExp`][level] ?? 0;
+  });
+}
 
 prepares('items', (game, texts) => {
   for (const [id, num] of game.world.gains([texts].flat().join(' '))) {
@@ -48,9 +55,9 @@ function spelledOut(game, value) {
   return unit ? game.now + count * UNITS[unit] : value;
 }
 
-function apply(call, game, data) {
-  const { state = {}, ...fields } = spelledOut(game, data);
-  layOver(call.state, state);
+function apply(game, data) {
+  const { common = {}, ...fields } = spelledOut(game, data);
+  layOver(game.common, common);
   for (const [key, value] of Object.entries(fields)) {
     if (claimed.has(key)) claimed.get(key)(game, value);
     else layOver(game.player, { [key]: value });
@@ -59,7 +66,7 @@ function apply(call, game, data) {
 
 /** Or his first action would bring them all at once. */
 function settleCertificates(game) {
-  const trial = { ...game, player: structuredClone(game.player), told: {} };
+  const trial = game.as(structuredClone(game.player));
   awardCertificates(trial);
   game.player.certs = trial.player.certs;
   game.player.workRanks = trial.player.workRanks;
@@ -82,9 +89,9 @@ export const players = {
     const { authToken: login } = call.accounts.open();
     const game = enterAs(call, login);
     for (const file of filesOf(`players/${name}`)) {
-      if (file !== 'device.json') apply(call, game, readJson(`players/${name}/${file}`));
+      if (file !== 'device.json') apply(game, readJson(`players/${name}/${file}`));
     }
-    apply(call, game, changes);
+    apply(game, changes);
     settleCertificates(game);
     if (onNextDevice) {
       call.state.waitingLogin = randomBytes(16).toString('hex');
@@ -94,7 +101,7 @@ export const players = {
   },
 
   change(call, { login, changes }) {
-    apply(call, enterAs(call, login), changes);
+    apply(enterAs(call, login), changes);
     return {};
   },
 

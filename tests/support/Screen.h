@@ -2,6 +2,9 @@
 
 #include "app/Floors.h"
 #include "platform/stage/Stage.h"
+#include "quorbi/model/QuorbiApplication.h"
+#include "quorbi/model/Setting.h"
+#include "service/Services.h"
 #include "support/Playing.h"
 #include "zel/core/Director.h"
 #include "zel/core/ZelRootSprite.h"
@@ -19,6 +22,10 @@ struct ScreenTest : Playing {
   explicit ScreenTest(const QString& system = "Desktop") : Playing({.device = {.system = system}}) {
     Stage::get().addChild(make<Root>());
     driver.run(0.1);
+  }
+  /// For windows that call the server; make a `StandIn` first.
+  static void startServices() {
+    Services::init({.id = "Tamvelo", .defaultApplication = make<QuorbiApplication>()});
   }
   /// What was heard since the last time.
   QString taken() { return std::exchange(heard, {}).join(" "); }
