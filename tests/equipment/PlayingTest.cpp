@@ -51,7 +51,7 @@ TEST_F(PlayingTest, APictureShowsEachKindOfFlawAndNoOther) {
       {"SpillingText", write(tooLong)},
       {"SpillingText", write(tooLong, {.width = 180, .multiline = true})},
       {"MissingGlyph", write("あ\U0010FFF0")},
-      {"OffScreen", [&] { button("は", 760, 0); }},
+      {"OffScreen", [&] { button("は", 860, 0); }},
       {"StrayArea", [&] { button("はい", 0, 0)->setY(40); }},
       {"ErrorPicture", [&] { load("/nothing.gif"); }},
       {"MadeUp", [&] { load("/icon/nobody_draws_this.svg"); }},
