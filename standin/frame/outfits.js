@@ -49,32 +49,40 @@ function add(creature, piece, name) {
   }
 }
 
-function restyle(creature, rules, valueOf) {
+function restyle(creature, rules) {
   for (const [, names, body] of rules.matchAll(/([^{}]+)\{([^}]*)\}/g)) {
     const classes = names.split(',').map((one) => one.trim().slice(1));
     const isMeant = (node) => classes.includes(node.attrs.class);
-    const said = declarations(valueOf(body));
+    const said = declarations(body);
     if (said.display === 'none') remove(creature, isMeant);
     for (const [node] of inside(creature)) if (isMeant(node)) Object.assign(node.attrs, said);
   }
 }
 
-/** Changes the creature. The outfit has its shapes put in; `valueOf` works out its colours. */
-export function dress(creature, outfit, { name, valueOf, actions = '' }) {
-  const textOf = (tag) => outfit.children.filter((one) => one.tag === tag).flatMap((one) => one.children).join('');
-  const pieces = outfit.children.filter(isDrawn);
+/** What is to be put on. A group that names no place is a set of pieces that do. */
+function piecesOf(group) {
+  return group.children.filter(isDrawn).flatMap((child) => {
+    if (child.attrs.class || child.tag !== 'g') return child;
+    return piecesOf(child).map(({ attrs: { class: place, ...attrs }, ...piece }) => {
+      return element('g', { ...child.attrs, class: place }, [{ ...piece, attrs }]);
+    });
+  });
+}
+
+/** Changes the creature. The outfit has its shapes put in already. */
+export function dress(creature, outfit, name, actions = '') {
+  const pieces = piecesOf(outfit);
   // At each place the pieces cover each other in the order in which they are written.
   const isAppended = ({ attrs }) => /^(hat|neck|paw)/.test(attrs.class);
   for (const piece of pieces.filter((one) => !isAppended(one)).reverse()) add(creature, piece, name);
   for (const piece of pieces.filter(isAppended)) add(creature, piece, name);
-  restyle(creature, textOf('style'), valueOf);
+  restyle(creature, inside(outfit).flatMap(([node]) => (node.tag === 'style' ? node.children : [])).join(''));
 
   const timeLine = creature.children.find(({ tag }) => tag === 'metadata');
   const { 'data-ears': swing = 1, 'data-size': size, 'data-icon': icon } = outfit.attrs;
   const turned = (line) => line.replace(/ r(-?[\d.]+)/g, (_, turn) => ` r${+(turn * swing).toFixed(1)}`);
-  timeLine.children = [
-    [...timeLine.children, actions, textOf('metadata')].join('\n').replace(/^ *.Ear.*/gm, turned),
-  ];
+  const own = outfit.children.find(({ tag }) => tag === 'metadata')?.children ?? [];
+  timeLine.children = [[...timeLine.children, actions, ...own].join('\n').replace(/^ *.Ear.*/gm, turned)];
   if (icon) creature.attrs['data-icon'] = icon;
   const drawn = creature.children.filter(isDrawn);
   creature.children = [
