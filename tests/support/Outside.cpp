@@ -91,7 +91,7 @@ const std::vector<Attack>& attacks() {
                   30,
                   "<clipPath id='m$'><circle r='9' clip-path='url(#m~)'/><circle r='8' clip-path='url(#m~)'/></clipPath>") +
               "<circle r='9' clip-path='url(#m30)'/>"),
-      ART("AFarShadow", true,
+      ART("AFarShadow", false,
           "<filter id='f'><feDropShadow dx='7000'/></filter><circle r='9' filter='url(#f)'/>"),
       ART("ManyBlurs", false,
           "<filter id='f'>" + times(100, "<feGaussianBlur stdDeviation='50'/>") +

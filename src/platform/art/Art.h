@@ -35,15 +35,15 @@ class Art {
 
   /// Lets art files name this class. They can name no others. One that has a static
   /// `onArtRead(ArtNode&, ArtBudget&)` looks at its part of a file once, when that is read, and
-  /// throws an `ArtError` when it can't be used. Art from outside may name those alone that say
-  /// `OnlyShows = true`.
+  /// throws an `ArtError` when it can't be used. Art from outside may name those alone that do
+  /// nothing but show something.
   template <class T>
-  static bool addClass(const char* name) {
+  static bool addClass(const char* name, bool onlyShows = false) {
     Class& added = classes()[name];
     added.make = [] { return Ref<Node>(::make<T>()); };
     if constexpr (requires { &T::onArtRead; }) added.read = &T::onArtRead;
     if constexpr (requires { T::GroupsAreFrames; }) added.groupsAreFrames = T::GroupsAreFrames;
-    if constexpr (requires { T::OnlyShows; }) added.onlyShows = T::OnlyShows;
+    added.onlyShows = onlyShows;
     return true;
   }
 

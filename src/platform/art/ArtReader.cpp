@@ -610,6 +610,11 @@ void ArtReader::readFilter(const Element& element) {
     if (filters.size() == MaxEffects) throw ArtError("a filter has too many effects");
     double blur = std::clamp(number(effect, "stdDeviation", 2), 0.0, 50.0) * Spread;
     if (effect.tag == "feDropShadow") {
+      // The picture of what casts it grows by that much on every side.
+      constexpr double Furthest = 200;
+      if (std::hypot(number(effect, "dx"), number(effect, "dy")) > Furthest) {
+        throw ArtError("a shadow falls too far");
+      }
       filters.push_back(
           Filter::shadow(number(effect, "dx", 2), number(effect, "dy", 2), blur,
                          svg::color(effect.own.value("flood-color", "#000")).value_or(0),

@@ -7,7 +7,7 @@
 
 namespace {
 
-const bool knowsClip = Art::addClass<Clip>("Clip");
+const bool knowsClip = Art::addClass<Clip>("Clip", /*onlyShows=*/true);
 
 void forEachClip(const Container& container, const std::function<void(Clip&)>& call) {
   auto children = container.children();

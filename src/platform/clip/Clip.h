@@ -43,7 +43,7 @@ class Clip : public Container, public ArtPart {
   void playAll();
   void stopAll();
 
-  static constexpr bool GroupsAreFrames = true, OnlyShows = true;
+  static constexpr bool GroupsAreFrames = true;
   /// Reads the time line, once for all clips made of it.
   static void onArtRead(ArtNode& art, ArtBudget& budget);
   bool makesChildren() const override { return true; }
