@@ -89,11 +89,8 @@ void Main::readSettings() {
 void Main::connectServices() {
   $userData().sigSeePeople.add(this, &ProfileImageHelper::preloadProfileImages);
   Quorbi::current()->people->sigProfileImage.add(this, &ProfileImageHelper::setPreloadProfileImage);
-  $userData().sigLoadSelf.add(this, [](const Ref<UserData>& player) {
-    ClientConfig::instance().registerHideAppOpenAdExpireUpdater(player);
-  });
   NotificationConfigWin::setUpdate([](const NotificationConfig& config) {
-    return $userData().updateNotificationConfig(config).chain(&$userData(), [] {});
+    return $userData().updateNotificationConfig(config);
   });
 }
 
@@ -126,7 +123,7 @@ void Main::onActive() {
   if (std::exchange(deactivated_, false)) DisplayUtil::blackScreenHelper();
   ZelRootSprite::onActive();
   if (Intervals::isElapsed("to_background")) return ReinitializeHelper::restart();
-  if (UserData::viewer()->id.isEmpty()) return;
+  if (!UserData::viewer()->isLoaded()) return;
   Futures::delayed(0.2).then(this, [] {
     if (!TransitSceneUtil::directRoomAccessId.isEmpty())
       TransitSceneUtil::transitDirectRoomAccess();

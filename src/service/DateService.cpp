@@ -4,8 +4,8 @@
 
 Future<QDateTime> DateService::syncDate() {
   qint64 asked = Clock::epochMs();
-  return post<double>(make<JsonRpcRequest>("getDateTime"), readObject<double>)
-      .chain(this, [this, asked](double now) {
+  return post<double>(make<JsonRpcRequest>("getDateTime"))
+      .apply([this, asked](double now) {
         offset_ = now - double(asked);
         return QDateTime::fromMSecsSinceEpoch(qint64(now), Qt::UTC);
       });

@@ -60,7 +60,7 @@ struct PlayTest : LinkTest {
   }
   /// What the server has in mind of the player, apart from when it last heard of him.
   QJsonObject remembered() {
-    QJsonObject record = wait(service->call("getSelf"))->toObject();
+    QJsonObject record = wait(service->call<QJsonValue>("getSelf"))->toObject();
     record.remove("accessed");
     return record;
   }
