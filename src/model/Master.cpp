@@ -59,7 +59,7 @@ const GuestScriptInfo* scriptsOf(const Guest& guest) {
 }
 
 template <class Candidate>
-QString draw(const std::vector<Candidate>& candidates, QString Candidate::*what,
+QString draw(const std::vector<Candidate>& candidates, QString Candidate::* what,
              const Guest& guest) {
   WeightedRandomChoicer<QString> choicer;
   for (const Candidate& candidate : candidates) {

@@ -55,7 +55,8 @@ class Quorbi : public Object {
   // Signing in.
 
   /// Makes sure that the device has an account, and makes one at its first start. It fails
-  /// while the stored login is out of reach (`QuorbiConfig::isOutOfReach`), and looks again each time.
+  /// while the stored login is out of reach (`QuorbiConfig::isOutOfReach`), and looks again each
+  /// time.
   Future<Ref<Person>> connect(bool forceRefresh = false);
   /// Signs out on this device. An account that isn't linked to anything is lost.
   void disconnect();

@@ -24,8 +24,8 @@
 ///     }
 ///
 /// A call that fails, or whose answer has another shape, has no effect. One that is answered after
-/// its caller has given up has all of it. One that was made for an account which the device has left
-/// since fails as cancelled.
+/// its caller has given up has all of it. One that was made for an account which the device has
+/// left since fails as cancelled.
 ///
 /// What a service remembers is a `PerPlayer`, like `shop_` above, so that it goes with the player.
 class AbstractService : public QuorbiRpc, public TamveloService {
@@ -45,10 +45,11 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   RemoteCall<Ref<ChangeValues>> change(const QString& method, const Args&... args) {
     return call<Ref<ChangeValues>>(method, args...).apply(applyChanges);
   }
-  /// A call that answers [record, changes]. The record takes the place of that field of the player's,
-  /// and then the changes are applied. For another order, `call<WithChanges<Record>>` and `apply`.
+  /// A call that answers [record, changes]. The record takes the place of that field of the
+  /// player's, and then the changes are applied. For another order, `call<WithChanges<Record>>` and
+  /// `apply`.
   template <class Record, class... Args>
-  RemoteCall<WithChanges<Record>> change(Record UserData::*field, const QString& method,
+  RemoteCall<WithChanges<Record>> change(Record UserData::* field, const QString& method,
                                          const Args&... args) {
     return call<WithChanges<Record>>(method, args...)
         .apply([field](const Record& record, const Ref<ChangeValues>& changes) {

@@ -86,8 +86,7 @@ Future<ParallelValues> MasterService::syncMaster(bool noCache) {
                             [=](double ratio) {
                               done.setProgress(VersionsShare + (1 - VersionsShare) * ratio);
                             })
-                .then(
-                    this, [=](const ParallelValues& tables) { done.complete(tables); }, fail);
+                .then(this, [=](const ParallelValues& tables) { done.complete(tables); }, fail);
           },
           fail);
   return done.future();
@@ -116,7 +115,8 @@ Future<Ref<T>> MasterService::load(const MasterTable& table, bool noCache) {
     fetch<T>(table, done);
     return done.future();
   }
-  Futures::background([=] { return ObjectStore::readObject<Ref<T>>(table.file(), ObjectStore::Fields::All); })
+  Futures::background(
+      [=] { return ObjectStore::readObject<Ref<T>>(table.file(), ObjectStore::Fields::All); })
       .then(
           this,
           [=, this](const Ref<T>& kept) {

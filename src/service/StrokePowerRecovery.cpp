@@ -52,16 +52,18 @@ void StrokePowerRecovery::recover() {
 void StrokePowerRecovery::ask() {
   if (std::exchange(isAsking_, true)) return;
   using PowerAndNext = std::tuple<int, QDateTime>;
-  service_->call<PowerAndNext>("getStrokePower").later().then(
-      this,
-      [this, player = player_](const PowerAndNext& powerAndNext) {
-        isAsking_ = false;
-        if (player != player_) return;
-        const auto& [power, next] = powerAndNext;
-        if (power > 0) setPower(power);
-        update(next);
-      },
-      [this] { isAsking_ = false; });
+  service_->call<PowerAndNext>("getStrokePower")
+      .later()
+      .then(
+          this,
+          [this, player = player_](const PowerAndNext& powerAndNext) {
+            isAsking_ = false;
+            if (player != player_) return;
+            const auto& [power, next] = powerAndNext;
+            if (power > 0) setPower(power);
+            update(next);
+          },
+          [this] { isAsking_ = false; });
 }
 
 void StrokePowerRecovery::setPower(int power) {

@@ -46,7 +46,8 @@ bool UserDataService::isSecret(const JsonRpcRequest& request) const {
 }
 
 template <class Shape, class... Args>
-RemoteCall<ReplyOf<Shape>> UserDataService::callLight(bool light, const QString& method, const Args&... args) {
+RemoteCall<ReplyOf<Shape>> UserDataService::callLight(bool light, const QString& method,
+                                                      const Args&... args) {
   auto request = make<JsonRpcRequest>(method, args...);
   request->addRequestHeader(LIGHT_DATA_HEADER, light ? "true" : "false");
   return postWithAuth<Shape>(request);
@@ -110,11 +111,10 @@ Future<UserDataService::Users> UserDataService::getOthers(const std::vector<QStr
 }
 
 Future<UserDataService::Users> UserDataService::getFriends(bool light) {
-  return seePeople(callLight<Users>(light, "getFriends"))
-      .apply([](const Users& friends) {
-        player().friendIds.clear();
-        for (const auto& one : friends) player().friendIds.push_back(one->id);
-      });
+  return seePeople(callLight<Users>(light, "getFriends")).apply([](const Users& friends) {
+    player().friendIds.clear();
+    for (const auto& one : friends) player().friendIds.push_back(one->id);
+  });
 }
 
 Future<UserDataService::Users> UserDataService::getBlacklistUsers(bool light) {
@@ -196,10 +196,9 @@ Future<> UserDataService::removeFavoUser(const Ref<UserData>& targetUser) {
 }
 
 Future<> UserDataService::removeFriend(const Ref<UserData>& userData) {
-  return call("removeFriend", userData->id)
-      .apply([id = userData->id] {
-        std::erase(player().friendIds, id);
-      });
+  return call("removeFriend", userData->id).apply([id = userData->id] {
+    std::erase(player().friendIds, id);
+  });
 }
 
 Future<> UserDataService::setInviteUserId(const QString& inviteUserId) {
@@ -207,43 +206,38 @@ Future<> UserDataService::setInviteUserId(const QString& inviteUserId) {
 }
 
 Future<> UserDataService::updateCollabUserId(const Ref<CollabInfo>& collabInfo,
-                                                       const QString& userId) {
-  return call("updateCollabUserId", collabInfo->id, orEmpty(userId))
-      .apply([=] {
-        player().collabUserIds[collabInfo->gameId] = userId;
-      });
+                                             const QString& userId) {
+  return call("updateCollabUserId", collabInfo->id, orEmpty(userId)).apply([=] {
+    player().collabUserIds[collabInfo->gameId] = userId;
+  });
 }
 
 // Names, messages, settings.
 
 Future<QString> UserDataService::updateUserName(const QString& userName) {
-  return call<QString>("updateUserName", orEmpty(userName))
-      .apply([=] {
-        player().userName = userName;
-      });
+  return call<QString>("updateUserName", orEmpty(userName)).apply([=] {
+    player().userName = userName;
+  });
 }
 
 Future<QString> UserDataService::updatePomulName(const QString& pomulName) {
-  return call<QString>("updatePomulName", orEmpty(pomulName))
-      .apply([=] {
-        player().pomulName = pomulName;
-      });
+  return call<QString>("updatePomulName", orEmpty(pomulName)).apply([=] {
+    player().pomulName = pomulName;
+  });
 }
 
 UserDataService::Changes UserDataService::updateMessage(const QString& message,
                                                         bool withUpdateFriendMessage) {
-  return change("updateMessage", orEmpty(message), withUpdateFriendMessage)
-      .apply([=] {
-        player().message = message;
-        if (withUpdateFriendMessage) player().friendMessage = message;
-      });
+  return change("updateMessage", orEmpty(message), withUpdateFriendMessage).apply([=] {
+    player().message = message;
+    if (withUpdateFriendMessage) player().friendMessage = message;
+  });
 }
 
 UserDataService::Changes UserDataService::updateFriendMessage(const QString& friendMessage) {
-  return change("updateFriendMessage", orEmpty(friendMessage))
-      .apply([=] {
-        player().friendMessage = friendMessage;
-      });
+  return change("updateFriendMessage", orEmpty(friendMessage)).apply([=] {
+    player().friendMessage = friendMessage;
+  });
 }
 
 Future<> UserDataService::updateKiyakuVersion(int kiyakuVersion) {
@@ -252,16 +246,14 @@ Future<> UserDataService::updateKiyakuVersion(int kiyakuVersion) {
   });
 }
 
-Future<> UserDataService::updateActionRestriction(
-    const ActionRestriction& actionRestriction) {
-  return call("updateActionRestriction", actionRestriction)
-      .apply([=] {
-        player().actionRestriction = actionRestriction;
-      });
+Future<> UserDataService::updateActionRestriction(const ActionRestriction& actionRestriction) {
+  return call("updateActionRestriction", actionRestriction).apply([=] {
+    player().actionRestriction = actionRestriction;
+  });
 }
 
 Future<> UserDataService::updateNotificationConfig(const NotificationConfig& config,
-                                                             bool ifNotRegisteredToken) {
+                                                   bool ifNotRegisteredToken) {
   if (!config.isEnableNotification()) {
     return sendNotificationConfig(config, {}, {});
   }
@@ -286,17 +278,13 @@ Future<> UserDataService::updateNotificationConfig(const NotificationConfig& con
 }
 
 Future<> UserDataService::sendNotificationConfig(const NotificationConfig& config,
-                                                           const QString& device,
-                                                           const QString& token) {
+                                                 const QString& device, const QString& token) {
   return call("updateNotificationConfig", device, token, config.workEnd, config.present,
               config.information, config.friendRequest, config.makeItemEnd, config.reminder);
 }
 
 Future<> UserDataService::setShowPartyRoom(bool show) {
-  return call("setHidePartyRoom", !show)
-      .apply([=] {
-        player().hidePartyRoom = !show;
-      });
+  return call("setHidePartyRoom", !show).apply([=] { player().hidePartyRoom = !show; });
 }
 
 UserDataService::Changes UserDataService::setShowValentineRoom(bool showValentineRoom) {
@@ -376,7 +364,8 @@ Future<Ref<ItemInfo>> UserDataService::equipWithUpdatePosition(const Ref<ItemInf
 
 Future<UserDataService::FushigiResult> UserDataService::useFushigi(
     const Ref<ItemInfoFushigi>& fushigi, bool noConsume) {
-  return call<std::tuple<Ref<ChangeValues>, OrNull<Ref<Shop>>>>("useFushigi", fushigi->id, noConsume)
+  return call<std::tuple<Ref<ChangeValues>, OrNull<Ref<Shop>>>>("useFushigi", fushigi->id,
+                                                                noConsume)
       .apply([this, id = fushigi->id](const Ref<ChangeValues>& changes, const Ref<Shop>& shop) {
         if (shop) Guard::run("signal", [&] { sigRefillShop.dispatch(shop); });
         if (id == ItemInfoFushigi::ID_PETIT_FRIEND_BADGE) player().enablePetitFriendBadge = true;
@@ -417,16 +406,15 @@ Future<std::map<int, QString>> UserDataService::wishItems(const std::vector<int>
 }
 
 Future<> UserDataService::removeWish(const Ref<ItemInfo>& itemInfo) {
-  return call("removeWish", itemInfo->id)
-      .apply([id = itemInfo->id] {
-        auto& ids = player().wishItemIds;
-        auto place = std::find(ids.begin(), ids.end(), id) - ids.begin();
-        if (place < std::ssize(ids)) {
-          ids.erase(ids.begin() + place);
-          auto& nums = player().wishItemNum;
-          if (place < std::ssize(nums)) nums.erase(nums.begin() + place);
-        }
-      });
+  return call("removeWish", itemInfo->id).apply([id = itemInfo->id] {
+    auto& ids = player().wishItemIds;
+    auto place = std::find(ids.begin(), ids.end(), id) - ids.begin();
+    if (place < std::ssize(ids)) {
+      ids.erase(ids.begin() + place);
+      auto& nums = player().wishItemNum;
+      if (place < std::ssize(nums)) nums.erase(nums.begin() + place);
+    }
+  });
 }
 
 Future<> UserDataService::removeWishItems(const std::vector<int>& itemInfoIds) {

@@ -16,7 +16,8 @@ class UpdateValues;
 /// The player's own record, and what he does every day: he feeds, bathes and strokes his creature,
 /// equips and wishes for things, names and blocks people. Also the way to other players' records.
 ///
-///     $userData().eat(food).then(this, [this](const Ref<ChangeValues>& changes) { show(changes); },
+///     $userData().eat(food).then(this, [this](const Ref<ChangeValues>& changes) { show(changes);
+///     },
 ///                              [this](const Error& error) { showError(error); });
 ///
 /// The server decides what an action changes. That is in the record, and the screens have heard of
@@ -75,7 +76,7 @@ class UserDataService : public AbstractService {
   /// Tells the server where to send messages, and which. With `ifNotRegisteredToken` only when it
   /// doesn't know this device yet.
   Future<> updateNotificationConfig(const NotificationConfig& config,
-                                              bool ifNotRegisteredToken = false);
+                                    bool ifNotRegisteredToken = false);
   Future<> setShowPartyRoom(bool show);
   Changes setShowValentineRoom(bool showValentineRoom);
 
@@ -144,8 +145,8 @@ class UserDataService : public AbstractService {
   RemoteCall<ReplyOf<Shape>> callLight(bool light, const QString& method, const Args&... args);
   RemoteCall<Users> seePeople(const RemoteCall<Users>& found);
   void takeOver(const Ref<UserData>& self);
-  Future<> sendNotificationConfig(const NotificationConfig& config,
-                                            const QString& device, const QString& token);
+  Future<> sendNotificationConfig(const NotificationConfig& config, const QString& device,
+                                  const QString& token);
 
   Ref<StrokePowerRecovery> recovery_;  // for all players
 };

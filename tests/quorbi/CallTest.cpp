@@ -10,9 +10,12 @@ TEST(JsonRpcRequest, HasItsArgumentsInOrder) {
   EXPECT_EQ(make<JsonRpcRequest>("first")->id(), 0);
   RestMethod("get", "");
   AuthProvider record{.name = "mixi"};
-  auto request = make<JsonRpcRequest>("buy", 12, "apple", true, nullptr, record, QString(), QString(""), std::optional<int>(), std::optional(3));
+  auto request = make<JsonRpcRequest>("buy", 12, "apple", true, nullptr, record, QString(),
+                                      QString(""), std::optional<int>(), std::optional(3));
   QJsonObject body = QJsonDocument::fromJson(request->asJson()).object();
-  QJsonArray params{12, "apple", true, QJsonValue::Null, Json::write(record), QJsonValue::Null, "", QJsonValue::Null, 3};
+  QJsonArray params{
+      12, "apple",          true, QJsonValue::Null, Json::write(record), QJsonValue::Null,
+      "", QJsonValue::Null, 3};
   EXPECT_EQ(body,
             (QJsonObject{{"jsonrpc", "2.0"}, {"id", 2}, {"method", "buy"}, {"params", params}}));
 }
@@ -56,8 +59,7 @@ TEST_F(CallTest, SendsItsHeaders) {
   auto headersOf = [&](bool withAuth) {
     auto request = make<JsonRpcRequest>("headers");
     request->addRequestHeader("X-LIGHT-DATA", "0")->addRequestHeader("X-LIGHT-DATA", "1");
-    return wait(ping->postWithAuth<QJsonValue>(request, withAuth))
-        ->toObject();
+    return wait(ping->postWithAuth<QJsonValue>(request, withAuth))->toObject();
   };
   QJsonObject headers = headersOf(true);
   EXPECT_EQ(headers["authorization"], "OAuth " + quorbi->config()->appTokens->accessToken);
@@ -161,7 +163,8 @@ TEST_F(CallTest, SharesOneRenewalWhateverWasWrong) {
     standIn.trouble(once, call);
   }
   standIn.delay(2, "account");
-  EXPECT_TRUE(wait(Futures::parallel(std::vector<AnyFuture>{ping->call("records", 1), ping->call("count")})));
+  EXPECT_TRUE(wait(
+      Futures::parallel(std::vector<AnyFuture>{ping->call("records", 1), ping->call("count")})));
   EXPECT_EQ(standIn.seen("account getAppTokens") + standIn.seen("account refreshAppTokens"), 1);
 }
 
@@ -223,8 +226,8 @@ TEST_F(CallTest, TracesCallsWithoutSecrets) {
   EXPECT_TRUE(log.contains("method=loginWithMailPasswordCredentials"));
   EXPECT_EQ(log.count("apple"), 3);
   const AppTokens& tokens = *quorbi->config()->appTokens;
-  for (const QString& secret :
-       {tokens.authToken, tokens.accessToken, tokens.refreshToken, QString("my-password"), QString("my-secret"), url}) {
+  for (const QString& secret : {tokens.authToken, tokens.accessToken, tokens.refreshToken,
+                                QString("my-password"), QString("my-secret"), url}) {
     EXPECT_FALSE(log.contains(secret)) << secret.toStdString();
   }
 }

@@ -2,6 +2,7 @@
 #include <QRegularExpression>
 
 #include "model/itemInfo/ItemSeriesHolder.h"
+#include "platform/files/Assets.h"
 #include "quorbi/model/Errors.h"
 #include "service/UserDataService.h"
 #include "support/LinkTest.h"

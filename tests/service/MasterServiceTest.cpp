@@ -89,7 +89,10 @@ TEST_F(MasterServiceTest, WhatTheDeviceCantUseIsFetchedAgain) {
       {"no content", [&] { cached("certInfo4").write(""); }, {"certInfo2"}},
       {"another table", [&] { cached("miniMaster4").write(good); }, {"miniMaster"}},
       {"a file from before the records had all their fields",
-       [&] { ObjectStore::writeObject(cached("certInfo4"), VersionAlone{Master::versions()->certInfoVersion}); },
+       [&] {
+         ObjectStore::writeObject(cached("certInfo4"),
+                                  VersionAlone{Master::versions()->certInfoVersion});
+       },
        {"certInfo2"}},
       {"no guest scripts", [&] { GuestScriptInfo::file().remove(); }, {"party"}},
   };

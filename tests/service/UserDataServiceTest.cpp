@@ -116,6 +116,18 @@ TEST_F(PlayTest, LivesAFirstDay) {
   EXPECT_EQ(load()->strokeMileCounter.get(), 1);
 }
 
+TEST_F(PlayTest, AsksOnceForStrokePowerAfterALongSleep) {
+  ASSERT_TRUE(wait(service->stroke(*wait(service->getOther("aoi")))));
+  driver.run(4 * Minute);
+  service->viewerData()->strokePower = 0;
+  standIn.behave();
+  Clock::moveTo(Clock::now() + 6 * Hour);
+  driver.run(1);
+  driver.settle();
+  EXPECT_EQ(standIn.seen("tamvelo/userData getStrokePower"), 1);
+  EXPECT_EQ(player().strokePower, player().maxStrokePower);
+}
+
 TEST_F(PlayTest, IsRefusedWhatIsNotHis) {
   wait(service->eat(item<ItemInfoFood>(0)));
   QJsonObject before = remembered();

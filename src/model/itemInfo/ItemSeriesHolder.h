@@ -4,7 +4,8 @@
 #include "model/itemInfo/ItemSeries.h"
 
 /// All series of the catalogue, the newest first. The lists of items and the encyclopedia set it up
-/// when they open; from then on the player's record keeps it up to date. For another player it is empty again.
+/// when they open; from then on the player's record keeps it up to date. For another player it is
+/// empty again.
 class ItemSeriesHolder {
  public:
   ItemSeriesHolder(const ItemSeriesHolder&) = delete;

@@ -23,9 +23,10 @@
 ///     auto relationship = Json::read<Relationship>(reply);
 ///
 /// A field is a number, flag, text, date, `Value`, another record (also by `Ref`), or a list or map
-/// of such; a `std::optional` of one tells that the key was missing or null. Its key is its name; one underscore at the end, for words that C++ keeps to itself, is
-/// left out. Reading copies each key that names a field and ignores the rest; a missing key leaves
-/// the field as it was. What comes from outside may be of the wrong type:
+/// of such; a `std::optional` of one tells that the key was missing or null. Its key is its name;
+/// one underscore at the end, for words that C++ keeps to itself, is left out. Reading copies each
+/// key that names a field and ignores the rest; a missing key leaves the field as it was. What
+/// comes from outside may be of the wrong type:
 ///
 ///     a number  is also read from a text that holds one, and from a flag. The fraction is cut for
 ///               whole numbers; one that doesn't fit becomes the nearest that does
@@ -38,10 +39,10 @@
 /// All else is reported in the log and leaves the field as it was; a list or map lacks that
 /// element. Lists and maps of objects never hold null.
 ///
-/// Where the server sends a record as the list of its values, say `LIST_FIELDS`. For any other form of its own, give it
-/// `bool readJson(const QJsonValue&)` and `QJsonValue toJson() const`. In JSON these stand in for
-/// the fields, and may use them by `Json::readFields` and `Json::fields`; device files keep to the
-/// fields.
+/// Where the server sends a record as the list of its values, say `LIST_FIELDS`. For any other form
+/// of its own, give it `bool readJson(const QJsonValue&)` and `QJsonValue toJson() const`. In JSON
+/// these stand in for the fields, and may use them by `Json::readFields` and `Json::fields`; device
+/// files keep to the fields.
 ///
 /// Two more things that the server does can be told by `static void describe(RecordType& type)`: a
 /// key that isn't the field's name (`type.rename`), and objects of several classes, whose "type"
@@ -51,7 +52,7 @@
 #define MORE_FIELDS(Base, ...) FIELDS_AFTER(Base::listFields(list);, __VA_ARGS__)
 /// The same for a short record that travels as a list: [item, count, date]. Fields that a shorter
 /// list lacks stay as they were.
-#define LIST_FIELDS(...)                 \
+#define LIST_FIELDS(...)                      \
   static constexpr bool TravelsAsList = true; \
   FIELDS(__VA_ARGS__)
 #define FIELDS_AFTER(before, ...)                 \
@@ -156,13 +157,9 @@ constexpr bool isOptional<std::optional<T>> = true;
 template <class T>
 concept TravelsAsList = T::TravelsAsList;
 template <class T>
-concept ReadsJson = requires(T& record, const QJsonValue& json) {
-  record.readJson(json);
-};
+concept ReadsJson = requires(T& record, const QJsonValue& json) { record.readJson(json); };
 template <class T>
-concept WritesJson = requires(const T& record) {
-  record.toJson();
-};
+concept WritesJson = requires(const T& record) { record.toJson(); };
 
 template <class Member, class Class>
 Class* ownerOf(Member Class::*);

@@ -442,8 +442,8 @@ QByteArray ObjectStore::encode(const RecordType::Member& member) {
   return sink.finish();
 }
 
-Result<> ObjectStore::decode(const QByteArray& bytes, const RecordType::Member& member,
-                             void* into, Fields fields) {
+Result<> ObjectStore::decode(const QByteArray& bytes, const RecordType::Member& member, void* into,
+                             Fields fields) {
   ByteSource source(bytes);
   if (source.isDamaged()) return Error(Error::Kind::Data, "the stored object is damaged");
   if (source.kind() == Kind::Nothing) return {};

@@ -20,8 +20,8 @@ class ObjectStore {
  public:
   ObjectStore() = delete;
 
-  /// `All` is for what can be fetched again: a file is refused when it was written before one of its
-  /// classes got a field.
+  /// `All` is for what can be fetched again: a file is refused when it was written before one of
+  /// its classes got a field.
   enum class Fields : std::uint8_t { Any, All };
 
   /// The name of the class in device files. Never change it for files that players have. Register
@@ -59,5 +59,6 @@ class ObjectStore {
 
  private:
   static QByteArray encode(const RecordType::Member& member);
-  static Result<> decode(const QByteArray& bytes, const RecordType::Member& member, void* into, Fields fields);
+  static Result<> decode(const QByteArray& bytes, const RecordType::Member& member, void* into,
+                         Fields fields);
 };

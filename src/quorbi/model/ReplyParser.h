@@ -9,10 +9,9 @@
 //
 //     void                        the answer isn't looked at
 //     int, bool, Work, Ref<Shop>  what records may hold. It has to be there: null fails the call
-//     QString, a list, a map      null is an empty one. An element that can't be read fails the call
-//     OrNull<Ref<Recruit>>        may be null, and is an empty value then
-//     std::tuple<A, B>            a list of unlike things. Those that may be missing are `OrNull`
-//     QJsonValue                  whatever came
+//     QString, a list, a map      null is an empty one. An element that can't be read fails the
+//     call OrNull<Ref<Recruit>>        may be null, and is an empty value then std::tuple<A, B> a
+//     list of unlike things. Those that may be missing are `OrNull` QJsonValue whatever came
 //     QByteArray, JsonBytes       the bytes of a plain request's answer; the latter if it's JSON
 //
 // A record that is of no use without some of its fields says so by `bool isUsable() const`.
@@ -105,7 +104,7 @@ struct Shape<std::vector<T>> {
 };
 
 template <class Map>
-requires requires { typename Map::mapped_type; }
+  requires requires { typename Map::mapped_type; }
 struct Shape<Map> {
   using Type = Map;
   using Key = typename Map::key_type;
@@ -166,9 +165,10 @@ std::any readReply(const RawReply& reply) {
       return JsonBytes{reply.bytes};
     } else {
       std::any value(std::in_place_type<T>);
-      Result<> read = Json::parse(reply.bytes, std::any_cast<T>(&value), [](FieldSource& source, void* into) {
-        return reply_detail::Shape<Shape>::read(source, *static_cast<T*>(into));
-      });
+      Result<> read =
+          Json::parse(reply.bytes, std::any_cast<T>(&value), [](FieldSource& source, void* into) {
+            return reply_detail::Shape<Shape>::read(source, *static_cast<T*>(into));
+          });
       if (!read) throw WrongType(read.error().toString().toStdString());
       return value;
     }

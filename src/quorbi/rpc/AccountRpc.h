@@ -17,8 +17,8 @@ class AccountRpc : public QuorbiRpc {
   Future<Ref<AppTokens>> refreshAppTokens(const QString& refreshToken);
   Future<Ref<AppTokens>> getAppTokens(const QString& authToken);
 
-  /// Gets new tokens in place of those that the device holds, and stores them. Whoever asks while that
-  /// is under way waits for the same ones, whatever was wrong with his.
+  /// Gets new tokens in place of those that the device holds, and stores them. Whoever asks while
+  /// that is under way waits for the same ones, whatever was wrong with his.
   Future<> renewTokens(bool haveExpired);
   /// Completes as soon as no renewal is under way.
   Future<> afterRenewal();

@@ -9,9 +9,7 @@ class PeopleRpc : public QuorbiRpc {
   QString name() const override { return "people"; }
 
   /// The account to which the device's tokens belong; never null.
-  Future<Ref<Person>> getSelf() {
-    return call<Ref<Person>>("getSelf");
-  }
+  Future<Ref<Person>> getSelf() { return call<Ref<Person>>("getSelf"); }
   /// The addresses of people's pictures, empty for those who have none.
   Future<std::map<QString, QString>> getProfileImages(const std::vector<QString>& personIds) {
     return call<std::map<QString, QString>>("getProfileImages", personIds);

@@ -71,22 +71,20 @@ Future<> PushNotificationsRpc::postWithToken(const QString& method, const Args&.
   });
 }
 
-Future<> PushNotificationsRpc::scheduleNotification(const QDateTime& date,
-                                                              const QString& text,
-                                                              const Params& params) {
+Future<> PushNotificationsRpc::scheduleNotification(const QDateTime& date, const QString& text,
+                                                    const Params& params) {
   return postWithToken("scheduleNotification", wireDate(date), text, params);
 }
 
 Future<> PushNotificationsRpc::clearAndScheduleNotification(const QDateTime& date,
-                                                                      const QString& text,
-                                                                      const Params& params) {
+                                                            const QString& text,
+                                                            const Params& params) {
   return postWithToken("clearAndScheduleNotification", wireDate(date), text, params);
 }
 
 Future<> PushNotificationsRpc::rescheduleNotification(const QDateTime& cancelDate,
-                                                                const QDateTime& date,
-                                                                const QString& text,
-                                                                const Params& params) {
+                                                      const QDateTime& date, const QString& text,
+                                                      const Params& params) {
   return postWithToken("rescheduleNotification", wireDate(cancelDate), wireDate(date), text,
                        params);
 }

@@ -22,12 +22,12 @@ class PushNotificationsRpc : public QuorbiRpc {
 
   using Params = std::map<QString, Value>;
   Future<> scheduleNotification(const QDateTime& date, const QString& text,
-                                          const Params& params = {});
+                                const Params& params = {});
   /// In place of all others.
   Future<> clearAndScheduleNotification(const QDateTime& date, const QString& text,
-                                                  const Params& params = {});
+                                        const Params& params = {});
   Future<> rescheduleNotification(const QDateTime& cancelDate, const QDateTime& date,
-                                            const QString& text, const Params& params = {});
+                                  const QString& text, const Params& params = {});
   Future<> unscheduleNotification(const QDateTime& cancelDate);
   Future<> subscribeGroup(const QString& groupId);
   Future<> unsubscribeGroup(const QString& groupId);

@@ -8,7 +8,8 @@ class Quorbi;
 
 /// The base of every remote service, the game's and the platform's. It signs calls with the
 /// player's access token. When a call fails because the tokens are no longer good, it gets new ones
-/// and sends the call again, at most twice. A call never passes from one account to another: when the device has left the one for which it was made, it fails as cancelled.
+/// and sends the call again, at most twice. A call never passes from one account to another: when
+/// the device has left the one for which it was made, it fails as cancelled.
 ///
 ///     Future<Ref<Shop>> ShopService::getShop() { return call<Ref<Shop>>("getShop"); }
 ///
@@ -44,7 +45,8 @@ class QuorbiRpc : public JsonRpc {
   Quorbi* quorbi = nullptr;
 
  protected:
-  /// Whether arguments and result hold what no log may show: tokens, passwords, one-time addresses. What stands under a key that names a secret is masked anyway.
+  /// Whether arguments and result hold what no log may show: tokens, passwords, one-time addresses.
+  /// What stands under a key that names a secret is masked anyway.
   virtual bool isSecret(const JsonRpcRequest& /*request*/) const { return false; }
 
  private:

@@ -8,7 +8,8 @@
 
 /// A call as its service sees it: the service says what follows from the answer, and gives the rest
 /// to its caller as a plain `Future`. Each step brings a future of its own, so it is taken before
-/// the caller hears anything, and also when he has given up waiting. `AbstractService` has examples.
+/// the caller hears anything, and also when he has given up waiting. `AbstractService` has
+/// examples.
 template <class T = void>
 class RemoteCall : public Future<T> {
  public:

@@ -40,5 +40,6 @@ Future<SocialRanking> ScoreRpc::getSocialRanking(const ScoreCategory& category, 
   const SocialRanking* known = noCache ? nullptr : socialRankingCache_.get(personId);
   if (known) return Futures::success(*known);
   return call<SocialRanking>("getSocialRanking", category.id)
-      .apply([=, this](const SocialRanking& ranking) { socialRankingCache_.set(ranking, personId); });
+      .apply(
+          [=, this](const SocialRanking& ranking) { socialRankingCache_.set(ranking, personId); });
 }

@@ -202,7 +202,9 @@ void BootLoadingScene::handleError(const Error& results) {
 void BootLoadingScene::fail(const std::optional<Error>& error) {
   Director::replaceScene(make<BootErrorScene>(error, lastPercent_));
   if (Quorbi::current()->config()->isOutOfReach()) {
-    TamveloDialog::showAlert("", "ログイン情報を読み込めませんでした。端末のキーリングのロックを解除してから、再スタートしてください。");
+    TamveloDialog::showAlert(
+        "",
+        "ログイン情報を読み込めませんでした。端末のキーリングのロックを解除してから、再スタートしてください。");
     return;
   }
   TamveloDialog::showAlert(
