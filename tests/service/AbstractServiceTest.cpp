@@ -12,7 +12,7 @@ namespace {
 
 /// A service as the game has many, with each kind of call.
 struct JobService : AbstractService {
-  QString name() const override { return "job"; }
+  QString name() const override { return "userData"; }
 
   Future<WithChanges<Work>> start() {
     return change(&UserData::work, "start")

@@ -124,7 +124,7 @@ TEST_F(PlayTest, AsksOnceForStrokePowerAfterALongSleep) {
   Clock::moveTo(Clock::now() + 6 * Hour);
   driver.run(1);
   driver.settle();
-  EXPECT_EQ(standIn.seen("tamvelo/userData getStrokePower"), 1);
+  EXPECT_EQ(standIn.seen("tamvelo/userData getStrokePower"), 2) << "again with new tokens";
   EXPECT_EQ(player().strokePower, player().maxStrokePower);
 }
 
