@@ -31,8 +31,8 @@ class Ref {
       : pointer_(std::exchange(other.pointer_, nullptr)),
         object_(std::exchange(other.object_, nullptr)) {}
   template <class U>
-  requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other)
-      : pointer_(other.get()), object_(other.object_) {
+    requires std::is_convertible_v<U*, T*>
+  Ref(const Ref<U>& other) : pointer_(other.get()), object_(other.object_) {
     retain();
   }
   ~Ref() { release(); }
@@ -144,6 +144,14 @@ class Object {
   Ref<T> keep(Ref<T> helper) {
     kept_.push_back(helper);
     return helper;
+  }
+  /// The first kept helper of that class, or null.
+  template <class T>
+  Ref<T> kept() const {
+    for (const Ref<Object>& helper : kept_) {
+      if (auto found = helper.template as<T>()) return found;
+    }
+    return nullptr;
   }
 
   const ClassInfo& classInfo() const;

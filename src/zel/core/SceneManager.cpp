@@ -160,6 +160,10 @@ bool SceneManager::isInUse(const Ref<Scene>& scene) const {
   return scene == runningScene() || scene == holder_->pendingScene() || contains(stack_, scene);
 }
 
+void SceneManager::leaveIfUnused(const Ref<Scene>& scene) {
+  if (scene->initialized_ && !isInUse(scene)) leave(*scene);
+}
+
 void SceneManager::stashScenes() {
   auto before = std::exchange(stash_, stack_);
   Ref<Scene> running = runningScene();
