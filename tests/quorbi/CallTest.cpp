@@ -215,7 +215,7 @@ TEST_F(CallTest, TracesCallsWithoutSecrets) {
   wait(quorbi->loginWithMailPassword("pomu@example.test", "my-password"));
   QString url = *wait(quorbi->getUrlWithLogin());
   QJsonObject record{{"tokenMap", QJsonObject{{"phone", "my-secret"}}},
-                     {"gifts", QJsonArray{QJsonObject{{"code", "my-secret"}, {"name", "apple"}}}}};
+                     {"gifts", QJsonArray{QJsonObject{{"code", "my-secret"}, {"name", "melon"}}}}};
   wait(ping->call("ping", record));
   standIn.trouble(refusal(10001, record), "ping ping");
   wait(ping->call("ping"));
@@ -224,7 +224,7 @@ TEST_F(CallTest, TracesCallsWithoutSecrets) {
 
   EXPECT_TRUE(log.contains("method=getSelf"));
   EXPECT_TRUE(log.contains("method=loginWithMailPasswordCredentials"));
-  EXPECT_EQ(log.count("apple"), 3);
+  EXPECT_EQ(log.count("melon"), 3);
   const AppTokens& tokens = *quorbi->config()->appTokens;
   for (const QString& secret : {tokens.authToken, tokens.accessToken, tokens.refreshToken,
                                 QString("my-password"), QString("my-secret"), url}) {
