@@ -20,7 +20,11 @@ struct JobService : AbstractService {
         .onRefusal<Work>({Errors::WORKING}, [](const Work& work) { player().work = work; });
   }
   void forgetPlayer() override { ++forgotten; }
+  Future<JsonRpcResponse> exchange(const HttpRequest& request, ReplyParser parser) override {
+    return gate.chain(this, [reply = AbstractService::exchange(request, parser)] { return reply; });
+  }
 
+  Future<> gate = Futures::success();  // answers wait for it
   PerPlayer<int> started;
   int forgotten = 0;
 };
@@ -51,9 +55,10 @@ struct AbstractServiceTest : LinkTest {
 
 TEST_F(AbstractServiceTest, TakesInWhatComesAfterTheCallerHasGivenUp) {
   answer("start", started);
+  jobs->gate = Futures::delayed(30);
   bool hasGivenUp = false;
-  jobs->start().setTimeout(0, jobs.get(), [&] { hasGivenUp = *jobs->started == 0; });
-  driver.run(1);
+  jobs->start().setTimeout(20, jobs.get(), [&] { hasGivenUp = *jobs->started == 0; });
+  driver.run(31);
   ASSERT_TRUE(hasGivenUp);
   EXPECT_EQ(player().work.workInfoId, 2);
   EXPECT_EQ(player().tolmi, 77);
