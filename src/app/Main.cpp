@@ -24,14 +24,11 @@
 #include "quorbi/rpc/PeopleRpc.h"
 #include "quorbi/rpc/PushNotificationsRpc.h"
 #include "scenes/contest/RoomContestHelper.h"
-#include "scenes/development/DemoScene.h"
-#include "scenes/development/GalleryScene.h"
-#include "scenes/development/PlayerScene.h"
 #include "scenes/title/BootLoadingScene.h"
 #include "scenes/title/ExplainAdScene.h"
 #include "service/UserDataService.h"
-#include "ui/parts/NotificationConfigWin.h"
 #include "ui/parts/Toast.h"
+#include "util/Development.h"
 #include "util/LocalLogUtil.h"
 #include "util/TamveloSetting.h"
 #include "util/TransitSceneUtil.h"
@@ -56,10 +53,6 @@ QString idFrom(const QString& value) {
 }
 
 }  // namespace
-
-std::map<QString, const ClassInfo*> Main::testScenes{{"gallery", &classOf<GalleryScene>()},
-                                                     {"demo", &classOf<DemoScene>()},
-                                                     {"player", &classOf<PlayerScene>()}};
 
 void Main::setUp() {
   ZelRootSprite::setUp();
@@ -91,9 +84,6 @@ void Main::readSettings() {
 void Main::connectServices() {
   $userData().sigSeePeople.add(this, &ProfileImageHelper::preloadProfileImages);
   Quorbi::current()->people->sigProfileImage.add(this, &ProfileImageHelper::setPreloadProfileImage);
-  NotificationConfigWin::setUpdate([](const NotificationConfig& config) {
-    return $userData().updateNotificationConfig(config);
-  });
 }
 
 void Main::start() {
@@ -143,8 +133,8 @@ void Main::onInvoked(const QStringList& arguments) {
     if (QString key = idFrom(link["key"]); !key.isEmpty()) {
       RoomContestHelper::showPhotoKeyString = key;
     }
-  } else if (DebugConfig::isDevelopment && testScenes.contains(link["mode"])) {
-    firstScene = testScenes[link["mode"]];
+  } else if (const Development* development = Development::current()) {
+    if (const ClassInfo* scene = development->testScene(link["mode"])) firstScene = scene;
   }
   QString room = idFrom(link["roomId"]);
   if (room.isEmpty()) return;

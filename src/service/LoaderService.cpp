@@ -1,6 +1,7 @@
 #include "service/LoaderService.h"
 
 #include "model/ContentPath.h"
+#include "model/DebugConfig.h"
 #include "model/Master.h"
 #include "model/itemInfo/ItemInfoCase.h"
 #include "model/itemInfo/ItemInfoDeco.h"
@@ -26,13 +27,13 @@ bool isContentPath(const QString& path) {
 
 /// For artists another address each time, so that nothing on the way answers with an old file.
 QString fresh(const QString& path) {
-  if (!LoaderService::resourceDevelopment || path.isEmpty()) return path;
+  if (!DebugConfig::resourceDevelopment || path.isEmpty()) return path;
   return path + "?" + QString::number(RandomUtil::generateInt(0, INT_MAX));
 }
 
 /// The file of the package that stands in for a path while artists try their work out, or none.
 QString triedOut(QString path) {
-  if (!isContentPath(path)) return {};
+  if (!DebugConfig::isDevelopment || !isContentPath(path)) return {};
   if (LoaderService::isTravelTestMode) {
     path.replace("/travel/", "/test_travel/");
     if (path.contains("test_travel/")) return path.mid(1);
@@ -64,7 +65,8 @@ Ref<Loader> LoaderService::createCharaLoader(const QString& name, bool noCache) 
 }
 
 Ref<Loader> LoaderService::createIconLoader(const QString& iconName, bool noCache) {
-  QString folder = isIconTestMode ? Package + "item_icon/output/" : "/icon/";
+  QString folder =
+      DebugConfig::isDevelopment && isIconTestMode ? Package + "item_icon/output/" : "/icon/";
   return _createLoader(contentPath(folder, iconName, ClipEnding), "icon", noCache);
 }
 

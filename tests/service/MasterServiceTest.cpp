@@ -2,6 +2,7 @@
 #include "model/guest/GuestScriptInfo.h"
 #include "platform/files/ObjectStore.h"
 #include "service/MasterService.h"
+#include "service/PartyService.h"
 #include "support/LinkTest.h"
 #include "zel/util/RandomUtil.h"
 
@@ -151,7 +152,7 @@ TEST_F(MasterServiceTest, GuestsSayWhatFitsThem) {
 
   AbstractGuestItemCandidate other{.levelLessThan = -1, .otherGuestId = 2, .otherGuestLevel = 3};
   EXPECT_FALSE(other.testCondition(*guest));
-  AbstractGuestItemCandidate::setGuestLevel([](int id) { return id == 2 ? 3 : 0; });
+  $party().getGuestById(2)->level = 3;
   EXPECT_TRUE(other.testCondition(*guest));
 }
 
