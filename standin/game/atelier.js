@@ -1,5 +1,5 @@
 // The atelier makes one thing at a time, of materials, money and time; and the bag of materials.
-import { isDuring } from './calendar.js';
+import { isDuring, msOf } from './calendar.js';
 import { hasEnded } from './companions.js';
 import { ERRORS } from './errors.js';
 import { advance } from './levels.js';
@@ -87,7 +87,7 @@ export function completeMaking(game) {
 export function completeAtOnce(game, seenPrice) {
   const { player, world, now } = game;
   const recipe = currentRecipe(game);
-  const left = Math.max(0, Date.parse(player.makeItem.endDate) - now);
+  const left = Math.max(0, msOf(player.makeItem.endDate) - now);
   const unit = world.versions.makeItemCompleteImmediatelyHoursBy10k * HOUR;
   const price = PRICE_STEP * Math.ceil(left / unit);
   // It may have fallen while the call was on its way.
@@ -100,7 +100,7 @@ export function shortenMaking(game) {
   const { makeItem } = game.player;
   unfinishedRecipe(game);
   takeOffer(game, 'availableShortenMakeItem', 'shortenMakeItem');
-  const end = Date.parse(makeItem.endDate) - rules.atelier.shortenMinutes * MINUTE;
+  const end = msOf(makeItem.endDate) - rules.atelier.shortenMinutes * MINUTE;
   makeItem.endDate = isoDate(end);
 }
 

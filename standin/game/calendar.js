@@ -8,6 +8,8 @@ export const startOfDay = (day, hour = 0) => day * DAY - JAPAN + hour * HOUR;
 /** 0 is Sunday. */
 export const weekdayOf = (now, hour = 0) => new Date(dayOf(now, hour) * DAY).getUTCDay();
 export const dateMs = (text) => Date.parse(`${text}T00:00:00+09:00`);
+/** A date that is kept as text or as milliseconds; NaN for none. */
+export const msOf = (date) => new Date(date ?? NaN).getTime();
 export const always = { start: dateMs('2014-10-01'), end: dateMs('2100-01-01') };
 
 /** The present or else the next time of a season, which is given by its first and last day, such as
@@ -35,5 +37,5 @@ export const startAndEnd = (season, now) => {
 
 /** Of a period, or of anything with a start and an end date. A bound that it lacks is open. */
 export function isDuring({ startDate, endDate, start = startDate, end = endDate }, now) {
-  return !(now < new Date(start ?? NaN)) && !(now >= new Date(end ?? NaN));
+  return !(now < msOf(start)) && !(now >= msOf(end));
 }

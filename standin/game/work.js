@@ -1,5 +1,5 @@
 // Jobs. They tire the creature as it leaves, and pay when the player has it back.
-import { isDuring } from './calendar.js';
+import { isDuring, msOf } from './calendar.js';
 import { campaignPercent } from './campaigns.js';
 import { rest } from './care.js';
 import { companions, hasEnded, isTraveling, isWorking } from './companions.js';
@@ -19,7 +19,7 @@ needs({
     const { rested } = player.own;
     // Fatigue wears off by itself, but not at work.
     if (isWorking(player)) {
-      rested.fatigue = Math.max(rested.fatigue, Math.min(now, Date.parse(player.work.endDate)));
+      rested.fatigue = Math.max(rested.fatigue, Math.min(now, msOf(player.work.endDate)));
     }
     rest(player, steps(rested, 'fatigue', now));
   },
@@ -29,7 +29,7 @@ needs({
 const refuseWith = ({ player, refuse }, code, message) => refuse(code, message, player.work);
 
 const jobOf = ({ world }, id) => world.jobs.find((job) => job.id === id);
-const doneToday = (rank, now) => (isToday(Date.parse(rank.lastWorkDate), now) ? rank.dailyCount : 0);
+const doneToday = (rank, now) => (isToday(msOf(rank.lastWorkDate), now) ? rank.dailyCount : 0);
 const inCampaign = (game, what, value) => Math.ceil((value * campaignPercent(game, what)) / 100);
 
 function salaryOf(job, { count }) {
@@ -71,7 +71,8 @@ export function startCoopWork(game, id, friend1, friend2) {
 }
 
 export function startPetitCoopWork(game, id, friend) {
-  startWork(game, id, { petitCoop: true, ...companions(game, friend) });
+  // The game shows the companions of any job that says `coop`.
+  startWork(game, id, { coop: true, petitCoop: true, ...companions(game, friend) });
   if (!game.player.enablePetitFriendBadge) {
     game.refuse(ERRORS.UNAVAILABLE_WORK, 'プチ友情バッジを使っていません。');
   }
@@ -98,7 +99,7 @@ export function completeWork(game) {
   if (!hasEnded(work, now)) refuseWith(game, ERRORS.NOT_WORK_ENDED, 'バイトは、まだ終わっていません。');
   const job = jobOf(game, work.workInfoId);
   const rank = player.workRanks[job.id];
-  const team = rules.work.teams[work.coop ? 'coop' : work.petitCoop ? 'petitCoop' : 'alone'];
+  const team = rules.work.teams[work.petitCoop ? 'petitCoop' : work.coop ? 'coop' : 'alone'];
 
   const salary = Math.trunc((salaryOf(job, rank) * team.pay * campaignPercent(game, 'workSalary')) / 100);
   gain(game, 'tolmi', salary);
@@ -106,7 +107,7 @@ export function completeWork(game) {
   if (team.friendPoints) share(game, job, salary, Math.ceil(job.coopFriendPoint * team.friendPoints));
   countWork(game, job, rank, team.counts);
 
-  told.workJustReturned = now - Date.parse(work.endDate) <= rules.work.welcome.minutes * MINUTE;
+  told.workJustReturned = now - msOf(work.endDate) <= rules.work.welcome.minutes * MINUTE;
   if (told.workJustReturned) rest(player, rules.work.welcome.fatigue);
   turnOn(game, FLAGS.firstWork);
   player.work = { workInfoId: 0, ...extraPayOffer(game, salary) };

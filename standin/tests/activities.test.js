@@ -52,7 +52,10 @@ test('working together needs a badge, and pays everybody', async (t) => {
   await me('userData useFushigi', 20005, true);
   await me('work startPetitCoopWork', 3, 'yui');
   await me('work cancelWork');
-  assert.equal((await me.self()).enablePetitFriendBadge, true);
+  await me('work startPetitCoopWork', 3, null); // the badge has come back
+  server.pass(30);
+  const [, petit] = await me('work completeWork2');
+  assert.deepEqual([...added(petit, 'tolmi', 'friendPoint'), petit.workRank.count], [600, 4, 2]);
 
   await me.add([20001, 1]);
   await me('userData useFushigi', 20001, false);
@@ -61,7 +64,7 @@ test('working together needs a badge, and pays everybody', async (t) => {
   await me('work startCoopWork2', 3, friend.id, null);
   server.pass(30);
   const [, end] = await me('work completeWork2');
-  assert.deepEqual([...added(end, 'tolmi', 'friendPoint'), end.additional, end.workRank.count], [1200, 8, '8', 3]);
+  assert.deepEqual([...added(end, 'tolmi', 'friendPoint'), end.additional, end.workRank.count], [1200, 8, '8', 5]);
   const after = await friend.self();
   assert.deepEqual(['tolmi', 'friendPoint', 'mile'].map((name) => after[name] - before[name]), [120, 8, 1]);
 });
