@@ -30,7 +30,7 @@ const { values: options } = parseArgs({
 const state = new State(options.state, options.fresh);
 const clock = new Clock(options['ask-date']);
 const rules = new Rules(path.join(folder, 'data/platform.json'));
-const trouble = new Trouble();
+const trouble = new Trouble(options['ask-date']);
 const content = new Content(options.content);
 const calls = await Calls.find(path.join(folder, 'services'), { state, clock, rules });
 

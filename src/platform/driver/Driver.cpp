@@ -54,10 +54,19 @@ void Driver::finishWork() {
   QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
   QElapsedTimer waited;
   waited.start();
-  while (PendingWork::count(PendingWork::Outside, givenUp_) > 0) {
-    if (waited.elapsed() > patience * 1000) givenUp_ = PendingWork::last();
+  while (int open = PendingWork::count(PendingWork::Outside, givenUp_)) {
+    if (open <= held_ || waited.elapsed() > patience * 1000) {
+      givenUp_ = PendingWork::last();
+      break;
+    }
     QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents, 5);
   }
+  held_ = 0;
+}
+
+void Driver::awaitHeldCalls() {
+  givenUp_ = 0;
+  held_ = 0;
 }
 
 void Driver::run(double seconds) {
