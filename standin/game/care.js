@@ -1,7 +1,11 @@
 // Looking after the creature: food, baths, strokes and rest, and how it grows by them.
+import { isDuring } from './calendar.js';
+import { campaignOf, campaignPercent } from './campaigns.js';
+import { ERRORS } from './errors.js';
+import { gainExp } from './levels.js';
 import {
-  CHALLENGES, challengeDone, countToday, ERRORS, findOther, MINUTE, newRank, opened, realPlayer,
-  rules, today,
+  CHALLENGES, challengeDone, countToday, findOther, MINUTE, newRank, opened, realPlayer, rules,
+  takeOffer, today,
 } from './players.js';
 import { readTable } from './tables.js';
 import { extend, gain, infoOf, kingBonus, useUp } from './things.js';
@@ -9,14 +13,13 @@ import { extend, gain, infoOf, kingBonus, useUp } from './things.js';
 const FULL = 100; // all four meters
 const experience = readTable('experience.txt');
 const growth = readTable('growth.txt');
-const isDuring = ({ now }, { start, end }) => start <= now && now < end;
 
 // Growing.
 
 /** What care is worth to the creature as it is now. The game shows the same before one chooses. */
 export function worth(game, exp, name) {
   const { player, world, now } = game;
-  const isCampaign = world.tables.campaign.levelupCampaigns.some((one) => isDuring(game, one));
+  const isCampaign = world.tables.campaign.levelupCampaigns.some((one) => isDuring(one, now));
   if (exp >= 5) {
     const row = experience.findLast(({ level }) => level <= player.level);
     const [times, parts] = row[isCampaign ? 'campaign' : 'usual'].split('/').map(Number);
@@ -26,19 +29,19 @@ export function worth(game, exp, name) {
   return Math.max(1, exp) * (isTripled ? 3 : 1);
 }
 
+export const isGrownUp = ({ player, world }) => player.level >= world.versions.maxLevel;
+
 export function grow(game, exp) {
-  const { player, world } = game;
-  const { maxLevel } = world.versions;
-  player.exp += exp;
-  game.grown += exp;
-  while (player.exp >= FULL && player.level < maxLevel) {
+  const { player } = game;
+  gainExp(game, 'exp', exp);
+  while (player.exp >= FULL && !isGrownUp(game)) {
     player.exp -= FULL;
     levelUp(game);
   }
-  if (player.level >= maxLevel) player.exp = 0;
+  if (isGrownUp(game)) player.exp = 0;
 }
 
-function levelUp({ player, players, world }) {
+export function levelUp({ player, players, world }) {
   ++player.level;
   if (player.level === rules.invitation.level && player.own.invitedBy) {
     for (const one of [player, players[player.own.invitedBy]]) {
@@ -52,7 +55,7 @@ function levelUp({ player, players, world }) {
   for (const job of opened(world, player.level)) player.workRanks[job.id] ??= newRank(job);
 }
 
-const rest = (player, points) => void (player.fatigue = Math.max(0, player.fatigue - points));
+export const rest = (player, points) => void (player.fatigue = Math.max(0, player.fatigue - points));
 
 // Food and baths.
 
@@ -93,12 +96,6 @@ export function strokeSelf(game) {
   ++player.own.counter.strokeSelf;
 }
 
-const campaignOf = ({ world, now }, list) => {
-  return world.tables.campaign[list].find(({ startDate, endDate, period }) => {
-    return (period?.start ?? startDate) <= now && now < (period?.end ?? endDate);
-  });
-};
-
 export function strokeOther(game, id) {
   const { player, now, refuse, chance } = game;
   const other = findOther(game, id);
@@ -113,8 +110,7 @@ export function strokeOther(game, id) {
 
   const isFriend = player.friendIds.includes(other.id);
   const times = isFriend ? rules.strokeOther.friendTimes : 1;
-  const campaign = campaignOf(game, 'campaignList');
-  const percent = (what) => (campaign?.[what] ?? 100) / 100;
+  const percent = (what) => campaignPercent(game, what) / 100;
   const points = (num) => Math.floor(num * times * percent('strokeFriendPoint'));
   if (chance(player.strokeBonusRate)) {
     gain(game, 'tolmi', Math.floor(player.strokeBonusTolmi * times * percent('strokeBonusTolmi')));
@@ -126,7 +122,7 @@ export function strokeOther(game, id) {
   };
   challengeDone(game, CHALLENGES.stroke);
   if (realPlayer(game, other.id)) {
-    gain({ ...game, player: other }, 'friendPoint', points(rules.strokeOther.friendPoint));
+    gain(game.as(other), 'friendPoint', points(rules.strokeOther.friendPoint));
     ++other.own.counter.stroked;
   }
   return other;
@@ -159,11 +155,6 @@ export function recoverByFriendPoints(game) {
   game.player.friendPoint -= friendPoint;
   rest(game.player, fatigue);
   challengeDone(game, CHALLENGES.recover);
-}
-
-function takeOffer({ player, now, refuse }, date, pause) {
-  if (player[date] > now) refuse(ERRORS.REWARD_LIMIT, 'まだ利用できません。');
-  player[date] = now + rules.minutes[pause] * MINUTE;
 }
 
 export function recoverForFree(game) {

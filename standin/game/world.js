@@ -19,11 +19,21 @@ let known;
  *   item(name) the catalogue entry, by name or id
  *   info(id)   the same for an id that a game claims; undefined when there is none
  *   gains(text) "いと×3 さとう×1" as lists of an item, a number and no date
- *   jobs, outings, vipShop, medalShop, store, neighbours   lists */
+ *   jobs, outings, neighbours   lists */
 export function world(now) {
   const day = dayOf(now);
   if (known?.day !== day) known = { day, ...make(now) };
   return known;
+}
+
+/** What a rule file makes of its own tables and the world: `make(world, now)` runs once a day.
+ *     const prizes = perWorld((world) => readTable('slot.txt').map(…));     … prizes(game) … */
+export function perWorld(make) {
+  const made = new WeakMap();
+  return ({ world: today, now }) => {
+    if (!made.has(today)) made.set(today, make(today, now));
+    return made.get(today);
+  };
 }
 
 function make(now) {
@@ -53,7 +63,6 @@ function make(now) {
     gains: items.gains,
     jobs,
     outings,
-    ...makeShops(items),
     neighbours: makeNeighbours(items, now),
   };
 }
@@ -110,7 +119,7 @@ function makeJobs(items, now) {
       id: job.id, name: job.name, englishName: job.key, explain: job.explain,
       salary: job.pay, upRate: job.up, workMin: job.min, needLevel: job.lv,
       addFatigue: job.fatigue, subFatigue: 0, subHungry: job.hungry, subClean: job.clean,
-      bonusMile: job.mile, coopMile: job.coop, coopFriendPoint: job.coop * 2,
+      bonusMile: job.mile, coopMile: job.tip, coopFriendPoint: job.friend,
       dailyLimit: job.limit, durations: [period(job.season, now)],
       maxRank: rankUpNeedCounts.length, rankUpNeedCounts, maxCount: 0, rankUpType: 0,
       materialCount: job.every, materials: words(job.gives).map(items.id), totalBonusWeight: 0,
@@ -120,13 +129,20 @@ function makeJobs(items, now) {
 }
 
 function makeOutings(items, now) {
-  return readTable('outings.txt').map((outing) => ({
-    id: outing.id, name: outing.name, background: outing.key, script: outing.key,
-    mp3: outing.music, explain: outing.explain, travelMin: outing.min, needMile: outing.mile,
-    needTravelLevel: outing.lv, addTravelExp: outing.exp, subFatigue: outing.rest,
-    durations: [period(outing.season, now)], giftRate: weights(items, outing.gifts),
-    eventGiftStartDate: null, eventGiftEndDate: null, eventGiftRate: [], cancelable: true,
-  }));
+  const events = readTable('outing_events.txt');
+  return readTable('outings.txt').map((outing) => {
+    const event = events.find((one) => one.outing === outing.name);
+    // Without any dates the game would take an event to be running for ever.
+    const { start, end } = event ? period(event.season, now) : { start: always.start, end: always.start };
+    return {
+      id: outing.id, name: outing.name, background: outing.key, script: outing.key,
+      mp3: outing.music, explain: outing.explain, travelMin: outing.min, needMile: outing.mile,
+      needTravelLevel: outing.lv, addTravelExp: outing.exp, subFatigue: outing.rest,
+      durations: [period(outing.season, now)], giftRate: weights(items, outing.gifts),
+      eventGiftStartDate: start, eventGiftEndDate: end, eventGiftRate: weights(items, event?.gifts),
+      cancelable: !outing.binding,
+    };
+  });
 }
 
 function makeCertificates(items, jobs) {
@@ -277,32 +293,12 @@ function makeEvent(items, guests, event, id, now) {
   };
 }
 
-function makeShops(items) {
-  const rows = readTable('shops.txt');
-  const entries = (shop, fields) => rows.filter((row) => row.shop === shop).map((row, index) => {
-    const contents = items.gains(row.contains);
-    return { index, num: 1, unlockLevel: 0, explain: '', ...fields(row, contents) };
-  });
-  return {
-    vipShop: entries('vip', (row, contents) => ({
-      itemInfoId: row.id, productName: row.name, priceKmoney: row.price, items: contents,
-      buyableNum: row.times, priority: row.order, flag: 0, purchasedKmoney: false,
-    })),
-    medalShop: entries('medal', (row, [[itemInfoId, num]]) => ({
-      itemInfoId, num, priceMedal: row.price, category: row.category,
-    })),
-    store: entries('store', (row, contents) => ({
-      itemInfoId: row.id, productName: row.name, productId: row.category, num: contents[0][1],
-      priceKmoney: row.price, priceReal: row.price, items: contents, buyableNum: row.times,
-      priority: row.order, popupInterval: 24, popupImpressions: 3,
-    })),
-  };
-}
-
 /** Other players, who live with the things of one series. */
 function makeNeighbours(items, now) {
   const entries = Object.values(items.table.itemInfoMap);
-  return readTable('neighbours.txt').map((one) => {
+  const rows = readTable('neighbours.txt');
+  return rows.map((one) => {
+    const alike = rows.filter(({ id, lv }) => id !== one.id && Math.abs(lv - one.lv) <= 10);
     const own = (type) => entries.filter((info) => info.type === type && info.series === one.room);
     const place = (type, x, y, step) => own(type).slice(0, 3).map((info, i) => {
       return [info.id, x + i * step, y, -1, -1, 0];
@@ -317,6 +313,8 @@ function makeNeighbours(items, now) {
       atelierLevel: Math.min(10, 1 + Math.floor(one.lv / 6)),
       travelLevel: Math.min(10, 1 + Math.floor(one.lv / 8)),
       hungry: 60, clean: 70, fatigue: 10, strokeBonusRate: 20, strokeBonusTolmi: 10 + one.lv,
+      friendIds: alike.map(({ id }) => id),
+      maxFriendNum: Math.min(100, 20 + 5 * Math.floor(one.lv / 5)),
       wishItemIds: wished, wishItemNum: wished.map(() => 1),
       items: Object.fromEntries(things.map(({ id }) => [id, [id, 1, null]])),
       accessed: date(0), created: date(30 + 40 * one.lv),
