@@ -55,24 +55,21 @@ Driver::~Driver() = default;
 void Driver::finishWork() {
   QCoreApplication::processEvents();
   QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
-  if (PendingWork::count(PendingWork::Outside, givenUp_) == 0) return;
+  if (PendingWork::count(PendingWork::Outside, givenUp_) == 0) {
+    held_ = 0;
+    return;
+  }
   QElapsedTimer waited;
   waited.start();
-<<<<<<< HEAD
+  // Sleeps until something happens. The timer wakes it to look at its patience.
+  QTimer wakeUp;
+  wakeUp.start(20);
   while (int open = PendingWork::count(PendingWork::Outside, givenUp_)) {
     if (open <= held_ || waited.elapsed() > patience * 1000) {
       givenUp_ = PendingWork::last();
       break;
     }
-    QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents, 5);
-=======
-  // Sleeps until something happens. The timer wakes it to look at its patience.
-  QTimer wakeUp;
-  wakeUp.start(20);
-  while (PendingWork::count(PendingWork::Outside, givenUp_) > 0) {
-    if (waited.elapsed() > patience * 1000) givenUp_ = PendingWork::last();
     QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
->>>>>>> next
   }
   held_ = 0;
 }
