@@ -89,6 +89,8 @@ class WorkRank : public Object {
 
   Ref<WorkInfo> workInfo() const;
   int getRank() const;
+  /// For each rank. None for a job that the tables don't know, which so stays at the first.
+  std::vector<int> neededCounts() const;
   int nextRankNeedCount() const;  // how often until then; 0 at the highest
 };
 
@@ -113,9 +115,7 @@ struct WorkBonusWeight {
 
   int itemInfoId = 0;
   int weight = 0;
-  FIELDS(itemInfoId, weight)
-
-  bool readJson(const QJsonValue& json);
+  LIST_FIELDS(itemInfoId, weight)
 
   Ref<ItemInfo> itemInfo() const;
   bool isNoBonus() const { return itemInfoId == ID_NO_BONUS_ITEM_INFO_ID; }

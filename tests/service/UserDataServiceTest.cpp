@@ -1,4 +1,3 @@
-#include <QElapsedTimer>
 
 #include "model/ClientConfig.h"
 #include "model/FlagId.h"
@@ -60,7 +59,7 @@ struct PlayTest : LinkTest {
   }
   /// What the server has in mind of the player, apart from when it last heard of him.
   QJsonObject remembered() {
-    QJsonObject record = wait(service->call("getSelf"))->toObject();
+    QJsonObject record = wait(service->call<QJsonValue>("getSelf"))->toObject();
     record.remove("accessed");
     return record;
   }
@@ -116,6 +115,18 @@ TEST_F(PlayTest, LivesAFirstDay) {
   EXPECT_EQ(load()->strokeMileCounter.get(), 1);
 }
 
+TEST_F(PlayTest, AsksOnceForStrokePowerAfterALongSleep) {
+  ASSERT_TRUE(wait(service->stroke(*wait(service->getOther("aoi")))));
+  driver.run(4 * Minute);
+  service->viewerData()->strokePower = 0;
+  standIn.behave();
+  Clock::moveTo(Clock::now() + 6 * Hour);
+  driver.run(1);
+  driver.settle();
+  EXPECT_EQ(standIn.seen("tamvelo/userData getStrokePower"), 2) << "again with new tokens";
+  EXPECT_EQ(player().strokePower, player().maxStrokePower);
+}
+
 TEST_F(PlayTest, IsRefusedWhatIsNotHis) {
   wait(service->eat(item<ItemInfoFood>(0)));
   QJsonObject before = remembered();
@@ -168,8 +179,7 @@ TEST_F(PlayTest, IsTheSameAfterTheServerHasRestarted) {
 }
 
 TEST_F(PlayTest, TakesALateChangeIn) {
-  driver.patience = 0.1;
-  standIn.delay(1.5, "eat");
+  standIn.hold("eat");
   Ref<UserData> before = service->viewerData();
   bool hasGivenUp = false;
   service->eat(item<ItemInfoFood>(0))
@@ -177,8 +187,8 @@ TEST_F(PlayTest, TakesALateChangeIn) {
       .setTimeout(20, quorbi.get(), [&] { hasGivenUp = true; });
   ASSERT_TRUE(driver.until([&] { return hasGivenUp; }));
   EXPECT_EQ(before->hungry, 15);
-  QElapsedTimer real;
-  for (real.start(); before->hungry == 15 && real.elapsed() < 10'000;) driver.run(0);
+  standIn.release();
+  driver.run(0.1);
   EXPECT_EQ(before->hungry, 45);
 }
 
