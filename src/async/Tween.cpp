@@ -29,6 +29,8 @@ class TweenLoop : public Object {
     auto tweens = tweens_;
     for (const Ref<Tween>& tween : tweens) {
       if (!Guard::run("tween", [&] { tween->advance(seconds); })) tween->stop();
+      // Here and not in `stop`, which the step itself may call.
+      if (!tween->isRunning()) tween->step_ = nullptr;
     }
     std::erase_if(tweens_, [](const Ref<Tween>& tween) { return !tween->isRunning(); });
   }
@@ -60,7 +62,7 @@ Ref<Tween> Tween::to(Node* node, double seconds, const Traits& to, Ease ease, do
       *from = Traits{node->x(),      node->y(),        node->alpha(), node->scaleX(),
                      node->scaleY(), node->rotation(), node->width(), node->height()};
     }
-    auto move = [&](std::optional<double> Traits::*trait, void (Node::*set)(double)) {
+    auto move = [&](std::optional<double> Traits::* trait, void (Node::*set)(double)) {
       if (!(to.*trait)) return;
       double start = *((**from).*trait);
       (node->*set)(t == 1 ? *(to.*trait) : start + (*(to.*trait) - start) * t);
@@ -86,11 +88,18 @@ void Tween::advance(double seconds) {
   bool over = elapsed_ >= seconds_;
   step_(over ? 1 : curve(ease_, elapsed_ / seconds_));
   if (!over || !isRunning()) return;
-  stop();
+  end();
   done_.complete();
 }
 
 void Tween::stop() {
+  if (!isRunning()) return;
+  Ref<Tween> self(this);
+  end();
+  done_.abandon();
+}
+
+void Tween::end() {
   running_.reset();
   tie_ = {};
 }

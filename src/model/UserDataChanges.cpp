@@ -5,7 +5,6 @@
 #include "model/UserData.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
 #include "model/itemInfo/ItemSeriesHolder.h"
-#include "platform/base/Guard.h"
 
 namespace {
 
@@ -55,18 +54,16 @@ Ref<ChangeValues> UserData::applyChangeValues(const Ref<ChangeValues>& changes) 
   }
   stamps.insert(stamps.end(), changes->unlockedStamps.begin(), changes->unlockedStamps.end());
   std::sort(stamps.begin(), stamps.end());
-  // A screen that fails to show the change must not keep it from the one who asked for it.
-  Guard::run("signal", [&] { sigChangeValues.dispatch(changes, this); });
+  sigChangeValues.dispatch(changes, this);
   return changes;
 }
 
 void UserData::applyCounters(ChangeValues& changes) {
   struct Counter {
-    ChangeValue ChangeValues::*change;
-    int UserData::*field;
+    ChangeValue ChangeValues::* change;
+    int UserData::* field;
   };
-#define COUNTER(name) \
-  { &ChangeValues::name, &UserData::name }
+#define COUNTER(name) {&ChangeValues::name, &UserData::name}
   static constexpr Counter counters[] = {
       COUNTER(hungry),
       COUNTER(fatigue),
@@ -160,7 +157,7 @@ void UserData::tellMakableWishes(const Master::Recipes& before) {
       wished.push_back(recipe);
     }
   }
-  if (!wished.empty()) Guard::run("signal", [&] { sigMakableWishItem.dispatch(wished); });
+  if (!wished.empty()) sigMakableWishItem.dispatch(wished);
 }
 
 Ref<Item> UserData::setItemNum(int itemInfoId, const ItemChangeValue& change) {

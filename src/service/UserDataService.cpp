@@ -92,7 +92,7 @@ void UserDataService::takeOver(const Ref<UserData>& self) {
   Guard::run("signal", [&] {
     if (!before.isEmpty() && before != self->id) sigChangePlayer.dispatch();
   });
-  Guard::run("signal", [&] { sigLoadSelf.dispatch(self); });
+  sigLoadSelf.dispatch(self);
   if (self->notificationConfig.isEnableNotification()) {
     updateNotificationConfig(self->notificationConfig, true);
   }
@@ -111,7 +111,7 @@ Future<UserDataService::Users> UserDataService::seePeople(const Future<Users>& f
     for (const auto& user : users) {
       if (user && known.insert(user->personId).second) personIds.push_back(user->personId);
     }
-    Guard::run("signal", [&] { sigSeePeople.dispatch(personIds); });
+    sigSeePeople.dispatch(personIds);
     return users;
   });
 }
@@ -412,7 +412,7 @@ Future<UserDataService::FushigiResult> UserDataService::useFushigi(
         FushigiResult result{entry<Ref<ChangeValues>>(changesAndShop, 0),
                              entry<Ref<Shop>>(changesAndShop, 1)};
         if (result.shop) {
-          Guard::run("signal", [&] { sigRefillShop.dispatch(result.shop); });
+          sigRefillShop.dispatch(result.shop);
         } else {
           result.shop = make<Shop>();
         }

@@ -55,6 +55,7 @@ class SceneManager {
  private:
   friend class DirectorSprite;
 
+  Ref<Scene> frontScene() const;
   void leave(Scene& scene);
   void leaveRunningScene();
   void comeBack(int index, ValueList values, Ref<Transition> transition);

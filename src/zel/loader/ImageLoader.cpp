@@ -49,11 +49,7 @@ Future<Ref<Bitmap>> fetchAndKeep(const QString& url) {
 Future<Ref<Bitmap>> ImageLoader::getImage(const QString& url) {
   Result<QByteArray> kept = cacheFile(url).read();
   if (!kept) return fetchAndKeep(url);
-  Completer<Ref<Bitmap>> result;
-  decode(*kept).then(
-      make<Object>().get(), [=](const Ref<Bitmap>& picture) { result.complete(picture); },
-      [=] { result.wrap(fetchAndKeep(url)); });
-  return result.future();
+  return decode(*kept).recover(make<Object>().get(), [url] { return fetchAndKeep(url); });
 }
 
 bool ImageLoader::hasImage(const QString& url) {
