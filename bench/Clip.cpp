@@ -1,16 +1,12 @@
 #include "platform/clip/Clip.h"
 
-#include <QImage>
 #include <QRegularExpression>
-#include <cmath>
 
 #include "Measures.h"
-#include "platform/display/Pixels.h"
 #include "platform/display/Shape.h"
 #include "platform/driver/Driver.h"
 #include "platform/files/Assets.h"
 #include "platform/stage/Stage.h"
-#include "platform/text/Text.h"
 #include "platform/window/GameWindow.h"
 
 namespace {
@@ -83,51 +79,3 @@ AddMeasure frame("clip.frame", [] {
 });
 
 }  // namespace
-
-void drawSheet(const QString& file, const QString& picture, const QStringList& wanted) {
-  // A single label is drawn as large as the room shows it.
-  const double scale = wanted.size() == 1 ? RoomScale : RoomScale * 0.7;
-  const int columns = wanted.size() == 1 ? 6 : 10;
-  const int width = qRound(158 * scale), height = qRound(156 * scale);
-  Driver driver;
-  auto clip = Art::make<Clip>(file);
-  std::vector<TimeLine::Label> labels = clip->currentLabels();
-  if (labels.empty()) labels.push_back({file, 1});
-  const double floor = std::max(13.0, clip->contentBounds().bottom() + 5);
-  int row = 0;
-  std::vector<std::pair<QImage, QPoint>> frames;
-  for (size_t i = 0; i < labels.size(); ++i) {
-    const TimeLine::Label& label = labels[i];
-    if (!wanted.isEmpty() && !wanted.contains(label.name)) continue;
-    int end = i + 1 < labels.size() ? labels[i + 1].frame : clip->totalFrames() + 1;
-    clip->gotoAndStop(label.frame);
-    Ref<Clip> moving = clip;
-    int first = label.frame, length = end - first;
-    if (auto loop = clip->numChildren() ? clip->childAt(0).as<Clip>() : nullptr;
-        loop && length == 1) {
-      moving = loop;
-      first = 1;
-      length = loop->totalFrames();
-    }
-    int rows = length > 120         ? 4
-               : wanted.size() == 1 ? 2
-                                    : 1,
-        shown = std::min(length, columns * rows);
-    for (int at = 0; at < shown; ++at) {
-      moving->gotoAndStop(first + at * length / shown);
-      Pixels cell(width, height, 0xFFFDF1D6);
-      auto name =
-          make<Text>(QString::number(at * length / shown + 1) + (at ? "" : " " + label.name),
-                     TextStyle{.size = 13, .color = 0x524027});
-      cell.draw(*name, Matrix::translation(4, 2));
-      cell.draw(*clip, Matrix::translation(width / 2.0, height - floor * scale) *
-                           Matrix::scaling(scale, scale));
-      frames.emplace_back(*cell.image(),
-                          QPoint(at % columns * width, (row + at / columns) * height));
-    }
-    row += rows;
-  }
-  Pixels all(columns * width, std::max(row, 1) * height, 0xFFFFFFFF);
-  for (auto& [image, place] : frames) all.draw(Pixels(image), image.rect(), place);
-  QImage(*all.image()).save(picture);
-}

@@ -33,8 +33,6 @@ double processorMs();
 /// Draws the reference scene and prints median, 95th percentile and processor ms a frame.
 void measureScene(const QString& file, double scale);
 
-/// Draws frames of a packaged clip side by side, a row for each of the labels, or for all.
-void drawSheet(const QString& clip, const QString& picture, const QStringList& labels);
 
 /// Plays the game once, in this process and in real time, with its files in that folder, and tells
 /// when something new is on the screen. What measures the start runs it as a program of its own.

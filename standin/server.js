@@ -11,6 +11,7 @@ import { Content } from './frame/content.js';
 import { Rules } from './frame/rules.js';
 import { State } from './frame/state.js';
 import { Trouble } from './frame/trouble.js';
+import { gallery } from './game/gallery.js';
 
 const USUAL_PORT = '8640';
 const MOST_BYTES = 32 << 20;
@@ -67,6 +68,10 @@ async function serve(request, response) {
   if (url.pathname === '/_control/rules') {
     rules.change(JSON.parse(body));
     return response.writeHead(200, { Connection: 'close' }).end('{}');
+  }
+  if (url.pathname === '/_control/undrawn') {
+    const names = content.undrawn(gallery(Date.now()).map(({ file }) => file));
+    return response.writeHead(200, { Connection: 'close' }).end(names.join('\n'));
   }
   if (url.pathname.startsWith('/_control/')) {
     return trouble.control(url.pathname, request.method, body, response);

@@ -7,6 +7,7 @@
 #include "helper/ad/AdConfig.h"
 #include "helper/ad/AdRestrictHelper.h"
 #include "helper/ad/AdmobHelper.h"
+#include "helper/player/OwnerDataLocator.h"
 #include "helper/player/ProfileImageHelper.h"
 #include "helper/system/DisplayUtil.h"
 #include "helper/system/QextApplicationUtil.h"
@@ -16,6 +17,7 @@
 #include "model/ClientStatus.h"
 #include "model/DebugConfig.h"
 #include "model/UserData.h"
+#include "platform/display/Quality.h"
 #include "platform/stage/Stage.h"
 #include "platform/window/Application.h"
 #include "quorbi/Quorbi.h"
@@ -49,7 +51,7 @@ namespace {
 
 /// What a link names ends up in addresses and calls.
 QString idFrom(const QString& value) {
-  static const QRegularExpression id("^[A-Za-z0-9_-]{1,64}$");
+  static const QRegularExpression id(QRegularExpression::anchoredPattern("[A-Za-z0-9_-]{1,64}"));
   return id.match(value).hasMatch() ? value : QString();
 }
 
@@ -100,8 +102,13 @@ void Main::connectServices() {
 void Main::start() {
   AdRestrictHelper::loadDeviceDisableAd();
   GlobalErrorUtil::handle();
+  GlobalErrorUtil::setOwnerId([] {
+    const auto& owner = OwnerDataLocator::get();
+    return owner ? owner->id : QString();
+  });
   XSoundManager::setMuteBgm(!ClientConfig::instance().enableBgm);
   XSoundManager::setMuteSe(!ClientConfig::instance().enableSe);
+  RenderQuality::set(RenderQuality::named(ClientConfig::instance().stageQuality));
   Stage::get().sigKeyDown.add(this, &Main::onKeyDown);
   if (!firstScene) return void(Futures::delayed(0.1).then(this, &Main::runFirstScene));
   Intervals::add("to_background", BootLoadingScene::StaysFresh);

@@ -56,6 +56,7 @@ class FutureCore final : public Object {
   enum class State : std::uint8_t { Pending, Completed, Failed, Abandoned };
   struct Waiting final : TieWatcher {
     explicit Waiting(Listener&& given) : TieWatcher(given.owner), listener(std::move(given)) {}
+    ~Waiting() { stopWatching(); }
     void onOwnerGone() override;
 
     Listener listener;

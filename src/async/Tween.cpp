@@ -54,10 +54,13 @@ Ref<Tween> Tween::run(Object* owner, double seconds, std::function<void(double)>
   return tween;
 }
 
-Ref<Tween> Tween::to(Node* node, double seconds, const Traits& to, Ease ease, double delay) {
+namespace {
+
+std::function<void(double)> moverOf(Node* node, const Tween::Traits& to) {
+  using Traits = Tween::Traits;
   // With a delay, the movement starts from where the node stands then.
   auto from = std::make_shared<std::optional<Traits>>();
-  auto step = [node, to, from](double t) {
+  return [node, to, from](double t) {
     if (!*from) {
       *from = Traits{node->x(),      node->y(),        node->alpha(), node->scaleX(),
                      node->scaleY(), node->rotation(), node->width(), node->height()};
@@ -76,7 +79,47 @@ Ref<Tween> Tween::to(Node* node, double seconds, const Traits& to, Ease ease, do
     move(&Traits::width, &Node::setWidth);
     move(&Traits::height, &Node::setHeight);
   };
+}
+
+}  // namespace
+
+Ref<Tween> Tween::to(Node* node, double seconds, const Traits& to, Ease ease, double delay) {
+  return run(node, seconds, moverOf(node, to), ease, delay);
+}
+
+Ref<Tween> Tween::curveTo(Node* node, double seconds, QPointF control, QPointF to, Ease ease,
+                          double delay) {
+  auto step = [node, control, to, from = std::optional<QPointF>()](double t) mutable {
+    if (!from) from = QPointF(node->x(), node->y());
+    QPointF at = (1 - t) * (1 - t) * *from + 2 * t * (1 - t) * control + t * t * to;
+    node->setPosition(at.x(), at.y());
+  };
   return run(node, seconds, step, ease, delay);
+}
+
+Ref<Tween> Tween::endless(Node* node, const std::vector<Leg>& legs) {
+  double round = 0;
+  std::vector<std::function<void(double)>> movers;
+  for (const Leg& leg : legs) {
+    round += leg.seconds;
+    movers.push_back(moverOf(node, leg.to));
+  }
+  if (!(round > 0)) throw std::invalid_argument("a round of an endless tween must take time");
+  auto step = [legs, movers, round, at = size_t(0), legStart = 0.0](double rounds) mutable {
+    double now = rounds * round;
+    while (now >= legStart + legs[at].seconds) {
+      movers[at](1);
+      legStart += legs[at].seconds;
+      at = (at + 1) % legs.size();
+    }
+    movers[at](curve(legs[at].ease, (now - legStart) / legs[at].seconds));
+  };
+  Ref<Tween> tween = run(node, round, step);
+  tween->endless_ = true;
+  // Nobody can wait for its end, and it would hold the node for ever.
+  tween->awaited_.reset();
+  tween->tie_ = Tie(node, Tie::Weak);
+  return tween;
 }
 
 void Tween::advance(double seconds) {
@@ -85,6 +128,7 @@ void Tween::advance(double seconds) {
   if (!isRunning()) return;
   elapsed_ += seconds;
   if (elapsed_ < 0) return;
+  if (endless_) return step_(elapsed_ / seconds_);
   bool over = elapsed_ >= seconds_;
   step_(over ? 1 : curve(ease_, elapsed_ / seconds_));
   if (!over || !isRunning()) return;
@@ -100,7 +144,8 @@ void Tween::stop() {
 }
 
 void Tween::end() {
-  running_.reset();
+  running_ = false;
+  awaited_.reset();
   tie_ = {};
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QPointF>
 #include <optional>
 
 #include "async/Future.h"
@@ -43,6 +44,21 @@ class Tween : public Object {
 
   static Ref<Tween> to(Node* node, double seconds, const Traits& traits, Ease ease = Ease::Linear,
                        double delay = 0);
+  /// From where the node stands to that place, along a quadratic curve that bends to `control`.
+  static Ref<Tween> curveTo(Node* node, double seconds, QPointF control, QPointF to,
+                            Ease ease = Ease::Linear, double delay = 0);
+
+  struct Leg {
+    double seconds;
+    Traits to;
+    Ease ease = Ease::Linear;
+  };
+  /// One leg after the other, round and round until `stop` or the node's end. Every round starts
+  /// from where the first one did:
+  ///
+  ///     Tween::endless(balloon, {{0.3, {.y = 6}, Ease::QuadOut}, {0.3, {.y = 0}, Ease::QuadOut}});
+  static Ref<Tween> endless(Node* node, const std::vector<Leg>& legs);
+
   /// Calls with the share that is done, eased, the last time with 1.
   static Ref<Tween> run(Object* owner, double seconds, std::function<void(double)> step,
                         Ease ease = Ease::Linear, double delay = 0);
@@ -51,7 +67,7 @@ class Tween : public Object {
   Future<> done() const { return done_.future(); }
   /// Leaves everything where it is.
   void stop();
-  bool isRunning() const { return running_.has_value(); }
+  bool isRunning() const { return running_; }
 
   static double curve(Ease ease, double t);
 
@@ -71,6 +87,8 @@ class Tween : public Object {
   std::function<void(double)> step_;
   Ease ease_;
   double elapsed_;
-  std::optional<PendingWork> running_{PendingWork::Movement};
+  bool running_ = true;
+  bool endless_ = false;  // its step gets the rounds so far, and the share of this one
+  std::optional<PendingWork> awaited_{PendingWork::Movement};
   Completer<> done_;
 };

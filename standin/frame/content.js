@@ -1,8 +1,10 @@
+import { existsSync } from 'node:fs';
 import fs from 'node:fs/promises';
 import path from 'node:path';
 
 import { drawingFor } from './drawings.js';
 import { toPng, toSvg } from './pictures.js';
+import { Studio } from './studio.js';
 
 const TYPES = {
   '.htm': 'text/html; charset=utf-8',
@@ -23,6 +25,14 @@ const TYPES = {
 export class Content {
   constructor(folder) {
     this.folder = path.resolve(folder);
+    this.studio = new Studio(folder);
+    this.madeUp = new Set();
+  }
+
+  /** Those of these names that nobody has drawn, and all that had to be made up since the start. */
+  undrawn(wanted) {
+    const isDrawn = (name) => existsSync(path.join(this.folder, name)) || this.studio.svg(name);
+    return [...new Set([...wanted, ...this.madeUp])].filter((name) => !isDrawn(name)).sort();
   }
 
   async file(place) {
@@ -41,12 +51,11 @@ export class Content {
       headers: { 'Content-Type': type },
       body,
     });
-    try {
-      return reply(await fs.readFile(file));
-    } catch {
-      if (ending === '.svg') return reply(toSvg(drawingFor(name)));
-      if (ending !== '.png' && ending !== '.jpg') return nothing;
-      return reply(toPng(drawingFor(name)), 'image/png');
-    }
+    const drawn = ending === '.svg' ? this.studio.svg(name) : await fs.readFile(file).catch(() => {});
+    if (drawn) return reply(drawn);
+    if (!['.svg', '.png', '.jpg'].includes(ending)) return nothing;
+    this.madeUp.add(name);
+    if (ending === '.svg') return reply(toSvg(drawingFor(name)));
+    return reply(toPng(drawingFor(name)), 'image/png');
   }
 }

@@ -7,16 +7,20 @@ const SOFT = [
   '#ffc062', '#8ee1ff', '#ffb7c5', '#b9e08a', '#ffe27a', '#d9c2f0', '#f6b98a', '#a5dccb',
 ];
 
-/** What a picture is for decides its size and what is on it; the first that fits holds. */
+/** What a picture is for decides its size, what is on it, and where its upper left corner lies when
+ * that isn't the origin. The first that fits holds. */
 const KINDS = [
-  [/^item\/(over)?wall\//, 498, 192, wall],
-  [/^item\/(over)?floor\//, 498, 180, floor],
-  [/^item\/ceiling\//, 498, 60, wall],
-  [/^item\/chara\//, 120, 140, friend],
+  [/^item\/wall\//, 690, 193, wall, -98],
+  [/^item\/floor\//, 690, 177, floor, -98],
+  [/^item\/overwall\//, 100, 90, thing],
+  [/^item\/overfloor\//, 180, 60, floor],
+  [/^item\/ceiling\//, 120, 60, thing],
+  [/^item\/chara\//, 120, 140, friend, -60, -135],
   [/^item\/(table|case)\//, 140, 90, thing],
   [/^item\/smallobj\//, 56, 56, thing],
   [/^item\//, 100, 110, thing],
-  [/^icon\//, 80, 80, thing],
+  [/^icon\/icon_guest_/, 130, 130, friend],
+  [/^icon\//, 66, 66, thing, -33, -33],
   [/^profile_images\//, 44, 44, portrait],
   [/^profile\//, 88, 88, portrait],
   [/^cert_icon\//, 100, 100, thing],
@@ -32,12 +36,12 @@ const KINDS = [
 ];
 
 export function drawingFor(name) {
-  const [, width, height, draw] = KINDS.find(([pattern]) => pattern.test(name));
+  const [, width, height, draw, left = 0, top = 0] = KINDS.find(([pattern]) => pattern.test(name));
   const plain = name.replace(/\.\w+$/, '');
   // Nothing to see, but it gives the picture its size wherever its drawn part is measured.
   const frame = { box: [0, 0, width, height, 0], fill: '#ffffff', alpha: 0 };
   const shapes = draw(chance(plain), width, height, plain);
-  return { width, height, shapes: [frame, ...shapes] };
+  return { left, top, width, height, shapes: [frame, ...shapes] };
 }
 
 /** Numbers from 0 to 1 that depend on the name alone. */

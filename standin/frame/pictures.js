@@ -1,6 +1,7 @@
 import zlib from 'node:zlib';
 
-// A drawing is { width, height, shapes }. Shapes are listed from back to front:
+// A drawing is { left, top, width, height, shapes }. Shapes are measured from that corner and
+// listed from back to front:
 //   { oval: [x, y, radiusX, radiusY], fill }
 //   { box: [x, y, width, height, corner], fill }
 //   { line: [[x, y], …], width, fill }
@@ -31,11 +32,12 @@ function element({ oval, box, line, land, width, fill, alpha = 1 }, size) {
   );
 }
 
-export function toSvg({ width, height, shapes }) {
+export function toSvg({ left, top, width, height, shapes }) {
   const elements = shapes.map((shape) => element(shape, { width, height }));
   return (
     `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" ` +
-    `viewBox="0 0 ${width} ${height}">\n${elements.join('\n')}\n</svg>\n`
+    `viewBox="${left} ${top} ${width} ${height}">\n<g transform="translate(${left},${top})">\n` +
+    `${elements.join('\n')}\n</g>\n</svg>\n`
   );
 }
 

@@ -1,10 +1,12 @@
 #include "app/Main.h"
 #include "helper/ad/AdBannerManager.h"
+#include "helper/player/OwnerDataLocator.h"
 #include "helper/player/TutorialStatus.h"
 #include "model/AppVersion.h"
 #include "model/ClientConfig.h"
 #include "model/Master.h"
 #include "platform/device/Device.h"
+#include "platform/display/Quality.h"
 #include "platform/stage/Stage.h"
 #include "platform/time/Clock.h"
 #include "quorbi/Quorbi.h"
@@ -18,6 +20,7 @@
 #include "ui/InfomationWindow.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
+#include "zel/core/GlobalErrorUtil.h"
 
 namespace {
 
@@ -219,8 +222,10 @@ TEST_F(BootTest, LinksLeadPastTheTitle) {
   startAgain("pomul://?roomId=" + own);
   EXPECT_TRUE(sees("はじめる"));
   EXPECT_TRUE(TransitSceneUtil::directRoomAccessId.isEmpty());
-  startAgain("pomul://?roomId=../x");
-  EXPECT_TRUE(sees("はじめる"));
+  for (const char* bad : {"../x", "other%0A"}) {
+    startAgain(QString("pomul://?roomId=") + bad);
+    EXPECT_TRUE(sees("はじめる")) << bad;
+  }
   startAgain("pomul://?roomId=other");
   EXPECT_TRUE(reaches<PlainRoomScene>());
 }
@@ -239,6 +244,16 @@ TEST_F(BootTest, BeginsAnewAfterHalfAnHourAway) {
   driver.run(900);
   driver.setActive(true);
   EXPECT_TRUE(reaches<BootLoadingScene>(1));
+}
+
+TEST_F(BootTest, TheStartTiesSettingsAndReportsToTheGame) {
+  ClientConfig::instance().stageQuality = "low";
+  start();
+  EXPECT_EQ(RenderQuality::current(), Quality::Low);
+  auto owner = make<UserData>();
+  owner->id = "aoi";
+  OwnerDataLocator::set(owner);
+  EXPECT_EQ(GlobalErrorUtil::createLogObject({})["ownerId"].toString(), "aoi");
 }
 
 }  // namespace

@@ -204,4 +204,24 @@ TEST_F(FutureTest, StepsThatKeepTheProgressAndMendErrors) {
   EXPECT_EQ(log, QStringList("3"));
 }
 
+TEST_F(FutureTest, TweensAlongACurveAndWithoutEnd) {
+  auto node = make<Shape>();
+  Tween::curveTo(node.get(), 1, {50, -100}, {100, 0});
+  driver.run(0.5);
+  EXPECT_NEAR(node->y(), -50, 1);
+  driver.settle();
+  EXPECT_EQ(QPointF(node->x(), node->y()), QPointF(100, 0));
+
+  auto bob = Tween::endless(node.get(), {{1, {.y = 100}}, {1, {.y = 0}}});
+  driver.run(20.25);
+  for (double y : {25, 75, 75, 25}) {
+    EXPECT_NEAR(node->y(), y, 5);
+    driver.run(0.5);
+  }
+  EXPECT_EQ(PendingWork::count(PendingWork::Movement), 0);
+  node = nullptr;
+  driver.run(0.1);
+  EXPECT_FALSE(bob->isRunning());
+}
+
 }  // namespace

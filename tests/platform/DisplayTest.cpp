@@ -6,6 +6,7 @@
 #include "platform/display/Bitmap.h"
 #include "platform/display/Container.h"
 #include "platform/display/Pixels.h"
+#include "platform/display/Quality.h"
 #include "platform/display/Renderer.h"
 #include "platform/display/Shape.h"
 #include "platform/driver/Driver.h"
@@ -323,6 +324,28 @@ TEST_F(PointerTest, TheFocusGetsKeysAndGoesWithItsNode) {
   stage.setFocus(button);
   EXPECT_EQ(taken(), "in:button out:button");
   EXPECT_FALSE(stage.focus());
+}
+
+TEST(Display, TheScreenFollowsTheQualityAtOnce) {
+  Driver driver;
+  auto group = Stage::get().addChild(make<Container>());
+  group->setFilters({Filter::colors(ColorMatrix::brightness(0.9f))});
+  group->addChild(box(100, 100, 99, 99))->setRotation(10);
+  auto photo = make<Pixels>(200, 200, 0xFFFFFFFF);
+  for (int x = 0; x < 200; x += 2) photo->fill({x, 0, 1, 200}, 0xFF000000);
+  group->addChild(make<Bitmap>(photo))->setScale(0.4, 1);
+  group->addChild(make<Bitmap>(photo))->setScale(0.8, 0.8);
+  QList<QImage> pictures;
+  for (const char* name : {"medium", "low", "high", "best"}) {
+    RenderQuality::set(RenderQuality::named(name));
+    QImage picture = driver.picture();
+    EXPECT_FALSE(pictures.contains(picture)) << name;
+    pictures << picture;
+  }
+  {
+    QualityGuard rough(Quality::Low);
+  }
+  EXPECT_EQ(driver.picture(), pictures.last());
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include <QTemporaryDir>
 #include <thread>
 
+#include "platform/files/Assets.h"
 #include "platform/files/Files.h"
 
 namespace {
@@ -97,6 +98,14 @@ TEST_F(FilesTest, IsWholeAfterAKill) {
   }
   for (std::thread& writer : writers) writer.join();
   EXPECT_TRUE(isWhole());
+}
+
+TEST(Assets, ListsAFolderInOrder) {
+  QStringList art = Assets::list("art", ".svg");
+  EXPECT_TRUE(art.contains("common.svg") && std::ranges::is_sorted(art));
+  EXPECT_TRUE(Assets::list("art", ".tlk").isEmpty());
+  EXPECT_FALSE(Assets::list("sound").contains("se"));
+  for (const char* folder : {"nowhere", "..", "/etc"}) EXPECT_TRUE(Assets::list(folder).isEmpty());
 }
 
 }  // namespace

@@ -299,7 +299,7 @@ TEST_F(NetTest, ContentIsThereForEveryName) {
     QSizeF size;
   };
   for (const Case& one :
-       {Case{"/icon/apple.svg", {80, 80}}, Case{"/item/wall/star.svg", {498, 192}},
+       {Case{"/icon/apple.svg", {66, 66}}, Case{"/item/wall/star.svg", {690, 193}},
         Case{"/travel/sea_wide.svg", {749, 372}}, Case{"/stamp/5.svg", {278, 240}},
         Case{"/cert_icon/first.png", {100, 100}}}) {
     for (const QString& base : {Servers::content(), Servers::contentBucket()}) {

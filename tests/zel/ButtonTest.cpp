@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "async/Tween.h"
 #include "platform/art/Art.h"
 #include "platform/display/Shape.h"
 #include "platform/driver/Driver.h"
@@ -172,6 +173,16 @@ TEST_F(ButtonTest, TabsExcludeEachOther) {
   group->enableDeactiveByTouch = true;
   driver.tap("a");
   EXPECT_EQ(take(), "none11");
+  group->setActiveTab(a);
+  group->setActiveTab(b);
+  EXPECT_TRUE(b->isActive() && !a->isActive());
+  driver.tap("a");
+  EXPECT_EQ(take(), "a22");
+
+  a->setAccessory(make<Shape>());
+  Tween::to(a.get(), 0.2, {.alpha = 0});
+  driver.settle();
+  EXPECT_EQ(a->accessory()->alpha(), 0);
 }
 
 TEST_F(ButtonTest, ABuiltButtonIsEasierToHitThanItsPicture) {
@@ -229,6 +240,22 @@ TEST_F(ButtonTest, PointerButtonsWaitAMoment) {
   button->removeFromParent();
   driver.run(0.1);
   EXPECT_EQ(taken(), 0);
+}
+
+TEST_F(ButtonTest, ShownOnceMoreAButtonIsMeasuredAnew) {
+  auto check = [&](auto button) {
+    listen(button->sigTouch);
+    button->removeTouchArea();
+    button->setPosition(500, 400);
+    button->setVisible(true);
+    driver.press({520, 420});
+    button->setVisible(true);  // under the finger
+    driver.release();
+    EXPECT_EQ(taken(), 1);
+    button->removeFromParent();
+  };
+  check(add<TmButton>("TmButton"));
+  check(scene()->addChild(make<TouchButton>(ShapeFactory::createRect(0xFF0000, 100, 40))));
 }
 
 }  // namespace

@@ -393,4 +393,25 @@ TEST_F(SceneTest, ATransitionPlaysOneOutAndTheOtherIn) {
   EXPECT_EQ(Director::directorSprite()->numChildren(), 1);
 }
 
+TEST_F(SceneTest, AnOwnerBeginsAndEndsHisScene) {
+  auto picker = make<B>();
+  picker->autoFinalize = false;
+  picker->initializeOnce();
+  EXPECT_EQ(taken(), "makeB");
+  Director::pushScene(picker);
+  frame();
+  Director::popScene();
+  EXPECT_EQ(frame(), "hideB showA");
+  picker->finalizeWhenUnused();
+  EXPECT_EQ(taken(), "endB");
+
+  picker = make<B>();
+  picker->autoFinalize = false;
+  Director::pushScene(picker);
+  frame();
+  picker->finalizeWhenUnused();
+  Director::popScene();
+  EXPECT_EQ(frame(), "hideB endB showA");
+}
+
 }  // namespace

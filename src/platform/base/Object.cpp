@@ -41,7 +41,7 @@ TieWatcher::TieWatcher(const Tie& tie) {
   if (next_) next_->link_ = &next_;
 }
 
-void TieWatcher::unlink() {
+void TieWatcher::stopWatching() {
   if (!link_) return;
   *link_ = next_;
   if (next_) next_->link_ = link_;
@@ -86,7 +86,7 @@ void Object::cutLifeline(bool died) {
   bool held = line->holds > 0;
   ++line->ties;  // the watchers may take the last tie with them
   while (TieWatcher* watcher = line->watchers) {
-    watcher->unlink();
+    watcher->stopWatching();
     watcher->onOwnerGone();
   }
   if (--line->ties == 0) delete line;

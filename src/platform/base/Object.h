@@ -131,13 +131,14 @@ class TieWatcher {
 
  protected:
   explicit TieWatcher(const Tie& tie);
-  ~TieWatcher() { unlink(); }
+  ~TieWatcher() { stopWatching(); }
+  /// A watcher's own destructor calls it first: the end of its members may be the owner's end too.
+  void stopWatching();
   /// What it lets go of may be the last thing that holds the watcher itself.
   virtual void onOwnerGone() = 0;
 
  private:
   friend class Object;
-  void unlink();
 
   TieWatcher* next_ = nullptr;
   TieWatcher** link_ = nullptr;  // what points at this one
@@ -169,6 +170,14 @@ class Object {
   Ref<T> keep(Ref<T> helper) {
     kept_.push_back(helper);
     return helper;
+  }
+  /// The first kept helper of that class, or null.
+  template <class T>
+  Ref<T> kept() const {
+    for (const Ref<Object>& helper : kept_) {
+      if (auto found = helper.template as<T>()) return found;
+    }
+    return nullptr;
   }
 
   const ClassInfo& classInfo() const;

@@ -17,6 +17,7 @@ class SignalCore::Slot final : TieWatcher {
         once(once),
         ownerClass_(tie.owner()->classInfo()),
         listener_(std::move(listener)) {}
+  ~Slot() { stopWatching(); }
 
   void call(void (*tell)(void*, Listener&), void* context) {
     Ref<Object> owner(tie.owner());

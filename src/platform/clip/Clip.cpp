@@ -214,7 +214,7 @@ void Clip::build(int part) {
       piece.node = homeOf(i)->childAt(parts[i].index);
       piece.there = true;
     }
-    if (parts[i].moves) piece.node->setVisible(true);
+    if (parts[i].moves && !piece.node->visible()) piece.node->setVisible(true);
   }
 }
 

@@ -23,6 +23,7 @@ Registry& registry() {
 
 constexpr double Tolerance = 0.3;  // pixels
 constexpr int MaxSide = 8192;
+constexpr int MostPixelsToRefine = 512 * 512;  // larger ones would hold up a frame
 
 /// How far, at most, the two would put a point of the drawing apart.
 double difference(const Matrix& p, const Matrix& q, const QRectF& bounds) {
@@ -54,7 +55,7 @@ const Raster& Drawing::raster(const Matrix& toScreen, const ColorMatrix& colors,
   for (auto at = rasters_.begin(); at != rasters_.end(); ++at) {
     Raster& raster = **at;
     if (difference(raster.matrix, toScreen, own) > Tolerance || raster.colors != colors) continue;
-    if (raster.quality != QualityGuard::current()) continue;
+    if (raster.quality != RenderQuality::current()) continue;
     if (!raster.covered.contains(raster.bounds.intersected(needed))) continue;
     raster.lastUse = use;
     if (at != rasters_.begin()) rasters_.splice(rasters_.begin(), rasters_, at);
@@ -65,7 +66,7 @@ const Raster& Drawing::raster(const Matrix& toScreen, const ColorMatrix& colors,
   raster->id = ++registry().nextId;
   raster->lastUse = use;
   raster->colors = colors;
-  raster->quality = QualityGuard::current();
+  raster->quality = RenderQuality::current();
   raster->matrix = toScreen;
   raster->matrix.tx = toScreen.tx - std::floor(toScreen.tx);
   raster->matrix.ty = toScreen.ty - std::floor(toScreen.ty);
@@ -108,14 +109,22 @@ void Drawing::rasterize(Raster& raster, const QRectF& needed, const QSizeF& scre
   QRect pixels = part.translated(m.tx, m.ty).toAlignedRect();
   raster.offset = pixels.topLeft();
   if (part.isEmpty() || pixels.width() > MaxSide || pixels.height() > MaxSide) return;
-  raster.image = QImage(pixels.size(), QImage::Format_ARGB32_Premultiplied);
+  bool refined = raster.quality == Quality::Best && !image() &&
+                 pixels.width() * pixels.height() <= MostPixelsToRefine;
+  int fineness = refined ? 2 : 1;
+  raster.image = QImage(pixels.size() * fineness, QImage::Format_ARGB32_Premultiplied);
   raster.image.fill(Qt::transparent);
   QPainter painter(&raster.image);
-  painter.setRenderHints(
-      QPainter::Antialiasing | QPainter::TextAntialiasing | QPainter::SmoothPixmapTransform,
-      raster.quality == Quality::High);
-  painter.setTransform(QTransform(m.a, m.b, m.c, m.d, m.tx - pixels.x(), m.ty - pixels.y()));
+  painter.setRenderHint(QPainter::TextAntialiasing);
+  painter.setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform,
+                         raster.quality != Quality::Low);
+  painter.setTransform(QTransform(m.a, m.b, m.c, m.d, m.tx - pixels.x(), m.ty - pixels.y()) *
+                       QTransform::fromScale(fineness, fineness));
   paint(painter);
+  painter.end();
+  if (!refined) return;
+  raster.image =
+      raster.image.scaled(pixels.size(), Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
 }
 
 size_t Drawing::rasterBytes() {

@@ -53,7 +53,10 @@ void Node::setAlpha(double alpha) {
 }
 
 void Node::setVisible(bool visible) {
-  if (visible == visible_) return;
+  if (visible == visible_) {
+    if (visible) onShownAgain();
+    return;
+  }
   visible_ = visible;
   changed();
   onVisibleChanged();

@@ -42,7 +42,7 @@ class Node : public Object {
   void setRotation(double degrees);
 
   double alpha() const { return alpha_; }
-  void setAlpha(double alpha);
+  virtual void setAlpha(double alpha);
   bool visible() const { return visible_; }
   void setVisible(bool visible);
   const QString& name() const { return name_; }
@@ -135,6 +135,7 @@ class Node : public Object {
   virtual void onRemovedFromStage() {}
   virtual void onMoved() {}           // x or y was set
   virtual void onVisibleChanged() {}  // visible was set to another value
+  virtual void onShownAgain() {}      // it was visible, and was set so once more
 
   /// Tells the drawing that this node looks different now.
   void changed();

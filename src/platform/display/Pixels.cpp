@@ -136,7 +136,9 @@ void Pixels::paint(QPainter& painter) const {
   if (isFreed()) return;
   QTransform transform = painter.transform();
   double scaleX = std::abs(transform.m11()), scaleY = std::abs(transform.m22());
-  if (transform.type() <= QTransform::TxScale && std::min(scaleX, scaleY) < 0.7) {
+  Quality quality = RenderQuality::current();
+  double averagedBelow = quality == Quality::Low ? 0 : quality == Quality::Medium ? 0.7 : 1;
+  if (transform.type() <= QTransform::TxScale && std::min(scaleX, scaleY) < averagedBelow) {
     // The painter takes four pixels for one, which isn't enough when there are more below it.
     QSize size(std::max(1, qRound(width() * scaleX)), std::max(1, qRound(height() * scaleY)));
     painter.drawImage(bounds(),

@@ -12,7 +12,7 @@ struct Raster {
   std::uint64_t id = 0;
   Matrix matrix;  // as drawn; of the place only the fraction of a pixel remains
   ColorMatrix colors;
-  Quality quality = Quality::High;
+  Quality quality = Quality::Medium;
   QRectF bounds;   // of the whole drawing, from its origin, in pixels
   QRectF covered;  // the part of it that the picture holds
   QPoint offset;

@@ -36,7 +36,7 @@ Matrix maskMatrix(const Node& node, const Node& mask, const Matrix& nodeMatrix) 
 const std::vector<QRect>& Renderer::update(Node& root, const Matrix& toScreen, QImage& screen,
                                            const QRect& visible) {
   changes_.clear();
-  bool anew = screen.size() != size_ || toScreen != matrix_;
+  bool anew = screen.size() != size_ || toScreen != matrix_ || quality_ != RenderQuality::current();
   if (!anew && root.revision_ <= drawnAt_) return changes_;
 
   Items now;
@@ -46,6 +46,7 @@ const std::vector<QRect>& Renderer::update(Node& root, const Matrix& toScreen, Q
   if (anew) {
     size_ = screen.size();
     matrix_ = toScreen;
+    quality_ = RenderQuality::current();
     changes_.push_back(screen.rect());
     screen.fill(Qt::black);
   } else {
@@ -163,6 +164,7 @@ void Renderer::collectGroup(Node& node, const Pen& pen, Items& items) {
   bool good = node.revision_ <= cache.builtAt && near(linear.a, raster.matrix.a) &&
               near(linear.b, raster.matrix.b) && near(linear.c, raster.matrix.c) &&
               near(linear.d, raster.matrix.d) && raster.colors == colors &&
+              raster.quality == RenderQuality::current() &&
               raster.covered.contains(QRectF(needed)) && !raster.image.isNull();
   if (good && node.mask_) {
     good = node.mask_->revision_ <= cache.builtAt && near(mask.a, cache.mask.a) &&
@@ -174,6 +176,7 @@ void Renderer::collectGroup(Node& node, const Pen& pen, Items& items) {
     raster.id = ++lastId;
     raster.matrix = linear;
     raster.colors = colors;
+    raster.quality = RenderQuality::current();
     raster.covered = needed;
     raster.offset = needed.topLeft();
     raster.image = QImage(needed.size(), QImage::Format_ARGB32_Premultiplied);

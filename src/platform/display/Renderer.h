@@ -6,6 +6,7 @@
 
 #include "platform/display/ColorMatrix.h"
 #include "platform/display/Matrix.h"
+#include "platform/display/Quality.h"
 
 class Drawing;
 class Node;
@@ -65,5 +66,6 @@ class Renderer {
   std::uint64_t drawnAt_ = 0;
   QSize size_;
   Matrix matrix_;
+  Quality quality_ = Quality::Medium;
   std::vector<QRect> changes_;
 };

@@ -31,6 +31,15 @@ bool Assets::has(const QString& name) {
   return QFile::exists(path(name));
 }
 
+QStringList Assets::list(const QString& folder, const QString& ending) {
+  QString place = path(folder);
+  if (place.isEmpty()) return {};
+  QStringList names = QDir(place).entryList(QDir::Files, QDir::Unsorted);
+  names.removeIf([&](const QString& name) { return !name.endsWith(ending); });
+  names.sort();
+  return names;
+}
+
 QByteArray Assets::read(const QString& name) {
   QFile file(path(name));
   if (!file.open(QIODevice::ReadOnly)) {

@@ -10,51 +10,12 @@
 #include "zel/core/Director.h"
 #include "zel/native/NativeUi.h"
 #include "zel/screen/ScreenResolutionUtil.h"
-#include "zel/ui/touch/TouchManager.h"
+#include "zel/ui/touch/TouchGuard.h"
 #include "zel/util/StringUtil.h"
 
 namespace {
 
-/// The touch switches as the rest of the game wants them. While boxes are open only pointer events
-/// work, and what others switch meanwhile counts from the moment when the last box has closed.
-class TouchSwitches {
- public:
-  void open() {
-    if (boxes_++ == 0) {
-      mouseEvent_ = TouchManager::enableMouseEvent();
-      stageTouchSignal_ = TouchManager::enableStageTouchSignal;
-      touchArea_ = TouchManager::enableTouchArea();
-    }
-    force();
-  }
-  void close() {
-    watch();
-    if (--boxes_ > 0) return;
-    TouchManager::setEnableMouseEvent(mouseEvent_);
-    TouchManager::enableStageTouchSignal = stageTouchSignal_;
-    TouchManager::setEnableTouchArea(touchArea_);
-  }
-  void watch() {
-    if (!TouchManager::enableMouseEvent()) mouseEvent_ = false;
-    if (TouchManager::enableStageTouchSignal) stageTouchSignal_ = true;
-    if (TouchManager::enableTouchArea()) touchArea_ = true;
-    force();
-  }
-
- private:
-  static void force() {
-    TouchManager::setEnableMouseEvent(true);
-    TouchManager::enableStageTouchSignal = false;
-    TouchManager::setEnableTouchArea(false);
-  }
-
-  int boxes_ = 0;
-  bool mouseEvent_ = false, stageTouchSignal_ = false, touchArea_ = false;
-};
-
-TouchSwitches switches;
-
-/// A box with the dark pane behind it. While it is on the stage, it keeps the switches.
+/// A box with the dark pane behind it. While it is on the stage, only pointer events work.
 class OpenBox : public ActorSprite {
  public:
   OpenBox(Ref<TamveloDialogView> box, bool darken) : box_(std::move(box)), darken_(darken) {}
@@ -71,17 +32,21 @@ class OpenBox : public ActorSprite {
     ActorSprite::setUp();
     if (darken_) addDark();
     addChild(box_);
-    setUpdateFunc([] { switches.watch(); });
+    setUpdateFunc([] { TouchGuard::insist(); });
   }
   void onAddedToStage() override {
     ActorSprite::onAddedToStage();
-    switches.open();
+    TouchGuard::of(this)
+        .aboveOthers()
+        .enableMouseEvent(true)
+        .enableStageTouchSignal(false)
+        .enableTouchArea(false);
     NativeViews::hideAll();
     comeUp();
   }
   void onRemovedFromStage() override {
     NativeViews::showAll();
-    switches.close();
+    TouchGuard::of(this).release();
     ActorSprite::onRemovedFromStage();
   }
 

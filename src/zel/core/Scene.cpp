@@ -32,6 +32,11 @@ void Scene::initializeOnce() {
   initialized_ = true;
 }
 
+void Scene::finalizeWhenUnused() {
+  autoFinalize = true;
+  SceneManager::instance().leaveIfUnused(Ref(this));
+}
+
 void Scene::activate(const ClassInfo* previous) {
   hearPointers(true);
   active_ = true;

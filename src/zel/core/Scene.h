@@ -26,6 +26,10 @@ class Scene : public ActorSprite {
   Value data;
   /// Off: the scene is used again and again, and its owner ends it.
   bool autoFinalize = true;
+  /// For an owner who fills the scene before he pushes it. The director does it otherwise.
+  void initializeOnce();
+  /// The owner needs the scene no more. It ends now, or if it is still in use, when it leaves.
+  void finalizeWhenUnused();
 
   /// The class of the scene before, or null for the first one; the class of the one that follows.
   Signal<const ClassInfo*> sigSceneActive;
@@ -88,7 +92,6 @@ class Scene : public ActorSprite {
   friend class DirectorSprite;
   friend class SceneManager;
 
-  void initializeOnce();
   void giveUp();  // its `initialize` has thrown
   void activate(const ClassInfo* previous);
   void deactivate(const ClassInfo* next);

@@ -166,6 +166,10 @@ bool SceneManager::isInUse(const Ref<Scene>& scene) const {
   return scene == frontScene() || scene == holder_->pendingScene() || contains(stack_, scene);
 }
 
+void SceneManager::leaveIfUnused(const Ref<Scene>& scene) {
+  if (scene->initialized_ && !isInUse(scene)) leave(*scene);
+}
+
 void SceneManager::stashScenes() {
   auto before = std::exchange(stash_, stack_);
   Ref<Scene> running = frontScene();

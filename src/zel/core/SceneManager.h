@@ -38,6 +38,9 @@ class SceneManager {
   /// Gives up coming back: ends those that aren't in use.
   void dropStashedScenes();
 
+  /// Ends a scene unless it runs, is covered or is on its way.
+  void leaveIfUnused(const Ref<Scene>& scene);
+
   /// Forgets everything without telling anyone. Then `run` may be called again.
   void removeAllScene();
 

@@ -63,6 +63,7 @@ class TouchButton : public Touchable<Container> {
   virtual void initDisplay();
   void onAddedToStage() override;
   void onVisibleChanged() override;
+  void onShownAgain() override { renewArea(); }
 
   virtual QRectF getTouchAreaRect() const { return Touchable::getTouchAreaBounds(); }
   QRectF getTouchAreaBounds() const final { return getTouchAreaRect(); }

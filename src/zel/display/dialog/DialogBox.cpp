@@ -1,25 +1,13 @@
 #include "zel/display/dialog/DialogBox.h"
 
 #include "zel/display/TransparentTouchButton.h"
-
-namespace {
-
-int openBoxes = 0;
-bool pointerEventsBefore = false;
-
-}  // namespace
+#include "zel/ui/touch/TouchGuard.h"
 
 void DialogBox::setUp() {
   ActorSprite::setUp();
   addChild(window_);
   // A window that closes below a dialog may switch them off.
-  setUpdateFunc([] { keepPointerEvents(); });
-}
-
-void DialogBox::keepPointerEvents() {
-  if (TouchManager::enableMouseEvent()) return;
-  pointerEventsBefore = false;
-  TouchManager::setEnableMouseEvent(true);
+  setUpdateFunc([] { TouchGuard::insist(); });
 }
 
 void DialogBox::block() {
@@ -35,13 +23,12 @@ void DialogBox::block() {
 
 void DialogBox::onAddedToStage() {
   ActorSprite::onAddedToStage();
-  if (openBoxes++ == 0) pointerEventsBefore = TouchManager::enableMouseEvent();
-  TouchManager::setEnableMouseEvent(true);
+  TouchGuard::of(this).aboveOthers().enableMouseEvent(true);
   if (isModal_ && !blocker_) block();
   window_->open(0.2);
 }
 
 void DialogBox::onRemovedFromStage() {
-  if (--openBoxes == 0) TouchManager::setEnableMouseEvent(pointerEventsBefore);
+  TouchGuard::of(this).release();
   ActorSprite::onRemovedFromStage();
 }

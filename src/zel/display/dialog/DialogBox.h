@@ -23,7 +23,6 @@ class DialogBox : public ActorSprite {
 
  private:
   void block();
-  static void keepPointerEvents();
 
   Ref<DialogWindow> window_;
   bool isModal_;

@@ -23,13 +23,14 @@ class TabButton : public Touchable<Clip> {
   /// hidden until the tab is chosen again.
   const Ref<Node>& accessory() const { return accessory_; }
   void setAccessory(Ref<Node> accessory);
-  void setAlpha(double alpha);  // of both
+  void setAlpha(double alpha) override;  // of both
 
   void onArtBuilt(const ArtNode& art) override;
 
  protected:
   void onAddedToStage() override;
   void onVisibleChanged() override;
+  void onShownAgain() override { onVisibleChanged(); }
   void onUp(QPointF place) override;
 
  private:

@@ -24,11 +24,14 @@ void TabButtonGroup::deactivateOthers() {
   }
 }
 
-void TabButtonGroup::rollback() {
-  if (!previous_) return;
-  active_ = std::exchange(previous_, nullptr);
-  active_->activate();
+void TabButtonGroup::setActiveTab(const Ref<TabButton>& tab) {
+  active_ = tab;
+  if (active_) active_->activate();
   deactivateOthers();
+}
+
+void TabButtonGroup::rollback() {
+  if (previous_) setActiveTab(std::exchange(previous_, nullptr));
 }
 
 void TabButtonGroup::allDeselect() {

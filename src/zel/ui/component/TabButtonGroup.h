@@ -23,6 +23,8 @@ class TabButtonGroup : public Object {
 
   // None of these is told as a change.
 
+  /// Chooses one of its tabs, or none with null, and shows it so.
+  void setActiveTab(const Ref<TabButton>& tab);
   /// Back to the tab that was chosen before the last change, once.
   void rollback();
   void allDeselect();

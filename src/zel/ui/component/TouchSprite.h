@@ -21,4 +21,5 @@ class TouchSprite : public Touchable<Clip> {
  protected:
   void onAddedToStage() override;
   void onVisibleChanged() override;
+  void onShownAgain() override { renewArea(); }
 };

@@ -8,8 +8,8 @@
 /// scripts wait for.
 ///
 /// Native controls (text inputs, web pages, scrolling lists) need the system's pointer events,
-/// which are off unless a screen asks for them. The three switches are plain values: who changes
-/// one remembers what it was and puts it back.
+/// which are off unless a screen asks for them. The three switches are plain values: whoever
+/// changes one for a while does it through a `TouchGuard`, which puts it back.
 class TouchManager {
  public:
   TouchManager() = delete;

@@ -92,6 +92,11 @@ class Touchable : public Base, public HasTouchArea {
     }
   }
 
+  /// For `onShownAgain`. It stays the same area, so that a finger on it isn't lost.
+  void renewArea() {
+    if (this->isOnStage()) refreshTouchArea();
+  }
+
   void onRemovedFromStage() override {
     removeTouchArea();
     forgetTouch();

@@ -1,0 +1,138 @@
+// What tools/art does: the stand-in puts the pictures together, and tools/sheet.cpp draws them.
+import { spawnSync } from 'node:child_process';
+import fs from 'node:fs';
+import path from 'node:path';
+
+import { Content } from '../standin/frame/content.js';
+import { gallery } from '../standin/game/gallery.js';
+
+const CONTENT = 'standin/content';
+const SHEETS = 'build/sheets';
+const PACKAGED = ['kurage', 'chara_teki', 'metal', 'guest_nise_kurage'];
+/** How the creature is seen in each piece of clothing: a label, and how far into it. */
+const POSES = [
+  ['stop_front', 0], ['walk_left', 0.1], ['walk_right', 0.3], ['walk_back', 0.2], ['banzai', 0.4],
+  ['sitting_front', 0], ['eat01', 0.4], ['sleep_up', 0],
+];
+const ROWS_OF_CLIPS = 6;
+
+const content = new Content(CONTENT);
+const filesIn = (folder) => fs.readdirSync(folder, { recursive: true }).sort();
+const chunks = (list, size) => Array.from({ length: Math.ceil(list.length / size) }, (_, i) => {
+  return list.slice(i * size, (i + 1) * size);
+});
+
+function svgOf(name) {
+  const packaged = path.join('assets/art', name);
+  return content.studio.svg(name) ?? (fs.existsSync(packaged) ? fs.readFileSync(packaged, 'utf8') : undefined);
+}
+
+/** The picture as a file for the sheet program; nothing when it isn't drawn or can't be made. */
+function cellOf(name, caption) {
+  try {
+    const svg = svgOf(name) ?? svgOf(`${name}.svg`);
+    if (!svg) return undefined;
+    const file = path.join(SHEETS, 'svg', name);
+    fs.mkdirSync(path.dirname(file), { recursive: true });
+    fs.writeFileSync(file, svg);
+    return { name: caption, file, box: /viewBox="([^"]*)"/.exec(svg)?.[1].split(' ').map(Number) };
+  } catch (error) {
+    console.error(`${name}: ${error.message}`);
+    process.exitCode = 1;
+    return undefined;
+  }
+}
+
+function draw(sheets) {
+  const drawn = spawnSync(process.env.SHEET, { input: JSON.stringify(sheets), stdio: ['pipe', 'inherit', 'inherit'] });
+  if (drawn.status !== 0) process.exitCode = 1;
+}
+
+const paged = (name, pages, layout) => pages.map((cells, i) => {
+  return { picture: `${SHEETS}/${name}${pages.length > 1 ? `-${i + 1}` : ''}.png`, cells, ...layout };
+});
+
+function kindOf(file) {
+  if (/^item\/chara\/(chara|guest)_/.test(file)) return 'characters';
+  if (file.startsWith('item/chara/')) return 'clothes';
+  return /^icon\/(icon_[a-z]+)_/.exec(file)?.[1] ?? path.dirname(file).replace('item/', '').replaceAll('/', '-');
+}
+
+function sheetsOf(kind, cells) {
+  if (kind === 'clothes' || kind === 'characters') {
+    const rows = cells.map((cell) => POSES.map(([label, at], i) => {
+      return { ...cell, box: [], label, at, name: i === 0 ? cell.name : label };
+    }));
+    const pages = chunks(rows, ROWS_OF_CLIPS).map((page) => page.flat());
+    return paged(kind, pages, { scale: 1, columns: POSES.length });
+  }
+  const largest = (i) => Math.max(1, ...cells.map(({ box }) => box?.[i] ?? 1));
+  const [width, height] = [largest(2), largest(3)];
+  const scale = Math.min(width < 100 ? 1.8 : 1.3, 630 / width);
+  const perPage = Math.floor(1290 / (width * scale + 10)) * Math.max(1, Math.floor(960 / (height * scale + 28)));
+  return paged(kind, chunks(cells, perPage), { scale });
+}
+
+const commands = {
+  sheets(...words) {
+    const names = new Map(gallery(Date.now()).map(({ file, name }) => [file, name]));
+    for (const file of filesIn(CONTENT).filter((one) => one.endsWith('.svg') && !one.startsWith('shapes/'))) {
+      const served = file.replace(/^clothes\//, 'item/chara/').replace(/^characters\//, 'item/chara/chara_')
+        .replace('.png.svg', '.png');
+      if (!names.has(served) && !names.has(served.replace('/chara_', '/guest_'))) {
+        names.set(served, path.parse(file).name);
+      }
+    }
+    const kinds = new Map();
+    for (const [file, name] of names) {
+      const kind = kindOf(file);
+      if (words.length > 0 && !words.some((word) => kind === word || file.includes(word))) continue;
+      const cell = cellOf(file.replace(/\.png$/, '.png.svg'), name);
+      if (cell) kinds.set(kind, [...(kinds.get(kind) ?? []), cell]);
+    }
+    draw([...kinds].flatMap(([kind, cells]) => sheetsOf(kind, cells)));
+  },
+
+  clip(name, ...wanted) {
+    const cell = cellOf(name);
+    if (!cell) throw new Error(`there is no ${name}`);
+    const written = fs.readFileSync(cell.file, 'utf8').matchAll(/^ *(?!loop )(\w+) (?:loop )?[1-9]\d*(?![\d:!])/gm);
+    const known = [...written].map(([, label]) => label);
+    const labels = wanted.length > 0 ? wanted : known.length > 0 ? known : [''];
+    const columns = Math.max(2, Math.min(8, Math.floor(1500 / (cell.box?.[2] ?? 1))));
+    const rows = labels.map((label) => Array.from({ length: columns }, (_, i) => {
+      return { ...cell, box: [], label, at: i / (columns - 1), name: i === 0 ? label : '' };
+    }));
+    const pages = chunks(rows, ROWS_OF_CLIPS).map((page) => page.flat());
+    draw(paged(path.parse(name).name, pages, { scale: 1, columns }));
+  },
+
+  undrawn() {
+    const all = gallery(Date.now());
+    for (const file of content.undrawn(all.map((one) => one.file))) {
+      console.log(`${file}\t${all.find((one) => one.file === file).name}`);
+    }
+  },
+
+  show(name) {
+    process.stdout.write(svgOf(name) ?? `there is no ${name}\n`);
+  },
+
+  pack() {
+    for (const name of PACKAGED.map((look) => `item/chara/${look}.svg`)) {
+      const svg = content.studio.svg(name);
+      if (svg) fs.writeFileSync(`assets/art/${name}`, `<!-- Made by tools/art pack. -->\n${svg}`);
+    }
+    draw(filesIn(CONTENT).filter((file) => /\.(png|jpg)\.svg$/.test(file)).map((file) => {
+      return { picture: path.join(CONTENT, file.slice(0, -4)), bare: true, cells: [cellOf(file)] };
+    }));
+  },
+};
+
+const [command, ...rest] = process.argv.slice(2);
+if (Object.hasOwn(commands, command)) {
+  commands[command](...rest);
+} else {
+  console.error(fs.readFileSync('tools/art', 'utf8').match(/^# .*/gm).join('\n'));
+  process.exitCode = 2;
+}
