@@ -25,15 +25,17 @@ const { values: options } = parseArgs({
     content: { type: 'string', default: path.join(folder, 'content') },
     attached: { type: 'boolean', default: false }, // end when the standard input closes
     'ask-date': { type: 'boolean', default: false }, // the starter says what time it is
+    development: { type: 'boolean', default: false }, // cheats are answered
   },
 });
 
 const state = new State(options.state, options.fresh);
 const clock = new Clock(options['ask-date']);
 const rules = new Rules(path.join(folder, 'data/platform.json'));
+rules.change({ development: options.development });
 const trouble = new Trouble();
 const content = new Content(options.content);
-const calls = await Calls.find(path.join(folder, 'services'), { state, clock, rules });
+const calls = new Calls(path.join(folder, 'services'), { state, clock, rules });
 
 async function bodyOf(request) {
   const parts = [];
@@ -47,7 +49,7 @@ async function bodyOf(request) {
 }
 
 /** What is asked for: a name by which trouble can be made for it, and how to answer it. */
-function find(request, url, body) {
+async function find(request, url, body) {
   const [, area, ...rest] = url.pathname.split('/');
   const place = rest.join('/');
   if (area === '_jsonrpc') return calls.rpc(place, request, body);
@@ -58,11 +60,21 @@ function find(request, url, body) {
   if (area === 'profileImage') {
     return { name: url.pathname, answer: () => content.file(`profile/${rest[0]}.png`) };
   }
-  if (calls.hasPage(area)) return calls.page(area, rest.join('/'), request, url, body);
-  return { name: url.pathname, answer: () => ({ status: 404, body: 'There is nothing here.' }) };
+  const page = await calls.page(area, place, request, url, body);
+  const nothing = () => ({ status: 404, body: 'There is nothing here.' });
+  return page ?? { name: url.pathname, answer: nothing };
+}
+
+/** Any page in the browser can send requests to this machine, but not under our name. */
+function isForeign({ host, origin }) {
+  if (!/^(127\.0\.0\.1|localhost)(:\d+)?$/.test(host ?? '')) return true;
+  return origin !== undefined && origin !== `http://${host}`;
 }
 
 async function serve(request, response) {
+  if (isForeign(request.headers)) {
+    return response.writeHead(403, { Connection: 'close' }).end('This server is not for you.');
+  }
   const url = new URL(request.url, 'http://localhost');
   const body = await bodyOf(request);
   if (url.pathname === '/_control/rules') {
@@ -76,7 +88,7 @@ async function serve(request, response) {
   if (url.pathname.startsWith('/_control/')) {
     return trouble.control(url.pathname, request.method, body, response);
   }
-  const asked = find(request, url, body);
+  const asked = await find(request, url, body);
   await trouble.deliver(asked, response);
 }
 

@@ -4,50 +4,83 @@
 #include <QDirIterator>
 #include <QFile>
 #include <QRegularExpression>
+#include <set>
 
 #include "platform/files/Assets.h"
 
 namespace {
 
-/// The rooms of the program from the bottom up. A file includes only what lies in its own row or
-/// further down.
-const std::vector<QStringList> rooms{{"platform"},
-                                     {"async"},
-                                     {"zel"},
-                                     {"quorbi"},
-                                     {"model"},
-                                     {"service"},
-                                     {"ui", "lumcomponents", "script", "task", "util", "helper"},
-                                     {"scenes"},
-                                     {"app"}};
+/// The floors of the program from the bottom up, each with its folders.
+const std::vector<QStringList> floors{{"platform"},
+                                      {"async"},
+                                      {"zel"},
+                                      {"quorbi", "lumcomponents"},
+                                      {"model", "service"},
+                                      {"scenes", "script", "ui", "task", "helper", "util"},
+                                      {"app"}};
 
-int rowOf(const QString& path) {
-  for (size_t row = 0; row < rooms.size(); ++row) {
-    if (rooms[row].contains(path.section('/', 0, 0))) return static_cast<int>(row);
+int floorOf(const QString& path) {
+  for (size_t floor = 0; floor < floors.size(); ++floor) {
+    if (floors[floor].contains(path.section('/', 0, 0))) return static_cast<int>(floor);
   }
   return -1;
 }
 
-TEST(RoomsTest, FilesIncludeOnlyWhatLiesBelow) {
-  QDir source(Assets::path("art") + "/../../src");
+bool isForDevelopment(const QString& path) {
+  return path.section('/', 1, 1) == "development" || path.endsWith("/pomul_development.cpp");
+}
+
+/// Which rule forbids that one file includes the other; empty when none does.
+std::string brokenRule(const QString& file, const QString& included) {
+  if (floorOf(included) < 0) return "includes name a file from src/ on";
+  if (floorOf(included) > floorOf(file)) return "a file includes its own floor and those below";
+  if (isForDevelopment(included) && !isForDevelopment(file)) {
+    return "the game reaches the development screens through util/Development.h";
+  }
+  bool mayShowScreens = file.startsWith("scenes/") || file.startsWith("app/");
+  if (included.startsWith("scenes/") && file.endsWith(".h") && !mayShowScreens) {
+    return "outside scenes/ and app/ a header only declares a screen, and its .cpp includes it";
+  }
+  return {};
+}
+
+QDir sourceFolder() {
+  return QDir(QDir::cleanPath(Assets::path("art") + "/../../src"));
+}
+
+TEST(RoomsTest, FilesIncludeOnlyWhatTheirFloorMay) {
   static const QRegularExpression include("^#include \"([^\"]+)\"",
                                           QRegularExpression::MultilineOption);
+  QDir source = sourceFolder();
   int files = 0;
   QDirIterator walk(source.path(), {"*.h", "*.cpp"}, QDir::Files, QDirIterator::Subdirectories);
   while (walk.hasNext()) {
     QFile file(walk.next());
     ASSERT_TRUE(file.open(QIODevice::ReadOnly));
     QString name = source.relativeFilePath(file.fileName()), text = file.readAll();
-    ASSERT_GE(rowOf(name), 0) << name.toStdString() << " is in a room that nobody knows";
+    ASSERT_GE(floorOf(name), 0) << name.toStdString() << " is in a folder that nobody knows";
     ++files;
     for (auto at = include.globalMatch(text); at.hasNext();) {
       QString included = at.next().captured(1);
-      int row = rowOf(included);
-      EXPECT_TRUE(row >= 0 && row <= rowOf(name))
+      EXPECT_EQ(brokenRule(name, included), "")
           << name.toStdString() << " includes " << included.toStdString();
     }
   }
   EXPECT_GT(files, 100);
+}
+
+/// Most desktops' disks can't hold two such files.
+TEST(RoomsTest, NoTwoNamesDifferByCaseAlone) {
+  std::set<QString> names;
+  for (const char* folder : {"src", "tests", "bench", "assets", "standin", "tools"}) {
+    QDirIterator walk(sourceFolder().filePath("../") + folder,
+                      QDir::AllEntries | QDir::NoDotAndDotDot, QDirIterator::Subdirectories);
+    while (walk.hasNext()) {
+      QString name = walk.next();
+      EXPECT_TRUE(names.insert(name.toLower()).second) << name.toStdString();
+    }
+  }
+  EXPECT_GT(names.size(), 100u);
 }
 
 }  // namespace

@@ -4,6 +4,11 @@
 
 #include "platform/files/Files.h"
 
+// What other people's libraries lose: the list of fonts once, the sound decoder on a damaged file.
+extern "C" const char* __lsan_default_suppressions() {
+  return "leak:libfontconfig.so\nleak:libvorbis.so\n";
+}
+
 int main(int argc, char** argv) {
   testing::InitGoogleTest(&argc, argv);
   QTemporaryDir folder;  // no test sees the files of another, or of the player

@@ -1,15 +1,15 @@
-#include "app/Main.h"
+#include "app/Launcher.h"
 
 #include <QCommandLineParser>
 #include <cstdio>
 
+#include "app/Main.h"
 #include "app/Tour.h"
 #include "platform/device/Device.h"
 #include "platform/files/Files.h"
 #include "platform/net/Servers.h"
 #include "platform/stage/Stage.h"
 #include "platform/window/Application.h"
-#include "scenes/development/GalleryScene.h"
 
 namespace {
 
@@ -34,7 +34,11 @@ Device phone(const QString& system, const QString& version, const QString& model
 
 }  // namespace
 
-int main(int argc, char** argv) {
+int Launcher::tour(const QString& folder) {
+  return Tour::play(folder);
+}
+
+int Launcher::run(int argc, char** argv) {
   QStringList arguments;
   for (int i = 0; i < argc; ++i) arguments << QString::fromLocal8Bit(argv[i]);
   QCommandLineParser parser;
@@ -45,8 +49,8 @@ int main(int argc, char** argv) {
        {"system", "Play as on a phone: android or ios.", "name"},
        {"system-version", "The version of that phone's system.", "version"},
        {"model", "The phone's model.", "name"},
-       {"tour", "Play a little without a window and leave pictures in a folder.", "folder"},
-       {"gallery", "Begin with a button for each message and window of the game."}});
+       {"tour", "Play a little without a window and leave pictures in a folder.", "folder"}});
+  addOptions(parser);
   parser.addHelpOption();
   parser.addPositionalArgument("link", "A link into the game, such as pomul://?roomId=12.",
                                "[link]");
@@ -58,11 +62,12 @@ int main(int argc, char** argv) {
                 qUtf8Printable(parser.helpText().replace("<executable_name>", "./play")));
     return good ? 0 : 2;
   }
-  Servers::set(parser.value("server"));
-  if (parser.isSet("tour")) {
-    QString folder = parser.value("tour");
-    return parser.isSet("gallery") ? Tour::gallery(folder) : Tour::play(folder);
+  if (QString fault = readOptions(parser); !fault.isEmpty()) {
+    std::fprintf(stderr, "%s\n", qUtf8Printable(fault));
+    return 2;
   }
+  Servers::set(parser.value("server"));
+  if (parser.isSet("tour")) return tour(parser.value("tour"));
   if (!system.isEmpty()) {
     Device::set(phone(system, parser.value("system-version"), parser.value("model")));
   }
@@ -70,7 +75,7 @@ int main(int argc, char** argv) {
   Application application(
       argc, argv, {.screen = {size.value(0).toInt(), size.value(1).toInt()}, .hidden = false});
   auto game = make<Main>();
-  if (parser.isSet("gallery")) game->firstScene = &classOf<GalleryScene>();
+  game->firstScene = firstScene;
   if (!parser.positionalArguments().isEmpty()) game->onInvoked(parser.positionalArguments());
   Stage::get().addChild(game);
   return application.run();

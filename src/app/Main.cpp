@@ -24,14 +24,11 @@
 #include "quorbi/rpc/PeopleRpc.h"
 #include "quorbi/rpc/PushNotificationsRpc.h"
 #include "scenes/contest/RoomContestHelper.h"
-#include "scenes/development/DemoScene.h"
-#include "scenes/development/GalleryScene.h"
-#include "scenes/development/PlayerScene.h"
 #include "scenes/title/BootLoadingScene.h"
 #include "scenes/title/ExplainAdScene.h"
 #include "service/UserDataService.h"
-#include "ui/parts/NotificationConfigWin.h"
 #include "ui/parts/Toast.h"
+#include "util/Development.h"
 #include "util/LocalLogUtil.h"
 #include "util/TamveloSetting.h"
 #include "util/TransitSceneUtil.h"
@@ -56,10 +53,6 @@ QString idFrom(const QString& value) {
 }
 
 }  // namespace
-
-std::map<QString, const ClassInfo*> Main::testScenes{{"gallery", &classOf<GalleryScene>()},
-                                                     {"demo", &classOf<DemoScene>()},
-                                                     {"player", &classOf<PlayerScene>()}};
 
 void Main::setUp() {
   ZelRootSprite::setUp();
@@ -93,9 +86,6 @@ void Main::connectServices() {
   Quorbi::current()->people->sigProfileImage.add(this, &ProfileImageHelper::setPreloadProfileImage);
   $userData().sigLoadSelf.add(this, [](const Ref<UserData>& player) {
     ClientConfig::instance().registerHideAppOpenAdExpireUpdater(player);
-  });
-  NotificationConfigWin::setUpdate([](const NotificationConfig& config) {
-    return $userData().updateNotificationConfig(config).chain(&$userData(), [] {});
   });
 }
 
@@ -146,8 +136,8 @@ void Main::onInvoked(const QStringList& arguments) {
     if (QString key = idFrom(link["key"]); !key.isEmpty()) {
       RoomContestHelper::showPhotoKeyString = key;
     }
-  } else if (DebugConfig::isDevelopment && testScenes.contains(link["mode"])) {
-    firstScene = testScenes[link["mode"]];
+  } else if (const Development* development = Development::current()) {
+    if (const ClassInfo* scene = development->testScene(link["mode"])) firstScene = scene;
   }
   QString room = idFrom(link["roomId"]);
   if (room.isEmpty()) return;

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <map>
-
 #include "zel/core/ZelRootSprite.h"
 
 class ClassInfo;
@@ -15,8 +13,6 @@ class Main : public ZelRootSprite {
 
   /// Set before the start, it takes the place of the game.
   const ClassInfo* firstScene = nullptr;
-  /// Development builds alone: such scenes, by the mode by which a link asks for them.
-  static std::map<QString, const ClassInfo*> testScenes;
 
  protected:
   void setUp() override;

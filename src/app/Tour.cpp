@@ -8,12 +8,9 @@
 #include "platform/driver/Driver.h"
 #include "platform/files/Files.h"
 #include "platform/stage/Stage.h"
-#include "scenes/development/GalleryScene.h"
 #include "scenes/room/Chara.h"
 
 namespace {
-
-constexpr QSize Screens[] = {{960, 640}, {1024, 768}, {1408, 640}};
 
 class Guide {
  public:
@@ -93,27 +90,5 @@ int Tour::play(const QString& folder) {
   Guide guide(folder);
   guide.firstStart();
   for (QSize screen : Screens) guide.laterStart(screen);
-  return 0;
-}
-
-int Tour::gallery(const QString& folder) {
-  QTemporaryDir files;
-  Files::setRoot(files.path());
-  QDir().mkpath(folder);
-  Driver driver;
-  for (QSize screen : Screens) {
-    driver.resize(screen);
-    for (const auto& exhibit : GalleryScene::exhibits()) {
-      auto game = make<Main>();
-      game->firstScene = &classOf<GalleryScene>();
-      Stage::get().addChild(game);
-      driver.run(0.1);
-      driver.tap(exhibit.name);
-      driver.run(1.5);
-      driver.savePicture(
-          QStringLiteral("%1/%2-%3.png").arg(folder, exhibit.name).arg(screen.width()));
-      Stage::get().removeAllChildren();
-    }
-  }
   return 0;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QSize>
 #include <QString>
 
 /// Plays the game by itself, without a window, and leaves pictures in a folder. Gives back what the
@@ -7,8 +8,9 @@
 class Tour {
  public:
   Tour() = delete;
+
+  static constexpr QSize Screens[] = {{960, 640}, {1024, 768}, {1408, 640}};
+
   /// A new player's first start, and later ones on three screens.
   static int play(const QString& folder);
-  /// Each thing in the gallery, on the same screens.
-  static int gallery(const QString& folder);
 };

@@ -1,26 +1,21 @@
 #pragma once
 
-/// Switches for those who make the game. Builds for players leave them as they stand here; nothing
-/// in the game's screens changes one. Most take effect only together with `isDevelopment`, and some
-/// are on by themselves in a build that has it.
+/// Switches for those who make the game. The players' program leaves them as they stand here, and
+/// nothing in the game's screens changes one. `./play --development` starts the program that has
+/// `isDevelopment` on, and with it `skipGreeting`, `skipAdMovie` and `skipFourKoma`; `--switch
+/// NAME` sets the others there. Most take effect only together with `isDevelopment`.
 class DebugConfig {
  public:
   DebugConfig() = delete;
 
- private:
-  static constexpr bool Development = false;
-
- public:
-  static inline bool isDevelopment = Development;
+  static inline bool isDevelopment = false;
   /// The game is being played through for a test, without popups between the screens.
   static inline bool isTestPlay = false;
   /// Outings and jobs end at once, and nothing keeps one waiting on the way to them.
   static bool rapidPlay() { return rapidPlay_ && isDevelopment; }
-  static void setRapidPlay(bool on) { rapidPlay_ = on; }
   static bool skipGreeting() { return skipGreeting_ && isDevelopment; }
   /// Nothing shows that would disturb a film of the game.
   static bool recordingMode() { return recordingMode_ && isDevelopment; }
-  static void setRecordingMode(bool on) { recordingMode_ = on; }
   /// -1 for none.
   static int inviteGuestId() { return isDevelopment ? inviteGuestId_ : -1; }
 
@@ -34,11 +29,11 @@ class DebugConfig {
   /// Players of this build get new versions before the others do.
   static inline bool isWideTest = true;
   static inline bool skipInfo = false;
-  static inline bool skipFourKoma = Development;
+  static inline bool skipFourKoma = false;
   static inline bool guestRoomTest = false;
 
   // Advertising.
-  static inline bool skipAdMovie = Development;
+  static inline bool skipAdMovie = false;
   static inline bool dummyAdMovie = false;
   static inline bool ignoreDisableAd = false;
   static inline bool AD_VIDEO_FORCED_NO_FILL = false;
@@ -50,6 +45,8 @@ class DebugConfig {
   static void initForItemDevelopment();
 
  private:
-  static inline bool rapidPlay_ = false, skipGreeting_ = Development, recordingMode_ = false;
+  friend class DevelopmentTools;
+
+  static inline bool rapidPlay_ = false, skipGreeting_ = false, recordingMode_ = false;
   static inline int inviteGuestId_ = 0;
 };

@@ -28,8 +28,6 @@ class MyRoomBanner : public Object {
   FIELDS(id, startDate, endDate, needLv, needFlag, notNeededFlag, swf, func, parameter, showLimit)
 
   bool isNeedShow(const QDateTime& date) const;
-  /// The device's settings tell here how often a banner was shown.
-  static void setShowCounter(std::function<int(int id)> count);
 };
 
 class NoticeInfoManager : public Object {

@@ -3,15 +3,12 @@
 #include "model/ContentPath.h"
 #include "model/Master.h"
 #include "model/UserData.h"
+#include "service/Services.h"
+#include "service/Valentine2018Service.h"
 #include "zel/time/GameClock.h"
 #include "zel/util/DateUtil.h"
 
 namespace {
-
-std::function<const TravelInfo::Gifts*()>& v2018Gifts() {
-  static std::function<const TravelInfo::Gifts*()> gifts = [] { return nullptr; };
-  return gifts;
-}
 
 const ItemAndWeight* findGift(const TravelInfo::Gifts& gifts, int itemId) {
   auto found = std::find_if(gifts.begin(), gifts.end(),
@@ -55,16 +52,12 @@ const TravelInfo::Gifts& TravelInfo::getCurrentGiftRate() const {
 }
 
 TravelInfo::Gifts TravelInfo::calcGiftRate() const {
-  const Gifts* gifts = id == ID_V2018_TRAVEL ? v2018Gifts()() : nullptr;
-  return gifts ? *gifts : getCurrentGiftRate();
+  if (id == ID_V2018_TRAVEL && $v2018().levelGifts) return *$v2018().levelGifts;
+  return getCurrentGiftRate();
 }
 
 const ItemAndWeight* TravelInfo::getGiftWeight(int itemId) const {
   return findGift(getCurrentGiftRate(), itemId);
-}
-
-void TravelInfo::setV2018Gifts(std::function<const Gifts*()> gifts) {
-  v2018Gifts() = std::move(gifts);
 }
 
 bool TravelInfo::isAvailable(const UserData& userData, const QDateTime& date) const {

@@ -36,9 +36,6 @@ class TravelInfo : public Object {
   Gifts calcGiftRate() const;
   const ItemAndWeight* getGiftWeight(int itemId) const;
 
-  /// The valentine event gives its souvenirs here, null while it knows none.
-  static void setV2018Gifts(std::function<const Gifts*()> gifts);
-
   bool isAvailable(const UserData& userData, const QDateTime& date) const;
   /// It opens within a day.
   bool isSoonAvailable(const UserData& userData, const QDateTime& date) const;

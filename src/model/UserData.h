@@ -158,8 +158,6 @@ class UserData : public Object {
   /// Takes in what an action has changed, and gives it back. Once for each: a second time it would
   /// take wishes off again.
   Ref<ChangeValues> applyChangeValues(const Ref<ChangeValues>& changes);
-  /// Whoever keeps count of what players achieve hears here of each certificate.
-  static void setCertListener(std::function<void(const CertInfo&)> listener);
 
   // Items. An item that isn't there counts 0.
 

@@ -5,13 +5,9 @@
 #include "model/UserData.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
 #include "model/itemInfo/ItemSeriesHolder.h"
+#include "service/analytics/Analytics.h"
 
 namespace {
-
-std::function<void(const CertInfo&)>& certListener() {
-  static std::function<void(const CertInfo&)> listener = [](const CertInfo&) {};
-  return listener;
-}
 
 /// A damaged number must not make the record grow without end.
 void turn(BitSet& bits, int number, bool on) {
@@ -25,10 +21,6 @@ void turn(BitSet& bits, int number, bool on) {
 
 }  // namespace
 
-void UserData::setCertListener(std::function<void(const CertInfo&)> listener) {
-  certListener() = std::move(listener);
-}
-
 Ref<ChangeValues> UserData::applyChangeValues(const Ref<ChangeValues>& changes) {
   applyCounters(*changes);
   for (const QString& script : changes->addScripts) {
@@ -41,7 +33,7 @@ Ref<ChangeValues> UserData::applyChangeValues(const Ref<ChangeValues>& changes) 
   applyItems(*changes);
   for (int cert : changes->achievedCerts) {
     turn(certs, cert, true);
-    if (Ref<CertInfo> info = Master::getCertInfoById(cert)) certListener()(*info);
+    if (Ref<CertInfo> info = Master::getCertInfoById(cert)) Analytics::logGetCert(*info);
   }
   for (int flag : changes->turnOffFlags) turn(flags, flag, false);
   for (int flag : changes->turnOnFlags) turn(flags, flag, true);

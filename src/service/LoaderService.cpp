@@ -1,6 +1,7 @@
 #include "service/LoaderService.h"
 
 #include "model/ContentPath.h"
+#include "model/DebugConfig.h"
 #include "model/Master.h"
 #include "model/itemInfo/ItemInfoCase.h"
 #include "model/itemInfo/ItemInfoDeco.h"
@@ -26,7 +27,7 @@ bool isContentPath(const QString& path) {
 
 /// For artists another address each time, so that nothing on the way answers with an old file.
 QString fresh(const QString& path) {
-  if (!LoaderService::resourceDevelopment || path.isEmpty()) return path;
+  if (!DebugConfig::resourceDevelopment || path.isEmpty()) return path;
   return path + "?" + QString::number(RandomUtil::generateInt(0, INT_MAX));
 }
 
@@ -54,7 +55,8 @@ Ref<Loader> LoaderService::createCharaLoader(const QString& name, bool noCache) 
 }
 
 Ref<Loader> LoaderService::createIconLoader(const QString& iconName, bool noCache) {
-  QString folder = isIconTestMode ? Package + "item_icon/output/" : "/icon/";
+  QString folder =
+      DebugConfig::isDevelopment && isIconTestMode ? Package + "item_icon/output/" : "/icon/";
   return _createLoader(contentPath(folder, iconName, ClipEnding), "icon", noCache);
 }
 
@@ -64,7 +66,8 @@ Ref<Loader> LoaderService::createLoaderByWorkInfo(const WorkInfo& info, bool isC
 }
 
 Ref<Loader> LoaderService::createLoaderByTravelInfo(const TravelInfo& info, bool noCache) {
-  QString folder = isTravelTestMode ? Package + "test_travel/" : "/travel/";
+  QString folder =
+      DebugConfig::isDevelopment && isTravelTestMode ? Package + "test_travel/" : "/travel/";
   return _createLoader(contentPath(folder, info.background, "_wide" + ClipEnding), "travel",
                        noCache);
 }

@@ -51,9 +51,8 @@ class LoaderService : public AbstractService {
 
   // For those who draw the game's art. Development builds alone.
 
-  static inline bool resourceDevelopment = false;  // the server's files change all the time
-  static inline bool isIconTestMode = false;       // icons from the package's "item_icon/output/"
-  static inline bool isTravelTestMode = false;     // outings from "test_travel/"
+  static inline bool isIconTestMode = false;    // icons from the package's "item_icon/output/"
+  static inline bool isTravelTestMode = false;  // outings from "test_travel/"
 
  private:
   void fetch(const Ref<Loader>& loader, const QString& path, const Ref<Cache>& cache);

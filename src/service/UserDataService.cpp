@@ -17,7 +17,9 @@
 #include "platform/device/PushService.h"
 #include "quorbi/Quorbi.h"
 #include "quorbi/rpc/PushNotificationsRpc.h"
+#include "service/Services.h"
 #include "service/StrokePowerRecovery.h"
+#include "service/Valentine2018Service.h"
 #include "zel/time/GameClock.h"
 #include "zel/util/DeviceUtil.h"
 
@@ -428,7 +430,7 @@ UserDataService::Changes UserDataService::addV2018Items() {
   constexpr int Gifts[] = {3269, 4307};
   bool hasOne = std::any_of(std::begin(Gifts), std::end(Gifts),
                             [this](int id) { return viewerData()->countItem(id) > 0; });
-  if (hasOne || !isValentineEvent()) return Futures::success(make<ChangeValues>());
+  if (hasOne || !$v2018().isDuring()) return Futures::success(make<ChangeValues>());
   return change("addV2018Items");
 }
 

@@ -133,7 +133,6 @@ class UserDataService : public AbstractService {
   Signal<const std::vector<QString>&> sigSeePeople;
   /// The town's shop has other things now.
   Signal<const Ref<Shop>&> sigRefillShop;
-  std::function<bool()> isValentineEvent = [] { return false; };
 
  protected:
   void setUp() override;

@@ -1,14 +1,20 @@
 #include "ui/GlobalTab.h"
 
+#include "helper/player/TutorialStatus.h"
 #include "platform/clip/Clip.h"
 #include "platform/display/Shape.h"
 #include "platform/stage/Stage.h"
+#include "scenes/etc/EtcScene.h"
+#include "scenes/room/PlainRoomScene.h"
+#include "scenes/shop/ShopHelper.h"
+#include "scenes/shop/ShopTopScene.h"
+#include "scenes/social/FriendTopScene.h"
+#include "scenes/sozai_shop/SozaiShopUtil.h"
+#include "ui/dialog/TamveloDialog.h"
+#include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 #include "zel/core/TopBanner.h"
-#include "zel/native/NativeUi.h"
 #include "zel/screen/ScreenResolutionUtil.h"
-
-using Place = GlobalTabGame::Place;
 
 namespace {
 
@@ -17,16 +23,33 @@ Ref<GlobalTab>& shared() {
   return *tab;
 }
 
-std::shared_ptr<GlobalTabGame>& game() {
-  static auto game = std::make_shared<GlobalTabGame>();
-  return game;
+template <class Place>
+bool isAt() {
+  return static_cast<bool>(Director::runningScene().as<Place>());
+}
+
+template <class Place>
+void goTo() {
+  if (!isAt<Place>()) Director::replaceScene(make<Place>());
+}
+
+struct ShopNews {
+  const char* balloon;
+  double x;
+};
+
+std::optional<ShopNews> mostImportantNews(const UserData& player) {
+  if (player.id.isEmpty()) return std::nullopt;
+  if (player.isMaking() && player.makeItem.isEnd()) return ShopNews{"BaloonComplete", 36};
+  if (player.enableFreeTravel || player.isAvailableFreeTravel()) {
+    return ShopNews{"BaloonFreeTravel", 42};
+  }
+  if (SozaiShopUtil::visibleFreeSozaiBaloon()) return ShopNews{"BaloonFreeSozai", 42};
+  if (ShopHelper::isRefreshNewDay() && !player.isMaxShopLevel()) return ShopNews{"BaloonNew", 36};
+  return std::nullopt;
 }
 
 }  // namespace
-
-void GlobalTabGame::showAlert(const QString& title, const QString& message) {
-  NativeUi::showAlert(title, message);
-}
 
 GlobalTab& GlobalTab::instance() {
   if (!shared()) shared() = make<GlobalTab>();
@@ -35,10 +58,6 @@ GlobalTab& GlobalTab::instance() {
 
 bool GlobalTab::alreadyInitialized() {
   return static_cast<bool>(shared());
-}
-
-void GlobalTab::setGame(std::shared_ptr<GlobalTabGame> present) {
-  game() = std::move(present);
 }
 
 void GlobalTab::setUp() {
@@ -61,11 +80,13 @@ void GlobalTab::initialize() {
   afterShowing = true;
   updateTouchAreas();  // the buttons took touches when they reached the stage
   if (std::exchange(initialized_, true)) return;
-  constexpr Place places[] = {Place::Home, Place::Shop, Place::Friend, Place::Nademawari,
-                              Place::Etc};
-  for (int i = 0; i < 5; ++i) {
-    buttons()[i]->sigTouch.add(this, [this, place = places[i]] { touched(place); });
-  }
+  btnHome->sigTouch.add(this, &GlobalTab::goHome);
+  btnShop->sigTouch.add(this, [] {
+    if (!isAt<ShopTopScene>()) TransitSceneUtil::transitShopTopScene();
+  });
+  btnFriend->sigTouch.add(this, [] { goTo<FriendTopScene>(); });
+  btnNademawari->sigTouch.add(this, &GlobalTab::goStroking);
+  btnEtc->sigTouch.add(this, [] { goTo<EtcScene>(); });
   refreshEnabled();
   if (TopBanner::height() > 0) makeRoom(TopBanner::height());
   TopBanner::sigShow.add(this, &GlobalTab::makeRoom);
@@ -76,18 +97,23 @@ void GlobalTab::initialize() {
   });
 }
 
-void GlobalTab::touched(Place place) {
-  if (place == Place::Nademawari) {
-    disableEndark = true;
-    if (!game()->hasStrokePower()) {
-      return game()->showAlert("",
-                               "なでパワーがたりません。なでパワーは3分ごとに1ずつ回復します。");
-    }
-  } else if (game()->isAt(place)) {
-    return;
-  }
-  if (place == Place::Home) disableEndarkAtOnce();
-  game()->go(place);
+void GlobalTab::goHome() {
+  // To come: the home room, the job, the outing and its souvenirs all count as home.
+  if (isAt<PlainRoomScene>()) return;
+  disableEndarkAtOnce();
+  TransitSceneUtil::transitHome();
+}
+
+void GlobalTab::goStroking() {
+  disableEndark = true;
+  const auto& player = UserData::viewer();
+  if (player->strokePower + player->strokePowerEx > 0) return TransitSceneUtil::transitNademawari();
+  TamveloDialog::showAlert("", "なでパワーがたりません。なでパワーは3分ごとに1ずつ回復します。");
+}
+
+bool GlobalTab::isEnableNademawari() {
+  return UserData::viewer()->level >= 3 ||
+         ClientStatus::instance().flags[ClientFlagId::COMPLETE_TEKI_TUTORIAL];
 }
 
 void GlobalTab::setEnable(bool enable) {
@@ -122,33 +148,22 @@ void GlobalTab::refreshTouchArea() {
 }
 
 void GlobalTab::refreshEnabled() {
-  btnShop->setEnabled(game()->completeAfterFirstWork());
-  btnFriend->setEnabled(game()->completeAll());
-  btnNademawari->setEnabled(game()->isEnableNademawari());
-  btnEtc->setEnabled(game()->completeAll());
+  btnShop->setEnabled(TutorialStatus::completeAfterFirstWork());
+  btnFriend->setEnabled(TutorialStatus::completeAll());
+  btnNademawari->setEnabled(isEnableNademawari());
+  btnEtc->setEnabled(TutorialStatus::completeAll());
   if (!enable_) updateTouchAreas();
 }
 
 void GlobalTab::refreshBalloon() {
-  struct Choice {
-    bool (GlobalTabGame::*holds)() const;
-    const char* name;
-    double x;
-  };
-  constexpr Choice choices[] = {{&GlobalTabGame::isMakeItemEnd, "BaloonComplete", 36},
-                                {&GlobalTabGame::isFreeTravel, "BaloonFreeTravel", 42},
-                                {&GlobalTabGame::isFreeSozai, "BaloonFreeSozai", 42},
-                                {&GlobalTabGame::isNewShopDay, "BaloonNew", 36}};
-  const auto* choice = std::find_if(std::begin(choices), std::end(choices),
-                                    [](const Choice& it) { return (game().get()->*it.holds)(); });
-  bool none = choice == std::end(choices);
-  if (balloon_ && !none && balloon_->name() == choice->name) return;
+  auto news = mostImportantNews(*UserData::viewer());
+  if (balloon_ && news && balloon_->name() == news->balloon) return;
   if (balloon_) balloon_->removeFromParent();
   balloon_ = nullptr;
-  if (none) return;
-  balloon_ = Art::make<Clip>(QString("global_tab.svg#") + choice->name);
-  balloon_->setName(choice->name);
-  balloon_->setPosition(choice->x, 8);
+  if (!news) return;
+  balloon_ = Art::make<Clip>(QString("global_tab.svg#") + news->balloon);
+  balloon_->setName(news->balloon);
+  balloon_->setPosition(news->x, 8);
   balloon_->setScale(btnShop->scaleX());
   balloon_->setMouseEnabled(false);
   balloon_->setMouseChildren(false);

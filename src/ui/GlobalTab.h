@@ -1,39 +1,12 @@
 #pragma once
 
 #include <array>
-#include <memory>
 
 #include "platform/art/View.h"
 #include "zel/core/NavigationBar.h"
 #include "zel/ui/component/TmButton.h"
 
 class Clip;
-
-/// What the bar must know of the game, and where its buttons lead. The game registers its own at
-/// the start; without one all buttons are there and lead nowhere.
-class GlobalTabGame {
- public:
-  enum class Place : std::uint8_t { Home, Shop, Friend, Nademawari, Etc };
-
-  virtual ~GlobalTabGame() = default;
-
-  // What the player has reached.
-  virtual bool completeAfterFirstWork() const { return true; }
-  virtual bool completeAll() const { return true; }
-  virtual bool isEnableNademawari() const { return true; }
-
-  /// Whether the running scene belongs there.
-  virtual bool isAt(Place) const { return false; }
-  virtual void go(Place) {}
-  virtual bool hasStrokePower() const { return true; }
-  virtual void showAlert(const QString& title, const QString& message);
-
-  // News from the shops, without a player none of them.
-  virtual bool isMakeItemEnd() const { return false; }
-  virtual bool isFreeTravel() const { return false; }
-  virtual bool isFreeSozai() const { return false; }
-  virtual bool isNewShopDay() const { return false; }  // and there is still something to reach
-};
 
 /// The bar at the right edge that leads to the main places of the game. There is one, in the layer
 /// above the scenes; these show, hide and disable it as they come to the front. While it is
@@ -47,7 +20,6 @@ class GlobalTab : public ViewOf<GlobalTab>, public NavigationBar {
   static bool alreadyInitialized();
   /// The game has begun to show it. Screens that also appear before that ask.
   static inline bool afterShowing = false;
-  static void setGame(std::shared_ptr<GlobalTabGame> game);
 
   Part<Node> border{this, "border"}, bgFill{this, "bgFill"};
   Part<TmButton> btnHome{this, "btnHome"}, btnShop{this, "btnShop"}, btnFriend{this, "btnFriend"},
@@ -72,6 +44,8 @@ class GlobalTab : public ViewOf<GlobalTab>, public NavigationBar {
   /// After something that unlocks buttons, and after news from the shops.
   void refreshEnabled();
   void refreshBalloon();
+  /// The player may go on a round of stroking.
+  static bool isEnableNademawari();
 
   void refreshTouchArea() override;
   /// Every button back in its first place.
@@ -91,7 +65,8 @@ class GlobalTab : public ViewOf<GlobalTab>, public NavigationBar {
   void updateTouchAreas();
   void makeRoom(double bannerHeight);
   void layOutAgain();
-  void touched(GlobalTabGame::Place place);
+  void goHome();
+  void goStroking();
 
   std::array<QPointF, 5> homes_;
   Ref<Clip> balloon_;

@@ -1,13 +1,13 @@
 #include "util/TransitSceneUtil.h"
 
+#include "scenes/common/ErrorScene.h"
 #include "util/DisplayErrorUtil.h"
+#include "zel/core/Director.h"
 
-void TransitSceneUtil::transitErrorScene(const QString& what, const Error& error) {
-  errorScene_(Error(what + " " + DisplayErrorUtil::toString(error)));
+void TransitSceneUtil::transitErrorScene(const Error& error) {
+  Director::replaceScene(make<ErrorScene>(error));
 }
 
-/// Other players' rooms can't be visited yet.
-void TransitSceneUtil::transitDirectRoomAccess() {
-  directRoomAccessId.clear();
-  transitHome();
+void TransitSceneUtil::transitErrorScene(const QString& what, const Error& error) {
+  transitErrorScene(Error(what + " " + DisplayErrorUtil::toString(error)));
 }

@@ -3,6 +3,7 @@ import path from 'node:path';
 import { pathToFileURL } from 'node:url';
 
 import { Accounts } from './accounts.js';
+import { signatureOf } from './signature.js';
 
 /** Thrown by a call that says no; the game gets the code, the message and the data. */
 class Refusal extends Error {
@@ -16,9 +17,10 @@ class Refusal extends Error {
   }
 }
 
-const refuse = (code, message, data) => {
+function refuse(code, message, data) {
+  if (!Number.isInteger(code)) throw new TypeError(`"${message}" is refused with the code ${code}`);
   throw new Refusal(code, message, data);
-};
+}
 
 function* filesIn(folder) {
   for (const entry of fs.readdirSync(folder, { withFileTypes: true })) {
@@ -26,6 +28,20 @@ function* filesIn(folder) {
     if (entry.isDirectory()) yield* filesIn(file);
     else if (entry.name.endsWith('.js')) yield file;
   }
+}
+
+async function readService(file) {
+  const { rpc = {}, rest = {}, pages = {}, isForDevelopment } = await import(pathToFileURL(file));
+  const methods = Object.entries(rpc).map(([key, play]) => ({ key, play, ...signatureOf(key) }));
+  return { methods, rest, pages, isForDevelopment };
+}
+
+function methodFor({ methods }, method, params) {
+  if (typeof method !== 'string' || !Array.isArray(params)) refuse(-32600, 'Invalid Request');
+  const named = methods.filter((one) => one.method === method);
+  if (!named.length) refuse(-32601, `Method not found: ${method}`);
+  const keys = named.map(({ key }) => key).join(' or ');
+  return named.find(({ fits }) => fits(params)) ?? refuse(-32602, `Invalid params: ${keys}`);
 }
 
 const json = (value, headers) => ({
@@ -36,21 +52,36 @@ const json = (value, headers) => ({
 
 /** The services in the folder, by the name that their addresses end with. */
 export class Calls {
-  static async find(folder, house) {
-    const calls = new Calls();
-    calls.house = house;
-    calls.services = new Map();
+  files = new Map();
+  folders = new Map();
+
+  constructor(folder, house) {
+    this.house = house;
     for (const file of filesIn(folder)) {
       const name = path.relative(folder, file).replace(/\.js$/, '').split(path.sep).join('/');
-      calls.services.set(name, await import(pathToFileURL(file)));
+      this.files.set(name, file);
     }
-    return calls;
+  }
+
+  /** Services are read when one is first asked for, so that the server starts quickly. Those of a
+   * folder come together: each may say what a player's record needs. */
+  async service(name) {
+    if (!this.files.has(name)) return undefined;
+    const folder = path.posix.dirname(name);
+    if (!this.folders.has(folder)) {
+      const beside = [...this.files].filter(([one]) => path.posix.dirname(one) === folder);
+      const read = beside.map(async ([one, file]) => [one, await readService(file)]);
+      this.folders.set(folder, Promise.all(read).then((all) => new Map(all)));
+    }
+    return (await this.folders.get(folder)).get(name);
   }
 
   /** A JSON-RPC 2.0 request to a service. */
-  rpc(name, request, body) {
-    const service = this.services.get(name);
-    if (!service?.rpc) return { name, answer: () => ({ status: 404, body: `no service ${name}` }) };
+  async rpc(name, request, body) {
+    const service = await this.service(name);
+    if (!service?.methods.length) {
+      return { name, answer: () => ({ status: 404, body: `no service ${name}` }) };
+    }
     let asked;
     try {
       asked = JSON.parse(body);
@@ -58,98 +89,103 @@ export class Calls {
       asked = null;
     }
     const { method, params = [], id = null } = asked ?? {};
-    const answer = async () => {
-      const call = await this.call(request);
-      const reply = (outcome) => json({ jsonrpc: '2.0', id, ...outcome }, call.headers);
-      try {
-        if (typeof method !== 'string' || !Array.isArray(params)) refuse(-32600, 'Invalid Request');
-        if (!Object.hasOwn(service.rpc, method)) refuse(-32601, `Method not found: ${method}`);
-        return reply({ result: (await service.rpc[method](call, ...params)) ?? null });
-      } catch (error) {
-        return reply({ error: this.reason(error) });
-      } finally {
-        this.house.state.changed();
-      }
+    const reply = (outcome, call) => json({ jsonrpc: '2.0', id, ...outcome }, call.headers);
+    const play = (call) => {
+      return reply({ result: methodFor(service, method, params).play(call, ...params) ?? null }, call);
     };
+    const answer = () => this.answer(service, request, play, (error, call) => reply({ error }, call));
     return { name: `${name} ${method}`, answer };
   }
 
   /** A GET or POST of something below a service, such as "master/items.json". */
-  rest(place, request, url, body) {
-    const name = [...this.services.keys()]
+  async rest(place, request, url, body) {
+    const name = [...this.files.keys()]
       .filter((known) => `${place}/`.startsWith(`${known}/`))
       .sort((a, b) => b.length - a.length)[0];
+    const service = await this.service(name);
     const action = `${request.method} ${place.slice((name ?? '').length + 1)}`.trim();
-    const handlers = Object.entries(this.services.get(name)?.rest ?? {});
     const fits = (key) => key === action || (key.endsWith('*') && action.startsWith(key.slice(0, -1)));
-    const handler = handlers.find(([key]) => fits(key));
-    const answer = async () => {
-      if (!handler) return { status: 404, body: `nothing at ${place}` };
-      const call = await this.call(request);
+    const [, handler] = Object.entries(service?.rest ?? {}).find(([key]) => fits(key)) ?? [];
+    const play = (call) => {
+      call.path = action.replace(/^\w+ ?/, '');
       call.query = Object.fromEntries(url.searchParams);
       call.body = body;
-      try {
-        const result = await handler[1](call);
-        if (!Buffer.isBuffer(result)) return json(result ?? null, call.headers);
-        const headers = { 'Content-Type': 'application/octet-stream', ...call.headers };
-        return { status: 200, headers, body: result };
-      } catch (error) {
-        return json({ jsonrpc: '2.0', error: this.reason(error) }, call.headers);
-      } finally {
-        this.house.state.changed();
-      }
+      const result = handler(call);
+      if (!Buffer.isBuffer(result)) return json(result ?? null, call.headers);
+      const headers = { 'Content-Type': 'application/octet-stream', ...call.headers };
+      return { status: 200, headers, body: result };
+    };
+    const fail = (error, call) => json({ jsonrpc: '2.0', error }, call.headers);
+    const answer = () => {
+      if (!handler) return { status: 404, body: `nothing at ${place}` };
+      return this.answer(service, request, play, fail);
     };
     return { name: `${name ?? ''} ${action}`, answer };
   }
 
-  hasPage(name) {
-    return [...this.services.values()].some(({ pages }) => pages && Object.hasOwn(pages, name));
-  }
-
-  /** A page for the browser; what its form sends comes back to the same address. */
-  page(name, place, request, url, body) {
-    const { pages } = [...this.services.values()].find((one) => one.pages?.[name]);
-    const answer = async () => {
-      const call = await this.call(request);
+  /** A page for the browser, if there is one; what its form sends comes back to the same address. */
+  async page(name, place, request, url, body) {
+    const services = await Promise.all([...this.files.keys()].map((one) => this.service(one)));
+    const service = services.find(({ pages }) => Object.hasOwn(pages, name));
+    if (!service) return undefined;
+    const play = (call) => {
       call.path = place;
       call.query = Object.fromEntries(url.searchParams);
       if (request.method === 'POST') call.form = Object.fromEntries(new URLSearchParams(`${body}`));
       const headers = { 'Content-Type': 'text/html; charset=utf-8', ...call.headers };
-      try {
-        return { status: 200, headers, body: pages[name](call) };
-      } catch (error) {
-        const { code, message } = this.reason(error);
-        headers['Content-Type'] = 'text/plain; charset=utf-8';
-        return { status: code >= 400 && code < 600 ? code : 500, headers, body: message };
-      } finally {
-        this.house.state.changed();
-      }
+      return { status: 200, body: service.pages[name](call), headers };
     };
-    return { name: `${name} ${place}`, answer };
+    const fail = ({ code, message }) => ({
+      status: code >= 400 && code < 600 ? code : 500,
+      headers: { 'Content-Type': 'text/plain; charset=utf-8' },
+      body: message,
+    });
+    return { name: `${name} ${place}`, answer: () => this.answer(service, request, play, fail) };
+  }
+
+  /** Plays a call, all at once. One that is refused or breaks leaves the whole state as it was. */
+  async answer(service, request, play, fail) {
+    const { clock, state } = this.house;
+    const call = this.call(request, await clock.now());
+    try {
+      if (service.isForDevelopment && !call.development) {
+        refuse(403, '開発用のサーバーでのみ使えます。');
+      }
+      const reply = play(call);
+      state.commit();
+      return reply;
+    } catch (error) {
+      state.rollBack();
+      if (error instanceof Refusal) return fail(error, call);
+      console.error(error);
+      return fail({ code: -32603, message: 'Internal error' }, call);
+    }
   }
 
   /** What every call gets: who asks, when, and what the server remembers. */
-  async call(request) {
-    const now = await this.house.clock.now();
+  call(request, trueNow) {
+    const { state, rules } = this.house;
+    const now = trueNow + (state.data.dateOffset ?? 0);
     const call = {
       now,
       token: /^OAuth (.+)$/.exec(request.headers.authorization ?? '')?.[1],
-      state: this.house.state.data,
-      rules: this.house.rules.data,
+      state: state.data,
+      rules: rules.data,
+      development: rules.data.development === true,
       origin: `http://${request.headers.host}`,
       request: request.headers,
       headers: { 'X-Tolmi-Date': String(now) },
       refuse,
+      keep: () => state.commit(),
+      /** From now on the server's date runs on from there; without one, it is the true date again. */
+      setDate(date = trueNow) {
+        state.data.dateOffset = date - trueNow;
+        call.headers['X-Tolmi-Date'] = String(date);
+      },
     };
     call.accounts = new Accounts(call);
     // Only calls that ask for it need a login.
     Object.defineProperty(call, 'caller', { get: () => call.accounts.caller(call.token) });
     return call;
-  }
-
-  reason(error) {
-    if (error instanceof Refusal) return error;
-    console.error(error);
-    return { code: -32603, message: 'Internal error' };
   }
 }

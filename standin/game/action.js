@@ -1,6 +1,8 @@
 // What happens when a player does something. A rule changes his record as it likes; what has become
 // other is told to the game as a change record. A rule that refuses leaves nothing behind.
 import { awardCertificates } from './certificates.js';
+import { isError } from './errors.js';
+import { provide } from './needs.js';
 import { kmoneyOf, materialsOf, playerOf, recoverStrokePower } from './players.js';
 import { DATES, isoDate } from './records.js';
 import { world } from './world.js';
@@ -14,41 +16,59 @@ const COUNTERS = ['hungry', 'fatigue', 'clean', 'exp', 'level', 'tolmi', 'medal'
 
 /** What a rule gets: the player, the world, the time, and how to say no. */
 export function enter(call) {
-  const { now, refuse, rules: { luck } } = call;
+  const { now, state, development, origin, accounts, keep, rules: { luck } } = call;
   const here = world(now);
   const player = playerOf(call.caller, call, here);
   const dice = () => luck ?? Math.random() * 100; // a test may load them
-  return {
-    player, world: here, now, refuse,
-    players: call.state.players,
+  const game = {
+    player, world: here, now, development, origin, accounts, keep,
+    players: state.players,
+    common: (state.common ??= {}),
+    refuse(code, message, data) {
+      if (!isError(code)) throw new Error(`"${message}" is refused with the unknown code ${code}`);
+      call.refuse(code, message, data);
+    },
     chance: (percent) => dice() < percent,
     pick: (list) => list[Math.min(Math.floor((dice() / 100) * list.length), list.length - 1)],
-    grown: 0, // all experience gained, though the meter begins anew at each level
+    /** One of a list of [thing, weight]. */
+    draw(weights) {
+      let left = (dice() / 100) * weights.reduce((sum, [, weight]) => sum + weight, 0);
+      return (weights.find(([, weight]) => (left -= weight) < 0) ?? weights.at(-1))[0];
+    },
+    gained: {}, // experience, by its meter
     told: {}, // what the change record says besides
+    /** For doing something to another player, of which the caller's change record says nothing. */
+    as: (other) => ({ ...game, player: other, gained: {}, told: {} }),
   };
+  provide(game);
+  return game;
 }
 
-/** A call that plays a rule. Its answer is the change record, or what `answer` makes of that. */
+/** A call that plays a rule. Its answer is the change record, or what `answer` makes of that, of the
+ * rule's result and of the game. */
 export const action = (rule, answer = (changes) => changes) => (call, ...given) => {
   const game = enter(call);
-  const before = game.player;
-  game.player = structuredClone(before);
+  const before = structuredClone(game.player);
   const result = rule(game, ...given);
   awardCertificates(game);
   recoverStrokePower(game.player, game.now);
-  game.players[before.id] = game.player;
   return answer(changesBetween(before, game), result, game);
 };
 
+/** A call whose answer is the rule's own: the player's values stay as they are. */
+export const query = (rule) => (call, ...given) => rule(enter(call), ...given);
+
 const added = (before, after) => after.filter((one) => !before.includes(one));
 
-function changesBetween(before, { player, world, grown, told }) {
+function changesBetween(before, { player, world, gained, told }) {
   const changes = {};
   const count = (name, prev, current) => {
     if (current !== prev) changes[name] = [prev, current, current - prev];
   };
   for (const name of COUNTERS) count(name, before[name], player[name]);
-  if (grown) changes.exp = [before.exp, player.exp, grown];
+  for (const [name, add] of Object.entries(gained)) {
+    if (add) changes[name] = [before[name], player[name], add];
+  }
   count('kmoney', kmoneyOf(before), kmoneyOf(player));
   count('materialNum', materialsOf(before, world), materialsOf(player, world));
 

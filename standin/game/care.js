@@ -1,7 +1,9 @@
 // Looking after the creature: food, baths, strokes and rest, and how it grows by them.
+import { ERRORS } from './errors.js';
+import { gainExp } from './levels.js';
 import {
-  CHALLENGES, challengeDone, countToday, ERRORS, findOther, MINUTE, newRank, opened, realPlayer,
-  rules, today,
+  CHALLENGES, challengeDone, countToday, findOther, MINUTE, newRank, opened, realPlayer, rules,
+  today,
 } from './players.js';
 import { readTable } from './tables.js';
 import { extend, gain, infoOf, kingBonus, useUp } from './things.js';
@@ -26,19 +28,19 @@ export function worth(game, exp, name) {
   return Math.max(1, exp) * (isTripled ? 3 : 1);
 }
 
+export const isGrownUp = ({ player, world }) => player.level >= world.versions.maxLevel;
+
 export function grow(game, exp) {
-  const { player, world } = game;
-  const { maxLevel } = world.versions;
-  player.exp += exp;
-  game.grown += exp;
-  while (player.exp >= FULL && player.level < maxLevel) {
+  const { player } = game;
+  gainExp(game, 'exp', exp);
+  while (player.exp >= FULL && !isGrownUp(game)) {
     player.exp -= FULL;
     levelUp(game);
   }
-  if (player.level >= maxLevel) player.exp = 0;
+  if (isGrownUp(game)) player.exp = 0;
 }
 
-function levelUp({ player, players, world }) {
+export function levelUp({ player, players, world }) {
   ++player.level;
   if (player.level === rules.invitation.level && player.own.invitedBy) {
     for (const one of [player, players[player.own.invitedBy]]) {
@@ -126,7 +128,7 @@ export function strokeOther(game, id) {
   };
   challengeDone(game, CHALLENGES.stroke);
   if (realPlayer(game, other.id)) {
-    gain({ ...game, player: other }, 'friendPoint', points(rules.strokeOther.friendPoint));
+    gain(game.as(other), 'friendPoint', points(rules.strokeOther.friendPoint));
     ++other.own.counter.stroked;
   }
   return other;

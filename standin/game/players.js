@@ -2,6 +2,7 @@
 // record of many numbers, with dates in milliseconds. What only the server needs to know of a
 // player is in his `own`.
 import { dayOf } from './calendar.js';
+import { ERRORS } from './errors.js';
 import { readJson } from './tables.js';
 
 export const MINUTE = 60_000;
@@ -142,11 +143,3 @@ export const CHALLENGES = {
 export function challengeDone({ player }, flag) {
   if (!player.flags.includes(flag)) player.flags.push(flag);
 }
-
-/** How the game's servers say no. */
-export const ERRORS = {
-  GENERAL: 10000, NO_TOLMI: 10001, NO_KMONEY: 10002, NO_ITEM: 10005, ALREADY_HAVE: 10006,
-  WISHLIST_IS_FULL: 10007, NO_STROKE_POWER: 10008, STROKE_INTERVAL_ERROR: 10009,
-  ALREADY_USING: 10015, NO_TALK_POINT: 10017, NO_USER_DATA: 10018, NG_WORD: 10019,
-  REWARD_LIMIT: 10060,
-};

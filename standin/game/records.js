@@ -15,7 +15,7 @@ const PUBLIC = [
   'id', 'personId', 'pomulName', 'userName', 'message', 'friendMessage', 'personality', 'level',
   'exp', 'shopLevel', 'atelierLevel', 'travelLevel', 'hungry', 'clean', 'fatigue', 'kingPoint',
   'flags', 'certs', 'items', 'wishItemIds', 'wishItemNum', 'equipments', 'decoLayout',
-  'hidePartyRoom', 'actionRestriction', 'accessed', 'created',
+  'hidePartyRoom', 'actionRestriction', 'accessed', 'created', 'maxFriendNum',
 ];
 
 /** Whole seconds; whoever waits for it must not come too early. */
@@ -43,17 +43,30 @@ function onTheWire(player, call) {
   return record;
 }
 
+function socialNames({ accounts }, { personId }) {
+  const { twitterName, facebookName, mixiName } = accounts.people[personId] ?? {};
+  return { twitter: twitterName, facebook: facebookName, mixi: mixiName };
+}
+
 export const selfRecord = (call, { player, world }) => ({
   ...onTheWire(player, call),
   kmoney: kmoneyOf(player),
   materialNum: materialsOf(player, world),
+  socialNames: socialNames(call, player),
 });
 
-/** Another player, as this one sees him. */
-export function otherRecord(call, { player }, other) {
+/** Another player, as this one sees him. Whom else he blocks or likes is his own business. */
+export function otherRecord(call, { player, players }, other) {
   const known = PUBLIC.filter((name) => name in other).map((name) => [name, other[name]]);
+  const ofViewer = (ids = []) => ids.filter((id) => other.id === player.id || id === player.id);
+  // A neighbour keeps no list of those who play here: he is the friend of whoever says so.
+  const friends = Object.values(players).filter(({ friendIds }) => friendIds.includes(other.id));
   return {
     ...onTheWire(Object.fromEntries(known), call),
+    friendIds: [...new Set([...other.friendIds, ...friends.map(({ id }) => id)])],
+    blacklistIds: ofViewer(other.blacklistIds),
+    favoUserIds: ofViewer(other.favoUserIds),
+    socialNames: socialNames(call, other),
     relationship: relationship(player, other.id),
   };
 }

@@ -1,13 +1,17 @@
 // What comes of a talk. The game names its own rewards, so each of them is bounded here, and larger
 // ones are given once: with a step of the story that hasn't been done yet.
-import { grow, worth } from './care.js';
-import { CHALLENGES, challengeDone, ERRORS, rules } from './players.js';
+import { grow, isGrownUp, levelUp, worth } from './care.js';
+import { ERRORS } from './errors.js';
+import { CHALLENGES, challengeDone, rules } from './players.js';
 import { gain, give, infoOf } from './things.js';
 
 const VALUES = ['hungry', 'fatigue', 'clean', 'exp', 'level', 'tolmi', 'kmoney', 'friendPoint',
   'strokePower', 'maxStrokePower', 'strokeBonusTolmi', 'strokeBonusRate', 'maxFriendNum',
   'personalityChangePoint', 'lastNoticeId', 'mile'];
 const AMOUNTS = VALUES.filter((name) => !['personalityChangePoint', 'lastNoticeId'].includes(name));
+const GIFTS = ['ItemInfoFood', 'ItemInfoBath', 'ItemInfoMaterial', 'ItemInfoFushigi', 'ItemInfoEvent',
+  'ItemInfoClothes', 'ItemInfoCd', 'ItemInfoFloor', 'ItemInfoWall', 'ItemInfoTable', 'ItemInfoObj',
+  'ItemInfoSmallObj', 'ItemInfoOverWall', 'ItemInfoOverFloor', 'ItemInfoCeiling'];
 const LINE = 76;
 const FLAG = { noTalk: 0, openingDone: 7, done: 10, stamped: 20, boardSize: 9 };
 
@@ -41,8 +45,8 @@ function unpack(text) {
 export function talk(game, text) {
   const { player, world } = game;
   const update = read(game, text);
-  const kind = kindOf(player, update);
-  checkRewards(game, update, kind);
+  let kind = kindOf(player, update);
+  if (!isHonest(game, update, kind)) kind = game.development ? 'cheat' : wrong(game);
   if (kind === 'help') player.own.isHelped = true;
   if (kind === 'talk') countTalk(game);
 
@@ -52,7 +56,7 @@ export function talk(game, text) {
   gain(game, 'tolmi', update.tolmi);
   gain(game, 'mile', update.mile);
   if (update.exp > 0) grow(game, worth(game, update.exp));
-  for (const item of update.items) give(game, item);
+  for (const [id, num] of update.items) give(game, [infoOf(game, id).id, num]);
   if (update.personalityChangePoint >= 0) {
     player.personalityChangePoint = update.personalityChangePoint;
   }
@@ -62,6 +66,17 @@ export function talk(game, text) {
   player.lastNoticeId = Math.max(player.lastNoticeId, update.lastNoticeId);
   player.scripts = player.scripts.filter((one) => one !== update.script);
   player.flags.push(...newFlags(player, update));
+  if (kind === 'cheat') cheat(game, update);
+}
+
+/** What no script asks for. */
+function cheat(game, update) {
+  gain(game, 'freeKmoney', update.kmoney);
+  for (let more = update.level; more > 0 && !isGrownUp(game); --more) levelUp(game);
+  for (const name of ['friendPoint', 'strokePower', 'maxStrokePower', 'strokeBonusTolmi',
+    'strokeBonusRate', 'maxFriendNum']) {
+    gain(game, name, update[name]);
+  }
 }
 
 const wrong = ({ refuse }) => refuse(ERRORS.GENERAL, '会話の結果が正しくありません。');
@@ -86,30 +101,34 @@ function kindOf(player, update) {
   return update.flags.includes(FLAG.noTalk) ? 'nothing' : 'talk';
 }
 
-function checkRewards(game, update, kind) {
-  const { most, mostOnce, kinds, pieces, flags } = rules.talk;
+function isHonest(game, update, kind) {
+  const { most, mostOnce, kinds, pieces, flags, personalityPoints } = rules.talk;
   const bounds = { step: mostOnce, help: mostOnce, talk: most, nothing: {} }[kind];
   const isFine = ([id, num]) => {
-    const { type, priceKmoney } = infoOf(game, id);
-    const isMoney = type === 'ItemInfoInternal' || (kind !== 'step' && priceKmoney > 0);
-    return !isMoney && num > 0 && num <= pieces;
+    const { type, priceKmoney, priceRareItems, rare } = infoOf(game, id);
+    const isDear = priceKmoney > 0 || priceRareItems || rare > 0;
+    return GIFTS.includes(type) && (kind === 'step' || !isDear) && num > 0 && num <= pieces;
   };
   const { noticeInfoList } = game.world.tables.noticeInfo;
   const { lastNoticeId } = update;
   const isKnown = !lastNoticeId || noticeInfoList.some(({ id }) => id === lastNoticeId);
-  const isHonest = isKnown &&
+  // The creature becomes another one in the story, or when it has been talked to enough.
+  const mayChange = kind === 'step' || game.player.personalityChangePoint >= personalityPoints;
+  const mostPoints = kind === 'nothing' ? game.player.personalityChangePoint : personalityPoints;
+  return isKnown &&
+    (update.personalityId === undefined || mayChange) &&
+    update.personalityChangePoint <= mostPoints &&
     AMOUNTS.every((name) => Math.abs(update[name]) <= (bounds[name] ?? 0)) &&
     update.items.length <= (kind === 'step' || kind === 'talk' ? kinds : 0) &&
     update.items.every(isFine) &&
     update.flags.every((flag) => flags.includes(flag));
-  if (!isHonest) wrong(game);
 }
 
 function countTalk(game) {
   const { player, refuse } = game;
   if (player.talkPoint <= 0) refuse(ERRORS.NO_TALK_POINT, 'いまは話せません。');
   --player.talkPoint;
-  ++player.personalityChangePoint;
+  if (player.personalityChangePoint < rules.talk.personalityPoints) ++player.personalityChangePoint;
   if (++player.own.counter.talk >= 5) challengeDone(game, CHALLENGES.talk);
 }
 

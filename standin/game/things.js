@@ -1,5 +1,6 @@
 // What players own, get, use up and wear.
-import { ERRORS, HOUR, materialsOf, rules } from './players.js';
+import { ERRORS } from './errors.js';
+import { HOUR, materialsOf, rules } from './players.js';
 import { fulfilWish } from './wishes.js';
 
 const DEFAULTS = [0, 7000]; // the food and the bath that are always there
@@ -105,7 +106,7 @@ export function equip(game, { itemInfoId, withUpdatePosition, positionX, swapTab
   const removed = player.equipments[place];
   player.equipments[place] = info.id;
   if (withUpdatePosition && (place === 'tableId' || place === 'objId')) {
-    player.equipments[place.replace('Id', 'X')] = Math.trunc(Number(positionX)) || 0;
+    player.equipments[place.replace('Id', 'X')] = positionX ?? 0;
   }
   return removed;
 }

@@ -1,5 +1,6 @@
 // The wish list: items, and at the same places how many of each.
-import { ERRORS, rules } from './players.js';
+import { ERRORS } from './errors.js';
+import { rules } from './players.js';
 import { countOf, infoOf } from './things.js';
 
 const NOT_WISHED = ['ItemInfoInternal', 'ItemInfoPurchase', 'ItemInfoVipShop', 'ItemInfoGuestCard'];
@@ -31,12 +32,12 @@ export function wish(game, id, num) {
   }
   if (hasEnough(game, info)) game.refuse(ERRORS.ALREADY_HAVE, 'すでに持っているアイテムです。');
   const place = player.wishItemIds.indexOf(id);
-  if (place >= 0) return void (player.wishItemNum[place] = Math.trunc(num));
+  if (place >= 0) return void (player.wishItemNum[place] = num);
   if (player.wishItemIds.length >= rules.most.wishes) {
     game.refuse(ERRORS.WISHLIST_IS_FULL, 'ほしいものリストがいっぱいです。', rules.most.wishes);
   }
   player.wishItemIds.push(id);
-  player.wishItemNum.push(Math.trunc(num));
+  player.wishItemNum.push(num);
 }
 
 /** What can't be wished for is told, by item; the others are added. An item that comes several

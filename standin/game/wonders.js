@@ -1,5 +1,6 @@
 // Wonder goods: used up at once, with an effect of their own.
-import { CHALLENGES, challengeDone, ERRORS, MINUTE, rules } from './players.js';
+import { ERRORS } from './errors.js';
+import { CHALLENGES, challengeDone, MINUTE, rules } from './players.js';
 import { refill } from './shop.js';
 import { extend, infoOf, useUp } from './things.js';
 

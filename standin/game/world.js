@@ -26,6 +26,16 @@ export function world(now) {
   return known;
 }
 
+/** What a rule file makes of its own tables and the world: `make(world, now)` runs once a day.
+ *     const prizes = perWorld((world) => readTable('slot.txt').map(…));     … prizes(game) … */
+export function perWorld(make) {
+  const made = new WeakMap();
+  return ({ world: today, now }) => {
+    if (!made.has(today)) made.set(today, make(today, now));
+    return made.get(today);
+  };
+}
+
 function make(now) {
   const items = catalogue(now);
   const settings = readJson('settings.json');
@@ -302,7 +312,9 @@ function makeShops(items) {
 /** Other players, who live with the things of one series. */
 function makeNeighbours(items, now) {
   const entries = Object.values(items.table.itemInfoMap);
-  return readTable('neighbours.txt').map((one) => {
+  const rows = readTable('neighbours.txt');
+  return rows.map((one) => {
+    const alike = rows.filter(({ id, lv }) => id !== one.id && Math.abs(lv - one.lv) <= 10);
     const own = (type) => entries.filter((info) => info.type === type && info.series === one.room);
     const place = (type, x, y, step) => own(type).slice(0, 3).map((info, i) => {
       return [info.id, x + i * step, y, -1, -1, 0];
@@ -317,6 +329,8 @@ function makeNeighbours(items, now) {
       atelierLevel: Math.min(10, 1 + Math.floor(one.lv / 6)),
       travelLevel: Math.min(10, 1 + Math.floor(one.lv / 8)),
       hungry: 60, clean: 70, fatigue: 10, strokeBonusRate: 20, strokeBonusTolmi: 10 + one.lv,
+      friendIds: alike.map(({ id }) => id),
+      maxFriendNum: Math.min(100, 20 + 5 * Math.floor(one.lv / 5)),
       wishItemIds: wished, wishItemNum: wished.map(() => 1),
       items: Object.fromEntries(things.map(({ id }) => [id, [id, 1, null]])),
       accessed: date(0), created: date(30 + 40 * one.lv),

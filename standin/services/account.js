@@ -1,11 +1,11 @@
 import { randomBytes } from 'node:crypto';
 
 export const rpc = {
-  publishTokens: ({ accounts }) => accounts.open(),
-  refreshAppTokens: ({ accounts }, refreshToken) => accounts.refresh(refreshToken),
-  getAppTokens: ({ accounts }, authToken) => accounts.renew(authToken),
+  'publishTokens(text?)': ({ accounts }) => accounts.open(),
+  'refreshAppTokens(text)': ({ accounts }, refreshToken) => accounts.refresh(refreshToken),
+  'getAppTokens(text)': ({ accounts }, authToken) => accounts.renew(authToken),
 
-  listAuthProviders({ accounts, rules, origin }, authToken) {
+  'listAuthProviders(text)'({ accounts, rules, origin }, authToken) {
     const person = accounts.people[accounts.device(authToken).person];
     return Object.keys(rules.providers).map((name) => ({
       name,
@@ -15,16 +15,16 @@ export const rpc = {
     }));
   },
 
-  signInWithApple({ accounts, refuse }, authToken, idToken, register) {
+  'signInWithApple(text, text?, flag)'({ accounts, refuse }, authToken, idToken, register) {
     const known = Object.values(accounts.people).some((one) => one.appleJwtSub === idToken);
     if (!idToken || (!register && !known)) refuse(401, 'このApple IDは登録されていません。');
     accounts.link(authToken, 'appleJwtSub', idToken);
   },
-  loginWithMailPasswordCredentials({ accounts }, authToken, email, password) {
+  'loginWithMailPasswordCredentials(text, text?, text?)'({ accounts }, authToken, email, password) {
     accounts.signIn(authToken, email, password);
   },
 
-  disconnect({ caller, rules, refuse }, provider) {
+  'disconnect(key)'({ caller, rules, refuse }, provider) {
     const field = rules.linkIds[provider];
     if (!field) refuse(10000, 'そのようなログイン方法はありません。');
     caller[field] = '';

@@ -7,7 +7,7 @@ const complete = (application, origin) => ({
 export const rpc = {
   listApplications: ({ rules, origin }) =>
     rules.applications.map((one) => complete(one, origin)),
-  getApplicationWithoutTx({ rules, origin, refuse }, id) {
+  'getApplicationWithoutTx(text)'({ rules, origin, refuse }, id) {
     const found = rules.applications.find((one) => one.id === id);
     if (!found) refuse(10000, 'そのようなゲームはありません。');
     return complete(found, origin);

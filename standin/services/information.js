@@ -14,4 +14,7 @@ const news = ({ now }, applicationId, limit) =>
     },
   ].slice(0, limit);
 
-export const rpc = { listPublicAppInfo: news, listCachedPublicAppInfo: news };
+export const rpc = {
+  'listPublicAppInfo(text, int)': news,
+  'listCachedPublicAppInfo(text, int)': news,
+};

@@ -1,5 +1,5 @@
 export const rpc = {
-  add: (call, a, b) => a + b,
-  echo: (call, value) => value,
+  'add(number, number)': (call, a, b) => a + b,
+  'echo(any)': (call, value) => value,
   error: ({ refuse }) => refuse(10000, 'エラーのテストです。'),
 };

@@ -1,5 +1,6 @@
 import { post } from '../game/posts.js';
 
 export const rpc = {
-  postMixiVoice: (call, text, image) => post(call, 'mixi', text, image),
+  'postMixiVoice(text?)': (call, text) => post(call, 'mixi', text),
+  'postMixiVoice(text?, text)': (call, text, image) => post(call, 'mixi', text, image),
 };

@@ -1,18 +1,18 @@
 export const rpc = {
   getSelf: ({ caller }) => caller,
   getSelfOrNull: ({ caller }) => caller,
-  getCachedProfile: ({ accounts }, id) => {
+  'getCachedProfile(key)': ({ accounts }, id) => {
     const { email, appleJwtSub, ...profile } = accounts.people[id] ?? {};
     return profile.id ? profile : null;
   },
   getDisplayName: ({ caller }) => caller.displayName,
-  updateDisplayName({ caller }, name) {
-    caller.displayName = String(name);
+  'updateDisplayName(text)'({ caller }, name) {
+    caller.displayName = name;
   },
-  updateProfileImage({ caller }, address) {
-    caller.profileImage = String(address);
+  'updateProfileImage(text)'({ caller }, address) {
+    caller.profileImage = address;
   },
-  getProfileImages({ caller, accounts }, ids) {
+  'getProfileImages([key])'({ caller, accounts }, ids) {
     return Object.fromEntries(ids.map((id) => [id, accounts.people[id]?.profileImage ?? null]));
   },
 };

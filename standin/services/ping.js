@@ -1,8 +1,8 @@
 // For whoever wants to know whether the server is there.
 export const rpc = {
-  ping: (call, ...params) => params,
+  'ping(...)': (call, ...params) => params,
   /** Records of 100 bytes each, for those who are signed in. */
-  records: ({ caller }, count) =>
+  'records(int)': ({ caller }, count) =>
     Array.from({ length: count }, (_, id) => ({ id, name: caller.id, text: 'ぽ'.repeat(20) })),
   headers: ({ request }) => request,
   systemLog: ({ state }) => state.systemLog ?? [],

@@ -16,14 +16,17 @@ const ranked = (state, categoryId) =>
     .sort((a, b) => b.score - a.score)
     .map((one, place) => ({ ...one, rank: place + 1, periodStart: null }));
 
+const scoreOf = ({ caller, state }, category) =>
+  ranked(state, category).find(({ userId }) => userId === caller.id);
+
 export const rpc = {
-  putScore: (call, category, score, hash) => put(call, [category], score, hash)[0],
-  putScores: put,
-  getScore: ({ caller, state }, ...ids) =>
-    ranked(state, ids.at(-1)).find(({ userId }) => userId === caller.id) ?? null,
-  listRanking: ({ state }, application, category, offset, limit) =>
+  'putScore(key, number, text)': (call, category, score, hash) => put(call, [category], score, hash)[0],
+  'putScores([key], number, text)': put,
+  'getScore(key)': scoreOf,
+  'getScore(text, key)': (call, application, category) => scoreOf(call, category),
+  'listRanking(text, key, int, int)': ({ state }, application, category, offset, limit) =>
     ranked(state, category).slice(offset, offset + limit),
-  getSocialRanking: ({ state, accounts }, categoryId) => ({
+  'getSocialRanking(key)': ({ state, accounts }, categoryId) => ({
     categoryId,
     ranks: ranked(state, categoryId).map(({ userId, rank, score }) => {
       const { twitterName, facebookName, mixiName } = accounts.people[userId];

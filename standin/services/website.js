@@ -27,7 +27,7 @@ const done = (title) => page(title, '<p>ゲームに戻ってください。</p>
 export const pages = {
   /** Links the device's account to one elsewhere. */
   auth({ accounts, rules, path, query, form: sent, refuse }) {
-    const name = rules.providers[path];
+    const name = Object.hasOwn(rules.providers, path) && rules.providers[path];
     if (!name) refuse(404, 'そのようなログイン方法はありません。');
     accounts.device(query.authToken);
     const isMail = path === 'email';

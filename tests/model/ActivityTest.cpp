@@ -1,6 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "model/Shop.h"
+#include "platform/driver/Driver.h"
+#include "quorbi/model/QuorbiApplication.h"
+#include "quorbi/model/Setting.h"
+#include "service/Services.h"
+#include "service/Valentine2018Service.h"
 #include "support/World.h"
 
 namespace {
@@ -92,8 +97,10 @@ TEST(Travel, SouvenirsAreSorted) {
   std::vector<int> all;
   for (const auto& info : table->getAllTravelInfos()) all.push_back(info->id);
   EXPECT_EQ(all, (std::vector<int>{7, 3, 1}));
-  static const TravelInfo::Gifts event{{5, 6}};
-  TravelInfo::setV2018Gifts([] { return &event; });
+  Driver driver;
+  Services::init({.defaultApplication = make<QuorbiApplication>()});
+  EXPECT_TRUE(table->getById(21)->calcGiftRate().empty());
+  $v2018().levelGifts = TravelInfo::Gifts{{5, 6}};
   EXPECT_EQ(table->getById(21)->calcGiftRate().size(), 1);
   EXPECT_TRUE(table->getById(7)->calcGiftRate().empty());
 }

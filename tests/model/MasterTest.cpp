@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "model/ClientStatus.h"
 #include "model/RecordAliases.h"
 #include "platform/files/ObjectStore.h"
 #include "support/World.h"
@@ -124,13 +125,11 @@ TEST(Notices, AreForWhomAndWhenTheySay) {
   EXPECT_EQ(player->executableNoticeInfo().size(), 2);
 
   auto banner = table->myRoomBannerList.front();
-  int shown = 0;
-  MyRoomBanner::setShowCounter([&](int id) { return id == 8 ? shown : 0; });
   EXPECT_TRUE(banner->isNeedShow(World::now));
-  shown = 1;
-  EXPECT_FALSE(banner->isNeedShow(World::now));
-  shown = 0;
   player->flags.set(1);
+  EXPECT_FALSE(banner->isNeedShow(World::now));
+  player->flags.set(1, false);
+  ClientStatus::instance().incrementMyRoomBannerCount(8);
   EXPECT_FALSE(banner->isNeedShow(World::now));
 }
 

@@ -88,11 +88,13 @@ struct NetTest : testing::Test {
     return error.value_or(Error("it never settled"));
   }
 
-  HttpRequest rpc(const QString& service, const QByteArray& method) const {
-    return {.url = standIn.url("/_jsonrpc/" + service),
-            .method = "POST",
-            .headers = {{"content-type", "application/json-rpc"}},
-            .body = R"({"jsonrpc":"2.0","id":7,"method":")" + method + R"(","params":[1,"ぽ"]})"};
+  HttpRequest rpc(const QString& service, const QByteArray& method,
+                  const QByteArray& params = "[]") const {
+    return {
+        .url = standIn.url("/_jsonrpc/" + service),
+        .method = "POST",
+        .headers = {{"content-type", "application/json-rpc"}},
+        .body = R"({"jsonrpc":"2.0","id":7,"method":")" + method + R"(","params":)" + params + "}"};
   }
   Value resultOf(const HttpRequest& request) {
     auto reply = valueOf(Futures::urlRequest2(request));
@@ -147,9 +149,7 @@ TEST_F(NetTest, BrokenRepliesAreErrors) {
   };
   for (const Case& one : {Case{"cut in the body", [&] { standIn.cut(20); }},
                           Case{"cut before its start", [&] { standIn.drop(); }},
-                          Case{"not HTTP", [&] {
-                                 standIn.trouble({{"nonsense", "wire"}});
-                               }}}) {
+                          Case{"not HTTP", [&] { standIn.trouble({{"nonsense", "wire"}}); }}}) {
     one.trouble();
     Error error = errorOf(Futures::urlRequest2(rpc("ping", "count")));
     EXPECT_EQ(error.kind, Error::Kind::Network) << one.what;
@@ -205,9 +205,7 @@ TEST_F(NetTest, SlowCallsDontHoldUpOthers) {
   standIn.hang("/cdn/stuck");
   int hanging = 0, settled = 0;
   auto load = [&](const QString& name, int& count) {
-    Futures::loadByteArray(standIn.url(name))
-        .then(
-            owner.get(), [&] { ++count; }, [&] { ++count; });
+    Futures::loadByteArray(standIn.url(name)).then(owner.get(), [&] { ++count; }, [&] { ++count; });
   };
   for (int i = 0; i < 6; ++i) load("/cdn/stuck.svg", hanging);
   for (int i = 0; i < 200; ++i) load(QStringLiteral("/cdn/icon/%1.svg").arg(i), settled);
@@ -317,11 +315,12 @@ TEST_F(NetTest, ContentIsThereForEveryName) {
 }
 
 TEST_F(NetTest, TheServerKeepsTimeAndItsState) {
-  Value reply = resultOf(rpc("ping", "ping"));
+  Value reply = resultOf(rpc("ping", "ping", R"([1,"ぽ"])"));
   EXPECT_EQ(reply["id"].toInt(), 7);
   EXPECT_EQ(reply["result"][1].toText(), "ぽ");
   EXPECT_EQ(resultOf(rpc("ping", "pong"))["error"]["code"].toInt(), -32601);
   EXPECT_EQ(resultOf(rpc("ping", "constructor"))["error"]["code"].toInt(), -32601);
+  EXPECT_EQ(resultOf(rpc("ping", "count", "[1]"))["error"]["code"].toInt(), -32602);
 
   double before = resultOf(rpc("tamvelo/date", "getDateTime"))["result"].toNumber();
   driver.run(3600);

@@ -245,21 +245,17 @@ TEST_F(CharaTest, NewClothesLackSomeActions) {
 
 TEST_F(CharaTest, APartyShowsInItsMood) {
   EXPECT_EQ(chara->getSatsfiedActionName(), "yorokobi");
-  PartyHelper::setGuests([] {
-    PartyHelper::Guests guests;
-    for (int satisfied : {0, 4, 9}) {
-      guests.push_back(make<PartyGuest>());
-      guests.back()->satisfied = satisfied;
-    }
-    return guests;
-  });
+  chara->setAction("%satisfied%");
+  EXPECT_EQ(chara->currentAction, "yorokobi");
+  PartyHelper::Guests guests;
+  for (int satisfied : {0, 4, 9}) {
+    guests.push_back(make<PartyGuest>());
+    guests.back()->satisfied = satisfied;
+  }
   for (auto [id, action] :
        {std::pair(0, "yorokobi"), {3, "komaru"}, {4, "jumping"}, {9, "yorokobi"}}) {
-    chara->id = id;
-    chara->setAction("%satisfied%");
-    EXPECT_EQ(chara->currentAction, action);
+    EXPECT_EQ(Chara::satisfiedAction(id, guests), action);
   }
-  PartyHelper::setGuests(nullptr);
 }
 
 TEST_F(CharaTest, IsMovedInStraightLines) {

@@ -1,10 +1,12 @@
 #include "app/Main.h"
-#include "model/DebugConfig.h"
+#include "model/FlagId.h"
 #include "model/Master.h"
+#include "model/UserData.h"
 #include "platform/display/Filter.h"
 #include "platform/stage/Stage.h"
 #include "platform/text/Text.h"
 #include "scenes/development/DemoScene.h"
+#include "scenes/development/DevelopmentTools.h"
 #include "scenes/development/PlayerScene.h"
 #include "scenes/etc/EtcScene.h"
 #include "scenes/room/PlainRoomScene.h"
@@ -21,7 +23,7 @@ struct DevelopmentTest : testing::Test {
   Driver driver;
   StandIn standIn;
 
-  DevelopmentTest() { DebugConfig::isDevelopment = true; }
+  DevelopmentTest() { DevelopmentTools::install(); }
 
   void start(const QString& scene) {
     Stage::get().removeAllChildren();
@@ -82,6 +84,7 @@ TEST_F(DevelopmentTest, ButtonsDarkenUnderTheFingerAndLockedOnesStayDark) {
 }
 
 TEST_F(DevelopmentTest, TheNavigationBarLeadsBetweenPlacesAndMakesRoomForABanner) {
+  UserData::viewer()->flags.set(FlagId::COMPLETE_OPENING_TUTORIAL);
   start("demo");
   double home = driver.get("btnHome")->y();
   driver.tap("btnBanner");
@@ -143,6 +146,7 @@ TEST_F(DevelopmentTest, EscapeAsksAndAReturnAfterHalfAnHourBeginsAnew) {
 }
 
 TEST_F(DevelopmentTest, PicturesFillTheMarginsOfAWideScreen) {
+  UserData::viewer()->flags.set(FlagId::COMPLETE_OPENING_TUTORIAL);
   driver.resize({1408, 640});
   start("demo");
   driver.tap("btnHome");

@@ -1,6 +1,7 @@
 #include "model/Master.h"
 #include "model/guest/GuestScriptInfo.h"
 #include "service/MasterService.h"
+#include "service/PartyService.h"
 #include "support/LinkTest.h"
 #include "zel/util/RandomUtil.h"
 
@@ -139,7 +140,7 @@ TEST_F(MasterServiceTest, GuestsSayWhatFitsThem) {
 
   AbstractGuestItemCandidate other{.levelLessThan = -1, .otherGuestId = 2, .otherGuestLevel = 3};
   EXPECT_FALSE(other.testCondition(*guest));
-  AbstractGuestItemCandidate::setGuestLevel([](int id) { return id == 2 ? 3 : 0; });
+  $party().getGuestById(2)->level = 3;
   EXPECT_TRUE(other.testCondition(*guest));
 }
 

@@ -102,6 +102,10 @@ TEST_F(PlatformServicesTest, TheSystemLogHearsOfErrors) {
 
   std::vector<QJsonObject> log = systemLog();
   ASSERT_EQ(log.size(), 4);
+  // Calls that are under way together arrive in any order.
+  std::ranges::sort(log, {}, [](const QJsonObject& entry) {
+    return QStringList{"INFO", "WARN", "ERROR", "DEBUG"}.indexOf(entry["level"].toString());
+  });
   QJsonObject first = log[0];
   EXPECT_EQ(first["application"], "Tamvelo");
   EXPECT_EQ(first["level"], "INFO");

@@ -127,7 +127,7 @@ TEST_F(PlayTest, IsRefusedWhatIsNotHis) {
   QString honest = talk([](UpdateValues& update) { update.tolmi = 100; });
   EXPECT_EQ(refusalOf("eat", 1), Errors::NO_ITEM);
   EXPECT_EQ(refusalOf("eat", 1000), Errors::GENERAL) << "clothes";
-  EXPECT_EQ(refusalOf("eat", "__proto__"), Errors::GENERAL);
+  EXPECT_EQ(refusalOf("eat", "__proto__"), -32602) << "no number";
   EXPECT_EQ(refusalOf("equip2", QJsonObject{{"itemInfoId", 1013}}), Errors::NO_ITEM);
   EXPECT_EQ(refusalOf("useFushigi", 20002, true), Errors::GENERAL) << "not without the item";
   EXPECT_EQ(refusalOf("useFushigi", 20002, false), Errors::NO_ITEM);

@@ -5,6 +5,9 @@
 #include "app/Floors.h"
 #include "platform/driver/Driver.h"
 #include "platform/stage/Stage.h"
+#include "quorbi/model/QuorbiApplication.h"
+#include "quorbi/model/Setting.h"
+#include "service/Services.h"
 #include "zel/core/Director.h"
 #include "zel/core/ZelRootSprite.h"
 
@@ -20,6 +23,10 @@ struct ScreenTest : testing::Test {
   explicit ScreenTest(const QString& system = "Desktop") : driver({.device = {.system = system}}) {
     Stage::get().addChild(make<Root>());
     driver.run(0.1);
+  }
+  /// For windows that call the server; make a `StandIn` first.
+  static void startServices() {
+    Services::init({.id = "Tamvelo", .defaultApplication = make<QuorbiApplication>()});
   }
   /// What was heard since the last time.
   QString taken() { return std::exchange(heard, {}).join(" "); }

@@ -1,69 +1,57 @@
-#include <gtest/gtest.h>
-
-#include "platform/driver/Driver.h"
-#include "platform/stage/Stage.h"
+#include "helper/player/TutorialStatus.h"
+#include "platform/text/Text.h"
+#include "support/Screen.h"
+#include "support/World.h"
 #include "ui/GlobalTab.h"
-#include "zel/core/Director.h"
 #include "zel/core/TopBanner.h"
-#include "zel/core/ZelRootSprite.h"
 
 namespace {
 
-using Place = GlobalTabGame::Place;
-
-struct Game : GlobalTabGame {
-  bool completeAll() const override { return done; }
-  bool isAt(Place place) const override { return place == at; }
-  void go(Place place) override { told << "go" + QString::number(int(place)); }
-  bool hasStrokePower() const override { return power; }
-  void showAlert(const QString&, const QString& message) override { told << message.left(4); }
-  bool isMakeItemEnd() const override { return made; }
-  bool isFreeTravel() const override { return true; }
-
-  bool done = false, power = false, made = true;
-  Place at = Place::Home;
-  QStringList told;
-};
-
-class GlobalTabRoot : public ZelRootSprite {
-  void start() override {
-    NavigationBar::setSource([] { return &GlobalTab::instance(); });
-    Director::run(make<Scene>());
-  }
-};
-
-struct GlobalTabTest : testing::Test {
+struct GlobalTabTest : ScreenTest {
   GlobalTabTest() {
-    GlobalTab::setGame(game);
-    Stage::get().addChild(make<GlobalTabRoot>());
+    ClientStatus::instance().flags[ClientFlagId::TUTORIAL_COMPLETE_AFTER_FIRST_WORK] = true;
+    tab().refreshEnabled();
   }
+  /// The title of the screen that the button opens; empty when the same one stays.
   QString tap(const QString& name) {
+    Ref<Scene> before = Director::runningScene();
     driver.tap(name);
-    return std::exchange(game->told, {}).join(" ");
+    driver.run(0.1);
+    return Director::runningScene() == before ? QString() : driver.get<Text>("tfTitle")->text();
   }
   GlobalTab& tab() { return GlobalTab::instance(); }
 
-  Driver driver;
-  std::shared_ptr<Game> game = std::make_shared<Game>();
+  World world;
 };
 
 TEST_F(GlobalTabTest, LeadsToWhatThePlayerHasReached) {
   EXPECT_EQ(tab().x(), 854);
-  EXPECT_EQ(tap("btnHome"), "");  // there already
-  EXPECT_EQ(tap("btnShop"), "go1");
-  EXPECT_EQ(tap("btnFriend") + tap("btnEtc"), "");
-  game->done = true;
-  game->at = Place::Shop;
+  EXPECT_EQ(tap("btnShop"), "おみせ");
+  EXPECT_EQ(tap("btnShop"), "");  // there already
+  for (auto locked : {"btnFriend", "btnNademawari", "btnEtc"}) EXPECT_EQ(tap(locked), "") << locked;
+  auto player = World::player("{'level':3,'strokePower':0}");
+  player->flags.set(FlagId::COMPLETE_OPENING_TUTORIAL);
   tab().refreshEnabled();
-  EXPECT_EQ(tap("btnFriend") + tap("btnEtc") + tap("btnShop"), "go2go4");
-  EXPECT_EQ(tap("btnHome"), "go0");
-  EXPECT_TRUE(tab().disableEndark);  // bright until the next scene
+  EXPECT_EQ(tap("btnFriend"), "ともだち");
+  EXPECT_EQ(tap("btnFriend"), "");
+  EXPECT_EQ(tap("btnEtc"), "メニュー");
+  EXPECT_EQ(tap("btnNademawari"), "");
+  driver.settle();
+  EXPECT_TRUE(driver.shows("なでパワーがたりません。"));
+  driver.tap("OK");
+  driver.settle();
+  player->strokePowerEx = 1;
+  EXPECT_EQ(tap("btnNademawari"), "なでまわり");
+}
+
+TEST_F(GlobalTabTest, StaysBrightUntilTheNextScene) {
+  int bright = tab().numChildren();
+  tab().disableEndarkAtOnce();
+  tab().setEnable(false);
+  EXPECT_EQ(tab().numChildren(), bright);
   Director::replaceScene(make<Scene>());
   driver.run(0.1);
   EXPECT_FALSE(tab().disableEndark);
-  EXPECT_EQ(tap("btnNademawari"), "なでパワ");
-  game->power = true;
-  EXPECT_EQ(tap("btnNademawari"), "go3");
 }
 
 TEST_F(GlobalTabTest, ADisabledBarIsDarkAndKeepsStill) {
@@ -78,7 +66,7 @@ TEST_F(GlobalTabTest, ADisabledBarIsDarkAndKeepsStill) {
   tab().forcedEnableFalse = false;
   tab().setEnable(true);
   EXPECT_EQ(tab().numChildren(), bright);
-  EXPECT_EQ(tap("btnShop"), "go1");
+  EXPECT_EQ(tap("btnShop"), "おみせ");
   tab().setVisible(false);
   EXPECT_FALSE(TouchManager::areaAt({907, 180}));
   tab().setVisible(true);
@@ -98,7 +86,9 @@ TEST_F(GlobalTabTest, MakesRoomForABanner) {
     EXPECT_NEAR(tab().btnHome->y() - home, it.homeMoves, 0.001) << it.height;
     EXPECT_NEAR(tab().btnEtc->y() - etc, it.etcMoves, 0.001) << it.height;
     EXPECT_NEAR(tab().btnEtc->scaleX(), it.scale, 0.001) << it.height;
-    EXPECT_EQ(tap("btnShop"), "go1");
+    EXPECT_EQ(tap("btnShop"), "おみせ");
+    Director::replaceScene(make<Scene>());
+    driver.run(0.1);
     EXPECT_LE(tab().btnEtc->boundsIn(Stage::get()).bottom(), 640) << it.height;
   }
   TopBanner::hide();
@@ -106,9 +96,11 @@ TEST_F(GlobalTabTest, MakesRoomForABanner) {
 }
 
 TEST_F(GlobalTabTest, OneBalloonTellsTheMostImportantNews) {
+  auto player = World::player("{'id':'1','enableFreeTravel':true}");
+  player->makeItem = {.recipeId = 5, .endDate = World::now};
   tab().refreshBalloon();
   EXPECT_TRUE(driver.find("BaloonComplete"));
-  game->made = false;
+  player->makeItem = {};
   tab().refreshBalloon();
   EXPECT_FALSE(driver.find("BaloonComplete"));
   EXPECT_TRUE(driver.find("BaloonFreeTravel"));

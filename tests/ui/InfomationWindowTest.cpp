@@ -1,5 +1,4 @@
 #include "helper/ad/AdConfig.h"
-#include "helper/ad/SkyflagUtil.h"
 #include "model/ClientConfig.h"
 #include "model/ClientStatus.h"
 #include "platform/display/Pixels.h"
@@ -92,7 +91,6 @@ TEST_F(InfomationWindowTest, SendsOutsideLinksToTheBrowser) {
 
 TEST_F(InfomationWindowTest, LeadsToScreensOfTheGame) {
   InfomationWindow::allowScene("jp.News", classOf<NewsScene>());
-  SkyflagUtil::setCushionScene([this] { heard << "offers"; });
   QString own = site.address("/cdn/detail/");
   follow(own + "0000_push_scene.html?name=jp.News&x=1");
   driver.settle();
@@ -101,7 +99,8 @@ TEST_F(InfomationWindowTest, LeadsToScreensOfTheGame) {
   EXPECT_TRUE(TouchManager::enableTouchArea());
   follow(own + "0000_skyflag.html");
   driver.settle();
-  EXPECT_EQ(taken(), "closed offers closed");
+  EXPECT_EQ(taken(), "closed closed");
+  EXPECT_TRUE(driver.shows("無料Kマネー"));
 
   follow(own + "0000_push_scene.html?name=jp.Secret");
   driver.settle();

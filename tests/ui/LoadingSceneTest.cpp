@@ -102,10 +102,6 @@ TEST_F(LoadingSceneTest, SaysWhatFailed) {
 using Kind = PopupChoice::Kind;
 using To = PopupChoice::Destination;
 
-struct Contest : PopupGame {
-  bool isPhotoBonusDue() const override { return true; }
-};
-
 TEST(PopupChoice, LeavesAtMostOneThatFits) {
   World world;
   auto choose = [](To to) { return PopupChoice::choose(to); };
@@ -117,9 +113,6 @@ TEST(PopupChoice, LeavesAtMostOneThatFits) {
   AdConfig::insentive = true;
   EXPECT_NE(choose(To::Visit), Kind::Fourkoma);
   EXPECT_EQ(choose(To::Home), Kind::Fourkoma);
-  PopupChoice::setGame(std::make_shared<Contest>());
-  EXPECT_EQ(choose(To::Home), Kind::PhotoBonus);
-  PopupChoice::setGame(std::make_shared<PopupGame>());
   EXPECT_EQ(choose(To::Work), Kind::FatigueRecovery);
   EXPECT_EQ(choose(To::Work), Kind::Ad);
   PopupChoice::reset();

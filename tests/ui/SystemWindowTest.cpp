@@ -5,6 +5,7 @@
 #include "platform/device/Tracking.h"
 #include "service/analytics/AppsFlyerUtil.h"
 #include "support/Screen.h"
+#include "support/StandIn.h"
 #include "support/World.h"
 #include "ui/ad/HideAdHint.h"
 #include "ui/ad/RemoveBannerAdWindow.h"
@@ -78,18 +79,16 @@ TEST_F(SystemWindowTest, TurnsNotificationsOn) {
   tap("いいえ");
   EXPECT_EQ(taken(), "closed");
   EXPECT_FALSE(UserData::viewer()->notificationConfig.isEnableNotification());
-  Completer<> server;
-  NotificationConfigWin::setUpdate([&](const NotificationConfig& config) {
-    heard << QString::number(config.workEnd && config.makeItemEnd && !config.reminder);
-    return server.future();
-  });
+  StandIn standIn;
+  startServices();
+  standIn.fail(500);
   open();
   driver.tap("受け取る");
   driver.run(0.1);
-  EXPECT_EQ(taken(), "1 closed");
-  server.completeError(Error("x"));
-  driver.run(0.2);
-  EXPECT_TRUE(driver.shows("通知の設定に失敗しました"));
+  EXPECT_EQ(taken(), "closed");
+  const NotificationConfig& config = UserData::viewer()->notificationConfig;
+  EXPECT_TRUE(config.workEnd && config.makeItemEnd && !config.reminder);
+  EXPECT_TRUE(driver.until([&] { return driver.shows("通知の設定に失敗しました"); }));
 }
 
 TEST_F(SystemWindowTest, TellsHowLongBannersStayAway) {
@@ -113,7 +112,14 @@ struct PhoneWindowTest : SystemWindowTest {
 TEST_F(PhoneWindowTest, ExplainsTheSystemsQuestionOnce) {
   EXPECT_FALSE(WindowAtt::isNeedShow());  // this system doesn't ask
   Tracking::setSystem([](const Tracking::Answer& answer) { answer("authorized"); });
-  AppsFlyerUtil::setTracker([this](const QString& name, const auto&) { heard << name; });
+  struct Counter : Attribution {
+    explicit Counter(QStringList& heard) : heard(heard) {}
+    void start() override {}
+    void trackEvent(const QString& name, const ValueMap&) override { heard << name; }
+    QStringList& heard;
+  };
+  Attribution::system = std::make_shared<Counter>(heard);
+  AppsFlyerUtil::init();
   auto show = [&] {
     WindowAtt::showIfNeed(*top()).then(ear.get(), [this] { heard << "passed"; });
     driver.settle();

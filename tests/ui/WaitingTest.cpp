@@ -1,8 +1,9 @@
-#include "helper/system/ReinitializeHelper.h"
 #include "model/PurchaseEvent.h"
 #include "quorbi/model/Errors.h"
 #include "quorbi/model/JsonRpcError.h"
+#include "scenes/title/BootLoadingScene.h"
 #include "support/Screen.h"
+#include "support/StandIn.h"
 #include "support/World.h"
 #include "util/DisplayErrorUtil.h"
 #include "util/FutureUtil.h"
@@ -82,10 +83,10 @@ TEST_F(WaitingTest, WithoutALimitThePlayerReadsFirst) {
   EXPECT_FALSE(driver.shows("通知の設定に失敗しました"));
 }
 
-class FirstScene : public Scene {};
-
 TEST_F(WaitingTest, WhatCantGoOnBeginsAnew) {
-  ReinitializeHelper::setBootScene(classOf<FirstScene>());
+  StandIn standIn;
+  startServices();
+  standIn.hang();  // the boot stays at its beginning
   hear(Wait::syncWithTransitErrorScene(call.future()));
   call.completeError(JsonRpcError::requestTimeout(Error("x")));
   driver.run(0.4);
@@ -93,7 +94,7 @@ TEST_F(WaitingTest, WhatCantGoOnBeginsAnew) {
   driver.run(0.5);
   EXPECT_TRUE(close(
       "アプリを再起動します。(通信に失敗しました。通信状況がよい状態で再度お試しください。)"));
-  EXPECT_TRUE(Director::runningScene().as<FirstScene>());
+  EXPECT_TRUE(Director::runningScene().as<BootLoadingScene>());
   EXPECT_EQ(taken(), "");
 
   // So does a screen that can't be made.
@@ -103,7 +104,7 @@ TEST_F(WaitingTest, WhatCantGoOnBeginsAnew) {
   Director::replaceScene(classOf<Broken>());
   driver.run(1);
   EXPECT_TRUE(close("アプリを再起動します。 画面を開けませんでした。"));
-  EXPECT_TRUE(Director::runningScene().as<FirstScene>());
+  EXPECT_TRUE(Director::runningScene().as<BootLoadingScene>());
 }
 
 TEST_F(WaitingTest, EachErrorHasItsWords) {

@@ -1,16 +1,10 @@
 #pragma once
 
-#include <functional>
-
-/// The offerwall, for those who lead the player there. The screens that show it register here;
-/// until then there is none.
+/// The offerwall, for those who lead the player there.
 class SkyflagUtil {
  public:
   SkyflagUtil() = delete;
 
-  static void transitCushionScene() { open_(); }
-  static void setCushionScene(std::function<void()> open) { open_ = std::move(open); }
-
- private:
-  static inline std::function<void()> open_ = [] {};
+  /// The page that explains it.
+  static void transitCushionScene();
 };

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <vector>
 
 #include "model/guest/PartyGuest.h"
@@ -13,10 +12,5 @@ class PartyHelper {
   using Guests = std::vector<Ref<PartyGuest>>;
 
   /// In the order of their places; empty when there is no party.
-  static Guests getPlayingPartyGuestsAsPartyGuest() { return guests_ ? guests_() : Guests(); }
-  /// Whoever knows the parties answers from now on.
-  static void setGuests(std::function<Guests()> guests) { guests_ = std::move(guests); }
-
- private:
-  static inline std::function<Guests()> guests_;
+  static Guests getPlayingPartyGuestsAsPartyGuest() { return {}; }  // To come.
 };

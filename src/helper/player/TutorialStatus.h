@@ -21,6 +21,12 @@ class TutorialStatus {
   // False as long as the player's record hasn't come.
   static bool choiceLoginOrNotLogin() { return has(FlagId::CHOICE_LOGIN_OR_NOT_LOGIN); }
   static bool doneInputInvite() { return has(FlagId::DONE_INPUT_INVITE); }
+  /// The opening tutorial is over.
+  static bool completeAll() { return has(FlagId::COMPLETE_OPENING_TUTORIAL); }
+  static bool completeAfterFirstWork() {
+    return completeAll() ||
+           ClientStatus::instance().flags[ClientFlagId::TUTORIAL_COMPLETE_AFTER_FIRST_WORK];
+  }
 
  private:
   static bool has(FlagId::Number flag) { return UserData::viewer()->flags.get(flag); }

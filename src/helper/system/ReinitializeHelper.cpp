@@ -3,6 +3,7 @@
 #include "helper/ad/AdBannerManager.h"
 #include "helper/item/EventUtil.h"
 #include "model/UserData.h"
+#include "scenes/title/BootLoadingScene.h"
 #include "ui/GlobalTab.h"
 #include "ui/parts/LoadingIcon.h"
 #include "ui/popup/PopupChoice.h"
@@ -12,8 +13,6 @@
 #include "zel/ui/touch/TouchManager.h"
 
 namespace {
-
-const ClassInfo* bootScene = nullptr;
 
 void resetTab() {
   GlobalTab& tab = GlobalTab::instance();
@@ -35,6 +34,7 @@ void resetTouch() {
 void ReinitializeHelper::reinitialize() {
   Director::topLayerSprite()->removeAllChildren();
   if (GlobalTab::alreadyInitialized()) resetTab();
+  BootLoadingScene::resetRetries();
   resetTouch();
   LoadingIconWithDark::hide(true);
   LoadingIcon::reset();
@@ -49,9 +49,5 @@ void ReinitializeHelper::reinitialize() {
 
 void ReinitializeHelper::restart() {
   reinitialize();
-  if (bootScene) Director::replaceScene(*bootScene);
-}
-
-void ReinitializeHelper::setBootScene(const ClassInfo& scene) {
-  bootScene = &scene;
+  Director::replaceScene(classOf<BootLoadingScene>());
 }

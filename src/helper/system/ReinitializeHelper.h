@@ -1,6 +1,5 @@
 #pragma once
 
-#include "platform/base/ClassInfo.h"
 #include "platform/base/Signal.h"
 
 /// Puts the game's interface back to how it was at the start, without ending the program: after an
@@ -16,5 +15,4 @@ class ReinitializeHelper {
 
   /// The same, and then the first screen of all.
   static void restart();
-  static void setBootScene(const ClassInfo& scene);
 };

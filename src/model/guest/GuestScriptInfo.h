@@ -17,8 +17,6 @@ struct AbstractGuestItemCandidate {
          otherGuestLevel, clothesId)
 
   bool testCondition(const Guest& guest) const;
-  /// Who keeps the player's guests tells their levels here; until then they are 0.
-  static void setGuestLevel(std::function<int(int guestId)> levelOf);
 };
 
 /// A talk in the guest's own room; its path without the ending.

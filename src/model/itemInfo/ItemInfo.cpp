@@ -3,6 +3,7 @@
 #include <unordered_map>
 
 #include "model/ItemInfoManager.h"
+#include "model/guest/PartyEventUtil.h"
 #include "model/itemInfo/ItemInfoBath.h"
 #include "model/itemInfo/ItemInfoCase.h"
 #include "model/itemInfo/ItemInfoCd.h"
@@ -79,11 +80,6 @@ const std::unordered_map<QString, Kind>& kinds() {
   return all;
 }
 
-std::function<std::vector<QString>()>& validParameters() {
-  static std::function<std::vector<QString>()> find = [] { return std::vector<QString>(); };
-  return find;
-}
-
 }  // namespace
 
 void ItemInfo::describe(RecordType& type) {
@@ -123,17 +119,13 @@ std::map<QString, int> ItemInfo::getParams() const {
 }
 
 std::map<QString, int> ItemInfo::getValidParams() const {
-  const std::vector<QString> valid = validParameters()();
+  const std::vector<QString> valid = PartyEventUtil::getValidParameters();
   if (valid.empty()) return {};
   std::map<QString, int> params = getParams();
   std::erase_if(params, [&](const auto& param) {
     return std::find(valid.begin(), valid.end(), param.first) == valid.end();
   });
   return params;
-}
-
-void ItemInfo::setValidParameters(std::function<std::vector<QString>()> find) {
-  validParameters() = std::move(find);
 }
 
 std::vector<QString> ItemInfo::searchTags() const {

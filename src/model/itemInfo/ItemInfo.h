@@ -44,8 +44,6 @@ class ItemInfo : public Object {
 
   QString toString() const override;
 
-  /// Sets who knows the names of the parameters that count in the present party event.
-  static void setValidParameters(std::function<std::vector<QString>()> find);
   /// The catalogue and all classes of its entries get the names under which device files hold them.
   /// Call it once, at the start.
   static void registerAliases();

@@ -2,6 +2,7 @@
 
 #include <QApplication>
 #include <QElapsedTimer>
+#include <QTimer>
 #include <QKeyEvent>
 
 #include "platform/stage/Stage.h"
@@ -52,11 +53,15 @@ Driver::~Driver() = default;
 void Driver::finishWork() {
   QCoreApplication::processEvents();
   QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+  if (PendingWork::count(PendingWork::Outside, givenUp_) == 0) return;
   QElapsedTimer waited;
   waited.start();
+  // Sleeps until something happens. The timer wakes it to look at its patience.
+  QTimer wakeUp;
+  wakeUp.start(20);
   while (PendingWork::count(PendingWork::Outside, givenUp_) > 0) {
     if (waited.elapsed() > patience * 1000) givenUp_ = PendingWork::last();
-    QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents, 5);
+    QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
   }
 }
 

@@ -18,3 +18,10 @@ class PlainPage : public Scene {
  private:
   QString title_;
 };
+
+/// Such a page for a place to which the navigation bar leads; the bar stays beside it.
+class PlainPlace : public PlainPage {
+ public:
+  using PlainPage::PlainPage;
+  bool globalTabVisibleOnNarrowScreen() const override { return true; }
+};

@@ -6,11 +6,11 @@
 
 #include "helper/ad/AdBannerManager.h"
 #include "helper/party/PartyHelper.h"
+#include "model/DebugConfig.h"
 #include "platform/stage/Stage.h"
 #include "platform/time/Clock.h"
 #include "scenes/room/EmotionEffect.h"
 #include "zel/core/Director.h"
-#include "zel/core/ZELSetting.h"
 #include "zel/display/text/FTETextFieldBuilder.h"
 #include "zel/util/Notice.h"
 
@@ -107,7 +107,7 @@ void Chara::setAction(const QString& wanted, bool forced) {
   }
   if (isWalking_) endMove();
   if (!mc->hasLabel(action) && action != Stand) {
-    if (ZELSetting::isDevelopment) {
+    if (DebugConfig::isDevelopment) {
       Notice::toast(QStringLiteral("chara%1 %2 not found").arg(id).arg(action), 10);
     }
     return setAction(Stand);
@@ -361,10 +361,13 @@ void Chara::placeName() {
 }
 
 QString Chara::getSatsfiedActionName() const {
+  return satisfiedAction(id, PartyHelper::getPlayingPartyGuestsAsPartyGuest());
+}
+
+QString Chara::satisfiedAction(int id, const std::vector<Ref<PartyGuest>>& guests) {
   constexpr const char* actions[] = {"komaru", "kyorokyoro", "yorokobi",
                                      "age",    "jumping",    "ukiuki"};
   constexpr int Pleased = 2;
-  auto guests = PartyHelper::getPlayingPartyGuestsAsPartyGuest();
   int satisfied = Pleased;
   if (id >= 3) {
     if (size_t slot = id - 3; slot < guests.size()) satisfied = guests[slot]->satisfied;

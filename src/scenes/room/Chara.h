@@ -89,6 +89,8 @@ class Chara : public ActorSprite {
 
   /// What a party makes it do.
   QString getSatsfiedActionName() const;
+  /// How the character of that id shows the mood of a party with these guests.
+  static QString satisfiedAction(int id, const std::vector<Ref<PartyGuest>>& guests);
 
   void dispose() override;
 

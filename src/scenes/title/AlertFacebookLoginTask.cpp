@@ -1,6 +1,8 @@
 #include "scenes/title/AlertFacebookLoginTask.h"
 
 #include "platform/art/View.h"
+#include "scenes/etc/AddSnsScene.h"
+#include "zel/core/Director.h"
 #include "zel/display/Layouter.h"
 #include "zel/display/TransparentTouchButton.h"
 #include "zel/ui/component/TmButton.h"
@@ -16,13 +18,7 @@ class FacebookLoginView : public ViewOf<FacebookLoginView> {
   Part<TmButton> btnCancel{this, "btnCancel"}, btnConnect{this, "btnConnect"};
 };
 
-AlertFacebookLoginTask::Open openAddScene = [](const auto&) {};
-
 }  // namespace
-
-void AlertFacebookLoginTask::setAddScene(Open open) {
-  openAddScene = std::move(open);
-}
 
 Future<> AlertFacebookLoginTask::start() {
   Completer<> gone;
@@ -39,7 +35,11 @@ Future<> AlertFacebookLoginTask::start() {
     gone.complete();
   };
   window->btnCancel->sigTouch.add(window.get(), close);
-  window->btnConnect->sigTouch.add(window.get(), [close] { openAddScene(close); });
+  window->btnConnect->sigTouch.add(window.get(), [close, window = window.get()] {
+    auto scene = make<AddSnsScene>();
+    scene->sigComplete.addOnce(window, close);
+    Director::pushScene(scene);
+  });
   $(window).centerX().centerY().addTo(container_);
   return gone.future();
 }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "async/Future.h"
 
 class Container;
@@ -13,10 +11,6 @@ class AlertFacebookLoginTask : public Object {
 
   /// Completes when the window has gone: the player has added one, or doesn't want to.
   Future<> start();
-
-  /// Who opens the screen on which he adds one, and calls when he has.
-  using Open = std::function<void(std::function<void()> added)>;
-  static void setAddScene(Open open);
 
  private:
   Ref<Container> container_;

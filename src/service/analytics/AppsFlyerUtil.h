@@ -1,25 +1,22 @@
 #pragma once
 
-#include <functional>
+#include "platform/device/Attribution.h"
 
-#include "platform/base/Value.h"
-
-/// Tells the service that counts from where players come. Until it's set up, and on a desktop,
-/// nobody is told.
+/// Tells the service that counts from where players come. Before `init`, and on a desktop, nobody
+/// is told.
 class AppsFlyerUtil {
  public:
   AppsFlyerUtil() = delete;
 
-  static void trackEvent(const QString& name, const ValueMap& parameters) {
-    track_(name, parameters);
-  }
   /// The player is known, and his events can be told.
-  static void init() { start_(); }
-  static void setStart(std::function<void()> start) { start_ = std::move(start); }
-  using Track = std::function<void(const QString& name, const ValueMap& parameters)>;
-  static void setTracker(Track track) { track_ = std::move(track); }
+  static void init() {
+    service_ = Attribution::system;
+    if (service_) service_->start();
+  }
+  static void trackEvent(const QString& name, const ValueMap& parameters) {
+    if (service_) service_->trackEvent(name, parameters);
+  }
 
  private:
-  static inline std::function<void()> start_ = [] {};
-  static inline Track track_ = [](const auto&, const auto&) {};
+  static inline std::shared_ptr<Attribution> service_;
 };

@@ -1,8 +1,9 @@
 #include "ui/parts/NotificationConfigWin.h"
 
-#include "async/Futures.h"
 #include "model/UserData.h"
 #include "platform/art/View.h"
+#include "service/Services.h"
+#include "service/UserDataService.h"
 #include "util/HandleFutureUtil.h"
 #include "zel/ui/component/TmButton.h"
 
@@ -15,15 +16,7 @@ class NotificationConfigWinView : public ViewOf<NotificationConfigWinView> {
   Part<TmButton> btnOk{this, "btnOk"}, btnNo{this, "btnNo"};
 };
 
-NotificationConfigWin::Update update = [](const NotificationConfig&) {
-  return Futures::error(Error("there is no server"));
-};
-
 }  // namespace
-
-void NotificationConfigWin::setUpdate(Update other) {
-  update = std::move(other);
-}
 
 void NotificationConfigWin::setUp() {
   MSprite::setUp();
@@ -40,7 +33,8 @@ void NotificationConfigWin::turnOn() {
   NotificationConfig& config = UserData::viewer()->notificationConfig;
   config.workEnd = config.present = config.information = true;
   config.friendRequest = config.makeItemEnd = true;
-  HandleFutureUtil::asyncEasy(update(config), {}, "通知の設定に失敗しました");
+  HandleFutureUtil::asyncEasy($userData().updateNotificationConfig(config), {},
+                              "通知の設定に失敗しました");
 }
 
 void NotificationConfigWin::close() {

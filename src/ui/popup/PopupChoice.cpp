@@ -1,13 +1,18 @@
 #include "ui/popup/PopupChoice.h"
 
-#include <map>
-
 #include "helper/ad/AdConfig.h"
 #include "helper/player/OwnerDataLocator.h"
 #include "model/DebugConfig.h"
 #include "model/FlagId.h"
+#include "scenes/contest/RoomContestHelper.h"
+#include "ui/popup/AdPopup.h"
+#include "ui/popup/AddFriendPopup.h"
+#include "ui/popup/ExplainUsingFriendPointPopup.h"
+#include "ui/popup/FatigueRecoveryPopup.h"
+#include "ui/popup/FourkomaPopup.h"
+#include "ui/popup/PackItemPopup.h"
+#include "ui/popup/PhotoBonusPopup.h"
 #include "ui/popup/PopupManager.h"
-#include "zel/core/ZELSetting.h"
 #include "zel/util/RandomUtil.h"
 
 namespace {
@@ -16,8 +21,6 @@ using Kind = PopupChoice::Kind;
 using Destination = PopupChoice::Destination;
 
 struct State {
-  std::map<Kind, std::function<Ref<Popup>()>> makers;
-  std::shared_ptr<PopupGame> game = std::make_shared<PopupGame>();
   bool restrictFirstAd = true;
   bool fourkomaShown = false;
   bool fatigueShown = false;  // for the whole run
@@ -68,7 +71,29 @@ Kind chooseOffer(const UserData& player, Destination destination) {
   if (destination == Destination::Travel && player.isDecoTutorialDone()) return Kind::Ad;
   if (!draw(40) || !isRoom(destination)) return Kind::None;
   if (destination == Destination::Visit && isVisitingOperator()) return Kind::None;
-  return state().game->isPackAvailable() ? Kind::PackItem : Kind::Ad;
+  return PackItemPopup::isPackAvailable() ? Kind::PackItem : Kind::Ad;
+}
+
+Ref<Popup> makePopup(Kind kind) {
+  switch (kind) {
+    case Kind::Fourkoma:
+      return make<FourkomaPopup>();
+    case Kind::ExplainUsingFriendPoint:
+      return make<ExplainUsingFriendPointPopup>();
+    case Kind::AddFriend:
+      return make<AddFriendPopup>();
+    case Kind::PhotoBonus:
+      return make<PhotoBonusPopup>();
+    case Kind::FatigueRecovery:
+      return make<FatigueRecoveryPopup>();
+    case Kind::Ad:
+      return make<AdPopup>();
+    case Kind::PackItem:
+      return make<PackItemPopup>();
+    case Kind::None:
+      break;
+  }
+  return nullptr;
 }
 
 }  // namespace
@@ -82,12 +107,13 @@ PopupChoice::Kind PopupChoice::choose(Destination destination) {
     state().fourkomaShown = true;
     return Kind::Fourkoma;
   }
-  if (state().game->isExplainFriendPointDue() && draw(20)) return Kind::ExplainUsingFriendPoint;
+  if (ExplainUsingFriendPointPopup::isNecessaryShow() && draw(20))
+    return Kind::ExplainUsingFriendPoint;
   bool hasRoomForFriends = player->maxFriendNum > static_cast<int>(player->friendIds.size());
   if (hasRoomForFriends && !isVisitingFriend(*player) && player->level < 8 && draw(10)) {
     return Kind::AddFriend;
   }
-  if (state().game->isPhotoBonusDue()) return Kind::PhotoBonus;
+  if (RoomContestHelper::isNeedShowPopup()) return Kind::PhotoBonus;
   if (destination == Destination::Work && player->fatigue >= 20 && !state().fatigueShown &&
       player->isAvailableFreeRecovery()) {
     state().fatigueShown = true;
@@ -97,18 +123,9 @@ PopupChoice::Kind PopupChoice::choose(Destination destination) {
 }
 
 void PopupChoice::fillQueue(Destination destination) {
-  if (ZELSetting::rapidPlay || (DebugConfig::isDevelopment && DebugConfig::isTestPlay)) return;
+  if (DebugConfig::rapidPlay() || (DebugConfig::isDevelopment && DebugConfig::isTestPlay)) return;
   PopupManager::removeAllPopup();
-  auto maker = state().makers.find(choose(destination));
-  if (maker != state().makers.end()) PopupManager::addPopup(maker->second());
-}
-
-void PopupChoice::setMaker(Kind kind, std::function<Ref<Popup>()> maker) {
-  state().makers[kind] = std::move(maker);
-}
-
-void PopupChoice::setGame(std::shared_ptr<PopupGame> game) {
-  state().game = std::move(game);
+  if (Ref<Popup> popup = makePopup(choose(destination))) PopupManager::addPopup(popup);
 }
 
 void PopupChoice::reset() {

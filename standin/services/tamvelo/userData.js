@@ -1,8 +1,9 @@
 // The player's own record and what he does every day; other players' records.
 import { action, enter } from '../../game/action.js';
 import * as care from '../../game/care.js';
+import { ERRORS } from '../../game/errors.js';
 import {
-  CHALLENGES, challengeDone, checkText, ERRORS, findOther, MINUTE, others, realPlayer, rules,
+  CHALLENGES, challengeDone, checkText, findOther, MINUTE, others, realPlayer, rules,
 } from '../../game/players.js';
 import { otherRecord, relationship, selfRecord } from '../../game/records.js';
 import { talk } from '../../game/talk.js';
@@ -12,7 +13,6 @@ import { useWonder } from '../../game/wonders.js';
 
 const SPECIAL = ['tekipomul', 'kuragepomul'];
 const HIDE_VALENTINE_ROOM = 40;
-const SOME = 20;
 const MOST = 100;
 
 /** A call that answers with the players whom it picks, at most as many as it was asked for. */
@@ -20,7 +20,7 @@ const people = (choose) => (call, ...given) => {
   const game = enter(call);
   return choose(game, ...given).slice(0, MOST).map((one) => otherRecord(call, game, one));
 };
-const atMost = (limit) => Math.max(0, Math.min(Math.trunc(limit ?? SOME), MOST));
+const atMost = (limit) => Math.max(0, Math.min(limit, MOST));
 const strangers = (game) => others(game).filter(({ id }) => {
   const { friendIds, blacklistIds } = game.player;
   return !SPECIAL.includes(id) && !friendIds.includes(id) && !blacklistIds.includes(id);
@@ -50,6 +50,15 @@ const rename = (name) => setting((game, text) => {
   return before;
 });
 
+function notify({ player }, device, token, ...switches) {
+  const names = ['workEnd', 'present', 'information', 'friendRequest', 'makeItemEnd', 'reminder'];
+  const known = player.notificationConfig?.tokenMap;
+  player.notificationConfig = {
+    tokenMap: device ? { ...known, [device]: token } : { ...known },
+    ...Object.fromEntries(names.map((name, i) => [name, switches[i]])),
+  };
+}
+
 const wishes = ({ player }) => [player.wishItemIds, player.wishItemNum];
 const anyone = (game, id) => (id === game.player.id ? game.player : findOther(game, id));
 
@@ -59,41 +68,42 @@ export const rpc = {
     game.player.accessed = call.now;
     return selfRecord(call, game);
   },
-  getOther(call, id) {
+  'getOther(text)'(call, id) {
     const game = enter(call);
-    return otherRecord(call, game, anyone(game, id));
+    const found = [game.player, ...others(game)].find((one) => one.id === id);
+    return found && otherRecord(call, game, found);
   },
-  getOthers: people((game, ids) => withIds(game, ids)),
+  'getOthers([text])': people((game, ids) => withIds(game, ids)),
   getFriends: people((game) => withIds(game, game.player.friendIds)),
   getBlacklistUsers: people((game) => withIds(game, game.player.blacklistIds)),
   getStrokeableFriends: people((game) => {
     return withIds(game, game.player.friendIds).filter((one) => care.isStrokeable(game, one));
   }),
-  getStrokeable: people((game, limit) => {
+  'getStrokeable(int)': people((game, limit) => {
     return strangers(game).filter((one) => care.isStrokeable(game, one)).slice(0, atMost(limit));
   }),
-  getNearLevelUsers: people((game, limit) => {
+  'getNearLevelUsers(int)': people((game, limit) => {
     const distance = ({ level }) => Math.abs(level - game.player.level);
     return strangers(game).sort((a, b) => distance(a) - distance(b)).slice(0, atMost(limit));
   }),
-  findByUserName: people((game, name, limit) => {
+  'findByUserName(text, int)': people((game, name, limit) => {
     return others(game).filter(({ userName }) => userName === name).slice(0, atMost(limit));
   }),
   getSocialFriendUsers: people(() => []),
   getWorkTravelCandidates: people((game) => strangers(game).filter(({ level }) => level > 5)),
 
   getFriendIds: (call) => enter(call).player.friendIds,
-  getCounter: (call, id) => {
+  'getCounter(text)': (call, id) => {
     const game = enter(call);
     const { talk: talks, ...counter } = anyone(game, id).own?.counter ?? {};
     return counter;
   },
-  getUserItems(call, id) {
+  'getUserItems(text)'(call, id) {
     const game = enter(call);
     const player = anyone(game, id);
     return [player.items, ...wishes({ player })];
   },
-  getWishItems(call, id) {
+  'getWishItems(text)'(call, id) {
     const game = enter(call);
     return wishes({ player: anyone(game, id) });
   },
@@ -103,36 +113,39 @@ export const rpc = {
     return [player.strokePower, next];
   },
 
-  addBlacklist, removeBlacklist, addFavoUser, removeFavoUser,
-  removeFriend: setting((game, id) => {
+  'addBlacklist(text)': addBlacklist,
+  'removeBlacklist(text)': removeBlacklist,
+  'addFavoUser(text)': addFavoUser,
+  'removeFavoUser(text)': removeFavoUser,
+  'removeFriend(text)': setting((game, id) => {
     game.player.friendIds = game.player.friendIds.filter((one) => one !== id);
     const friend = realPlayer(game, id);
     if (friend) friend.friendIds = friend.friendIds.filter((one) => one !== game.player.id);
   }),
-  setInviteUserId: setting((game, id) => {
+  'setInviteUserId(text)': setting((game, id) => {
     if (!realPlayer(game, id)) game.refuse(ERRORS.NO_USER_DATA, 'そのユーザーはいません。');
     return (game.player.own.invitedBy ??= id);
   }),
-  updateCollabUserId: setting(({ player, world, refuse }, id, userId) => {
+  'updateCollabUserId(int, text?)': setting(({ player, world, refuse }, id, userId) => {
     const collab = world.tables.campaign.collabList?.find((one) => one.id === id);
     if (!collab) refuse(ERRORS.GENERAL, 'そのコラボはありません。');
-    player.collabUserIds[collab.gameId] = String(userId);
+    player.collabUserIds[collab.gameId] = userId;
   }),
 
-  updateUserName: rename('userName'),
-  updatePomulName: rename('pomulName'),
-  updateMessage: action((game, message, isForFriendsToo) => {
+  'updateUserName(text)': rename('userName'),
+  'updatePomulName(text)': rename('pomulName'),
+  'updateMessage(text, flag)': action((game, message, isForFriendsToo) => {
     game.player.message = checkText(game, message, rules.most.message);
     if (isForFriendsToo) game.player.friendMessage = message;
     challengeDone(game, CHALLENGES.message);
   }),
-  updateFriendMessage: action((game, message) => {
+  'updateFriendMessage(text)': action((game, message) => {
     game.player.friendMessage = checkText(game, message, rules.most.message);
   }),
-  updateKiyakuVersion: setting(({ player, world }, version) => {
-    player.kiyakuVersion = Math.min(Math.trunc(version), world.versions.kiyakuVersion);
+  'updateKiyakuVersion(int)': setting(({ player, world }, version) => {
+    player.kiyakuVersion = Math.min(version, world.versions.kiyakuVersion);
   }),
-  updateActionRestriction: setting(({ player, refuse }, restriction) => {
+  'updateActionRestriction(object)': setting(({ player, refuse }, restriction) => {
     const { presentMinLevel, friendRequestMinLevel, accessBlockNum } = restriction;
     const numbers = [presentMinLevel, friendRequestMinLevel, accessBlockNum];
     if (numbers.some((one) => !(Number.isInteger(one) && one >= 1 && one <= 999))) {
@@ -140,24 +153,17 @@ export const rpc = {
     }
     player.actionRestriction = { presentMinLevel, friendRequestMinLevel, accessBlockNum };
   }),
-  updateNotificationConfig: setting(({ player }, device, token, ...switches) => {
-    const names = ['workEnd', 'present', 'information', 'friendRequest', 'makeItemEnd', 'reminder'];
-    const known = player.notificationConfig?.tokenMap;
-    player.notificationConfig = {
-      tokenMap: device ? { ...known, [device]: token } : { ...known },
-      ...Object.fromEntries(names.map((name, i) => [name, Boolean(switches[i])])),
-    };
-  }),
-  setHidePartyRoom: setting(({ player }, hide) => void (player.hidePartyRoom = Boolean(hide))),
-  setShowValentineRoom: action(({ player }, show) => {
+  'updateNotificationConfig(text?, text?, flag, flag, flag, flag, flag, flag)': setting(notify),
+  'setHidePartyRoom(flag)': setting(({ player }, hide) => void (player.hidePartyRoom = hide)),
+  'setShowValentineRoom(flag)': action(({ player }, show) => {
     player.flags = player.flags.filter((flag) => flag !== HIDE_VALENTINE_ROOM);
     if (!show) player.flags.push(HIDE_VALENTINE_ROOM);
   }),
 
-  eat: action(care.eat),
-  bath: action(care.bathe),
+  'eat(int)': action(care.eat),
+  'bath(int)': action(care.bathe),
   stroke: action(care.strokeSelf),
-  strokeOther: action(care.strokeOther, (changes, other, { player }) => {
+  'strokeOther(text)': action(care.strokeOther, (changes, other, { player }) => {
     return { ...changes, relationship: relationship(player, other.id) };
   }),
   friendPointRecovery: action(care.recoverByFriendPoints),
@@ -165,20 +171,21 @@ export const rpc = {
   freeTolmi: action(care.takeFreeTolmi),
   expandHideBannerExpire: action(care.hideBannerLonger),
 
-  equip2: action(equip, (changes, removed) => removed),
-  useFushigi: action(useWonder, (changes, shop) => [changes, shop ?? null]),
+  'equip2({itemInfoId: int, swapTableObj: flag?, withUpdatePosition: flag?, positionX: int?})':
+    action(equip, (changes, removed) => removed),
+  'useFushigi(int, flag)': action(useWonder, (changes, shop) => [changes, shop ?? null]),
   addV2018Items({ refuse }) {
     refuse(ERRORS.GENERAL, 'バレンタインイベントは、いま行われていません。');
   },
-  wish: action((game, id, num = 1) => {
+  'wish(int, int)': action((game, id, num) => {
     wish(game, id, num);
     challengeDone(game, CHALLENGES.wish);
   }),
-  wishItems: action(wishAll, (changes, told, game) => [changes, ...wishes(game), told]),
-  removeWish: setting(({ player }, id) => removeWish(player, id)),
-  removeWishItems: action(
+  'wishItems([int])': action(wishAll, (changes, told, game) => [changes, ...wishes(game), told]),
+  'removeWish(int)': setting(({ player }, id) => removeWish(player, id)),
+  'removeWishItems([int])': action(
     ({ player }, ids) => ids.forEach((id) => removeWish(player, id)),
     (changes, result, game) => wishes(game),
   ),
-  talk: action(talk),
+  'talk(text)': action(talk),
 };

@@ -1,0 +1,5 @@
+#include "app/development/DevelopmentLauncher.h"
+
+int main(int argc, char** argv) {
+  return DevelopmentLauncher().run(argc, argv);
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+/// The rules of the town's shop.
+class ShopHelper {
+ public:
+  ShopHelper() = delete;
+
+  /// The shop has had new things since the player was last there.
+  static bool isRefreshNewDay() { return false; }  // To come.
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <QString>
+
+class ClassInfo;
+
+/// All that the game asks of `scenes/development/`. The players' program holds nothing of that
+/// folder, so this is the one way there:
+///
+///     if (Development* development = Development::current()) development->testScene(mode);
+class Development {
+ public:
+  virtual ~Development() = default;
+
+  /// Null in the players' program.
+  static Development* current() { return current_; }
+
+  /// The scene that takes the game's place when a link asks for this mode; null for none.
+  virtual const ClassInfo* testScene(const QString& mode) const = 0;
+
+ protected:
+  static inline Development* current_ = nullptr;
+};

@@ -1,0 +1,138 @@
+import assert from 'node:assert/strict';
+import { createHash } from 'node:crypto';
+import { once } from 'node:events';
+import fs from 'node:fs';
+import http from 'node:http';
+import os from 'node:os';
+import path from 'node:path';
+import { test } from 'node:test';
+
+import { Calls } from '../frame/calls.js';
+import { signatureOf } from '../frame/signature.js';
+import { State } from '../frame/state.js';
+import { startServer } from './support.js';
+
+test('a call takes what its key says', () => {
+  const cases = [
+    ['f', [], [1]],
+    ['f(int)', [-3], [], [1, 2], ['1'], [1.5], [2 ** 31], [null]],
+    ['f(int, text?)', [1, null], [1], ['a', 1]],
+    ['f(key)', ['best'], ['__proto__'], ['constructor'], ['']],
+    ['f([[int]], flag)', [[[1], []], true], [[1], true], [[[1]], 1]],
+    ['f({id: int, x: int?}?)', [{ id: 1 }], [{ id: 1, x: 'x' }], [{}], [[]]],
+  ];
+  for (const [key, good, ...bad] of cases) {
+    assert.ok(signatureOf(key).fits(good), key);
+    for (const params of bad) assert.ok(!signatureOf(key).fits(params), `${key} ${params}`);
+  }
+  for (const key of ['f(integer)', 'f(int', 'f(int text)', 'f([int)', 'f({id})']) {
+    assert.throws(() => signatureOf(key), /no signature/);
+  }
+});
+
+test('a new service is one file, and leaves nothing behind when it refuses', async (t) => {
+  const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'standin'));
+  t.after(() => fs.rmSync(folder, { recursive: true }));
+  const from = (name) => new URL(`../game/${name}.js`, import.meta.url);
+  fs.writeFileSync(path.join(folder, 'package.json'), '{"type": "module"}');
+  fs.writeFileSync(path.join(folder, 'well.js'), `
+    import { action, enter, query } from '${from('action')}';
+    import { advance } from '${from('levels')}';
+    import { needs } from '${from('needs')}';
+    import { give } from '${from('things')}';
+    export const rpc = {
+      join(call) {
+        enter(Object.create(call, { caller: { value: call.accounts.people.p1002 } }));
+      },
+      open: ({ accounts }) => accounts.open().accessToken,
+      grow: () => needs({ own: { gifts: 0 }, common: { board: [] } }),
+      'gift(int)': action((game, code) => {
+        ++game.players[1002].own.gifts;
+        give(game.as(game.players[1002]), [1, 1]);
+        game.common.board.push(code);
+        if (code) game.refuse(code, 'no');
+      }),
+      look: query(({ players, common }) => [players[1002].own.gifts, players[1002].items[1][1], common]),
+      'learn(int)': action((game, exp) => advance(game, 'atelier', exp)),
+    };`);
+  const rules = { data: { tokenLifeSeconds: 60 } };
+  const calls = new Calls(folder, { state: new State(), clock: { now: () => 1.6e12 }, rules });
+  const headers = {};
+  const call = async (method, ...params) => {
+    const asked = await calls.rpc('well', { headers }, JSON.stringify({ method, params }));
+    const { result, error } = JSON.parse((await asked.answer()).body);
+    return error?.code ?? result;
+  };
+  headers.authorization = `OAuth ${await call('open')}`;
+  await call('open');
+  await call('join');
+  await call('grow'); // as a rule that is written when people play already
+  await call('gift', 0);
+  assert.equal(await call('gift', 10034), 10034);
+  t.mock.method(console, 'error', () => {});
+  assert.equal(await call('gift', 10039), -32603, 'there is no such code');
+  assert.deepEqual(await call('look'), [1, 1, { board: [0] }]);
+
+  const { atelierExp, atelierLevel, atelierNeedExp } = await call('learn', 40);
+  assert.deepEqual([atelierExp, atelierLevel, atelierNeedExp], [[0, 0, 40], [1, 2, 1], [40, 100, 60]]);
+});
+
+test('other sites and hosts are turned away', async (t) => {
+  const { address } = await startServer(t);
+  const statusWith = async (headers) => {
+    const request = http.request(`${address}/_control/trouble`, { method: 'POST', headers });
+    return (await once(request.end('[]'), 'response'))[0].resume().statusCode;
+  };
+  assert.equal(await statusWith({ Origin: address }), 200);
+  assert.equal(await statusWith({ Origin: 'https://example.com' }), 403);
+  assert.equal(await statusWith({ Origin: 'null' }), 403);
+  assert.equal(await statusWith({ Host: 'localhost.example.com' }), 403);
+});
+
+test('a score has a plain category', async (t) => {
+  const server = await startServer(t);
+  const { token } = await server.player();
+  const put = (category) => {
+    const hash = createHash('md5').update(`${token}${category}5`).digest('hex');
+    return server.call(token, 'score2 putScore', category, 5, hash);
+  };
+  assert.equal((await put('best')).rank, 1);
+  await assert.rejects(put('__proto__'), { code: -32602 });
+});
+
+test('of another player one learns only whether one is blocked oneself', async (t) => {
+  const server = await startServer(t);
+  const [me, other] = [await server.player(), await server.player()];
+  for (const id of [me.id, 'yui']) await other('userData addBlacklist', id);
+  const seen = await me('userData getOther', other.id);
+  assert.deepEqual([seen.blacklistIds, seen.friendIds, seen.maxFriendNum], [[me.id], ['tekipomul'], 20]);
+  assert.ok((await me('userData getOther', 'tekipomul')).friendIds.includes(me.id));
+  assert.equal(await me('userData getOther', 'nobody'), null);
+});
+
+/** What the game reports after a talk, packed. */
+function report({ tolmi = 0, points = -1, item, personality }) {
+  const values = [0, 0, 0, 0, 0, tolmi, 0, 0, 0, 0, 0, 0, 0, points, 0, 0];
+  const pair = item ? [item, 1] : [];
+  const sum = [...values, ...pair].reduce((a, b) => a ^ b);
+  const ints = (...all) => Buffer.from(Int32Array.from(all).buffer).swap32();
+  const bytes = Buffer.concat([
+    ints(17, ...values), Buffer.alloc(2), ints(pair.length / 2, ...pair, 0, sum),
+    ...(personality ? [Buffer.of(1), ints(personality)] : [Buffer.of(0)]),
+  ]);
+  return bytes.toString('base64').replace(/.{76}/g, '$&\n');
+}
+
+test('a talk brings little, but in development', async (t) => {
+  const server = await startServer(t);
+  const me = await server.player();
+  const talk = (update) => me('userData talk', report(update));
+  const greedy = [{ item: 25000 }, { item: 16024 }, { item: 31004 }, { item: 33007 }, { points: 9 },
+    { personality: 7 }, { tolmi: 4e7 }];
+  for (const update of greedy) await assert.rejects(talk(update), { code: 10000 });
+  await talk({ item: 15000, points: 8 });
+  assert.equal((await talk({ personality: 7, points: 0 })).personality, 'positive');
+
+  await server.rules({ development: true });
+  assert.equal((await talk({ tolmi: 4e7 })).tolmi[2] >= 4e7, true);
+});

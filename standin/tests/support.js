@@ -1,0 +1,47 @@
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import readline from 'node:readline';
+import { fileURLToPath } from 'node:url';
+
+const program = fileURLToPath(new URL('../server.js', import.meta.url));
+
+/** A server that ends with the test. Its date stands still until the test moves `now`. */
+export async function startServer(test, ...options) {
+  const process = spawn('node', [program, '--attached', '--ask-date', '--port', '0', ...options], {
+    stdio: ['pipe', 'pipe', 'inherit'],
+  });
+  const ended = once(process, 'exit');
+  const lines = readline.createInterface({ input: process.stdout });
+  const [address] = await once(lines, 'line');
+  const post = async (place, body, headers) => {
+    const reply = await fetch(address + place, { method: 'POST', body: JSON.stringify(body), headers });
+    return reply.json();
+  };
+  /** `name` is the service and the method. A refusal is thrown, with its code and its data. */
+  const call = async (token, name, ...params) => {
+    const [service, method] = name.split(' ');
+    const headers = token ? { Authorization: `OAuth ${token}` } : {};
+    const { result, error } = await post(`/_jsonrpc/${service}`, { method, params }, headers);
+    if (error) throw Object.assign(new Error(`${name}: ${error.message}`), error);
+    return result;
+  };
+  const server = {
+    address,
+    now: Date.parse('2021-06-02T15:00:00+09:00'), // a Wednesday without seasons
+    pass: (minutes) => void (server.now += minutes * 60_000),
+    rules: (rules) => post('/_control/rules', rules),
+    call,
+    /** Makes the calls of a new player, or of the one with that token, to the game's services. */
+    async player(token) {
+      token ??= (await call(null, 'account publishTokens', 'Tamvelo')).accessToken;
+      const play = (name, ...params) => call(token, `tamvelo/${name}`, ...params);
+      play.self = () => play('userData getSelf');
+      return Object.assign(play, { token, id: (await play.self()).id });
+    },
+    stop: () => (process.stdin.end(), ended),
+  };
+  lines.on('line', () => process.stdin.write(`${server.now}\n`));
+  test.after(server.stop);
+  await server.rules({ luck: 0, tokenLifeSeconds: 1e9 });
+  return server;
+}
