@@ -86,6 +86,7 @@ const commands = {
     const kinds = new Map();
     for (const [file, name] of names) {
       const kind = kindOf(file);
+      if (kind === 'characters' && file.includes('/guest_') && names.has(file.replace('/guest_', '/chara_'))) continue;
       if (words.length > 0 && !words.some((word) => kind === word || file.includes(word))) continue;
       const cell = cellOf(file.replace(/\.png$/, '.png.svg'), name);
       if (cell) kinds.set(kind, [...(kinds.get(kind) ?? []), cell]);

@@ -95,8 +95,10 @@ QImage drawSheet(const QJsonArray& cells, double scale, int columns) {
     ground->fill(0xFDF1D6).rect(box.x(), box.y(), box.width(), box.height());
     drawn.draw(*ground, place);
     drawn.draw(*posed(cell), place);
-    drawn.draw(*make<Text>(cell["name"].toString(), TextStyle{.size = 13, .color = 0x524027}),
-               Matrix::translation(Margin, 2));
+    TextStyle style{.size = 13, .color = 0x524027};
+    style.width = width - 2 * Margin;
+    style.shrink = true;
+    drawn.draw(*make<Text>(cell["name"].toString(), style), Matrix::translation(Margin, 2));
     sheet.draw(drawn, QRect(0, 0, width, height),
                QPoint(i % columns * (width + 1), i / columns * (height + 1)));
   }

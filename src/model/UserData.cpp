@@ -126,7 +126,7 @@ bool UserData::isGot(const ItemInfo& itemInfo) const {
 }
 
 bool UserData::itemAddable(const ItemInfo& itemInfo, int num) const {
-  return countItem(itemInfo.id) + num <= LargestStack;
+  return qint64(countItem(itemInfo.id)) + num <= LargestStack;
 }
 
 bool UserData::isMakable(const ItemInfoRecipe& recipe) const {

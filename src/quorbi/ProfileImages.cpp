@@ -2,8 +2,7 @@
 
 #include <QHash>
 
-#include "async/Futures.h"
-#include "platform/display/Bitmap.h"
+#include "async/OutsidePicture.h"
 #include "quorbi/Quorbi.h"
 #include "quorbi/model/Person.h"
 #include "quorbi/model/QuorbiConfig.h"
@@ -20,14 +19,6 @@ struct State : Object {
 State& state() {
   static auto* state = new Ref<State>(make<State>());
   return **state;
-}
-
-Future<Ref<Pixels>> decode(const QByteArray& bytes) {
-  return Futures::loaderLoadBytes(bytes).chain(&state(), [](const Ref<Node>& content) {
-    auto bitmap = content.as<Bitmap>();
-    return bitmap ? Futures::success(bitmap->pixels())
-                  : Futures::error<Ref<Pixels>>(Error(Error::Kind::Data, "it isn't a picture"));
-  });
 }
 
 }  // namespace
@@ -50,15 +41,13 @@ void ProfileImages::deleteCache() {
 
 Future<Ref<Pixels>> ProfileImages::load(const QString& url, bool noCache) {
   if (!noCache) {
-    if (auto bytes = state().cache->get(url)) return decode(*bytes);
+    if (auto bytes = state().cache->get(url)) return OutsidePicture::decode(*bytes);
   }
   auto& loads = state().loads;
   if (loads.contains(url)) return loads[url];
-  auto load = Futures::loadByteArray(url).chain(&state(), [url](const QByteArray& bytes) {
-    return decode(bytes).then(&state(), [url, bytes] {
-      state().cache->put(url, bytes);
-      state().loads.remove(url);
-    });
+  auto load = OutsidePicture::load(url, {}, [url](const QByteArray& bytes) {
+    state().cache->put(url, bytes);
+    state().loads.remove(url);
   });
   loads[url] = load;
   return load;

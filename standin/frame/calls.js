@@ -132,8 +132,8 @@ export class Calls {
       call.path = place;
       call.query = Object.fromEntries(url.searchParams);
       if (request.method === 'POST') call.form = Object.fromEntries(new URLSearchParams(`${body}`));
-      const headers = { 'Content-Type': 'text/html; charset=utf-8', ...call.headers };
-      return { status: 200, body: service.pages[name](call), headers };
+      call.headers['Content-Type'] = 'text/html; charset=utf-8';
+      return { status: 200, headers: call.headers, body: service.pages[name](call) };
     };
     const fail = ({ code, message }) => ({
       status: code >= 400 && code < 600 ? code : 500,

@@ -35,10 +35,13 @@ export function write(node) {
   return `<${node.tag}${attrs}>${gap}${node.children.map(write).join(gap)}${gap}</${node.tag}>`;
 }
 
-/** Every element inside this one, each as a list of itself and those around it, outwards. */
-export function inside(node, around = []) {
-  const line = [node, ...around];
-  return node.children.filter(isElement).flatMap((child) => [[child, ...line], ...inside(child, line)]);
+/** Every element inside this one, each as a pair with the one in which it stands. */
+export function inside(node, found = []) {
+  for (const child of node.children.filter(isElement)) {
+    found.push([child, node]);
+    inside(child, found);
+  }
+  return found;
 }
 
 export const byId = (root, id) => inside(root).find(([node]) => node.attrs.id === id)?.[0];

@@ -1,6 +1,6 @@
 // Puts a piece of clothing, or the looks of a character, on the creature's clip. content/README.md
 // lists the places.
-import { declarations, element, inside, remove } from './markup.js';
+import { byId, declarations, element, inside } from './markup.js';
 
 const SIDES = ['front', 'back', 'left', 'right'];
 const KINDS_OF_SIDE = { side: ['left', 'right'], flat: ['front', 'back'] };
@@ -19,14 +19,17 @@ const PLACES = {
   paw: (part) => isPart(part, /^([fb]ArmR|[lr]ArmN)$/) && last(part),
 };
 
+/** All that the four sides are drawn of, each with the group in which it stands. */
+function shapesOf(creature) {
+  return SIDES.flatMap((side) => inside(byId(creature, side)).map(([node, home]) => ({ node, home, side })));
+}
+
 /** Where the place is on the creature, as often as it is there. */
-function spots(creature, place) {
-  return inside(creature).flatMap(([node, ...around]) => {
-    const home = around[0];
-    const side = around.map(({ attrs }) => attrs.id).find((id) => SIDES.includes(id));
+function spots(shapes, place) {
+  return shapes.flatMap(({ node, home, side }) => {
     const over = { home, put: (added) => home.children.splice(home.children.indexOf(node) + 1, 0, added) };
     const spot = PLACES[place]?.(node, over) ?? (node.attrs.class === place && over);
-    return spot && side ? [{ ...spot, side }] : [];
+    return spot ? [{ ...spot, side }] : [];
   });
 }
 
@@ -37,11 +40,11 @@ function isMirrored({ home, side }) {
   return side === 'right' || side === 'back';
 }
 
-function add(creature, piece, name) {
+function add(shapes, piece, name) {
   const { class: written = '', ...attrs } = piece.attrs;
   const [place, ...named] = written.split(' ');
   const sides = named.length > 0 ? named.flatMap((word) => KINDS_OF_SIDE[word] ?? word) : SIDES;
-  const found = spots(creature, place).filter(({ side }) => sides.includes(side));
+  const found = spots(shapes, place).filter(({ side }) => sides.includes(side));
   if (found.length === 0) throw new Error(`${name}: the creature has no place "${written}"`);
   for (const spot of found) {
     const copy = structuredClone({ ...piece, attrs });
@@ -49,32 +52,43 @@ function add(creature, piece, name) {
   }
 }
 
-function restyle(creature, rules, valueOf) {
+function restyle(shapes, rules) {
   for (const [, names, body] of rules.matchAll(/([^{}]+)\{([^}]*)\}/g)) {
     const classes = names.split(',').map((one) => one.trim().slice(1));
-    const isMeant = (node) => classes.includes(node.attrs.class);
-    const said = declarations(valueOf(body));
-    if (said.display === 'none') remove(creature, isMeant);
-    for (const [node] of inside(creature)) if (isMeant(node)) Object.assign(node.attrs, said);
+    const said = declarations(body);
+    for (const { node, home } of shapes.filter((shape) => classes.includes(shape.node.attrs.class))) {
+      Object.assign(node.attrs, said);
+      if (said.display === 'none') home.children = home.children.filter((child) => child !== node);
+    }
   }
 }
 
-/** Changes the creature. The outfit has its shapes put in; `valueOf` works out its colours. */
-export function dress(creature, outfit, { name, valueOf, actions = '' }) {
-  const textOf = (tag) => outfit.children.filter((one) => one.tag === tag).flatMap((one) => one.children).join('');
-  const pieces = outfit.children.filter(isDrawn);
+/** What is to be put on. A group that names no place is a set of pieces that do. */
+function piecesOf(group) {
+  return group.children.filter(isDrawn).flatMap((child) => {
+    if (child.attrs.class || child.tag !== 'g') return child;
+    return piecesOf(child).map(({ attrs: { class: place, ...attrs }, ...piece }) => {
+      return element('g', { ...child.attrs, class: place }, [{ ...piece, attrs }]);
+    });
+  });
+}
+
+/** Changes the creature. The outfit has its shapes put in already. */
+export function dress(creature, outfit, name, actions = '') {
+  const shapes = shapesOf(creature);
+  const pieces = piecesOf(outfit);
   // At each place the pieces cover each other in the order in which they are written.
   const isAppended = ({ attrs }) => /^(hat|neck|paw)/.test(attrs.class);
-  for (const piece of pieces.filter((one) => !isAppended(one)).reverse()) add(creature, piece, name);
-  for (const piece of pieces.filter(isAppended)) add(creature, piece, name);
-  restyle(creature, textOf('style'), valueOf);
+  for (const piece of pieces.filter((one) => !isAppended(one)).reverse()) add(shapes, piece, name);
+  for (const piece of pieces.filter(isAppended)) add(shapes, piece, name);
+  const styles = inside(outfit).filter(([{ tag }]) => tag === 'style');
+  restyle(shapes, styles.map(([{ children }]) => children).join(''));
 
   const timeLine = creature.children.find(({ tag }) => tag === 'metadata');
   const { 'data-ears': swing = 1, 'data-size': size, 'data-icon': icon } = outfit.attrs;
   const turned = (line) => line.replace(/ r(-?[\d.]+)/g, (_, turn) => ` r${+(turn * swing).toFixed(1)}`);
-  timeLine.children = [
-    [...timeLine.children, actions, textOf('metadata')].join('\n').replace(/^ *.Ear.*/gm, turned),
-  ];
+  const own = outfit.children.find(({ tag }) => tag === 'metadata')?.children ?? [];
+  timeLine.children = [[...timeLine.children, actions, ...own].join('\n').replace(/^ *.Ear.*/gm, turned)];
   if (icon) creature.attrs['data-icon'] = icon;
   const drawn = creature.children.filter(isDrawn);
   creature.children = [

@@ -28,17 +28,18 @@ export class Assembly {
     if (!isElement(node)) return node;
     if (depth > MOST_DEPTH) throw new Error(`${from.name}: a shape is made of itself`);
     const attrs = Object.fromEntries(Object.entries(node.attrs).map(([key, value]) => {
-      return [key, this.value(value, from, colours)];
+      return [key, this.#value(value, from, colours)];
     }));
     if (node.tag === 'use' && !attrs.href.startsWith('common.svg#')) {
       return this.#putIn(attrs, from, colours, depth + 1);
     }
+    if (node.tag === 'style') return element('style', {}, [this.#value(node.children.join(''), from, colours)]);
     const shown = node.children.filter((child) => child.tag !== 'symbol');
     return element(node.tag, attrs, shown.map((child) => this.expand(child, from, colours, depth)));
   }
 
   /** An attribute's value with its colours worked out. */
-  value(text, from, colours = {}) {
+  #value(text, from, colours) {
     const given = (name, otherwise) => {
       if (!(colours[name] ?? otherwise)) throw new Error(`${from.name}: a shape needs its ${name}`);
       return colours[name] ?? otherwise;
@@ -90,7 +91,7 @@ export class Assembly {
 
   #soft(colour) {
     const id = `soft-${colour.slice(1)}`;
-    const shades = [mixed(colour, '#ffffff', 0.28), colour, mixed(colour, '#7a4a2a', 0.13)];
+    const shades = [mixed(colour, '#ffffff', 0.28), colour, mixed(colour, '#94501c', 0.13)];
     const stops = shades.map((shade, i) => element('stop', { offset: i / 2, 'stop-color': shade }));
     this.#defs.set(id, element('linearGradient', { id, x2: 0, y2: 1 }, stops));
     return `url(#${id})`;

@@ -50,12 +50,9 @@ export class Studio {
   #dressed(name, assembly, moreActions) {
     const root = this.#read(name);
     if (!root) return undefined;
-    const from = { name, root };
-    return assembly.finish(dress(this.#read(CREATURE, PACKAGE), assembly.expand(root, from), {
-      name,
-      valueOf: (text) => assembly.value(text, from),
-      actions: moreActions && textIn(this.folder, moreActions),
-    }));
+    const outfit = assembly.expand(root, { name, root });
+    const actions = moreActions && textIn(this.folder, moreActions);
+    return assembly.finish(dress(this.#read(CREATURE, PACKAGE), outfit, name, actions));
   }
 
   #icon(name) {

@@ -36,6 +36,7 @@ export function enter(call) {
       return (weights.find(([, weight]) => (left -= weight) < 0) ?? weights.at(-1))[0];
     },
     gained: {}, // experience, by its meter
+    certificatesWait: false, // until the next action
     told: {}, // what the change record says besides
     /** For doing something to another player, of which the caller's change record says nothing. */
     as: (other) => ({ ...game, player: other, gained: {}, told: {} }),
@@ -50,12 +51,12 @@ export const action = (rule, answer = (changes) => changes) => (call, ...given) 
   const game = enter(call);
   const before = structuredClone(game.player);
   const result = rule(game, ...given);
-  awardCertificates(game);
+  if (!game.certificatesWait) awardCertificates(game);
   recoverStrokePower(game.player, game.now);
   return answer(changesBetween(before, game), result, game);
 };
 
-/** A call whose answer is the rule's own: the player's values stay as they are. */
+/** A call whose answer is the rule's own, for rules that change nothing that a change record tells. */
 export const query = (rule) => (call, ...given) => rule(enter(call), ...given);
 
 const added = (before, after) => after.filter((one) => !before.includes(one));

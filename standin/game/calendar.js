@@ -1,9 +1,15 @@
-// Days turn at midnight in Japan.
+// Days turn at midnight in Japan, or where it is said, at a later hour there.
+const HOUR = 3_600_000;
 const DAY = 86_400_000;
-const JAPAN = 9 * 3_600_000;
+const JAPAN = 9 * HOUR;
 
-export const dayOf = (now) => Math.floor((now + JAPAN) / DAY);
+export const dayOf = (now, hour = 0) => Math.floor((now + JAPAN - hour * HOUR) / DAY);
+export const startOfDay = (day, hour = 0) => day * DAY - JAPAN + hour * HOUR;
+/** 0 is Sunday. */
+export const weekdayOf = (now, hour = 0) => new Date(dayOf(now, hour) * DAY).getUTCDay();
 export const dateMs = (text) => Date.parse(`${text}T00:00:00+09:00`);
+/** A date that is kept as text or as milliseconds; NaN for none. */
+export const msOf = (date) => new Date(date ?? NaN).getTime();
 export const always = { start: dateMs('2014-10-01'), end: dateMs('2100-01-01') };
 
 /** The present or else the next time of a season, which is given by its first and last day, such as
@@ -28,3 +34,8 @@ export const startAndEnd = (season, now) => {
   const { start, end } = period(season, now);
   return { startDate: start, endDate: end };
 };
+
+/** Of a period, or of anything with a start and an end date. A bound that it lacks is open. */
+export function isDuring({ startDate, endDate, start = startDate, end = endDate }, now) {
+  return !(now < msOf(start)) && !(now >= msOf(end));
+}

@@ -1,9 +1,11 @@
 // Looking after the creature: food, baths, strokes and rest, and how it grows by them.
+import { isDuring } from './calendar.js';
+import { campaignOf, campaignPercent } from './campaigns.js';
 import { ERRORS } from './errors.js';
 import { gainExp } from './levels.js';
 import {
   CHALLENGES, challengeDone, countToday, findOther, MINUTE, newRank, opened, realPlayer, rules,
-  today,
+  takeOffer, today,
 } from './players.js';
 import { readTable } from './tables.js';
 import { extend, gain, infoOf, kingBonus, useUp } from './things.js';
@@ -11,14 +13,13 @@ import { extend, gain, infoOf, kingBonus, useUp } from './things.js';
 const FULL = 100; // all four meters
 const experience = readTable('experience.txt');
 const growth = readTable('growth.txt');
-const isDuring = ({ now }, { start, end }) => start <= now && now < end;
 
 // Growing.
 
 /** What care is worth to the creature as it is now. The game shows the same before one chooses. */
 export function worth(game, exp, name) {
   const { player, world, now } = game;
-  const isCampaign = world.tables.campaign.levelupCampaigns.some((one) => isDuring(game, one));
+  const isCampaign = world.tables.campaign.levelupCampaigns.some((one) => isDuring(one, now));
   if (exp >= 5) {
     const row = experience.findLast(({ level }) => level <= player.level);
     const [times, parts] = row[isCampaign ? 'campaign' : 'usual'].split('/').map(Number);
@@ -54,7 +55,7 @@ export function levelUp({ player, players, world }) {
   for (const job of opened(world, player.level)) player.workRanks[job.id] ??= newRank(job);
 }
 
-const rest = (player, points) => void (player.fatigue = Math.max(0, player.fatigue - points));
+export const rest = (player, points) => void (player.fatigue = Math.max(0, player.fatigue - points));
 
 // Food and baths.
 
@@ -95,12 +96,6 @@ export function strokeSelf(game) {
   ++player.own.counter.strokeSelf;
 }
 
-const campaignOf = ({ world, now }, list) => {
-  return world.tables.campaign[list].find(({ startDate, endDate, period }) => {
-    return (period?.start ?? startDate) <= now && now < (period?.end ?? endDate);
-  });
-};
-
 export function strokeOther(game, id) {
   const { player, now, refuse, chance } = game;
   const other = findOther(game, id);
@@ -115,8 +110,7 @@ export function strokeOther(game, id) {
 
   const isFriend = player.friendIds.includes(other.id);
   const times = isFriend ? rules.strokeOther.friendTimes : 1;
-  const campaign = campaignOf(game, 'campaignList');
-  const percent = (what) => (campaign?.[what] ?? 100) / 100;
+  const percent = (what) => campaignPercent(game, what) / 100;
   const points = (num) => Math.floor(num * times * percent('strokeFriendPoint'));
   if (chance(player.strokeBonusRate)) {
     gain(game, 'tolmi', Math.floor(player.strokeBonusTolmi * times * percent('strokeBonusTolmi')));
@@ -161,11 +155,6 @@ export function recoverByFriendPoints(game) {
   game.player.friendPoint -= friendPoint;
   rest(game.player, fatigue);
   challengeDone(game, CHALLENGES.recover);
-}
-
-function takeOffer({ player, now, refuse }, date, pause) {
-  if (player[date] > now) refuse(ERRORS.REWARD_LIMIT, 'まだ利用できません。');
-  player[date] = now + rules.minutes[pause] * MINUTE;
 }
 
 export function recoverForFree(game) {

@@ -1,6 +1,7 @@
 // Certificates: after each action, whoever has achieved one gets it and what belongs to it.
-import { newRank } from './players.js';
-import { countOf, gain, give } from './things.js';
+import { isDuring } from './calendar.js';
+import { newRank, rules } from './players.js';
+import { countOf, gain, giveAll } from './things.js';
 
 /** How often a job has to be done for its highest rank. */
 const topRank = ({ world }, id) => {
@@ -10,8 +11,15 @@ const counter = (name) => ({ player }, { needCount }) => player.own.counter[name
 const timesWorked = ({ player }, id) => player.workRanks[id]?.count ?? 0;
 const everOwned = ({ player }, id) => Boolean(player.items[id]?.[2]);
 
-/** What nobody can do on this server yet is left out, and so never achieved. */
+const hasFlags = ({ player }, { flags = [] }) => flags.every((flag) => player.flags.includes(flag));
+const BOARD_STAMPS = [21, 22, 23, 24, 25, 26, 27, 28, 29];
+
+/** For a certificate to appear, and to be achieved. One that nobody has described never holds. */
 const CONDITIONS = {
+  ConditionCerts: ({ player }, { certIds }) => certIds.every((id) => player.certs.includes(id)),
+  ConditionFlags: hasFlags,
+  ConditionBeginnerChallenge: (game) => hasFlags(game, { flags: BOARD_STAMPS }),
+  ConditionShopLevel: ({ player }, { needLevel }) => player.shopLevel >= needLevel,
   ConditionEatSelf: counter('eatSelf'),
   ConditionBathSelf: counter('bathSelf'),
   ConditionStrokeSelf: counter('strokeSelf'),
@@ -19,7 +27,9 @@ const CONDITIONS = {
   ConditionWishPresent: counter('wishPresent'),
   ConditionTolmi: ({ player }, { needTolmi }) => player.tolmi >= needTolmi,
   ConditionLevel: ({ player }, { needLevel }) => player.level >= needLevel,
-  ConditionAtelierLevel: ({ player }, { needLevel }) => player.atelierLevel >= needLevel,
+  ConditionAtelierLevel: ({ player }, { needLevel }) => {
+    return player.level >= rules.atelier.level && player.atelierLevel >= needLevel;
+  },
   ConditionWork: (game, { workInfoId, needCount }) => timesWorked(game, workInfoId) >= needCount,
   ConditionMaxWorkRank: (game, { workInfoId }) => {
     return timesWorked(game, workInfoId) >= topRank(game, workInfoId);
@@ -41,18 +51,22 @@ const CONDITIONS = {
   ConditionDonateMaterialKind: ({ player }, { needNum }) => player.normalDonateKind >= needNum,
 };
 
+/** A rule file describes the conditions of its own matter: `{ ConditionPhotoLiked: (game, condition)
+ * => … }`. It has nothing to award itself. */
+export function conditions(more) {
+  Object.assign(CONDITIONS, more);
+}
+
 export function awardCertificates(game) {
-  const { player, world } = game;
-  const isDue = ({ id, appearCondition, achieveCondition }) => {
-    return !player.certs.includes(id) &&
-      (appearCondition?.certIds ?? []).every((before) => player.certs.includes(before)) &&
-      CONDITIONS[achieveCondition.type]?.(game, achieveCondition);
-  };
+  const { player, world, now } = game;
+  const holds = (condition) => !condition || CONDITIONS[condition.type]?.(game, condition);
+  const isDue = (cert) => !player.certs.includes(cert.id) && isDuring(cert, now) &&
+    holds(cert.appearCondition) && holds(cert.achieveCondition);
   // What one brings may be all that another one lacked.
   for (let due; (due = world.tables.certInfo2.certInfoList.find(isDue)); ) {
     player.certs.push(due.id);
     gain(game, 'kingPoint', due.kingPoint);
-    for (const item of due.bonus) give(game, item);
+    giveAll(game, due.bonus);
     if (due.script) player.scripts.push(due.script);
     const job = world.jobs.find(({ id }) => id === due.unlockWorkInfoId);
     if (job) player.workRanks[job.id] ??= newRank(job);

@@ -26,7 +26,7 @@ const KINDS = {
   ItemInfoOverFloor: (row) => deco(row, 180, 60),
   ItemInfoCeiling: (row) => deco(row, 120, 60),
   ItemInfoMaterial: (row, { gains }) => ({
-    icon: row.icon, materialType: row.class, limitNum: 99, noGive: row.class === 2,
+    icon: row.icon, materialType: row.class, limitNum: 99, noGive: row.class === 2 && !row.bonus,
     strongBlur: row.icon.endsWith('_strong_blur'), bonus: museumSteps(row, gains),
   }),
   ItemInfoRecipe: recipe,

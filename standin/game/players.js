@@ -33,9 +33,6 @@ function newPlayer(account, now, world) {
     workRanks: Object.fromEntries(opened(world, first.level).map((job) => [job.id, newRank(job)])),
     dailyWorkCounters: [0, 0, now],
     strokeMileCounter: dailyCounter(now),
-    bottaShopTolmiCounter: dailyCounter(now),
-    bottaShopKmoneyCounter: dailyCounter(now),
-    bottaShopFreeCounter: dailyCounter(now),
     decoLayout: {}, museumDonations: [], loginStamps: [], normalDonateKind: 0,
     actionRestriction: { presentMinLevel: 1, friendRequestMinLevel: 1, accessBlockNum: 10 },
     lastNoticeId: 0, kiyakuVersion: world.versions.kiyakuVersion, // accepted at the first start
@@ -65,12 +62,12 @@ export const materialsOf = (player, world) => {
   return materials.reduce((sum, [, num]) => sum + num, 0);
 };
 
-const isToday = (date, now) => Boolean(date) && dayOf(date) === dayOf(now);
-export const today = ([, count, touched], now) => (isToday(touched, now) ? count : 0);
+export const isToday = (date, now, hour = 0) => dayOf(date, hour) === dayOf(now, hour);
+export const today = ([hour, count, touched], now) => (isToday(touched, now, hour) ? count : 0);
 export const countToday = (counter, now) => [counter[0], today(counter, now) + 1, now];
 
 /** Whole steps that have gone by since the last one; the rest counts for the next. */
-function steps(since, what, now) {
+export function steps(since, what, now) {
   const length = rules.minutes[what] * MINUTE;
   const count = Math.max(0, Math.floor((now - since[what]) / length));
   since[what] += count * length;
@@ -135,11 +132,31 @@ export function checkText(game, text, most) {
   return text;
 }
 
+/** What a video brings comes again after its pause, for nobody here knows whether it was watched. */
+export function takeOffer({ player, now, refuse }, date, pause) {
+  if (player[date] > now) refuse(ERRORS.REWARD_LIMIT, 'まだ利用できません。');
+  player[date] = now + rules.minutes[pause] * MINUTE;
+}
+
+/** Flags that the server turns on. */
+export const FLAGS = {
+  firstWork: 8, firstTravel: 31, startMake: 33, completeMake: 34, layoutDeco: 35, bagExpanded: 62,
+};
+export function turnOn({ player }, flag) {
+  if (!player.flags.includes(flag)) player.flags.push(flag);
+}
+
+/** The steps of the lesson in decorating have flags in a row, and each waits for the one before. */
+export const isNextStep = ({ player: { flags } }, flag) => {
+  return flags.includes(flag - 1) && !flags.includes(flag);
+};
+export function takeStep(game, flag) {
+  if (isNextStep(game, flag)) turnOn(game, flag);
+}
+
 /** The nine tasks of the beginners' board that are done here. Each has a flag. */
 export const CHALLENGES = {
   talk: 11, buy: 12, wish: 13, message: 14, request: 15, present: 16, stroke: 17, recover: 18,
   badge: 19,
 };
-export function challengeDone({ player }, flag) {
-  if (!player.flags.includes(flag)) player.flags.push(flag);
-}
+export const challengeDone = turnOn;

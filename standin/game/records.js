@@ -23,6 +23,9 @@ export const isoDate = (ms) => {
   return new Date(Math.ceil(ms / 1000) * 1000).toISOString().replace('.000', '');
 };
 
+/** For what has happened, which must not seem to lie ahead. */
+export const isoDateOfPast = (ms) => isoDate(Math.floor(ms / 1000) * 1000);
+
 /** Bit n is in byte n / 8, the lowest one first. */
 function bits(numbers) {
   const bytes = Buffer.alloc(Math.floor(Math.max(-1, ...numbers) / 8) + 1);

@@ -1,35 +1,116 @@
-// The town's shop, which has other things for each player each morning.
-import { dayOf } from './calendar.js';
-import { HOUR, rules } from './players.js';
+// The town's shop, which has other things for each player each morning. A slot is sold as a whole.
+import { dayOf, startOfDay } from './calendar.js';
+import { ERRORS } from './errors.js';
+import { pay } from './money.js';
+import { needs } from './needs.js';
+import { CHALLENGES, challengeDone, rules } from './players.js';
+import { isoDate } from './records.js';
+import { checkRoom, equip, give, isEquipment } from './things.js';
+
+const HELD = -1;
+
+needs({ own: { shop: null } });
+
+const catalogueOf = ({ world }) => Object.values(world.tables.itemInfo2.itemInfoMap);
+const opening = (day) => isoDate(startOfDay(day, rules.shop.opens));
+
+const slotOf = (info, index, num, unlockLevel) => ({
+  index, itemInfoId: info.id, num, unlockLevel,
+  priceTolmi: info.priceTolmi ?? 0, priceKmoney: info.priceKmoney ?? 0,
+});
+
+function shelves(game) {
+  const { player, pick } = game;
+  const { slotLevels, pieces } = rules.shop;
+  const onSale = catalogueOf(game).filter(({ unlockShopLevel, priceTolmi }) => {
+    return unlockShopLevel > 0 && unlockShopLevel <= player.shopLevel && priceTolmi > 0;
+  });
+  return slotLevels.slice(0, onSale.length).map((level, index) => {
+    const [info] = onSale.splice(onSale.indexOf(pick(onSale)), 1);
+    return slotOf(info, index, pieces, level);
+  });
+}
+
+/** One thing for K-money, the same for everybody and for some days. */
+function premiumSlot(game, day) {
+  const { premiumDays, slotLevels } = rules.shop;
+  const period = Math.floor(day / premiumDays);
+  const next = opening((period + 1) * premiumDays);
+  const { shop } = game.player.own;
+  const dear = catalogueOf(game).filter((info) => info.priceKmoney > 0 && !info.giftItemId);
+  const fresh = slotOf(dear[period % dear.length], slotLevels.length, 1, 0);
+  return {
+    kmoneyItem: shop?.nextKmoneyItemRefreshDate === next ? shop.kmoneyItem : fresh,
+    nextKmoneyItemRefreshDate: next,
+  };
+}
 
 /** Other things on all shelves; what was put aside stays. */
 export function refill(game) {
-  const { player, world, now, pick } = game;
-  const { slots, pieces, opens, premiumDays } = rules.shop;
-  const day = dayOf(now - opens * HOUR);
-  const infos = Object.values(world.tables.itemInfo2.itemInfoMap);
-  const onSale = infos.filter(({ unlockShopLevel, priceTolmi }) => {
-    return unlockShopLevel > 0 && unlockShopLevel <= player.shopLevel && priceTolmi > 0;
-  });
-  const entry = (info, index, num) => ({
-    index, itemInfoId: info.id, num, unlockLevel: info.needLv, priceTolmi: info.priceTolmi ?? 0,
-    priceKmoney: info.priceKmoney ?? 0, priceRareItems: info.priceRareItems ?? null,
-  });
-  const items = [];
-  while (items.length < slots && onSale.length) {
-    const info = pick(onSale);
-    onSale.splice(onSale.indexOf(info), 1);
-    items.push(entry(info, items.length, pieces));
-  }
-  const premium = infos.filter((info) => info.priceKmoney > 0 && info.type !== 'ItemInfoGift');
-  const period = Math.floor(day / premiumDays);
-  const opening = (someDay) => new Date(someDay * 24 * HOUR + (opens - 9) * HOUR).toISOString();
-  player.own.shop = {
-    items,
-    holdItem: player.own.shop?.holdItem ?? null,
+  const { own } = game.player;
+  const day = dayOf(game.now, rules.shop.opens);
+  own.shop = {
+    items: shelves(game),
+    holdItem: own.shop?.holdItem ?? null,
     refreshDate: opening(day + 1),
-    kmoneyItem: entry(premium[period % premium.length], slots, 1),
-    nextKmoneyItemRefreshDate: opening((period + 1) * premiumDays),
+    ...premiumSlot(game, day),
   };
-  return player.own.shop;
+  return own.shop;
+}
+
+export function todaysShop(game) {
+  const { own } = game.player;
+  if (own.shop?.refreshDate !== opening(dayOf(game.now, rules.shop.opens) + 1)) {
+    refill(game);
+    game.keep(); // a refusal shows it to the player
+  }
+  return own.shop;
+}
+
+const refuseAsChanged = ({ player, refuse }) => {
+  refuse(ERRORS.SHOP_ITEM_CHANGED, 'ショップの商品が入れ替わりました。', player.own.shop);
+};
+
+/** The slot that the player sees before him, if it is still there. */
+function chosenSlot(game, index, itemInfoId) {
+  const { player, refuse } = game;
+  const seen = player.own.shop;
+  const shop = todaysShop(game);
+  const slot = [...shop.items, shop.holdItem, shop.kmoneyItem].find((one) => one?.index === index);
+  const isYesterdays = seen !== shop && shop.items.includes(slot);
+  if (isYesterdays || slot?.itemInfoId !== itemInfoId) refuseAsChanged(game);
+  if (slot.num === 0) refuse(ERRORS.NO_SHOP_ITEM, 'その商品は売り切れです。');
+  if (slot.unlockLevel > player.level) {
+    refuse(ERRORS.NO_SHOP_ITEM, `レベル${slot.unlockLevel}から買えます。`);
+  }
+  return slot;
+}
+
+export function buy(game, index, itemInfoId, withEquip) {
+  const slot = chosenSlot(game, index, itemInfoId);
+  checkRoom(game, [[itemInfoId, slot.num]]);
+  pay(game, 'tolmi', slot.priceTolmi);
+  pay(game, 'kmoney', slot.priceKmoney);
+  give(game, [itemInfoId, slot.num]);
+  slot.num = 0;
+  challengeDone(game, CHALLENGES.buy);
+  const info = game.world.info(itemInfoId);
+  if (withEquip && isEquipment(info) && info.needLv <= game.player.level) equip(game, { itemInfoId });
+}
+
+/** What was put aside before goes back on the shelf. */
+export function hold(game, index, itemInfoId) {
+  const slot = chosenSlot(game, index, itemInfoId);
+  const { shop } = game.player.own;
+  if (!shop.items.includes(slot)) game.refuse(ERRORS.GENERAL, 'その商品は、取り置きできません。');
+  shop.items[index] = shop.holdItem ? { ...shop.holdItem, index } : { ...slot, num: 0 };
+  return (shop.holdItem = { ...slot, index: HELD });
+}
+
+export function renewSoldOut(game) {
+  const seen = game.player.own.shop;
+  const shop = todaysShop(game);
+  if (shop !== seen) return shop;
+  if (shop.items.some(({ num }) => num > 0)) refuseAsChanged(game);
+  return refill(game);
 }

@@ -4,10 +4,12 @@ import { HOUR, materialsOf, rules } from './players.js';
 import { fulfilWish } from './wishes.js';
 
 const DEFAULTS = [0, 7000]; // the food and the bath that are always there
-const EQUIPMENT = {
+export const EQUIPMENT = {
   ItemInfoCd: 'cdId', ItemInfoClothes: 'clothesId', ItemInfoWall: 'wallId',
   ItemInfoFloor: 'floorId', ItemInfoTable: 'tableId', ItemInfoObj: 'objId',
 };
+
+export const isEquipment = ({ type }) => Object.hasOwn(EQUIPMENT, type);
 
 /** The catalogue entry of an id that the game claims. */
 export function infoOf(game, id, type) {
@@ -46,21 +48,50 @@ export function gain(game, name, num) {
   player[name] = Math.max(0, Math.min(player[name] + num, most));
 }
 
+const roomInBag = ({ player, world }) => Math.max(0, player.maxMaterialNum - materialsOf(player, world));
+const mostHeld = ({ world }, id) => world.info(id).limitNum ?? rules.most.stack;
+
+/** Refuses when a list of [item, number] doesn't fit, so that nobody pays for what he can't keep. */
+export function checkRoom(game, items) {
+  const { world, refuse } = game;
+  for (const [id, num] of items) {
+    const most = mostHeld(game, id);
+    if (countOf(game, id) + num > most && !POINTS[id]) {
+      refuse(ERRORS.MAX_MATERIAL_NUM, `${world.info(id).name}は${most}個までしか所持できません。`);
+    }
+  }
+  const materials = items.reduce((sum, [id, num]) => sum + (world.isMaterial(id) ? num : 0), 0);
+  if (materials > roomInBag(game)) refuse(ERRORS.MAX_MATERIAL_NUM, '素材アイテムをこれ以上持てません。');
+}
+
+/** Gives as much as there is room for. */
 export function give(game, [id, num]) {
-  const { player, now } = game;
+  if (game.world.isMaterial(id) && roomInBag(game) < num) {
+    game.told.materialFull = true;
+    num = roomInBag(game);
+  }
+  hand(game, id, num, mostHeld(game, id));
+}
+
+/** Gives all of a list of [item, number], however full the bag is: what is paid for, or given back. */
+export function giveAll(game, items) {
+  for (const [id, num] of items) hand(game, id, num, Infinity);
+}
+
+function hand(game, id, num, most) {
+  const { player, world, now } = game;
+  const info = world.info(id);
+  if (num <= 0) return;
   if (POINTS[id]) return gain(game, POINTS[id], num);
   if (id === HIDE_AD) return extend(game, 'hideAdExpire', 24 * num);
   if (id === STAMP) return giveStamp(game);
-  if (game.world.isMaterial(id)) {
-    const room = Math.max(0, player.maxMaterialNum - materialsOf(player, game.world));
-    if (room < num) game.told.materialFull = true;
-    num = Math.min(num, room);
-  }
+  if (info.exchangeTolmi) return gain(game, 'tolmi', info.exchangeTolmi * num);
   const item = (player.items[id] ??= [id, 0, null, 0]);
-  if (item[2] === null) collect(game, game.world.info(id));
-  item[1] = Math.min(item[1] + num, Math.max(item[1], rules.most.stack));
+  if (item[2] === null) collect(game, info);
+  const added = Math.max(0, Math.min(num, most - item[1]));
+  item[1] += added;
   item[2] ??= now;
-  fulfilWish(player, id, num);
+  fulfilWish(player, id, added);
 }
 
 /** Whatever the town's shop sells counts for its level, once. */
@@ -83,11 +114,14 @@ export function extend({ player, now }, date, hours) {
   player[date] = Math.max(player[date] ?? 0, now) + hours * HOUR;
 }
 
-export function useUp(game, id, num = 1) {
-  const missing = num - countOf(game, id);
-  if (missing > 0) game.refuse(ERRORS.NO_ITEM, 'アイテムがたりません。', [[id, missing, null]]);
-  if (!DEFAULTS.includes(id)) game.player.items[id][1] -= num;
+/** Of a list of [item, number], the refusal names all that is missing. */
+export function useUpAll(game, items) {
+  const missing = items.map(([id, num]) => [id, num - countOf(game, id), null]).filter(([, num]) => num > 0);
+  if (missing.length) game.refuse(ERRORS.NO_ITEM, 'アイテムがたりません。', missing);
+  for (const [id, num] of items) if (!DEFAULTS.includes(id)) game.player.items[id][1] -= num;
 }
+
+export const useUp = (game, id, num = 1) => useUpAll(game, [[id, num]]);
 
 export function equip(game, { itemInfoId, withUpdatePosition, positionX, swapTableObj }) {
   const { player } = game;

@@ -1,6 +1,6 @@
 // Wonder goods: used up at once, with an effect of their own.
 import { ERRORS } from './errors.js';
-import { CHALLENGES, challengeDone, MINUTE, rules } from './players.js';
+import { CHALLENGES, challengeDone, rules, takeOffer } from './players.js';
 import { refill } from './shop.js';
 import { extend, infoOf, useUp } from './things.js';
 
@@ -30,12 +30,9 @@ function grant(game, name) {
 }
 
 export function useWonder(game, id, isFree) {
-  const { player, now } = game;
   if (!WONDERS[infoOf(game, id, 'ItemInfoFushigi').id]) game.refuse(ERRORS.GENERAL, 'ここでは使えません。');
   if (isFree) {
-    const [date, pause] = FREE[id] ?? game.refuse(ERRORS.GENERAL, 'アイテムが必要です。');
-    if (player[date] > now) game.refuse(ERRORS.REWARD_LIMIT, 'まだ利用できません。');
-    player[date] = now + rules.minutes[pause] * MINUTE;
+    takeOffer(game, ...(FREE[id] ?? game.refuse(ERRORS.GENERAL, 'アイテムが必要です。')));
   } else {
     useUp(game, id);
   }

@@ -19,7 +19,7 @@ let known;
  *   item(name) the catalogue entry, by name or id
  *   info(id)   the same for an id that a game claims; undefined when there is none
  *   gains(text) "いと×3 さとう×1" as lists of an item, a number and no date
- *   jobs, outings, vipShop, medalShop, store, neighbours   lists */
+ *   jobs, outings, neighbours   lists */
 export function world(now) {
   const day = dayOf(now);
   if (known?.day !== day) known = { day, ...make(now) };
@@ -63,7 +63,6 @@ function make(now) {
     gains: items.gains,
     jobs,
     outings,
-    ...makeShops(items),
     neighbours: makeNeighbours(items, now),
   };
 }
@@ -120,7 +119,7 @@ function makeJobs(items, now) {
       id: job.id, name: job.name, englishName: job.key, explain: job.explain,
       salary: job.pay, upRate: job.up, workMin: job.min, needLevel: job.lv,
       addFatigue: job.fatigue, subFatigue: 0, subHungry: job.hungry, subClean: job.clean,
-      bonusMile: job.mile, coopMile: job.coop, coopFriendPoint: job.coop * 2,
+      bonusMile: job.mile, coopMile: job.tip, coopFriendPoint: job.friend,
       dailyLimit: job.limit, durations: [period(job.season, now)],
       maxRank: rankUpNeedCounts.length, rankUpNeedCounts, maxCount: 0, rankUpType: 0,
       materialCount: job.every, materials: words(job.gives).map(items.id), totalBonusWeight: 0,
@@ -130,13 +129,20 @@ function makeJobs(items, now) {
 }
 
 function makeOutings(items, now) {
-  return readTable('outings.txt').map((outing) => ({
-    id: outing.id, name: outing.name, background: outing.key, script: outing.key,
-    mp3: outing.music, explain: outing.explain, travelMin: outing.min, needMile: outing.mile,
-    needTravelLevel: outing.lv, addTravelExp: outing.exp, subFatigue: outing.rest,
-    durations: [period(outing.season, now)], giftRate: weights(items, outing.gifts),
-    eventGiftStartDate: null, eventGiftEndDate: null, eventGiftRate: [], cancelable: true,
-  }));
+  const events = readTable('outing_events.txt');
+  return readTable('outings.txt').map((outing) => {
+    const event = events.find((one) => one.outing === outing.name);
+    // Without any dates the game would take an event to be running for ever.
+    const { start, end } = event ? period(event.season, now) : { start: always.start, end: always.start };
+    return {
+      id: outing.id, name: outing.name, background: outing.key, script: outing.key,
+      mp3: outing.music, explain: outing.explain, travelMin: outing.min, needMile: outing.mile,
+      needTravelLevel: outing.lv, addTravelExp: outing.exp, subFatigue: outing.rest,
+      durations: [period(outing.season, now)], giftRate: weights(items, outing.gifts),
+      eventGiftStartDate: start, eventGiftEndDate: end, eventGiftRate: weights(items, event?.gifts),
+      cancelable: !outing.binding,
+    };
+  });
 }
 
 function makeCertificates(items, jobs) {
@@ -284,28 +290,6 @@ function makeEvent(items, guests, event, id, now) {
     })),
     certIds: [18], themeParamRange: event.bands, tutorialItem: event.tutorial,
     recommendItems: event.recommended.map(items.id),
-  };
-}
-
-function makeShops(items) {
-  const rows = readTable('shops.txt');
-  const entries = (shop, fields) => rows.filter((row) => row.shop === shop).map((row, index) => {
-    const contents = items.gains(row.contains);
-    return { index, num: 1, unlockLevel: 0, explain: '', ...fields(row, contents) };
-  });
-  return {
-    vipShop: entries('vip', (row, contents) => ({
-      itemInfoId: row.id, productName: row.name, priceKmoney: row.price, items: contents,
-      buyableNum: row.times, priority: row.order, flag: 0, purchasedKmoney: false,
-    })),
-    medalShop: entries('medal', (row, [[itemInfoId, num]]) => ({
-      itemInfoId, num, priceMedal: row.price, category: row.category,
-    })),
-    store: entries('store', (row, contents) => ({
-      itemInfoId: row.id, productName: row.name, productId: row.category, num: contents[0][1],
-      priceKmoney: row.price, priceReal: row.price, items: contents, buyableNum: row.times,
-      priority: row.order, popupInterval: 24, popupImpressions: 3,
-    })),
   };
 }
 

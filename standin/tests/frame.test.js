@@ -10,7 +10,7 @@ import { test } from 'node:test';
 import { Calls } from '../frame/calls.js';
 import { signatureOf } from '../frame/signature.js';
 import { State } from '../frame/state.js';
-import { startServer } from './support.js';
+import { report, startServer } from './support.js';
 
 test('a call takes what its key says', () => {
   const cases = [
@@ -109,19 +109,6 @@ test('of another player one learns only whether one is blocked oneself', async (
   assert.ok((await me('userData getOther', 'tekipomul')).friendIds.includes(me.id));
   assert.equal(await me('userData getOther', 'nobody'), null);
 });
-
-/** What the game reports after a talk, packed. */
-function report({ tolmi = 0, points = -1, item, personality }) {
-  const values = [0, 0, 0, 0, 0, tolmi, 0, 0, 0, 0, 0, 0, 0, points, 0, 0];
-  const pair = item ? [item, 1] : [];
-  const sum = [...values, ...pair].reduce((a, b) => a ^ b);
-  const ints = (...all) => Buffer.from(Int32Array.from(all).buffer).swap32();
-  const bytes = Buffer.concat([
-    ints(17, ...values), Buffer.alloc(2), ints(pair.length / 2, ...pair, 0, sum),
-    ...(personality ? [Buffer.of(1), ints(personality)] : [Buffer.of(0)]),
-  ]);
-  return bytes.toString('base64').replace(/.{76}/g, '$&\n');
-}
 
 test('a talk brings little, but in development', async (t) => {
   const server = await startServer(t);

@@ -1,3 +1,4 @@
+import assert from 'node:assert/strict';
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import readline from 'node:readline';
@@ -35,6 +36,10 @@ export async function startServer(test, ...options) {
     async player(token) {
       token ??= (await call(null, 'account publishTokens', 'Tamvelo')).accessToken;
       const play = (name, ...params) => call(token, `tamvelo/${name}`, ...params);
+      /** In development only. */
+      play.add = (...items) => Promise.all(items.map((item) => {
+        return play(typeof item[0] === 'string' ? 'debug addProperty' : 'debug addItem', ...item);
+      }));
       play.self = () => play('userData getSelf');
       return Object.assign(play, { token, id: (await play.self()).id });
     },
@@ -44,4 +49,23 @@ export async function startServer(test, ...options) {
   test.after(server.stop);
   await server.rules({ luck: 0, tokenLifeSeconds: 1e9 });
   return server;
+}
+
+export const refused = (call, code) => assert.rejects(call, { code });
+export const added = (changes, ...names) => names.map((name) => changes[name]?.[2] ?? 0);
+export const masterOf = async ({ address }, table) => {
+  return (await fetch(`${address}/_rest/tamvelo/master/${table}/1`)).json();
+};
+
+/** What the game reports after a talk, packed. */
+export function report({ tolmi = 0, points = -1, item, flags = [], personality }) {
+  const values = [0, 0, 0, 0, 0, tolmi, 0, 0, 0, 0, 0, 0, 0, points, 0, 0];
+  const pair = item ? [item, 1] : [];
+  const sum = [...values, ...pair, ...flags].reduce((a, b) => a ^ b);
+  const ints = (...all) => Buffer.from(Int32Array.from(all).buffer).swap32();
+  const bytes = Buffer.concat([
+    ints(17, ...values), Buffer.alloc(2), ints(pair.length / 2, ...pair, flags.length, ...flags, sum),
+    ...(personality ? [Buffer.of(1), ints(personality)] : [Buffer.of(0)]),
+  ]);
+  return bytes.toString('base64').replace(/.{76}/g, '$&\n');
 }

@@ -68,6 +68,29 @@ TEST_F(ContentArt, ClothesAreTheCreatureWithAllItsActionsAndTheirIconsFit) {
   }
 }
 
+TEST_F(ContentArt, CharactersKnowTheActionsOfTheirOwn) {
+  for (const QString& name : drawings("characters")) {
+    SCOPED_TRACE(name.toStdString());
+    auto character = picture("item/chara/guest_" + name).as<Clip>();
+    ASSERT_TRUE(character);
+    for (const char* action : {"stop_front", "hello", "point", "lie", "run_front", "special",
+                               "refuse", "inoru", "silent", "silenting"}) {
+      EXPECT_TRUE(character->hasLabel(action)) << action;
+    }
+    const QRectF icon = picture("icon/icon_guest_" + name)->contentBounds();
+    EXPECT_TRUE(QRectF(-4, -4, 138, 138).contains(icon));
+  }
+}
+
+TEST_F(ContentArt, ThePackagedCharactersAreThoseThatWereDrawn) {
+  for (QString name : {"kurage", "chara_teki", "metal", "guest_nise_kurage"}) {
+    const QString file = "item/chara/" + name + ".svg";
+    const QByteArray drawn = fetch("/cdn/" + file);
+    EXPECT_TRUE(!drawn.isEmpty() && Assets::read("art/" + file).endsWith(drawn))
+        << name.toStdString() << " is out of date: run tools/art pack";
+  }
+}
+
 TEST_F(ContentArt, WhatNobodyHasDrawnIsListed) {
   picture("item/obj/unheard_of.svg");
   picture("icon/icon_clothes_pomul.svg");

@@ -10,6 +10,7 @@
 
 #include "async/Futures.h"
 #include "async/HttpResult.h"
+#include "async/OutsidePicture.h"
 #include "platform/display/Bitmap.h"
 #include "platform/display/Pixels.h"
 #include "platform/driver/Driver.h"
@@ -289,6 +290,21 @@ TEST_F(NetTest, UnknownCertificatesAreRefused) {
   EXPECT_TRUE(error.message.contains("certificate")) << error.message.toStdString();
   server.kill();
   server.waitForFinished();
+}
+
+TEST_F(NetTest, APictureFromOutsideIsASmallRasterOrAnError) {
+  QString png = standIn.url("/cdn/cert_icon/first.png");
+  QByteArray kept;
+  auto keep = [&](const QByteArray& bytes) { kept = bytes; };
+  EXPECT_EQ(errorOf(OutsidePicture::load(standIn.url("/cdn/icon/a.svg"), {}, keep)).kind,
+            Error::Kind::Data);
+  EXPECT_EQ(errorOf(OutsidePicture::load(png, {.pixels = 9999}, keep)).kind, Error::Kind::Data);
+  EXPECT_EQ(errorOf(OutsidePicture::load(png, {.bytes = 50}, keep)).message,
+            "the reply is too long");
+  EXPECT_EQ(errorOf(OutsidePicture::load(standIn.url("/nowhere"), {}, keep)).code, 404);
+  EXPECT_TRUE(kept.isEmpty());
+  EXPECT_EQ(valueOf(OutsidePicture::load(png, {.pixels = 10'000}, keep))->width(), 100);
+  EXPECT_EQ(valueOf(OutsidePicture::decode(kept))->width(), 100);
 }
 
 TEST_F(NetTest, ContentIsThereForEveryName) {

@@ -3,12 +3,43 @@
 #include <QBuffer>
 #include <QImageReader>
 #include <QPainter>
+#include <QtEndian>
 
 #include "platform/base/ClassInfo.h"
 #include "platform/display/Bitmap.h"
 #include "platform/display/Effects.h"
 #include "platform/display/Raster.h"
 #include "platform/display/Renderer.h"
+
+namespace {
+
+/// By its first bytes, so that no reader of another format ever sees them.
+QByteArray rasterFormatOf(const QByteArray& bytes) {
+  if (bytes.startsWith("\x89PNG")) return "png";
+  if (bytes.startsWith("\xFF\xD8")) return "jpeg";
+  if (bytes.startsWith("GIF8")) return "gif";
+  if (bytes.startsWith("RIFF")) return "webp";
+  if (bytes.startsWith("BM")) return "bmp";
+  return {};
+}
+
+/// The texts and profiles in a PNG are of no use here, and may unpack to gigabytes.
+QByteArray withoutPackedRemarks(const QByteArray& png) {
+  constexpr int Signature = 8, Frame = 12;  // a chunk's length, type and check sum
+  QByteArray kept = png.left(Signature);
+  for (qint64 at = Signature; at + Frame <= png.size();) {
+    qint64 length =
+        std::min(Frame + qint64(qFromBigEndian<quint32>(png.constData() + at)), png.size() - at);
+    QByteArray type = png.mid(at + 4, 4);
+    if (type != "zTXt" && type != "iTXt" && type != "iCCP") {
+      kept.append(png.constData() + at, length);
+    }
+    at += length;
+  }
+  return kept;
+}
+
+}  // namespace
 
 Pixels::Pixels(int width, int height, unsigned argb) {
   if (width < 1 || height < 1 || width > MaxSide || height > MaxSide) {
@@ -31,19 +62,25 @@ int Pixels::height() const {
   return image_->height();
 }
 
-QImage Pixels::decode(const QByteArray& bytes) {
+QImage Pixels::decode(const QByteArray& bytes, qint64 maxPixels) {
+  QByteArray format = rasterFormatOf(bytes);
+  if (format.isEmpty()) return {};
+  // Each scan of a progressive JPEG takes a few bytes and goes over the whole picture.
+  constexpr int MaxScans = 32;
+  if (format == "jpeg" && bytes.count("\xFF\xDA") > MaxScans) return {};
   QBuffer buffer;
-  buffer.setData(bytes);
+  buffer.setData(format == "png" ? withoutPackedRemarks(bytes) : bytes);
   buffer.open(QIODevice::ReadOnly);
-  QImageReader reader(&buffer);
-  reader.setDecideFormatFromContent(true);
-  static const QList<QByteArray> known{"png", "jpeg", "jpg", "gif", "webp", "bmp"};
-  if (!known.contains(reader.format())) return {};
-  QSize size = reader.size();
-  if (size.width() < 1 || size.height() < 1 || size.width() > MaxSide || size.height() > MaxSide) {
-    return {};
-  }
-  return reader.read().convertToFormat(QImage::Format_ARGB32_Premultiplied);
+  QImageReader reader(&buffer, format);
+  reader.setAutoDetectImageFormat(false);
+  auto fits = [&](QSize size) {
+    return !size.isEmpty() && size.width() <= MaxSide && size.height() <= MaxSide &&
+           qint64(size.width()) * size.height() <= maxPixels;
+  };
+  if (!fits(reader.size())) return {};
+  QImage image = reader.read();
+  if (!fits(image.size())) return {};
+  return std::move(image).convertToFormat(QImage::Format_ARGB32_Premultiplied);
 }
 
 QImage& Pixels::edit() {
@@ -140,7 +177,8 @@ void Pixels::paint(QPainter& painter) const {
   double averagedBelow = quality == Quality::Low ? 0 : quality == Quality::Medium ? 0.7 : 1;
   if (transform.type() <= QTransform::TxScale && std::min(scaleX, scaleY) < averagedBelow) {
     // The painter takes four pixels for one, which isn't enough when there are more below it.
-    QSize size(std::max(1, qRound(width() * scaleX)), std::max(1, qRound(height() * scaleY)));
+    QSize size(std::max(1, qRound(width() * std::min(scaleX, 1.0))),
+               std::max(1, qRound(height() * std::min(scaleY, 1.0))));
     painter.drawImage(bounds(),
                       image_->scaled(size, Qt::IgnoreAspectRatio, Qt::SmoothTransformation));
   } else {

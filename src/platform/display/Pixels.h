@@ -14,6 +14,7 @@ class Node;
 class Pixels : public Drawing {
  public:
   static constexpr int MaxSide = 8192;
+  static constexpr qint64 MaxDecoded = 16 << 20;  // pixels
 
   /// Pixels of one colour, transparent unless told otherwise. Throws for impossible sizes.
   Pixels(int width, int height, unsigned argb = 0);
@@ -22,7 +23,7 @@ class Pixels : public Drawing {
 
   /// Reads PNG, JPEG, GIF, WebP or BMP. A null picture means that the bytes hold none, or one that
   /// is too large. This part may run on any thread.
-  static QImage decode(const QByteArray& bytes);
+  static QImage decode(const QByteArray& bytes, qint64 maxPixels = MaxDecoded);
 
   int width() const;
   int height() const;

@@ -14,6 +14,8 @@ struct HttpRequest {
   QString method = "GET";
   HttpHeaders headers;
   QByteArray body;
+  /// The call fails as soon as its reply, unpacked, is longer.
+  qint64 maxReplyBytes = 64 << 20;
 
   /// The call that a web page makes when its form is sent.
   static HttpRequest form(const QString& url, const HttpHeaders& fields);

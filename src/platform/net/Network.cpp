@@ -75,6 +75,7 @@ struct Transfer {
   QUrl url;
   int redirects = 0;
   int farewells = 0;
+  bool tooLong = false;
   Lane* lane = nullptr;  // none while it waits for one
   QNetworkReply* reply = nullptr;
 };
@@ -178,6 +179,11 @@ class Worker : public QObject {
     }
     connect(transfer.reply, &QNetworkReply::downloadProgress, this,
             [call](qint64 loaded, qint64 total) { reportProgress(call, loaded, total); });
+    connect(transfer.reply, &QNetworkReply::readyRead, this, [&transfer] {
+      if (transfer.reply->bytesAvailable() <= transfer.request.maxReplyBytes) return;
+      transfer.tooLong = true;
+      transfer.reply->abort();
+    });
     connect(transfer.reply, &QNetworkReply::finished, this, [this, call] { finished(call); });
   }
 
@@ -192,7 +198,11 @@ class Worker : public QObject {
     Transfer& transfer = transfers_[call];
     QNetworkReply* from = transfer.reply;
     from->deleteLater();
+    from->disconnect(this);
     transfer.reply = nullptr;
+    if (transfer.tooLong) {
+      return end(call, {.url = transfer.url.toString(), .failure = "the reply is too long"});
+    }
     if (isFarewell(*from) && ++transfer.farewells <= PerLane) return send(call, transfer);
 
     HttpReply reply;

@@ -2,9 +2,8 @@
 
 #include <QCryptographicHash>
 
-#include "async/Futures.h"
+#include "async/OutsidePicture.h"
 #include "platform/files/Files.h"
-#include "zel/loader/URLLoaderWithTimeout.h"
 
 namespace {
 
@@ -13,43 +12,32 @@ File cacheFile(const QString& url) {
   return Files::caches("image_" + QString::fromLatin1(name));
 }
 
-Future<QByteArray> fetch(const QString& url) {
-  Completer<QByteArray> done;
-  auto loader = make<URLLoaderWithTimeout>();
-  QString message = "image fetch failed   target:" + loader->toString();
-  auto fail = [=] { done.completeError(Error(Error::Kind::Network, message)); };
-  loader->sigComplete.add(loader.get(), [=, loader = loader.get()] {
-    if (loader->status() >= 400) return fail();
-    done.complete(loader->bytes());
-  });
-  loader->sigError.add(loader.get(), fail);
-  loader->loadWithTimeout({.url = url}, ImageLoader::requestTimeOut);
-  return done.future();
-}
-
-Future<Ref<Bitmap>> decode(const QByteArray& bytes) {
-  return Futures::loaderLoadBytes(bytes).chain(make<Object>().get(), [](const Ref<Node>& content) {
-    auto picture = content.as<Bitmap>();
-    return picture ? Futures::success(picture)
-                   : Futures::error<Ref<Bitmap>>(Error(Error::Kind::Data, "not a still picture"));
-  });
-}
-
-Future<Ref<Bitmap>> fetchAndKeep(const QString& url) {
-  return fetch(url).chain(make<Object>().get(), [url](const QByteArray& bytes) {
-    return decode(bytes).chain(make<Object>().get(), [=](const Ref<Bitmap>& picture) {
-      cacheFile(url).write(bytes);  // without it, the picture is fetched again next time
-      return picture;
-    });
-  });
+void fetchAndKeep(const QString& url, const Completer<Ref<Bitmap>>& result) {
+  // When it can't be kept, the picture is fetched again next time.
+  auto keep = [url](const QByteArray& bytes) { cacheFile(url).write(bytes); };
+  OutsidePicture::load(url, {.seconds = ImageLoader::requestTimeOut}, keep)
+      .then(
+          make<Object>().get(),
+          [=](const Ref<Pixels>& pixels) { result.complete(make<Bitmap>(pixels)); },
+          [=](const Error& error) {
+            if (error.kind == Error::Kind::Data) return result.completeError(error);
+            result.completeError(Error(error.kind, "image fetch failed   target:" + url));
+          });
 }
 
 }  // namespace
 
 Future<Ref<Bitmap>> ImageLoader::getImage(const QString& url) {
-  Result<QByteArray> kept = cacheFile(url).read();
-  if (!kept) return fetchAndKeep(url);
-  return decode(*kept).recover(make<Object>().get(), [url] { return fetchAndKeep(url); });
+  Completer<Ref<Bitmap>> result;
+  if (Result<QByteArray> kept = cacheFile(url).read()) {
+    OutsidePicture::decode(*kept).then(
+        make<Object>().get(),
+        [=](const Ref<Pixels>& pixels) { result.complete(make<Bitmap>(pixels)); },
+        [=] { fetchAndKeep(url, result); });
+  } else {
+    fetchAndKeep(url, result);
+  }
+  return result.future();
 }
 
 bool ImageLoader::hasImage(const QString& url) {
