@@ -24,6 +24,7 @@ const { values: options } = parseArgs({
     fresh: { type: 'boolean', default: false }, // forget what the state file holds
     content: { type: 'string', default: path.join(folder, 'content') },
     attached: { type: 'boolean', default: false }, // end when the standard input closes
+    player: { type: 'string' }, // on a new state, the first game plays as this one of data/players
     'ask-date': { type: 'boolean', default: false }, // the starter says what time it is
     development: { type: 'boolean', default: false }, // cheats are answered
   },
@@ -36,6 +37,24 @@ rules.change({ development: options.development });
 const trouble = new Trouble();
 const content = new Content(options.content);
 const calls = new Calls(path.join(folder, 'services'), { state, clock, rules });
+
+/** Prepared players are no part of the game's calls: no trouble reaches them. */
+async function controlPlayers(what, given) {
+  await calls.service('tamvelo/userData'); // and with it all that says what a player has
+  const { players } = await import('./game/prepared.js');
+  const call = calls.call({ headers: {} }, await clock.now());
+  try {
+    const answer = JSON.stringify(players[what](call, given));
+    state.commit();
+    return answer;
+  } catch (error) {
+    state.rollBack();
+    throw error;
+  }
+}
+if (options.player && !state.data.people) {
+  await controlPlayers('prepare', { name: options.player, onNextDevice: true });
+}
 
 async function bodyOf(request) {
   const parts = [];
@@ -80,6 +99,10 @@ async function serve(request, response) {
   if (url.pathname === '/_control/rules') {
     rules.change(JSON.parse(body));
     return response.writeHead(200, { Connection: 'close' }).end('{}');
+  }
+  if (url.pathname.startsWith('/_control/players/')) {
+    const answer = await controlPlayers(path.basename(url.pathname), JSON.parse(body));
+    return response.writeHead(200, { Connection: 'close' }).end(answer);
   }
   if (url.pathname === '/_control/undrawn') {
     const names = content.undrawn(gallery(Date.now()).map(({ file }) => file));

@@ -2,7 +2,9 @@
 
 #include <QTemporaryDir>
 
+#include "platform/driver/Driver.h"
 #include "platform/files/Files.h"
+#include "support/Album.h"
 
 // What other people's libraries lose: the list of fonts once, the sound decoder on a damaged file.
 extern "C" const char* __lsan_default_suppressions() {
@@ -10,6 +12,10 @@ extern "C" const char* __lsan_default_suppressions() {
 }
 
 int main(int argc, char** argv) {
+  if (argc == 3 && std::string_view(argv[1]) == "--bind-album") {
+    Driver fonts;
+    return Album::bind(argv[2]) ? 0 : 1;
+  }
   testing::InitGoogleTest(&argc, argv);
   QTemporaryDir folder;  // no test sees the files of another, or of the player
   Files::setRoot(folder.path());

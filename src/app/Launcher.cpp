@@ -46,6 +46,7 @@ int Launcher::run(int argc, char** argv) {
   parser.addOptions(
       {{"screen", "Size of the window, such as 1280x720.", "size", "960x640"},
        {"server", "Where the game's server is.", "address", Servers::platform()},
+       {"data", "Keep the game's files in this folder.", "folder"},
        {"system", "Play as on a phone: android or ios.", "name"},
        {"system-version", "The version of that phone's system.", "version"},
        {"model", "The phone's model.", "name"},
@@ -67,6 +68,7 @@ int Launcher::run(int argc, char** argv) {
     return 2;
   }
   Servers::set(parser.value("server"));
+  if (parser.isSet("data")) Files::setRoot(parser.value("data"));
   if (parser.isSet("tour")) return tour(parser.value("tour"));
   if (!system.isEmpty()) {
     Device::set(phone(system, parser.value("system-version"), parser.value("model")));

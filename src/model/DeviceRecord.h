@@ -10,7 +10,11 @@ class DeviceRecordLoading {
     if (!isRunning_) throw std::logic_error(message);
   }
 
+  /// Every record is read anew when it is next asked for, as after a start of the program.
+  static void forgetAll() { ++run_; }
+
  protected:
+  static inline int run_ = 0;
   static inline bool isRunning_ = false;
 };
 
@@ -24,7 +28,7 @@ class DeviceRecord : DeviceRecordLoading {
   /// `complete` puts right what was read, or what is new because nothing could be read.
   template <class Complete>
   T& get(Complete complete) {
-    if (!record_) {
+    if (!record_ || readIn_ != run_) {
       isRunning_ = true;
       ObjectStore::registerAlias<T>("jp.co.tolmi.quorbi.Quorbi." + name_);
       auto stored = ObjectStore::readObject<Ref<T>>(file());
@@ -34,6 +38,7 @@ class DeviceRecord : DeviceRecordLoading {
       isRunning_ = false;
       complete(*record, isNew);
       record_ = record;
+      readIn_ = run_;
     }
     return *record_;
   }
@@ -48,4 +53,5 @@ class DeviceRecord : DeviceRecordLoading {
 
   QString name_;
   Ref<T> record_;
+  int readIn_ = 0;
 };

@@ -55,7 +55,9 @@ export class Content {
     if (drawn) return reply(drawn);
     if (!['.svg', '.png', '.jpg'].includes(ending)) return nothing;
     this.madeUp.add(name);
-    if (ending === '.svg') return reply(toSvg(drawingFor(name)));
-    return reply(toPng(drawingFor(name)), 'image/png');
+    // Nobody will ever draw what players bring along. All else says that it is made up.
+    const mark = name.startsWith('profile') ? '' : encodeURI(name).replace(/-+/g, '-');
+    if (ending !== '.svg') return reply(toPng(drawingFor(name), mark), 'image/png');
+    return reply(toSvg(drawingFor(name)) + (mark && `<!-- made up: ${mark} -->`));
   }
 }

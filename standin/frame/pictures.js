@@ -105,7 +105,7 @@ function chunk(name, data) {
   return whole;
 }
 
-export function toPng({ width, height, shapes }) {
+export function toPng({ width, height, shapes }, madeUpFor) {
   const pixels = new Float32Array(width * height * 4); // colours times alpha
   for (const shape of shapes) {
     const colour = [1, 3, 5].map((at) => parseInt(shape.fill.slice(at, at + 2), 16));
@@ -136,5 +136,7 @@ export function toPng({ width, height, shapes }) {
   const signature = Buffer.from([0x89, 0x50, 0x4e, 0x47, 13, 10, 26, 10]);
   const data = zlib.deflateSync(rows);
   const end = Buffer.alloc(0);
-  return Buffer.concat([signature, chunk('IHDR', size), chunk('IDAT', data), chunk('IEND', end)]);
+  const mark = madeUpFor ? chunk('tEXt', Buffer.from(`made up\0${madeUpFor}`)) : end;
+  const chunks = [chunk('IHDR', size), mark, chunk('IDAT', data), chunk('IEND', end)];
+  return Buffer.concat([signature, ...chunks]);
 }

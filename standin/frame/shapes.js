@@ -1,8 +1,10 @@
 // Makes of a drawing that uses shared shapes one that stands alone. content/README.md says how such
 // drawings are written.
-import { byId, declarations, element, isElement } from './markup.js';
+import { keepAction } from './actions.js';
+import { byId, declarations, element, isElement, remove } from './markup.js';
 
 const PEN = { fill: 'none', stroke: '#524027', 'stroke-width': '2' };
+const BORROWED = /^(defs|clipPath|filter|\w+Gradient)$/;
 const MOST_DEPTH = 20;
 
 function mixed(colour, other, share) {
@@ -28,7 +30,7 @@ export class Assembly {
     if (!isElement(node)) return node;
     if (depth > MOST_DEPTH) throw new Error(`${from.name}: a shape is made of itself`);
     const attrs = Object.fromEntries(Object.entries(node.attrs).map(([key, value]) => {
-      return [key, this.#value(value, from, colours)];
+      return [key, this.#value(String(value), from, colours)];
     }));
     if (node.tag === 'use' && !attrs.href.startsWith('common.svg#')) {
       return this.#putIn(attrs, from, colours, depth + 1);
@@ -60,7 +62,7 @@ export class Assembly {
     return element('svg', attrs, [...defs, ...root.children]);
   }
 
-  #putIn({ href, x = 0, y = 0, color, style, ...own }, from, outer, depth) {
+  #putIn({ href, x = 0, y = 0, color, style, 'data-action': action, ...own }, from, outer, depth) {
     const [file, id] = href.split('#');
     const name = file.startsWith('/') ? file.slice(1) : `shapes/${file}.svg`;
     const source = file ? { name, root: this.read(name), isShared: true } : from;
@@ -69,6 +71,8 @@ export class Assembly {
     const colours = { ...(shape.attrs.color && { color: shape.attrs.color }), ...outer };
     Object.assign(colours, color && { color }, declarations(style));
     const copy = this.expand(shape, source, colours, depth);
+    if (action) keepAction(copy, action);
+    if (file) remove(copy, ({ tag }) => BORROWED.test(tag));
     const isWhole = shape.tag === 'symbol' || shape.tag === 'svg';
     const dropped = /^(id|xmlns|viewBox|color|data-icon)$/;
     const kept = Object.fromEntries(Object.entries(copy.attrs).filter(([key]) => !dropped.test(key)));

@@ -36,7 +36,7 @@ export class Studio {
   }
 
   #picture(name) {
-    const assembly = new Assembly((other) => this.#read(other));
+    const assembly = new Assembly((other) => this.#read(other) ?? this.#picture(other) ?? this.#read(other, PACKAGE));
     const root = this.#read(name);
     if (root) return assembly.finish(assembly.expand(root, { name, root }));
     const [, look] = /^item\/chara\/(.+)$/.exec(name) ?? [];

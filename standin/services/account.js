@@ -1,7 +1,11 @@
 import { randomBytes } from 'node:crypto';
 
 export const rpc = {
-  'publishTokens(text?)': ({ accounts }) => accounts.open(),
+  'publishTokens(text?)'({ accounts, state }) {
+    const prepared = state.waitingLogin;
+    delete state.waitingLogin;
+    return prepared ? accounts.renew(prepared) : accounts.open();
+  },
   'refreshAppTokens(text)': ({ accounts }, refreshToken) => accounts.refresh(refreshToken),
   'getAppTokens(text)': ({ accounts }, authToken) => accounts.renew(authToken),
 

@@ -91,6 +91,17 @@ TEST_F(ContentArt, ThePackagedCharactersAreThoseThatWereDrawn) {
   }
 }
 
+// The icons of walls and floors are samples cut out of something much wider.
+TEST(ClippedArt, IsAsLargeAsWhatIsSeen) {
+  Driver driver;
+  auto art = Art::parse(
+      "<svg><clipPath id='c'><rect width='20' height='50'/></clipPath><g clip-path='url(#c)' "
+      "transform='translate(5,0)'><rect x='-100' width='300' height='30'/></g></svg>",
+      nullptr);
+  ASSERT_TRUE(art);
+  EXPECT_EQ(art->build()->contentBounds().toRect(), QRect(5, 0, 20, 30));
+}
+
 TEST_F(ContentArt, WhatNobodyHasDrawnIsListed) {
   picture("item/obj/unheard_of.svg");
   picture("icon/icon_clothes_pomul.svg");

@@ -1,18 +1,17 @@
 #pragma once
 
-#include <gtest/gtest.h>
-
 #include "app/Floors.h"
-#include "platform/driver/Driver.h"
 #include "platform/stage/Stage.h"
 #include "quorbi/model/QuorbiApplication.h"
 #include "quorbi/model/Setting.h"
 #include "service/Services.h"
+#include "support/Playing.h"
 #include "zel/core/Director.h"
 #include "zel/core/ZelRootSprite.h"
 
-/// The running game with an empty scene, for windows and messages to show on.
-struct ScreenTest : testing::Test {
+/// The running game with an empty scene, for windows and messages to show on. It has no server and
+/// no player, and all the words of `Playing`: `push<ZukanScene>(); picture("empty");`
+struct ScreenTest : Playing {
   class Root : public ZelRootSprite {
     void start() override {
       Floors::connect();
@@ -20,7 +19,7 @@ struct ScreenTest : testing::Test {
     }
   };
 
-  explicit ScreenTest(const QString& system = "Desktop") : driver({.device = {.system = system}}) {
+  explicit ScreenTest(const QString& system = "Desktop") : Playing({.device = {.system = system}}) {
     Stage::get().addChild(make<Root>());
     driver.run(0.1);
   }
@@ -32,7 +31,6 @@ struct ScreenTest : testing::Test {
   QString taken() { return std::exchange(heard, {}).join(" "); }
   static const Ref<Container>& top() { return Director::topLayerSprite(); }
 
-  Driver driver;
   Ref<Object> ear = make<Object>();
   QStringList heard;
 };

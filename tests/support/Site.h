@@ -9,6 +9,7 @@
 #include <QTcpServer>
 #include <QTcpSocket>
 
+#include "platform/driver/Driver.h"
 #include "platform/time/PendingWork.h"
 #include "platform/web/WebView.h"
 #include "platform/window/GameWindow.h"
@@ -59,19 +60,7 @@ class Site {
 
 /// A finger on the native view that lies over that place of the stage.
 inline void dragNative(QPointF from, QPointF to) {
-  GameWindow* window = GameWindow::current();
-  auto inWindow = [&](QPointF place) { return window->toWindow({place, QSizeF(1, 1)}).topLeft(); };
-  QWidget* target = window->childAt(inWindow(from));
-  ASSERT_TRUE(target);
-  auto send = [&](QEvent::Type type, QPointF place) {
-    QPoint at = inWindow(place);
-    QMouseEvent event(type, target->mapFrom(window, at), window->mapToGlobal(at), Qt::LeftButton,
-                      Qt::LeftButton, {});
-    QApplication::sendEvent(target, &event);
-  };
-  send(QEvent::MouseButtonPress, from);
-  if (to != from) send(QEvent::MouseMove, to);
-  send(QEvent::MouseButtonRelease, to);
+  ASSERT_TRUE(Driver::dragNative(from, to));
 }
 inline void tapNative(QPointF place) {
   dragNative(place, place);

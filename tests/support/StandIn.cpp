@@ -1,11 +1,13 @@
 #include "support/StandIn.h"
 
+#include <QDeadlineTimer>
 #include <QJsonDocument>
 #include <QTcpSocket>
 #include <QUrl>
 #include <stdexcept>
 
 #include "platform/files/Assets.h"
+#include "platform/net/Network.h"
 #include "platform/net/Servers.h"
 #include "platform/time/Clock.h"
 
@@ -18,18 +20,22 @@ constexpr int PatienceMs = 20'000;
 StandIn::StandIn() : dateAtStart_(Clock::epochMs() - Clock::now()) {
   process_.setProcessChannelMode(QProcess::ForwardedErrorChannel);
   QObject::connect(&process_, &QProcess::readyReadStandardOutput, &process_, [this] { answer(); });
+  Network::setLateness([this](const HttpRequest& request) { return latenessOf(request); });
   start();
 }
 
 StandIn::~StandIn() {
+  Network::setLateness(nullptr);
   stop();
 }
 
 void StandIn::start() {
   // After a stop the server comes back at the address that the game knows.
   QString port = QString::number(QUrl(address_).port());
-  process_.start("node", {Assets::path("art") + "/../../standin/server.js", "--attached",
-                          "--ask-date", "--port", port, "--state", folder_.filePath("state.json")});
+  // Its dice fall the same way in every run.
+  process_.start("node",
+                 {"--random-seed=1", Assets::path("art") + "/../../standin/server.js", "--attached",
+                  "--ask-date", "--port", port, "--state", folder_.filePath("state.json")});
   while (!process_.canReadLine()) {
     if (!process_.waitForReadyRead(PatienceMs)) {
       throw std::runtime_error("the stand-in server doesn't start");
@@ -56,20 +62,52 @@ void StandIn::setDate(const QDateTime& date) {
   dateAtStart_ = date.toMSecsSinceEpoch() - Clock::now();
 }
 
-QJsonObject StandIn::control(const QByteArray& method, const QByteArray& body,
-                             const QByteArray& what) const {
-  // Not by the game's own client: that is what is being tested, and this waits for the answer.
+QJsonObject StandIn::ask(const QByteArray& method, const QByteArray& path, const QByteArray& body,
+                         const QByteArray& token) const {
   QTcpSocket socket;
   socket.connectToHost("127.0.0.1", static_cast<quint16>(QUrl(address_).port()));
-  socket.write(method + " /_control/" + what + " HTTP/1.1\r\nHost: localhost\r\nContent-Length: " +
-               QByteArray::number(body.size()) + "\r\n\r\n" + body);
-  while (socket.state() != QAbstractSocket::UnconnectedState) {
-    if (!socket.waitForReadyRead(PatienceMs)) break;
+  // In this version the reply comes in one piece, and the connection ends with it.
+  socket.write(method + " " + path + " HTTP/1.0\r\nHost: " + QUrl(address_).authority().toUtf8() +
+               "\r\nAuthorization: OAuth " + token +
+               "\r\nContent-Length: " + QByteArray::number(body.size()) + "\r\n\r\n" + body);
+  socket.waitForConnected(PatienceMs);
+  QDeadlineTimer deadline(PatienceMs);
+  while (socket.state() != QAbstractSocket::UnconnectedState && !deadline.hasExpired()) {
+    socket.waitForReadyRead(1);
+    // The server may need the date before it can answer.
+    if (process_.waitForReadyRead(0)) process_.waitForBytesWritten(PatienceMs);
   }
   QByteArray reply = socket.readAll();
-  if (!reply.startsWith("HTTP/1.1 200")) throw std::runtime_error("the server isn't there");
-  qsizetype from = reply.indexOf('{'), to = reply.lastIndexOf('}');
-  return QJsonDocument::fromJson(reply.mid(from, to - from + 1)).object();
+  QByteArray answer = reply.mid(reply.indexOf("\r\n\r\n") + 4);
+  if (reply.isEmpty()) throw std::runtime_error("the server isn't there");
+  if (!reply.startsWith("HTTP/1.1 200")) throw std::runtime_error(answer.toStdString());
+  return QJsonDocument::fromJson(answer).object();
+}
+
+QJsonObject StandIn::control(const QByteArray& method, const QByteArray& body,
+                             const QByteArray& what) const {
+  return ask(method, "/_control/" + what, body);
+}
+
+void StandIn::replyInOrder() {
+  usualLateness_ = 0.02;
+}
+
+double StandIn::latenessOf(const HttpRequest& request) {
+  if (usualLateness_ > 0) usualLateness_ += 1e-8;
+  if (slow_.empty()) return usualLateness_;
+  QString name = QUrl(request.url).path();
+  if (name.startsWith("/_jsonrpc/")) {
+    name += " " + QJsonDocument::fromJson(request.body)["method"].toString();
+  }
+  for (const auto& [what, seconds] : slow_) {
+    if (name.contains(what)) return seconds + usualLateness_;
+  }
+  return usualLateness_;
+}
+
+void StandIn::slow(double seconds, const QString& what) {
+  slow_.insert(slow_.begin(), {what, seconds});
 }
 
 void StandIn::trouble(QJsonObject rule, const QString& what) {
@@ -80,6 +118,7 @@ void StandIn::trouble(QJsonObject rule, const QString& what) {
 
 void StandIn::behave() {
   rules_ = {};
+  slow_.clear();
   control("POST", "[]");
 }
 

@@ -1,9 +1,12 @@
 #pragma once
 
 #include <QDateTime>
+#include <QJsonArray>
 #include <QJsonObject>
 #include <QProcess>
 #include <QTemporaryDir>
+
+struct HttpRequest;
 
 /// A game server for one test, with a port and a state file of its own. From its making on, the
 /// game speaks to it, and it ends with the test. Make it after the `Driver`.
@@ -19,6 +22,9 @@ class StandIn {
 
   // Trouble, for the calls whose name has `what` in it ("shop buy", "/cdn/icon") or for all. What
   // was asked for last comes first.
+  /// The call is carried out at once, and its reply takes so long on the game's clock. That costs
+  /// no real time, unlike the next one. After a minute the connection gives up.
+  void slow(double seconds, const QString& what = {});
   void delay(double seconds, const QString& what = {});
   void fail(int status, const QString& what = {});
   void hang(const QString& what = {});
@@ -44,14 +50,25 @@ class StandIn {
   /// Moves the server's date, which the game's own clock doesn't show.
   void setDate(const QDateTime& date);
 
+  /// From now on every reply takes a moment of the game's time, and replies come in the order of
+  /// their calls, so that every run goes the same way.
+  void replyInOrder();
+
+  /// Past the game's own client, which is what is being tested. Waits for the answer.
+  QJsonObject ask(const QByteArray& method, const QByteArray& path, const QByteArray& body,
+                  const QByteArray& token = {}) const;
+
  private:
   QJsonObject control(const QByteArray& method, const QByteArray& body,
                       const QByteArray& what = "trouble") const;
+  double latenessOf(const HttpRequest& request);
   void answer();
 
   QTemporaryDir folder_;
-  QProcess process_;
+  mutable QProcess process_;
   QString address_ = "http://127.0.0.1:0";
   QJsonArray rules_;
+  std::vector<std::pair<QString, double>> slow_;
+  double usualLateness_ = 0;
   double dateAtStart_;  // of the game's clock, in ms since 1970
 };

@@ -54,6 +54,23 @@ std::shared_ptr<const ArtNode> Art::parse(const QByteArray& bytes, QString* erro
   return reader.error().isEmpty() ? read.root : nullptr;
 }
 
+namespace {
+
+/// A group with a clip path reaches no further than what is seen of it.
+class ClippedGroup : public Container {
+ protected:
+  void addBounds(const Matrix& matrix, QRectF& bounds) const override {
+    QRectF seen(0, 0, -1, -1);
+    Container::addBounds(Matrix(), seen);
+    if (seen.isEmpty()) return;
+    if (mask()) seen &= mask()->bounds();
+    if (seen.isEmpty()) return;
+    bounds = bounds.width() < 0 ? matrix.map(seen) : bounds | matrix.map(seen);
+  }
+};
+
+}  // namespace
+
 Ref<Node> ArtNode::build() const {
   Ref<Node> node;
   if (!className.isEmpty()) {
@@ -68,6 +85,8 @@ Ref<Node> ArtNode::build() const {
     node = make<Shape>(vectors);
   } else if (auto pixels = drawing.as<Pixels>()) {
     node = make<Bitmap>(pixels);
+  } else if (mask) {
+    node = make<ClippedGroup>();
   } else {
     node = make<Container>();
   }

@@ -12,6 +12,11 @@ std::function<void(const UncaughtError&)>& handler() {
   return current;
 }
 
+std::function<void(const UncaughtError&)>& witness() {
+  static std::function<void(const UncaughtError&)> current;
+  return current;
+}
+
 void log(const UncaughtError& error) {
   qWarning().noquote() << "uncaught in" << error.door + ":" << error.type << error.message;
 }
@@ -38,8 +43,13 @@ void Guard::setHandler(std::function<void(const UncaughtError&)> newHandler) {
   handler() = std::move(newHandler);
 }
 
+void Guard::setWitness(std::function<void(const UncaughtError&)> newWitness) {
+  witness() = std::move(newWitness);
+}
+
 void Guard::report(const char* door, std::exception_ptr thrown) {
   UncaughtError error = describe(door, thrown);
+  if (witness()) witness()(error);
   auto current = handler();
   if (!current) return log(error);
   try {

@@ -29,5 +29,7 @@ class Guard {
 
   /// Takes errors from now on; the default writes them to the log. One handler at a time.
   static void setHandler(std::function<void(const UncaughtError&)> handler);
+  /// Hears of every error before the handler does, whoever has set that. For tests.
+  static void setWitness(std::function<void(const UncaughtError&)> witness);
   static void report(const char* door, std::exception_ptr error);
 };

@@ -42,6 +42,7 @@ class Loader : public Container {
 
   bool isLoading() const { return state_ == State::Loading; }
   bool isComplete() const { return state_ == State::Complete; }
+  bool hasFailed() const { return state_ == State::Failed; }
   /// A `Bitmap`, a `Clip` or a plain container; null until it's complete.
   const Ref<Node>& content() const { return content_; }
   /// What the content was made of.

@@ -2,8 +2,9 @@
 
 #include <QApplication>
 #include <QElapsedTimer>
-#include <QTimer>
 #include <QKeyEvent>
+#include <QPointer>
+#include <QTimer>
 
 #include "platform/stage/Stage.h"
 #include "platform/text/Text.h"
@@ -41,6 +42,7 @@ Ref<Node> withText(const QString& text) {
 Driver::Driver(const Options& options) {
   Device::set(options.device);
   Clock::freeze();
+  Clock::moveTo(std::ceil(Clock::now()));  // the same sums of time in every run
   application_ = std::make_unique<Application>(
       argc_, argv_, Application::Options{.screen = options.screen, .hidden = true});
   application_->window().show();
@@ -78,6 +80,13 @@ void Driver::run(double seconds) {
     Clock::runUntil(Clock::now());
   }
   Clock::moveTo(end);
+}
+
+void Driver::skip(double seconds) {
+  finishWork();
+  Clock::moveTo(Clock::now() + seconds * 1000);
+  Clock::runUntil(Clock::now());
+  run(Frame);
 }
 
 bool Driver::until(const std::function<bool()>& condition, double seconds) {
@@ -168,10 +177,44 @@ void Driver::drag(QPointF from, QPointF to, double seconds) {
   release();
 }
 
-void Driver::type(const QString& text) {
+bool Driver::dragNative(QPointF from, QPointF to) {
+  GameWindow* window = GameWindow::current();
+  auto inWindow = [&](QPointF place) { return window->toWindow({place, QSizeF(1, 1)}).topLeft(); };
+  QPointer<QWidget> target = window->childAt(inWindow(from));
+  if (!target) return false;
+  auto send = [&](QEvent::Type type, QPointF place) {
+    if (!target) return;
+    QPoint at = inWindow(place);
+    QMouseEvent event(type, target->mapFrom(window, at), window->mapToGlobal(at), Qt::LeftButton,
+                      Qt::LeftButton, {});
+    QApplication::sendEvent(target, &event);
+  };
+  if (target->focusPolicy() & Qt::ClickFocus) target->setFocus(Qt::MouseFocusReason);
+  send(QEvent::MouseButtonPress, from);
+  if (to != from) send(QEvent::MouseMove, to);
+  send(QEvent::MouseButtonRelease, to);
+  return true;
+}
+
+std::vector<QRectF> Driver::nativeViews() {
+  std::vector<QRectF> places;
+  Matrix toStage = Stage::get().screen().toPixels().inverted();
+  for (auto* view : GameWindow::current()->findChildren<QWidget*>(Qt::FindDirectChildrenOnly)) {
+    if (view->isVisible() && !view->isWindow()) {
+      places.push_back(toStage.map(QRectF(view->geometry())));
+    }
+  }
+  return places;
+}
+
+bool Driver::canType() {
   QWidget* field = QApplication::focusWidget();
-  if (!field || !field->testAttribute(Qt::WA_InputMethodEnabled))
-    throw std::runtime_error("no text field has the focus");
+  return field && field->testAttribute(Qt::WA_InputMethodEnabled);
+}
+
+void Driver::type(const QString& text) {
+  if (!canType()) throw std::runtime_error("no text field has the focus");
+  QWidget* field = QApplication::focusWidget();
   for (char32_t character : text.toStdU32String()) {
     QKeyEvent down(QEvent::KeyPress, 0, Qt::NoModifier, QString::fromUcs4(&character, 1));
     QApplication::sendEvent(field, &down);

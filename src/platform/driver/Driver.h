@@ -25,6 +25,8 @@ class Driver {
 
   /// Lets time pass. Before each step, downloads and the like may finish.
   void run(double seconds);
+  /// Lets time pass at a stroke, as for a device that sleeps: what fell due meanwhile comes late.
+  void skip(double seconds);
   /// Lets time pass until the condition holds; false when it doesn't within that time.
   bool until(const std::function<bool()>& condition, double seconds = 30);
   /// Lets time pass until nothing is loading, sliding or about to happen.
@@ -46,6 +48,11 @@ class Driver {
   void moveTo(QPointF place, int finger = 0);
   void release(int finger = 0);
   void drag(QPointF from, QPointF to, double seconds = 0.3);
+  /// A finger on the text field or web page that lies over the stage there; false without one.
+  static bool dragNative(QPointF from, QPointF to);
+  /// Where those lie, on the stage.
+  static std::vector<QRectF> nativeViews();
+  static bool canType();
   /// Types into the native text field that has the focus.
   void type(const QString& text);
   void key(int key);  // Qt::Key

@@ -265,8 +265,21 @@ class Worker : public QObject {
 struct Pending {
   Network::Listener listener;
   Clock::Timer hurry = 0;
-  PendingWork work{PendingWork::Outside};
+  std::optional<PendingWork> work{PendingWork::Outside};
+  double lateness = 0;
 };
+
+std::function<double(const HttpRequest&)>& latenessOf() {
+  static std::function<double(const HttpRequest&)> ask;
+  return ask;
+}
+
+/// Timers need an owner; this one is never disposed of.
+class TimerOwner : public Object {};
+Object* timerOwner() {
+  static auto* owner = new Ref<Object>(make<TimerOwner>());
+  return owner->get();
+}
 
 struct Office {
   QThread thread;
@@ -297,18 +310,29 @@ void tellWorker(F call) {
   QMetaObject::invokeMethod(office->worker, std::move(call), Qt::QueuedConnection);
 }
 
+void deliver(Network::Call call, HttpReply reply) {
+  if (!office || !office->pending.contains(call)) return;
+  Pending& waiting = office->pending[call];
+  Clock::stop(waiting.hurry);
+  if (double seconds = std::exchange(waiting.lateness, 0); seconds > 0) {
+    constexpr double Silence = SilenceMs / 1000.0;
+    if (seconds > Silence) reply = {.url = reply.url, .failure = "the server is silent"};
+    waiting.work.reset();
+    waiting.hurry = Clock::after(timerOwner(), std::min(seconds, Silence),
+                                 [call, reply = std::move(reply)] { deliver(call, reply); });
+    return;
+  }
+  auto pending = office->pending.extract(call);
+  Guard::run("reply", [&] { pending.mapped().listener.onEnd(std::move(reply)); });
+}
+
 void Worker::end(Network::Call call, HttpReply reply) {
   auto at = transfers_.find(call);
   Transfer transfer = std::move(at->second);
   transfers_.erase(at);
   leave(transfer);
-  Background::toMain([call, reply = std::move(reply)]() mutable {
-    if (!office) return;
-    auto pending = office->pending.extract(call);
-    if (!pending) return;
-    Clock::stop(pending.mapped().hurry);
-    Guard::run("reply", [&] { pending.mapped().listener.onEnd(std::move(reply)); });
-  });
+  Background::toMain(
+      [call, reply = std::move(reply)]() mutable { deliver(call, std::move(reply)); });
 }
 
 void Worker::reportProgress(Network::Call call, qint64 loaded, qint64 total) {
@@ -321,13 +345,6 @@ void Worker::reportProgress(Network::Call call, qint64 loaded, qint64 total) {
   });
 }
 
-/// Timers need an owner; this one is never disposed of.
-class TimerOwner : public Object {};
-Object* timerOwner() {
-  static auto* owner = new Ref<Object>(make<TimerOwner>());
-  return owner->get();
-}
-
 }  // namespace
 
 Network::Call Network::start(const HttpRequest& request, Listener listener) {
@@ -335,6 +352,7 @@ Network::Call Network::start(const HttpRequest& request, Listener listener) {
   Call call = ++last;
   Pending& pending = openOffice().pending[call];
   pending.listener = std::move(listener);
+  if (latenessOf()) pending.lateness = latenessOf()(request);
   pending.hurry = Clock::after(timerOwner(), PatienceInLine, [call] {
     if (office) tellWorker([call, worker = office->worker] { worker->hurry(call); });
   });
@@ -348,4 +366,8 @@ void Network::stop(Call call) {
   if (!pending) return;
   Clock::stop(pending.mapped().hurry);
   tellWorker([call, worker = office->worker] { worker->stop(call); });
+}
+
+void Network::setLateness(std::function<double(const HttpRequest&)> lateness) {
+  latenessOf() = std::move(lateness);
 }

@@ -32,4 +32,7 @@ class Network {
   static Call start(const HttpRequest& request, Listener listener);
   /// The listener hears no more.
   static void stop(Call call);
+
+  /// For a game whose clock is moved by hand: how many of its seconds the reply to a call takes.
+  static void setLateness(std::function<double(const HttpRequest&)> lateness);
 };

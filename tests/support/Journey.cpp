@@ -1,0 +1,91 @@
+#include "support/Journey.h"
+
+#include <QTimeZone>
+
+#include "app/Main.h"
+#include "helper/system/ReinitializeHelper.h"
+#include "model/DeviceRecord.h"
+#include "model/UserData.h"
+#include "platform/stage/Stage.h"
+#include "platform/time/Clock.h"
+#include "scenes/common/LoadingBaseScene.h"
+#include "scenes/title/BootErrorScene.h"
+#include "scenes/title/BootLoadingScene.h"
+#include "scenes/title/ExplainAdScene.h"
+#include "support/Album.h"
+#include "support/PreparedDevice.h"
+#include "zel/util/RandomUtil.h"
+
+namespace {
+
+Driver::Options inJapan() {
+  qputenv("TZ", "JST-9");
+  tzset();
+  return {.screen = Album::screen()};
+}
+
+bool isPastTitle() {
+  Ref<Scene> scene = Director::runningScene();
+  return scene && scene->isActive() && !scene.as<BootLoadingScene>() &&
+         !scene.as<BootErrorScene>() && !scene.as<ExplainAdScene>() &&
+         !scene.as<LoadingBaseScene>();
+}
+
+}  // namespace
+
+Journey::Journey() : Playing(inJapan()) {
+  standIn.replyInOrder();
+}
+
+void Journey::startAs(const QString& name, const Start& start, Line line) {
+  launchAs(name, start);
+  passTitle(line);
+}
+
+void Journey::launchAs(const QString& name, const Start& start) {
+  if (game_) throw std::logic_error("a journey has one player; others are met");
+  QDateTime date = QDateTime::fromString(start.date, Qt::ISODate);
+  if (!date.isValid()) throw std::invalid_argument("no date: " + start.date.toStdString());
+  Clock::setDate(date);
+  standIn.setDate(date);
+  if (start.luck) standIn.changeRules({{"luck", *start.luck}});
+  RandomUtil::setSeed(start.seed);
+  Device::set(start.device);
+  player = Player(standIn, name, start.with, true);
+  prepareDevice(name);
+  relaunch();
+}
+
+void Journey::restart(Line line) {
+  relaunch();
+  passTitle(line);
+}
+
+void Journey::relaunch(const QString& link) {
+  if (game_) {
+    driver.setActive(false);  // its last chance to save
+    ReinitializeHelper::reinitialize();
+    Stage::get().removeAllChildren();
+    game_->dispose();
+    driver.setActive(true);
+    DeviceRecordLoading::forgetAll();
+    UserData::setViewer(make<UserData>());
+  }
+  auto game = make<Main>();
+  if (!link.isEmpty()) game->onInvoked({link});
+  game_ = Stage::get().addChild(game);
+}
+
+void Journey::passTitle(Line line) {
+  auto goOn = [&] {
+    if (isPastTitle()) return true;
+    for (const char* button :
+         {"btnStartApp", "btnAccept", "btnStartSoon", "btnNo", "btnClose", "btnOk"}) {
+      if (!driver.find(button) || !canTap(button)) continue;
+      tap(button, line);
+      break;
+    }
+    return false;
+  };
+  if (!waitFor(goOn, 60s)) fail("The game doesn't get past the title", line);
+}
