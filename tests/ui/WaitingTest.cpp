@@ -101,6 +101,7 @@ TEST_F(WaitingTest, WhatCantGoOnBeginsAnew) {
   struct Broken : Scene {
     void initialize() override { throw std::runtime_error("broken"); }
   };
+  expectError("broken");
   Director::replaceScene(classOf<Broken>());
   driver.run(1);
   EXPECT_TRUE(close("アプリを再起動します。 画面を開けませんでした。"));
