@@ -138,7 +138,7 @@ void Container::dropCallbacks() {
 void Container::addBounds(const Matrix& matrix, QRectF& bounds) const {
   Node::addBounds(matrix, bounds);
   for (const Ref<Node>& child : children_) {
-    if (child->masks_ == 0) child->addBounds(matrix * child->matrix(), bounds);
+    if (child->masked_.empty()) child->addBounds(matrix * child->matrix(), bounds);
   }
 }
 
@@ -148,7 +148,7 @@ Node::Hit Container::hit(QPointF point) {
   bool isThere = false;
   for (auto at = children_.rbegin(); at != children_.rend(); ++at) {
     Node& child = **at;
-    if (child.masks_ > 0) continue;
+    if (!child.masked_.empty()) continue;
     Hit inner = child.hit(child.matrix().inverted().map(point));
     if (inner.target && mouseChildren_) return inner;
     isThere |= inner.isThere;
