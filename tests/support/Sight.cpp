@@ -64,10 +64,13 @@ std::vector<Sight::Seen> Sight::called(const QString& nameOrText) const {
   return !named.empty() ? named : !saying.empty() ? saying : holding;
 }
 
+bool Sight::isButton(Node* node) {
+  return node->asContainer() &&
+         (dynamic_cast<HasTouchArea*>(node) || dynamic_cast<TmMouseTouchButton*>(node));
+}
+
 Node* Sight::buttonAround(Node* node) {
-  for (; node; node = node->parent()) {
-    if (dynamic_cast<HasTouchArea*>(node) || dynamic_cast<TmMouseTouchButton*>(node)) break;
-  }
+  while (node && !isButton(node)) node = node->parent();
   return node;
 }
 
@@ -96,7 +99,7 @@ QString Sight::describe() const {
   for (const Seen& seen : all_) {
     if (auto* text = dynamic_cast<Text*>(seen.node); text && !seen.shown().isEmpty()) {
       texts << '"' + text->text().left(60).replace('\n', "\\n") + '"';
-    } else if (buttonAround(seen.node) == seen.node) {
+    } else if (isButton(seen.node)) {
       QString name = seen.node->name().isEmpty() ? seen.node->className() : seen.node->name();
       buttons << (reach(seen) ? name : '(' + name + ')');
     }
