@@ -84,9 +84,6 @@ void Main::readSettings() {
 void Main::connectServices() {
   $userData().sigSeePeople.add(this, &ProfileImageHelper::preloadProfileImages);
   Quorbi::current()->people->sigProfileImage.add(this, &ProfileImageHelper::setPreloadProfileImage);
-  $userData().sigLoadSelf.add(this, [](const Ref<UserData>& player) {
-    ClientConfig::instance().registerHideAppOpenAdExpireUpdater(player);
-  });
 }
 
 void Main::start() {
@@ -123,7 +120,7 @@ void Main::onActive() {
   if (std::exchange(deactivated_, false)) DisplayUtil::blackScreenHelper();
   ZelRootSprite::onActive();
   if (Intervals::isElapsed("to_background")) return ReinitializeHelper::restart();
-  if (UserData::viewer()->id.isEmpty()) return;
+  if (!UserData::viewer()->isLoaded()) return;
   Futures::delayed(0.2).then(this, [] {
     if (!TransitSceneUtil::directRoomAccessId.isEmpty())
       TransitSceneUtil::transitDirectRoomAccess();

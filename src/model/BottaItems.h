@@ -11,10 +11,7 @@ struct BottaItem {
   int itemInfoId = 0;
   int weight = 0;
   int status = NotDrawn;
-  FIELDS(itemInfoId, weight, status)
-
-  bool readJson(const QJsonValue& json) { return readWireList(json, itemInfoId, weight, status); }
-  QJsonValue toJson() const { return QJsonArray{itemInfoId, weight, status}; }
+  LIST_FIELDS(itemInfoId, weight, status)
 
   Ref<ItemInfo> itemInfo() const;
   bool isBuyable() const { return status == NotDrawn || status == Drawn; }
@@ -29,7 +26,6 @@ class BottaItems : public Object {
   std::vector<BottaItem> items;
   FIELDS(startAt, dayOfWeek, items)
 
-  bool readJson(const QJsonValue& json) { return Json::readFields(json, *this); }
   QJsonValue toJson() const {
     return QJsonObject{{"dayOfWeek", dayOfWeek}, {"items", Json::write(items)}};
   }

@@ -11,9 +11,7 @@ class PersonalityInfo;
 struct ChangeValue {
   int prev = 0, current = 0;
   int add = 0;  // negative when taken
-  FIELDS(prev, current, add)
-
-  bool readJson(const QJsonValue& json) { return readWireList(json, prev, current, add); }
+  LIST_FIELDS(prev, current, add)
 
   bool isChanged() const { return add != 0; }
 };
@@ -22,8 +20,6 @@ struct ChangeValue {
 struct ItemChangeValue : ChangeValue {
   QDateTime getDate;
   MORE_FIELDS(ChangeValue, getDate)
-
-  bool readJson(const QJsonValue& json) { return readWireList(json, prev, current, add, getDate); }
 };
 
 /// All that one action has changed for the player. The server sends it, `UserData` applies it, and

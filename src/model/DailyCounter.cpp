@@ -1,6 +1,7 @@
 #include "model/DailyCounter.h"
 
-#include "model/WireList.h"
+#include <QJsonArray>
+
 #include "zel/time/GameClock.h"
 #include "zel/util/DateUtil.h"
 
@@ -15,14 +16,6 @@ bool turnDay(double& updated, int resetHour) {
 }
 
 }  // namespace
-
-bool DailyCounter::readJson(const QJsonValue& json) {
-  return readWireList(json, resetHour, counter, updated);
-}
-
-QJsonValue DailyCounter::toJson() const {
-  return QJsonArray{resetHour, counter, updated};
-}
 
 int DailyCounter::get() {
   if (turnDay(updated, resetHour)) counter = 0;

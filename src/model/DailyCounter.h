@@ -7,10 +7,7 @@ struct DailyCounter {
   int resetHour = 0;
   int counter = 0;
   double updated = 0;  // epoch milliseconds of the last read or write
-  FIELDS(resetHour, counter, updated)
-
-  bool readJson(const QJsonValue& json);
-  QJsonValue toJson() const;
+  LIST_FIELDS(resetHour, counter, updated)
 
   int get();
   void increment();

@@ -1,7 +1,8 @@
 #include "model/Item.h"
 
+#include <QJsonArray>
+
 #include "model/Master.h"
-#include "model/WireList.h"
 #include "model/guest/GuestBonusType.h"
 #include "model/itemInfo/ItemInfoDeco.h"
 #include "model/itemInfo/ItemInfoEquipment.h"
@@ -50,10 +51,6 @@ Ref<Item> Item::create(int itemInfoId, int num) {
   item->itemInfoId = itemInfoId;
   item->num = num;
   return item;
-}
-
-bool Item::readJson(const QJsonValue& json) {
-  return readWireList(json, itemInfoId, num, getDate, makeNum);
 }
 
 QJsonValue Item::toJson() const {

@@ -12,10 +12,9 @@ class Item : public Object {
   int num = 0;
   QDateTime getDate;  // when the player first got one; none if never
   int makeNum = 0;    // made in the atelier so far
-  FIELDS(itemInfoId, num, getDate, makeNum)
+  LIST_FIELDS(itemInfoId, num, getDate, makeNum)
 
   static Ref<Item> create(int itemInfoId, int num);
-  bool readJson(const QJsonValue& json);
   QJsonValue toJson() const;
 
   /// Null when the catalogue lacks the item.

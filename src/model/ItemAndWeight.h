@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/WireList.h"
+#include "platform/base/Record.h"
 
 class ItemInfo;
 
@@ -8,9 +8,7 @@ class ItemInfo;
 struct ItemAndWeight {
   int itemInfoId = 0;
   int weight = 0;
-  FIELDS(itemInfoId, weight)
-
-  bool readJson(const QJsonValue& json) { return readWireList(json, itemInfoId, weight); }
+  LIST_FIELDS(itemInfoId, weight)
 
   Ref<ItemInfo> itemInfo() const;
 };

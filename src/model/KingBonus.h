@@ -9,9 +9,7 @@ class ReduceMakeTime : public Object {
  public:
   int itemInfoId = 0;
   int needMin = 0;
-  FIELDS(itemInfoId, needMin)
-
-  bool readJson(const QJsonValue& json) { return readWireList(json, itemInfoId, needMin); }
+  LIST_FIELDS(itemInfoId, needMin)
 
   Ref<ItemInfo> itemInfo() const;
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/WireList.h"
+#include "platform/base/Record.h"
 
 /// How far the player has come in one login campaign. On the wire: [campaign, stamps, last one].
 class LoginStamp : public Object {
@@ -8,9 +8,7 @@ class LoginStamp : public Object {
   int loginCampaignId = 0;
   int days = 0;    // stamps so far
   QDateTime date;  // of the last one; none before the first
-  FIELDS(loginCampaignId, days, date)
-
-  bool readJson(const QJsonValue& json) { return readWireList(json, loginCampaignId, days, date); }
+  LIST_FIELDS(loginCampaignId, days, date)
 
   /// He hasn't had today's stamp.
   bool firstLogin() const;

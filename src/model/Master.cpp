@@ -59,7 +59,7 @@ const GuestScriptInfo* scriptsOf(const Guest& guest) {
 }
 
 template <class Candidate>
-QString draw(const std::vector<Candidate>& candidates, QString Candidate::*what,
+QString draw(const std::vector<Candidate>& candidates, QString Candidate::* what,
              const Guest& guest) {
   WeightedRandomChoicer<QString> choicer;
   for (const Candidate& candidate : candidates) {
@@ -296,7 +296,8 @@ Ref<MuseumScript> Master::getMuseumScriptById(int id) {
 
 Ref<StampInfo> Master::getStampInfoById(int id) {
   const auto& stamps = noticeInfoManager()->stampInfoList;
-  return id >= 1 && id <= static_cast<int>(stamps.size()) ? stamps[id - 1] : nullptr;
+  auto found = std::ranges::find_if(stamps, [id](const auto& stamp) { return stamp->id == id; });
+  return found == stamps.end() ? nullptr : *found;
 }
 
 const std::vector<Ref<KingBonus>>& Master::getAllKingBonuses() {

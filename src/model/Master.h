@@ -50,6 +50,10 @@ class Master {
 
   static Ref<ItemInfo> getItemInfoById(int id) { return itemInfoManager()->getItemInfo(id); }
   static Ref<PersonalityInfo> getPersonalityInfoByName(const QString& name);
+  /// Finds nothing, whatever the tag. Lists of items go by `ItemInfoManager::searchItemInfo`.
+  static ItemInfoManager::Infos findItemInfoByTag(const QString&, const ClassInfo* = nullptr) {
+    return {};
+  }
 
   // Recipes that the player has, by his atelier's level or as an item, and that are in season.
   static const Recipes& findAllRecipe();

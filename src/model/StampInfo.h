@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/WireList.h"
+#include "platform/base/Record.h"
 
 /// A stamp for messages between players. On the wire: [number, picture, for everybody].
 class StampInfo : public Object {
@@ -8,7 +8,5 @@ class StampInfo : public Object {
   int id = 0;
   QString image;
   bool defaultAvailable = false;  // nobody has to unlock it
-  FIELDS(id, image, defaultAvailable)
-
-  bool readJson(const QJsonValue& json) { return readWireList(json, id, image, defaultAvailable); }
+  LIST_FIELDS(id, image, defaultAvailable)
 };

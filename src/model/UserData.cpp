@@ -2,6 +2,7 @@
 
 #include "model/FlagId.h"
 #include "model/Master.h"
+#include "model/PerPlayer.h"
 #include "model/itemInfo/ItemInfoClothes.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
 #include "platform/time/Clock.h"
@@ -13,23 +14,7 @@ namespace {
 constexpr int LargestStack = 99;
 constexpr qint64 Day = 86'400'000;
 
-/// What the item catalogue may know of the player.
-class Viewer : public ItemOwner {
- public:
-  int countItem(int itemInfoId) const override { return UserData::viewer()->countItem(itemInfoId); }
-  int atelierLevel() const override { return UserData::viewer()->atelierLevel; }
-  std::optional<int> countRecipeUse(int recipeId) const override {
-    const std::map<int, int>& uses = UserData::viewer()->makeItem.recipeCounter;
-    auto found = uses.find(recipeId);
-    return found == uses.end() ? 0 : found->second;
-  }
-  int minutesToMake(int itemInfoId, int usual) const override {
-    for (const Ref<ReduceMakeTime>& reduced : UserData::viewer()->allReduceMakeTime()) {
-      if (reduced->itemInfoId == itemInfoId && reduced->needMin < usual) return reduced->needMin;
-    }
-    return usual;
-  }
-};
+int changesOfPlayer = 0;
 
 Ref<UserData>& present() {
   static Ref<UserData> viewer = make<UserData>();
@@ -64,9 +49,12 @@ const Ref<UserData>& UserData::viewer() {
 }
 
 void UserData::setViewer(const Ref<UserData>& userData) {
-  static const Viewer owner;
-  ItemOwner::setViewer(&owner);
-  present() = userData ? userData : make<UserData>();
+  Ref<UserData> before = std::exchange(present(), userData ? userData : make<UserData>());
+  if (before->isLoaded() && before->id != present()->id) ++changesOfPlayer;
+}
+
+int playerChanges() {
+  return changesOfPlayer;
 }
 
 void UserData::setUp() {
@@ -81,10 +69,6 @@ bool UserData::readJson(const QJsonValue& json) {
   player["museumDonations"] = keyedBy("itemInfoId", player["museumDonations"]);
   player["museumViewedScripts"] = keyedBy("id", player["museumViewedScripts"]);
   Json::readFields(player, *this);
-  auto isNothing = [](const auto& entry) { return !entry.second; };
-  std::erase_if(items, isNothing);
-  std::erase_if(workRanks, isNothing);
-  std::erase(loginStamps, nullptr);
   if (pomulName.isNull()) pomulName = "";
   if (userName.isNull()) userName = "";
   if (isKuragepomul()) level = 99999;
@@ -120,6 +104,11 @@ int UserData::countItem(int itemInfoId) const {
   return found == items.end() ? 0 : found->second->num;
 }
 
+int UserData::getHaveItemNum(int itemInfoId) const {
+  constexpr int DefaultFood = 0, DefaultBath = 7000;
+  return itemInfoId == DefaultFood || itemInfoId == DefaultBath ? INT_MAX : countItem(itemInfoId);
+}
+
 bool UserData::isGot(const ItemInfo& itemInfo) const {
   Ref<Item> item = getItem(itemInfo);
   return item && item->getDate.isValid();
@@ -133,7 +122,7 @@ bool UserData::isMakable(const ItemInfoRecipe& recipe) const {
   for (const Ref<Item>& needed : recipe.needItems) {
     if (countItem(needed->itemInfoId) < needed->num) return false;
   }
-  return recipe.availableTimes <= 0 || makeItem.getRecipeUseCount(recipe) < recipe.availableTimes;
+  return !recipe.checkOverAvailableTimes(*this);
 }
 
 std::vector<Ref<WishItem>> UserData::wishItems() const {

@@ -107,7 +107,8 @@ class UserData : public Object {
 
   // The material shop, the museum, stamps.
   QDateTime bottaShopCreateAt;
-  DailyCounter bottaShopTolmiCounter, bottaShopKmoneyCounter, bottaShopFreeCounter;
+  DailyCounter bottaShopTolmiCounter, bottaShopKmoneyCounter;
+  std::optional<DailyCounter> bottaShopFreeCounter;  // without it there is no free draw
   std::map<int, Ref<MuseumDonation>> museumDonations;
   std::map<int, MuseumViewedScript> museumViewedScripts;
   int normalDonateKind = 0;
@@ -142,6 +143,10 @@ class UserData : public Object {
 
   bool readJson(const QJsonValue& json);
 
+  /// False for the empty record that stands in for the player's until that has come.
+  bool isLoaded() const { return !id.isEmpty(); }
+  bool isUsable() const { return isLoaded(); }
+
   bool isTekipomul() const { return id == ID_TEKIPOMUL; }
   bool isKuragepomul() const { return id == ID_KURAGEPOMUL; }
   /// The server left out the items. `setItems` adds them.
@@ -166,6 +171,8 @@ class UserData : public Object {
   Ref<Item> getOrCreateItem(int itemInfoId);
   Ref<Item> getOrCreateItem(const ItemInfo& itemInfo);
   int countItem(int itemInfoId) const;
+  /// The same, but the simplest food and bath never run out.
+  int getHaveItemNum(int itemInfoId) const;
   bool isGot(const ItemInfo& itemInfo) const;  // has ever had one
   bool itemAddable(const ItemInfo& itemInfo, int num) const;
   Ref<Item> setItemNum(int itemInfoId, const ItemChangeValue& change);

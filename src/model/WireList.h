@@ -5,8 +5,9 @@
 
 #include "platform/base/Record.h"
 
-/// Short records travel as lists: [item, count, date]. Reads the fields from the elements in their
-/// order; those that a shorter list lacks stay as they were. False when it's no list.
+/// For a list whose elements aren't just the record's `LIST_FIELDS`. Reads the fields from the
+/// elements in their order; those that a shorter list lacks stay as they were. False when it's no
+/// list.
 template <class... Fields>
 bool readWireList(const QJsonValue& json, Fields&... fields) {
   if (!json.isArray()) return false;

@@ -140,10 +140,6 @@ int Work::rewardTolmi() const {
   return static_cast<int>(static_cast<qint64>(rewardTolmiBase) * rewardTolmiRate / 100);
 }
 
-bool WorkBonusWeight::readJson(const QJsonValue& json) {
-  return readWireList(json, itemInfoId, weight);
-}
-
 Ref<ItemInfo> WorkBonusWeight::itemInfo() const {
   return isNoBonus() ? nullptr : Master::getItemInfoById(itemInfoId);
 }

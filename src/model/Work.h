@@ -113,9 +113,7 @@ struct WorkBonusWeight {
 
   int itemInfoId = 0;
   int weight = 0;
-  FIELDS(itemInfoId, weight)
-
-  bool readJson(const QJsonValue& json);
+  LIST_FIELDS(itemInfoId, weight)
 
   Ref<ItemInfo> itemInfo() const;
   bool isNoBonus() const { return itemInfoId == ID_NO_BONUS_ITEM_INFO_ID; }

@@ -14,8 +14,10 @@ class ProfileImages {
   static QString getIconUrl(const QString& personId, const QString& socialProvider = {});
   /// `noCache` fetches it anew.
   static Future<Ref<Pixels>> load(const QString& url, bool noCache = false);
-  static Future<Ref<Pixels>> getProfileImage(const QString& personId, bool noCache = false) {
-    return load(getIconUrl(personId), noCache);
+  static Future<Ref<Pixels>> getProfileImage(const QString& personId,
+                                             const QString& socialProvider = {},
+                                             bool noCache = false) {
+    return load(getIconUrl(personId, socialProvider), noCache);
   }
 
   /// Whether it's on the device.

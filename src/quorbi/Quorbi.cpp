@@ -87,8 +87,8 @@ void Quorbi::wireServices() {
 }
 
 void Quorbi::wire(QuorbiRpc* service, const QString& folder) {
-  bool isRest = dynamic_cast<QuorbiRestAPI*>(service) != nullptr;
-  service->endPoint = (isRest ? restBase() : jsonRpcBase()) + folder + service->name();
+  service->endPoint =
+      (service->isResource() ? restBase() : jsonRpcBase()) + folder + service->name();
   service->quorbi = this;
   wired_.push_back(service);
 }

@@ -49,10 +49,14 @@ class Quorbi : public Object {
   bool isConnected() const;
   /// Whether the account behind them is known.
   bool connected() const;
+  /// Goes up whenever the device's tokens may have become those of another account.
+  int accountNumber() const { return accountNumber_; }
 
   // Signing in.
 
-  /// Makes sure that the device has an account, and makes one at its first start.
+  /// Makes sure that the device has an account, and makes one at its first start. It fails
+  /// while the stored login is out of reach (`QuorbiConfig::isOutOfReach`), and looks again each
+  /// time.
   Future<Ref<Person>> connect(bool forceRefresh = false);
   /// Signs out on this device. An account that isn't linked to anything is lost.
   void disconnect();
@@ -155,6 +159,7 @@ class Quorbi : public Object {
   Future<> makeAccount();
   void startAccount(const Ref<AppTokens>& tokens);
   Future<Ref<Person>> rereadTokens();
+  Future<Ref<Person>> takeTokensOfSignIn();
   Future<Ref<Person>> connectProvider(const QString& provider, bool forceConnect);
   Future<Ref<Person>> linkInBrowser(const QString& provider);
   Future<Ref<Person>> visitBrowser(const QString& url, const QString& provider);
@@ -167,5 +172,5 @@ class Quorbi : public Object {
   double dateOffsetMillis_ = 0;
   std::vector<Ref<QuorbiRpc>> wired_;  // they end with this client
   Future<> opening_;                   // an account that is just being made
-  int accountNumber_ = 0;              // counts the accounts that this run has had
+  int accountNumber_ = 0;
 };

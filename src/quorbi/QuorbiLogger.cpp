@@ -3,6 +3,7 @@
 #include <QJsonArray>
 #include <QJsonDocument>
 
+#include "platform/secret/Masking.h"
 #include "platform/time/Clock.h"
 #include "quorbi/Quorbi.h"
 #include "quorbi/model/Person.h"
@@ -25,7 +26,7 @@ QJsonValue toJson(const Value& data) {
 
 void QuorbiLogger::log(SystemLogLevel level, const QString& tag, const Value& data) {
   const Ref<Person>& user = quorbi_->config()->user;
-  QJsonValue json = toJson(data);
+  QJsonValue json = toJson(masked(data));
   quorbi_->systemLog->log(Clock::date(), quorbi_->setting().id, level,
                           user ? QJsonValue(user->id) : QJsonValue::Null, tag, json);
   // Qt writes lone values only inside a list.

@@ -98,6 +98,14 @@ Future<Ref<Person>> Quorbi::connectKnown(bool forceRefresh, bool mayStartAnew) {
 }
 
 Future<> Quorbi::openAccount() {
+  if (config_->isOutOfReach()) {
+    config_->load();
+    if (config_->isOutOfReach()) {
+      return Futures::error<void>(
+          Error(Error::Kind::File, QStringLiteral("ログイン情報を読み込めませんでした。")));
+    }
+    if (config_->appTokens) return Futures::success();
+  }
   if (!opening_) {
     opening_ = config_->lostAuthToken().isEmpty() ? makeAccount() : recoverAccount();
     auto forget = [this] { opening_ = {}; };
@@ -164,10 +172,17 @@ Future<Quorbi::AuthProviders> Quorbi::getAuthProviders(bool forceRefresh) {
 }
 
 Future<Ref<Person>> Quorbi::rereadTokens() {
+  ++accountNumber_;
+  // A renewal that began before the sign-in brings tokens of the account before.
+  return account->afterRenewal().chain(this, &Quorbi::takeTokensOfSignIn);
+}
+
+Future<Ref<Person>> Quorbi::takeTokensOfSignIn() {
   if (!config_->appTokens) return connect(true);
   return account->getAppTokens(config_->appTokens->authToken)
       .chain(this, [this](const Ref<AppTokens>& tokens) {
         if (tokens) {
+          ++accountNumber_;
           config_->setTokens(tokens);
           config_->save();
         }
@@ -193,11 +208,11 @@ Future<Ref<Person>> Quorbi::visitBrowser(const QString& url, const QString& prov
   auto& stage = Stage::get();
   auto leaving =
       stage.sigLeave.addOnce(this, [=, this] { Stage::get().sigReturn.addOnce(this, look); });
-  setting_.blockTerminationOnce();
   if (!openInBrowser(url)) {
     stage.sigLeave.remove(leaving);
     return Futures::error<Ref<Person>>(linkFailed(provider));
   }
+  setting_.blockTerminationOnce();
   return result.future();
 }
 

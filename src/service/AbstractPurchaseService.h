@@ -6,4 +6,7 @@
 class AbstractPurchaseService : public AbstractService {
  public:
   QString name() const override { return "purchase3"; }
+
+ protected:
+  bool isSecret(const JsonRpcRequest&) const override { return true; }
 };

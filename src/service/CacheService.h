@@ -19,5 +19,5 @@ class CacheService : public Object {
   void setUp() override;
 
  private:
-  std::map<QString, Ref<Cache>> caches_;
+  std::map<QString, Ref<Cache>> caches_;  // for all players
 };

@@ -4,11 +4,10 @@
 
 Future<QDateTime> DateService::syncDate() {
   qint64 asked = Clock::epochMs();
-  return post<double>(make<JsonRpcRequest>("getDateTime"), readObject<double>)
-      .chain(this, [this, asked](double now) {
-        offset_ = now - double(asked);
-        return QDateTime::fromMSecsSinceEpoch(qint64(now), Qt::UTC);
-      });
+  return post<double>(make<JsonRpcRequest>("getDateTime")).apply([this, asked](double now) {
+    offset_ = now - double(asked);
+    return QDateTime::fromMSecsSinceEpoch(qint64(now), Qt::UTC);
+  });
 }
 
 QDateTime DateService::getDate() const {

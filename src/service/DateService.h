@@ -18,5 +18,5 @@ class DateService : public AbstractService {
   void setDate(const QDateTime& date);
 
  private:
-  double offset_ = 0;  // milliseconds from the device's date to the server's
+  double offset_ = 0;  // milliseconds from the device's date to the server's; for all players
 };

@@ -6,4 +6,7 @@
 class GiftCodeService : public AbstractService {
  public:
   QString name() const override { return "giftCode"; }
+
+ protected:
+  bool isSecret(const JsonRpcRequest&) const override { return true; }
 };

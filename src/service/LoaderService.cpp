@@ -31,6 +31,16 @@ QString fresh(const QString& path) {
   return path + "?" + QString::number(RandomUtil::generateInt(0, INT_MAX));
 }
 
+/// The file of the package that stands in for a path while artists try their work out, or none.
+QString triedOut(QString path) {
+  if (!DebugConfig::isDevelopment || !isContentPath(path)) return {};
+  if (LoaderService::isTravelTestMode) {
+    path.replace("/travel/", "/test_travel/");
+    if (path.contains("test_travel/")) return path.mid(1);
+  }
+  return LoaderService::isIconTestMode ? path.mid(1) : QString();
+}
+
 }  // namespace
 
 Ref<Loader> LoaderService::createLoader(const Ref<ItemInfoEquipment>& equipment, bool noCache) {
@@ -66,9 +76,7 @@ Ref<Loader> LoaderService::createLoaderByWorkInfo(const WorkInfo& info, bool isC
 }
 
 Ref<Loader> LoaderService::createLoaderByTravelInfo(const TravelInfo& info, bool noCache) {
-  QString folder =
-      DebugConfig::isDevelopment && isTravelTestMode ? Package + "test_travel/" : "/travel/";
-  return _createLoader(contentPath(folder, info.background, "_wide" + ClipEnding), "travel",
+  return _createLoader(contentPath("/travel/", info.background, "_wide" + ClipEnding), "travel",
                        noCache);
 }
 
@@ -93,6 +101,10 @@ Ref<Loader> LoaderService::_createLoader(const QString& path, const QString& cac
   auto loader = make<Loader>();
   if (path.startsWith(Package)) {
     loader->load(path);
+    return loader;
+  }
+  if (QString tried = triedOut(path); !tried.isEmpty()) {
+    loader->load(Package + tried);
     return loader;
   }
   if (!isContentPath(path)) {

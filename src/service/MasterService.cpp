@@ -19,12 +19,6 @@ struct MasterTable {
 
 namespace {
 
-/// The text itself. It is read on another thread.
-std::any readTable(const RawReply& reply) {
-  if (!reply.isJson) throw WrongType("the answer isn't a table");
-  return reply.bytes;
-}
-
 template <class T>
 Result<Ref<T>> parse(const QByteArray& reply) {
   if constexpr (requires { T::parse(reply); }) {
@@ -81,7 +75,7 @@ Future<ParallelValues> MasterService::syncMaster(bool noCache) {
   Completer<ParallelValues> done;
   constexpr double VersionsShare = 0.2;
   auto fail = [done](const Error& error) { done.completeError(error); };
-  post<Ref<Versions>>(make<RestMethod>("get", ""), readObject<Ref<Versions>>)
+  post<Ref<Versions>>(make<RestMethod>("get", ""))
       .onProgress(this, [=](double ratio) { done.setProgress(VersionsShare * ratio); })
       .then(
           this,
@@ -92,8 +86,7 @@ Future<ParallelValues> MasterService::syncMaster(bool noCache) {
                             [=](double ratio) {
                               done.setProgress(VersionsShare + (1 - VersionsShare) * ratio);
                             })
-                .then(
-                    this, [=](const ParallelValues& tables) { done.complete(tables); }, fail);
+                .then(this, [=](const ParallelValues& tables) { done.complete(tables); }, fail);
           },
           fail);
   return done.future();
@@ -122,7 +115,8 @@ Future<Ref<T>> MasterService::load(const MasterTable& table, bool noCache) {
     fetch<T>(table, done);
     return done.future();
   }
-  Futures::background([=] { return ObjectStore::readObject<Ref<T>>(table.file()); })
+  Futures::background(
+      [=] { return ObjectStore::readObject<Ref<T>>(table.file(), ObjectStore::Fields::All); })
       .then(
           this,
           [=, this](const Ref<T>& kept) {
@@ -138,14 +132,14 @@ Future<Ref<T>> MasterService::load(const MasterTable& table, bool noCache) {
 
 template <class T>
 void MasterService::fetch(const MasterTable& table, const Completer<Ref<T>>& done) {
-  post<QByteArray>(make<RestMethod>("get", table.path()), readTable)
+  post<JsonBytes>(make<RestMethod>("get", table.path()))
       .onProgress(this, [=](double ratio) { done.setProgress(ratio); })
       .chain(this,
-             [=, this](const QByteArray& reply) {
+             [=, this](const JsonBytes& reply) {
                if constexpr (std::is_same_v<T, PartyManager>) {
-                 return parseAndKeepParties(this, reply, table);
+                 return parseAndKeepParties(this, reply.bytes, table);
                } else {
-                 return parseAndKeep<T>(reply, table);
+                 return parseAndKeep<T>(reply.bytes, table);
                }
              })
       .then(

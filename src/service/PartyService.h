@@ -11,12 +11,12 @@ class PartyService : public AbstractService {
   /// How that guest stands to the player; one whom he hasn't met begins at level 0.
   Ref<Guest> getGuestById(int id) {
     // To come: the guests are those of the party data.
-    Ref<Guest>& guest = guests_[id];
+    Ref<Guest>& guest = (*guests_)[id];
     if (!guest) guest = make<Guest>();
     guest->id = id;
     return guest;
   }
 
  private:
-  std::map<int, Ref<Guest>> guests_;
+  PerPlayer<std::map<int, Ref<Guest>>> guests_;
 };

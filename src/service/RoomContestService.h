@@ -12,5 +12,5 @@ class RoomContestService : public AbstractService {
   void setServices(Services* services) override;
 
  private:
-  Ref<RoomPhotoService> roomPhoto_;
+  Ref<RoomPhotoService> roomPhoto_;  // for all players
 };

@@ -59,9 +59,10 @@ Ref<Services> Services::init(const Setting& setting) {
   static const bool registered = (RecordAliases::registerAll(), ItemInfo::registerAliases(), true);
   Q_UNUSED(registered);
   Setting known = setting;
-  known.userId = [] { return UserData::viewer() ? UserData::viewer()->id : QString(); };
+  known.userId = [] { return UserData::viewer()->id; };
   Quorbi::init(known);
   registry() = make<Services>();
+  registry()->makeServices();
   GameClock::setSource([] { return $date().getDate(); });
   GlobalErrorUtil::setSender(
       [](const Value& report) { Quorbi::current()->logger->error("", report); });
@@ -72,13 +73,12 @@ const Ref<Services>& Services::instance() {
   return registry();
 }
 
-void Services::setUp() {
-  Object::setUp();
-  auto add = [this]<class T>(Ref<T>& service) {
+void Services::makeServices() {
+  std::vector<std::pair<QuorbiRpc*, TamveloService*>> unwired;
+  auto add = [&]<class T>(Ref<T>& service) {
     if (!service) service = make<T>();
     if constexpr (std::is_base_of_v<TamveloService, T>) {
-      wire(service.get());
-      service->setServices(this);
+      unwired.emplace_back(service.get(), service.get());
     }
   };
   add(userDataService);
@@ -111,6 +111,11 @@ void Services::setUp() {
   add(partyService);
   add(museumService);
   add(bottaService);
+
+  for (auto [remote, service] : unwired) {
+    wire(remote);
+    service->setServices(this);
+  }
 }
 
 void Services::wire(QuorbiRpc* service) {

@@ -80,8 +80,8 @@ class Services : public Object {
   Ref<MuseumService> museumService;
   Ref<BottaShopService> bottaService;
 
- protected:
-  void setUp() override;
+ private:
+  void makeServices();
 };
 
 UserDataService& $userData();

@@ -50,12 +50,20 @@ void StrokePowerRecovery::recover() {
 }
 
 void StrokePowerRecovery::ask() {
-  service_->call<std::vector<double>>("getStrokePower")
-      .then(this, [this, player = player_](const std::vector<double>& powerAndNext) {
-        if (player != player_ || powerAndNext.size() < 2) return;
-        if (powerAndNext[0] > 0) setPower(static_cast<int>(powerAndNext[0]));
-        update(QDateTime::fromMSecsSinceEpoch(static_cast<qint64>(powerAndNext[1])));
-      });
+  if (std::exchange(isAsking_, true)) return;
+  using PowerAndNext = std::tuple<int, QDateTime>;
+  service_->call<PowerAndNext>("getStrokePower")
+      .later()
+      .then(
+          this,
+          [this, player = player_](const PowerAndNext& powerAndNext) {
+            isAsking_ = false;
+            if (player != player_) return;
+            const auto& [power, next] = powerAndNext;
+            if (power > 0) setPower(power);
+            update(next);
+          },
+          [this] { isAsking_ = false; });
 }
 
 void StrokePowerRecovery::setPower(int power) {

@@ -26,4 +26,5 @@ class StrokePowerRecovery : public Object {
   UserDataService* service_;
   Ref<UserData> player_;
   Clock::Timer timer_ = 0;
+  bool isAsking_ = false;
 };

@@ -27,16 +27,13 @@ namespace {
 
 constexpr const char* LIGHT_DATA_HEADER = "X-LIGHT-DATA";
 
-/// The entry of a list of unlike things; what isn't there is empty.
-template <class T>
-T entry(const QJsonValue& list, int index) {
-  return Json::read<T>(list.toArray().at(index));
-}
+using Numbers = std::vector<int>;
+using Wishes = std::tuple<Numbers, Numbers>;  // the items, and how many of each
 
-void setWishes(const Ref<UserData>& player, const QJsonValue& ids, const QJsonValue& nums) {
-  player->wishItemIds = Json::read<std::vector<int>>(ids);
-  player->wishItemNum = Json::read<std::vector<int>>(nums);
-  player->wishItemNum.resize(player->wishItemIds.size(), 1);
+void setWishes(UserData& user, const Numbers& ids, const Numbers& nums) {
+  user.wishItemIds = ids;
+  user.wishItemNum = nums;
+  user.wishItemNum.resize(ids.size(), 1);
 }
 
 }  // namespace
@@ -50,30 +47,19 @@ bool UserDataService::isSecret(const JsonRpcRequest& request) const {
   return request.method() == "updateNotificationConfig";
 }
 
-/// Takes what has changed into the record that was the player's when he acted.
-template <class... Args>
-UserDataService::Changes UserDataService::change(const QString& method, const Args&... args) {
-  using Record = Ref<ChangeValues>;
-  return postWithAuth<Record>(make<JsonRpcRequest>(method, args...), readObject<Record>)
-      .chain(this, [viewer = viewerData()](const Record& changes) {
-        return viewer->applyChangeValues(changes);
-      });
-}
-
-template <class T, class... Args>
-Future<T> UserDataService::callLight(bool light, const QString& method, const Args&... args) {
+template <class Shape, class... Args>
+RemoteCall<ReplyOf<Shape>> UserDataService::callLight(bool light, const QString& method,
+                                                      const Args&... args) {
   auto request = make<JsonRpcRequest>(method, args...);
   request->addRequestHeader(LIGHT_DATA_HEADER, light ? "true" : "false");
-  return postWithAuth<T>(request);
+  return postWithAuth<Shape>(request);
 }
 
 // The player's record.
 
 Future<Ref<UserData>> UserDataService::getSelf(bool light) {
   Completer<Ref<UserData>> loaded;
-  auto request = make<JsonRpcRequest>("getSelf");
-  request->addRequestHeader(LIGHT_DATA_HEADER, light ? "true" : "false");
-  postWithAuth<Ref<UserData>>(request, readObject<Ref<UserData>>)
+  callLight<Ref<UserData>>(light, "getSelf")
       .onProgress(this, [loaded](double ratio) { loaded.setProgress(ratio); })
       .then(
           this,
@@ -88,11 +74,11 @@ Future<Ref<UserData>> UserDataService::getSelf(bool light) {
 }
 
 void UserDataService::takeOver(const Ref<UserData>& self) {
-  QString before = viewerData()->id;
+  int changesBefore = playerChanges();
   UserData::setViewer(self);
   ClientConfig::instance().registerHideAppOpenAdExpireUpdater(self);
   Guard::run("signal", [&] {
-    if (!before.isEmpty() && before != self->id) sigChangePlayer.dispatch();
+    if (playerChanges() != changesBefore) sigChangePlayer.dispatch();
   });
   Guard::run("signal", [&] { sigLoadSelf.dispatch(self); });
   if (self->notificationConfig.isEnableNotification()) {
@@ -106,20 +92,19 @@ void UserDataService::updateRecoveryTimer(const QDateTime& nextRecovery) {
 
 // Other players.
 
-Future<UserDataService::Users> UserDataService::seePeople(const Future<Users>& found) {
-  return found.chain(this, [this](const Users& users) {
+RemoteCall<UserDataService::Users> UserDataService::seePeople(const RemoteCall<Users>& found) {
+  return found.apply([this](const Users& users) {
     std::vector<QString> personIds;
     std::set<QString> known{QString(), ""};
     for (const auto& user : users) {
-      if (user && known.insert(user->personId).second) personIds.push_back(user->personId);
+      if (known.insert(user->personId).second) personIds.push_back(user->personId);
     }
     Guard::run("signal", [&] { sigSeePeople.dispatch(personIds); });
-    return users;
   });
 }
 
 Future<Ref<UserData>> UserDataService::getOther(const QString& userDataId, bool light) {
-  return callLight<Ref<UserData>>(light, "getOther", userDataId);
+  return callLight<OrNull<Ref<UserData>>>(light, "getOther", userDataId);
 }
 
 Future<UserDataService::Users> UserDataService::getOthers(const std::vector<QString>& userDataIds,
@@ -128,14 +113,10 @@ Future<UserDataService::Users> UserDataService::getOthers(const std::vector<QStr
 }
 
 Future<UserDataService::Users> UserDataService::getFriends(bool light) {
-  return seePeople(callLight<Users>(light, "getFriends"))
-      .chain(this, [viewer = viewerData()](const Users& friends) {
-        viewer->friendIds.clear();
-        for (const auto& one : friends) {
-          if (one) viewer->friendIds.push_back(one->id);
-        }
-        return friends;
-      });
+  return seePeople(callLight<Users>(light, "getFriends")).apply([](const Users& friends) {
+    player().friendIds.clear();
+    for (const auto& one : friends) player().friendIds.push_back(one->id);
+  });
 }
 
 Future<UserDataService::Users> UserDataService::getBlacklistUsers(bool light) {
@@ -155,8 +136,8 @@ Future<std::vector<QString>> UserDataService::getFriendIds() {
 }
 
 Future<std::vector<QString>> UserDataService::refreshFriendIds() {
-  return getFriendIds().chain(this, [viewer = viewerData()](const std::vector<QString>& ids) {
-    return viewer->friendIds = ids;
+  return call<std::vector<QString>>("getFriendIds").apply([](const std::vector<QString>& ids) {
+    player().friendIds = ids;
   });
 }
 
@@ -165,7 +146,7 @@ Future<UserDataService::Users> UserDataService::getNearLevelUsers(int limit) {
 }
 
 Future<UserDataService::Users> UserDataService::findByUserName(const QString& userName, int limit) {
-  return call<Users>("findByUserName", userName, limit);
+  return call<Users>("findByUserName", orEmpty(userName), limit);
 }
 
 Future<UserDataService::Users> UserDataService::getSocialFriendUsers() {
@@ -181,124 +162,112 @@ Future<Counter> UserDataService::getCounter(const QString& userId) {
 }
 
 Future<Ref<UserData>> UserDataService::syncUserItems(const Ref<UserData>& userData) {
-  return call("getUserItems", userData->id).chain(this, [userData](const QJsonValue& reply) {
-    userData->setItems(entry<std::unordered_map<int, Ref<Item>>>(reply, 0));
-    setWishes(userData, reply[1], reply[2]);
-    userData->getDate = GameClock::now();
-    return userData;
-  });
+  using Items = std::unordered_map<int, Ref<Item>>;
+  return call<std::tuple<Items, Numbers, Numbers>>("getUserItems", userData->id)
+      .apply([userData](const Items& items, const Numbers& ids, const Numbers& nums) {
+        userData->setItems(items);
+        setWishes(*userData, ids, nums);
+        userData->getDate = GameClock::now();
+        return userData;
+      });
 }
 
 Future<Ref<UserData>> UserDataService::syncWishItems(const Ref<UserData>& userData) {
-  return call("getWishItems", userData->id).chain(this, [userData](const QJsonValue& reply) {
-    setWishes(userData, reply[0], reply[1]);
-    userData->getDate = GameClock::now();
-    return userData;
-  });
+  return call<Wishes>("getWishItems", userData->id)
+      .apply([userData](const Numbers& ids, const Numbers& nums) {
+        setWishes(*userData, ids, nums);
+        userData->getDate = GameClock::now();
+        return userData;
+      });
 }
 
-Future<QJsonValue> UserDataService::addBlacklist(const Ref<UserData>& targetUser) {
+Future<> UserDataService::addBlacklist(const Ref<UserData>& targetUser) {
   return call("addBlacklist", targetUser->id);
 }
 
-Future<QJsonValue> UserDataService::removeBlacklist(const Ref<UserData>& targetUser) {
+Future<> UserDataService::removeBlacklist(const Ref<UserData>& targetUser) {
   return call("removeBlacklist", targetUser->id);
 }
 
-Future<QJsonValue> UserDataService::addFavoUser(const Ref<UserData>& targetUser) {
+Future<> UserDataService::addFavoUser(const Ref<UserData>& targetUser) {
   return call("addFavoUser", targetUser->id);
 }
 
-Future<QJsonValue> UserDataService::removeFavoUser(const Ref<UserData>& targetUser) {
+Future<> UserDataService::removeFavoUser(const Ref<UserData>& targetUser) {
   return call("removeFavoUser", targetUser->id);
 }
 
-Future<QJsonValue> UserDataService::removeFriend(const Ref<UserData>& userData) {
-  return call("removeFriend", userData->id)
-      .chain(this, [viewer = viewerData(), id = userData->id](const QJsonValue& reply) {
-        std::erase(viewer->friendIds, id);
-        return reply;
-      });
+Future<> UserDataService::removeFriend(const Ref<UserData>& userData) {
+  return call("removeFriend", userData->id).apply([id = userData->id] {
+    std::erase(player().friendIds, id);
+  });
 }
 
-Future<QJsonValue> UserDataService::setInviteUserId(const QString& inviteUserId) {
-  return call("setInviteUserId", inviteUserId);
+Future<> UserDataService::setInviteUserId(const QString& inviteUserId) {
+  return call("setInviteUserId", orEmpty(inviteUserId));
 }
 
-Future<QJsonValue> UserDataService::updateCollabUserId(const Ref<CollabInfo>& collabInfo,
-                                                       const QString& userId) {
-  return call("updateCollabUserId", collabInfo->id, userId)
-      .chain(this, [=, viewer = viewerData()](const QJsonValue& reply) {
-        viewer->collabUserIds[collabInfo->gameId] = userId;
-        return reply;
-      });
+Future<> UserDataService::updateCollabUserId(const Ref<CollabInfo>& collabInfo,
+                                             const QString& userId) {
+  return call("updateCollabUserId", collabInfo->id, orEmpty(userId)).apply([=] {
+    player().collabUserIds[collabInfo->gameId] = userId;
+  });
 }
 
 // Names, messages, settings.
 
 Future<QString> UserDataService::updateUserName(const QString& userName) {
-  return call<QString>("updateUserName", userName)
-      .chain(this, [=, viewer = viewerData()](const QString& before) {
-        viewer->userName = userName;
-        return before;
-      });
+  return call<QString>("updateUserName", orEmpty(userName)).apply([=] {
+    player().userName = userName;
+  });
 }
 
 Future<QString> UserDataService::updatePomulName(const QString& pomulName) {
-  return call<QString>("updatePomulName", pomulName)
-      .chain(this, [=, viewer = viewerData()](const QString& before) {
-        viewer->pomulName = pomulName;
-        return before;
-      });
+  return call<QString>("updatePomulName", orEmpty(pomulName)).apply([=] {
+    player().pomulName = pomulName;
+  });
 }
 
 UserDataService::Changes UserDataService::updateMessage(const QString& message,
                                                         bool withUpdateFriendMessage) {
-  return change("updateMessage", message, withUpdateFriendMessage)
-      .chain(this, [=, viewer = viewerData()](const Ref<ChangeValues>& changes) {
-        viewer->message = message;
-        if (withUpdateFriendMessage) viewer->friendMessage = message;
-        return changes;
-      });
-}
-
-UserDataService::Changes UserDataService::updateFriendMessage(const QString& friendMessage) {
-  return change("updateFriendMessage", friendMessage)
-      .chain(this, [=, viewer = viewerData()](const Ref<ChangeValues>& changes) {
-        viewer->friendMessage = friendMessage;
-        return changes;
-      });
-}
-
-Future<> UserDataService::updateKiyakuVersion(int kiyakuVersion) {
-  return call("updateKiyakuVersion", kiyakuVersion).chain(this, [=, viewer = viewerData()] {
-    viewer->kiyakuVersion = kiyakuVersion;
+  return change("updateMessage", orEmpty(message), withUpdateFriendMessage).apply([=] {
+    player().message = message;
+    if (withUpdateFriendMessage) player().friendMessage = message;
   });
 }
 
-Future<QJsonValue> UserDataService::updateActionRestriction(
-    const ActionRestriction& actionRestriction) {
-  return call("updateActionRestriction", actionRestriction)
-      .chain(this, [=, viewer = viewerData()](const QJsonValue& reply) {
-        viewer->actionRestriction = actionRestriction;
-        return reply;
-      });
+UserDataService::Changes UserDataService::updateFriendMessage(const QString& friendMessage) {
+  return change("updateFriendMessage", orEmpty(friendMessage)).apply([=] {
+    player().friendMessage = friendMessage;
+  });
 }
 
-Future<QJsonValue> UserDataService::updateNotificationConfig(const NotificationConfig& config,
-                                                             bool ifNotRegisteredToken) {
+Future<> UserDataService::updateKiyakuVersion(int kiyakuVersion) {
+  return call("updateKiyakuVersion", kiyakuVersion).apply([=] {
+    player().kiyakuVersion = kiyakuVersion;
+  });
+}
+
+Future<> UserDataService::updateActionRestriction(const ActionRestriction& actionRestriction) {
+  return call("updateActionRestriction", actionRestriction).apply([=] {
+    player().actionRestriction = actionRestriction;
+  });
+}
+
+Future<> UserDataService::updateNotificationConfig(const NotificationConfig& config,
+                                                   bool ifNotRegisteredToken) {
   if (!config.isEnableNotification()) {
-    return sendNotificationConfig(config, QJsonValue::Null, QJsonValue::Null);
+    return sendNotificationConfig(config, {}, {});
   }
-  if (!PushService::current()) return Futures::error<QJsonValue>(Error("Not supported"));
-  Completer<QJsonValue> sent;
+  if (!PushService::current()) return Futures::error<void>(Error("Not supported"));
+  Completer<> sent;
   quorbi->pushNotifications->getPushToken().then(
       this,
       [=, this](const QString& token) {
         QString device = DeviceUtil::getSimpleName();
         auto known = config.tokenMap.find(device);
         if (ifNotRegisteredToken && known != config.tokenMap.end() && known->second == token) {
-          sent.complete(QJsonValue(QJsonValue::Null));
+          sent.complete();
         } else {
           sent.wrap(sendNotificationConfig(config, device, token));
         }
@@ -310,19 +279,14 @@ Future<QJsonValue> UserDataService::updateNotificationConfig(const NotificationC
   return sent.future();
 }
 
-Future<QJsonValue> UserDataService::sendNotificationConfig(const NotificationConfig& config,
-                                                           const QJsonValue& device,
-                                                           const QJsonValue& token) {
+Future<> UserDataService::sendNotificationConfig(const NotificationConfig& config,
+                                                 const QString& device, const QString& token) {
   return call("updateNotificationConfig", device, token, config.workEnd, config.present,
               config.information, config.friendRequest, config.makeItemEnd, config.reminder);
 }
 
-Future<QJsonValue> UserDataService::setShowPartyRoom(bool show) {
-  return call("setHidePartyRoom", !show)
-      .chain(this, [=, viewer = viewerData()](const QJsonValue& reply) {
-        viewer->hidePartyRoom = !show;
-        return reply;
-      });
+Future<> UserDataService::setShowPartyRoom(bool show) {
+  return call("setHidePartyRoom", !show).apply([=] { player().hidePartyRoom = !show; });
 }
 
 UserDataService::Changes UserDataService::setShowValentineRoom(bool showValentineRoom) {
@@ -340,17 +304,13 @@ UserDataService::Changes UserDataService::bath(const Ref<ItemInfoBath>& bath) {
 }
 
 UserDataService::Changes UserDataService::stroke(const Ref<UserData>& targetUser) {
-  Ref<UserData> viewer = viewerData();
-  if (!targetUser || targetUser->id == viewer->id) return change("stroke");
-  using Record = Ref<ChangeValues>;
-  auto request = make<JsonRpcRequest>("strokeOther", targetUser->id);
-  return postWithAuth<Record>(request, readObject<Record>)
-      .chain(this, [viewer, targetUser](const Record& changes) {
+  if (!targetUser || targetUser->id == player().id) return change("stroke");
+  return call<Ref<ChangeValues>>("strokeOther", targetUser->id)
+      .apply([targetUser](const Ref<ChangeValues>& changes) {
         // Screens show today's count as soon as they hear of the change.
-        if (changes->mile.isChanged()) viewer->strokeMileCounter.increment();
-        viewer->applyChangeValues(changes);
+        if (changes->mile.isChanged()) player().strokeMileCounter.increment();
+        applyChanges(changes);
         targetUser->relationship = changes->relationship;
-        return changes;
       });
 }
 
@@ -382,9 +342,9 @@ bool UserDataService::isEnableBath(const Ref<ItemInfoBath>& bath) const {
 
 Future<Ref<ItemInfo>> UserDataService::equip(const Ref<ItemInfoEquipment>& item) {
   QJsonObject wanted{{"itemInfoId", item->id}, {"swapTableObj", false}};
-  return call<int>("equip2", wanted).chain(this, [item, viewer = viewerData()](int removedId) {
-    viewer->equipments.equip(*item);
-    return Master::getItemInfoById(removedId);
+  return call<std::optional<int>>("equip2", wanted).apply([item](std::optional<int> removedId) {
+    player().equipments.equip(*item);
+    return removedId ? Master::getItemInfoById(*removedId) : nullptr;
   });
 }
 
@@ -394,36 +354,27 @@ Future<Ref<ItemInfo>> UserDataService::equipWithUpdatePosition(const Ref<ItemInf
                      {"withUpdatePosition", true},
                      {"positionX", positionX},
                      {"swapTableObj", swapTableObj}};
-  return call<int>("equip2", wanted).chain(this, [=, viewer = viewerData()](int removedId) {
-    Equipments& equipments = viewer->equipments;
+  return call<std::optional<int>>("equip2", wanted).apply([=](std::optional<int> removedId) {
+    Equipments& equipments = player().equipments;
     equipments.equip(*item, swapTableObj);
     bool isTable(item.as<ItemInfoTable>()), isObj(item.as<ItemInfoObj>());
     if (isTable || isObj)
       (isTable == swapTableObj ? equipments.objX : equipments.tableX) = positionX;
-    return Master::getItemInfoById(removedId);
+    return removedId ? Master::getItemInfoById(*removedId) : nullptr;
   });
 }
 
 Future<UserDataService::FushigiResult> UserDataService::useFushigi(
     const Ref<ItemInfoFushigi>& fushigi, bool noConsume) {
-  Completer<FushigiResult> used;
-  auto reply = call("useFushigi", fushigi->id, noConsume);
-  reply.onProgress(this, [used](double ratio) { used.setProgress(ratio); });
-  used.wrap(reply.chain(
-      this, [this, id = fushigi->id, viewer = viewerData()](const QJsonValue& changesAndShop) {
-        FushigiResult result{entry<Ref<ChangeValues>>(changesAndShop, 0),
-                             entry<Ref<Shop>>(changesAndShop, 1)};
-        if (result.shop) {
-          Guard::run("signal", [&] { sigRefillShop.dispatch(result.shop); });
-        } else {
-          result.shop = make<Shop>();
-        }
-        if (id == ItemInfoFushigi::ID_PETIT_FRIEND_BADGE) viewer->enablePetitFriendBadge = true;
-        if (id == ItemInfoFushigi::ID_FREE_TRAVEL) viewer->enableFreeTravel = true;
-        viewer->applyChangeValues(result.changes);
-        return result;
-      }));
-  return used.future();
+  return call<std::tuple<Ref<ChangeValues>, OrNull<Ref<Shop>>>>("useFushigi", fushigi->id,
+                                                                noConsume)
+      .apply([this, id = fushigi->id](const Ref<ChangeValues>& changes, const Ref<Shop>& shop) {
+        if (shop) Guard::run("signal", [&] { sigRefillShop.dispatch(shop); });
+        if (id == ItemInfoFushigi::ID_PETIT_FRIEND_BADGE) player().enablePetitFriendBadge = true;
+        if (id == ItemInfoFushigi::ID_FREE_TRAVEL) player().enableFreeTravel = true;
+        applyChanges(changes);
+        return FushigiResult{changes, shop ? shop : make<Shop>()};
+      });
 }
 
 UserDataService::Changes UserDataService::addV2018Items() {
@@ -435,46 +386,44 @@ UserDataService::Changes UserDataService::addV2018Items() {
 }
 
 UserDataService::Changes UserDataService::wish(const Ref<ItemInfo>& itemInfo, int num) {
-  return change("wish", itemInfo->id, num)
-      .chain(this,
-             [num, id = itemInfo->id, viewer = viewerData()](const Ref<ChangeValues>& changes) {
-               auto& ids = viewer->wishItemIds;
-               auto place = std::find(ids.begin(), ids.end(), id) - ids.begin();
-               if (place == std::ssize(ids)) ids.push_back(id);
-               viewer->wishItemNum.resize(ids.size(), 1);
-               viewer->wishItemNum[place] = num;
-               return changes;
-             });
+  return change("wish", itemInfo->id, num).apply([num, id = itemInfo->id] {
+    auto& ids = player().wishItemIds;
+    auto place = std::find(ids.begin(), ids.end(), id) - ids.begin();
+    if (place == std::ssize(ids)) ids.push_back(id);
+    player().wishItemNum.resize(ids.size(), 1);
+    player().wishItemNum[place] = num;
+  });
 }
 
 Future<std::map<int, QString>> UserDataService::wishItems(const std::vector<int>& itemInfoIds) {
-  return call("wishItems", itemInfoIds)
-      .chain(this, [viewer = viewerData()](const QJsonValue& reply) {
-        if (auto changes = entry<Ref<ChangeValues>>(reply, 0)) viewer->applyChangeValues(changes);
-        setWishes(viewer, reply[1], reply[2]);
-        return entry<std::map<int, QString>>(reply, 3);
+  using Warnings = std::map<int, QString>;
+  using Answer = std::tuple<OrNull<Ref<ChangeValues>>, Numbers, Numbers, OrNull<Warnings>>;
+  return call<Answer>("wishItems", itemInfoIds)
+      .apply([](const Ref<ChangeValues>& changes, const Numbers& ids, const Numbers& nums,
+                const Warnings& warnings) {
+        applyChanges(changes);
+        setWishes(player(), ids, nums);
+        return warnings;
       });
 }
 
-Future<QJsonValue> UserDataService::removeWish(const Ref<ItemInfo>& itemInfo) {
-  return call("removeWish", itemInfo->id)
-      .chain(this, [id = itemInfo->id, viewer = viewerData()](const QJsonValue& reply) {
-        auto& ids = viewer->wishItemIds;
-        auto place = std::find(ids.begin(), ids.end(), id) - ids.begin();
-        if (place < std::ssize(ids)) {
-          ids.erase(ids.begin() + place);
-          auto& nums = viewer->wishItemNum;
-          if (place < std::ssize(nums)) nums.erase(nums.begin() + place);
-        }
-        return reply;
-      });
+Future<> UserDataService::removeWish(const Ref<ItemInfo>& itemInfo) {
+  return call("removeWish", itemInfo->id).apply([id = itemInfo->id] {
+    auto& ids = player().wishItemIds;
+    auto place = std::find(ids.begin(), ids.end(), id) - ids.begin();
+    if (place < std::ssize(ids)) {
+      ids.erase(ids.begin() + place);
+      auto& nums = player().wishItemNum;
+      if (place < std::ssize(nums)) nums.erase(nums.begin() + place);
+    }
+  });
 }
 
-Future<QJsonValue> UserDataService::removeWishItems(const std::vector<int>& itemInfoIds) {
-  return call("removeWishItems", itemInfoIds)
-      .chain(this, [viewer = viewerData()](const QJsonValue& reply) {
-        setWishes(viewer, reply[0], reply[1]);
-        return reply;
+Future<> UserDataService::removeWishItems(const std::vector<int>& itemInfoIds) {
+  return call<Wishes>("removeWishItems", itemInfoIds)
+      .apply([](const Numbers& ids, const Numbers& nums) {
+        setWishes(player(), ids, nums);
+        return Futures::success();
       });
 }
 

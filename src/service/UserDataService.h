@@ -16,7 +16,8 @@ class UpdateValues;
 /// The player's own record, and what he does every day: he feeds, bathes and strokes his creature,
 /// equips and wishes for things, names and blocks people. Also the way to other players' records.
 ///
-///     $userData.eat(food).then(this, [this](const Ref<ChangeValues>& changes) { show(changes); },
+///     $userData().eat(food).then(this, [this](const Ref<ChangeValues>& changes) { show(changes);
+///     },
 ///                              [this](const Error& error) { showError(error); });
 ///
 /// The server decides what an action changes. That is in the record, and the screens have heard of
@@ -25,7 +26,6 @@ class UpdateValues;
 class UserDataService : public AbstractService {
  public:
   using Users = std::vector<Ref<UserData>>;
-  using Changes = Future<Ref<ChangeValues>>;
 
   QString name() const override { return "userData"; }
 
@@ -36,6 +36,7 @@ class UserDataService : public AbstractService {
   // Players. Light records come without their items.
 
   Future<Ref<UserData>> getSelf(bool light = false);
+  /// Null when there is no such player.
   Future<Ref<UserData>> getOther(const QString& userDataId, bool light = false);
   Future<Users> getOthers(const std::vector<QString>& userDataIds, bool light = false);
   Future<Users> getFriends(bool light = false);
@@ -56,13 +57,13 @@ class UserDataService : public AbstractService {
 
   // How the player stands to others.
 
-  Future<QJsonValue> addBlacklist(const Ref<UserData>& targetUser);
-  Future<QJsonValue> removeBlacklist(const Ref<UserData>& targetUser);
-  Future<QJsonValue> addFavoUser(const Ref<UserData>& targetUser);
-  Future<QJsonValue> removeFavoUser(const Ref<UserData>& targetUser);
-  Future<QJsonValue> removeFriend(const Ref<UserData>& userData);
-  Future<QJsonValue> setInviteUserId(const QString& inviteUserId);
-  Future<QJsonValue> updateCollabUserId(const Ref<CollabInfo>& collabInfo, const QString& userId);
+  Future<> addBlacklist(const Ref<UserData>& targetUser);
+  Future<> removeBlacklist(const Ref<UserData>& targetUser);
+  Future<> addFavoUser(const Ref<UserData>& targetUser);
+  Future<> removeFavoUser(const Ref<UserData>& targetUser);
+  Future<> removeFriend(const Ref<UserData>& userData);
+  Future<> setInviteUserId(const QString& inviteUserId);
+  Future<> updateCollabUserId(const Ref<CollabInfo>& collabInfo, const QString& userId);
 
   // Names, messages, settings. A new name brings the one before.
 
@@ -71,12 +72,12 @@ class UserDataService : public AbstractService {
   Changes updateMessage(const QString& message, bool withUpdateFriendMessage = true);
   Changes updateFriendMessage(const QString& friendMessage);
   Future<> updateKiyakuVersion(int kiyakuVersion);
-  Future<QJsonValue> updateActionRestriction(const ActionRestriction& actionRestriction);
+  Future<> updateActionRestriction(const ActionRestriction& actionRestriction);
   /// Tells the server where to send messages, and which. With `ifNotRegisteredToken` only when it
   /// doesn't know this device yet.
-  Future<QJsonValue> updateNotificationConfig(const NotificationConfig& config,
-                                              bool ifNotRegisteredToken = false);
-  Future<QJsonValue> setShowPartyRoom(bool show);
+  Future<> updateNotificationConfig(const NotificationConfig& config,
+                                    bool ifNotRegisteredToken = false);
+  Future<> setShowPartyRoom(bool show);
   Changes setShowValentineRoom(bool showValentineRoom);
 
   // Care.
@@ -111,8 +112,8 @@ class UserDataService : public AbstractService {
   Changes wish(const Ref<ItemInfo>& itemInfo, int num = 1);
   /// Brings the server's words on each item that it didn't add.
   Future<std::map<int, QString>> wishItems(const std::vector<int>& itemInfoIds);
-  Future<QJsonValue> removeWish(const Ref<ItemInfo>& itemInfo);
-  Future<QJsonValue> removeWishItems(const std::vector<int>& itemInfoIds);
+  Future<> removeWish(const Ref<ItemInfo>& itemInfo);
+  Future<> removeWishItems(const std::vector<int>& itemInfoIds);
 
   /// Tells the server what came of a talk or a tutorial.
   Changes talk(const Ref<UpdateValues>& update);
@@ -139,14 +140,12 @@ class UserDataService : public AbstractService {
   bool isSecret(const JsonRpcRequest& request) const override;
 
  private:
-  template <class... Args>
-  Changes change(const QString& method, const Args&... args);
-  template <class T, class... Args>
-  Future<T> callLight(bool light, const QString& method, const Args&... args);
-  Future<Users> seePeople(const Future<Users>& found);
+  template <class Shape, class... Args>
+  RemoteCall<ReplyOf<Shape>> callLight(bool light, const QString& method, const Args&... args);
+  RemoteCall<Users> seePeople(const RemoteCall<Users>& found);
   void takeOver(const Ref<UserData>& self);
-  Future<QJsonValue> sendNotificationConfig(const NotificationConfig& config,
-                                            const QJsonValue& device, const QJsonValue& token);
+  Future<> sendNotificationConfig(const NotificationConfig& config, const QString& device,
+                                  const QString& token);
 
-  Ref<StrokePowerRecovery> recovery_;
+  Ref<StrokePowerRecovery> recovery_;  // for all players
 };

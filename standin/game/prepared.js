@@ -7,7 +7,7 @@ import { levelUp } from './care.js';
 import { awardCertificates } from './certificates.js';
 import { kmoneyOf } from './players.js';
 import { filesOf, readJson } from './tables.js';
-import { give } from './things.js';
+import { giveAll } from './things.js';
 
 const UNITS = { s: 1000, m: 60_000, h: 3_600_000, d: 86_400_000 };
 const claimed = new Map();
@@ -30,7 +30,7 @@ for (const what of ['atelier', 'travel']) {
 
 prepares('items', (game, texts) => {
   for (const [id, num] of game.world.gains([texts].flat().join(' '))) {
-    give(game, [id, num]); // for what a first piece brings
+    giveAll(game, [[id, num]]); // for what a first piece brings
     if (game.player.items[id]) game.player.items[id][1] = num;
   }
 });

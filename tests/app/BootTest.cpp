@@ -149,6 +149,26 @@ TEST_F(BootTest, WithoutAServerItTriesTwiceAndSaysSo) {
   EXPECT_TRUE(sees("100%"));
 }
 
+TEST_F(BootTest, ALockedLoginIsToldAndTriedAgain) {
+  start();
+  ASSERT_TRUE(sees("100%"));
+  driver.settle();
+  QString id = Quorbi::current()->config()->user->id;
+  File keyFile = Files::documents("secret/key");
+  QByteArray key = *keyFile.read();
+  ASSERT_TRUE(keyFile.write("in the system's secret store"));
+  start();
+  ASSERT_TRUE(sees("ロックを解除してから"));
+  driver.settle();
+  driver.tap("OK");
+
+  ASSERT_TRUE(keyFile.write(key));
+  driver.run(11);
+  driver.tap("btnRestart");
+  ASSERT_TRUE(sees("100%"));
+  EXPECT_EQ(Quorbi::current()->config()->user->id, id);
+}
+
 TEST_F(BootTest, AFailureUnderAnotherScreenWaits) {
   standIn.hang("userData getSelf");
   driver.patience = 0.2;

@@ -2,7 +2,7 @@
 
 #include "async/Futures.h"
 #include "model/ItemInfoManager.h"
-#include "model/ItemOwner.h"
+#include "model/UserData.h"
 #include "model/itemInfo/ItemInfoCase.h"
 #include "model/itemInfo/ItemInfoCd.h"
 #include "model/itemInfo/ItemInfoClothes.h"
@@ -51,17 +51,6 @@ QByteArray sample() {
   return text.toUtf8();
 }
 
-class Maker : public ItemOwner {
- public:
-  std::map<int, int> items;
-  std::optional<int> used;
-
-  int countItem(int id) const override { return items.contains(id) ? items.at(id) : 0; }
-  int atelierLevel() const override { return 3; }
-  std::optional<int> countRecipeUse(int) const override { return used; }
-  int minutesToMake(int id, int usual) const override { return id == 1 ? usual / 2 : usual; }
-};
-
 std::vector<int> ids(const ItemInfoManager::Infos& infos) {
   std::vector<int> found;
   for (const auto& info : infos) found.push_back(info->id);
@@ -73,7 +62,8 @@ class ItemCatalogue : public testing::Test {
  protected:
   void SetUp() override {
     ItemInfoManager::setCurrent(*ItemInfoManager::parse(sample()));
-    ItemOwner::setViewer(&owner);
+    owner->atelierLevel = 3;
+    UserData::setViewer(owner);
   }
   template <class T = ItemInfo>
   Ref<T> get(int id) {
@@ -81,7 +71,7 @@ class ItemCatalogue : public testing::Test {
   }
   Ref<ItemInfoManager> all() { return ItemInfoManager::current(); }
 
-  Maker owner;
+  Ref<UserData> owner = make<UserData>();
 };
 
 TEST_F(ItemCatalogue, GivesEachEntryItsClass) {
@@ -130,13 +120,13 @@ TEST_F(ItemCatalogue, KnowsWhatRecipesTake) {
   EXPECT_EQ(limited->needLevel(), 4);
   EXPECT_EQ(get<ItemInfoRecipe>(16003)->makeItemReleaseDate().date(), QDate(1970, 2, 1));
 
-  owner.items = {{4, 5}, {5, 1}};
+  owner->items = {{4, Item::create(4, 5)}, {5, Item::create(5, 1)}};
   EXPECT_EQ(limited->collectScore(), 80);
   EXPECT_EQ(get<ItemInfoRecipe>(16002)->collectScore(), 100);
   EXPECT_FALSE(limited->isOverAvailableTimes());
-  owner.used = 1;
+  owner->makeItem.recipeCounter[limited->id] = 1;
   EXPECT_FALSE(limited->isOverAvailableTimes());
-  owner.used = 2;
+  owner->makeItem.recipeCounter[limited->id] = 2;
   EXPECT_TRUE(limited->isOverAvailableTimes());
   EXPECT_FALSE(get<ItemInfoRecipe>(16002)->isOverAvailableTimes());
 }
@@ -194,13 +184,13 @@ TEST_F(ItemCatalogue, ListsTheSeries) {
   ItemSeriesHolder& series = ItemSeriesHolder::instance();
   EXPECT_FALSE(series.isReady());
   series.setUp();
-  ASSERT_EQ(series.data.size(), 1u);
-  EXPECT_EQ(series.data[0]->releaseDate, get(2)->releaseDate);
-  EXPECT_EQ(series.data[0]->hasTypes.size(), 2u);
+  ASSERT_EQ(series.data().size(), 1u);
+  EXPECT_EQ(series.data()[0]->releaseDate, get(2)->releaseDate);
+  EXPECT_EQ(series.data()[0]->hasTypes.size(), 2u);
   series.updateHasFlag("山");
-  EXPECT_FALSE(series.data[0]->hasItem);
+  EXPECT_FALSE(series.data()[0]->hasItem);
   series.updateHasFlag("海");
-  EXPECT_TRUE(series.data[0]->hasItem);
+  EXPECT_TRUE(series.data()[0]->hasItem);
 }
 
 TEST_F(ItemCatalogue, IsReadOnAnotherThread) {

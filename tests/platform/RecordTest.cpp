@@ -93,8 +93,7 @@ TEST(Record, ReadsWhatItsListNames) {
   EXPECT_EQ(player.changes["exp"].add, 3);
   EXPECT_EQ(player.entries[20001]->name, QString::fromUtf8("café"));
   EXPECT_EQ(player.favourite->id, 3);
-  EXPECT_EQ(player.owned.size(), 2u);
-  EXPECT_FALSE(player.owned[1]);
+  EXPECT_EQ(player.owned.size(), 1u) << "without the null";
   EXPECT_EQ(player.loose["a"][1].toText(), "x");
   EXPECT_EQ(player.default_, "d");
 
@@ -108,7 +107,27 @@ TEST(Record, ReadsWhatItsListNames) {
             "'entries':{'20001':{'id':20001,'name':'café','partner':null}},"
             "'favourite':{'id':3,'name':null,'partner':null},'level':7,"
             "'loose':{'a':[1,'x',null,false,1.5]},'name':null,"
-            "'owned':[{'id':1,'name':null,'partner':null},null],'ratio':2,'vip':true}]");
+            "'owned':[{'id':1,'name':null,'partner':null}],'ratio':2,'vip':true}]");
+}
+
+struct Pair {
+  int id = 0;
+  std::optional<int> count;
+  LIST_FIELDS(id, count)
+};
+struct Triple : Pair {
+  QString name = "none";
+  MORE_FIELDS(Pair, name)
+};
+
+TEST(Record, TravelsAsAListAndTellsWhatIsAbsent) {
+  const char* sent = "[[1,0,'a','more'],[2,null],[3],{'id':4},['x',5]]";
+  const QByteArray read = "[[[1,0,'a'],[2,null,'none'],[3,null,'none'],[0,5,'none']]]";
+  auto triples = Json::read<std::vector<Triple>>(json(sent));
+  EXPECT_EQ(text(Json::write(triples)), read);
+  EXPECT_EQ(text(Json::write(*Json::parse<std::vector<Triple>>(bytes(sent)))), read);
+  auto kept = ObjectStore::fromBytes<std::vector<Triple>>(ObjectStore::toBytes(triples));
+  EXPECT_EQ(text(Json::write(*kept)), read);
 }
 
 TEST(Record, ReadsTextAtOnce) {
@@ -190,7 +209,7 @@ TEST(ObjectStore, GivesBackWhatWasStored) {
   hat->warmth = -3'000'000;
   hat->partner = hat;
   player.favourite = hat;
-  player.owned = {nullptr, hat};
+  player.owned = {hat};
   player.loose = ValueMap{{"hat", hat}, {"n", -0.5}};
 
   auto read = ObjectStore::fromBytes<Player>(ObjectStore::toBytes(player));
@@ -200,7 +219,7 @@ TEST(ObjectStore, GivesBackWhatWasStored) {
   EXPECT_EQ(same->name, hat->name);
   EXPECT_EQ(same->warmth, hat->warmth);
   EXPECT_EQ(same->partner, same);
-  EXPECT_EQ(read->owned[1], same);
+  EXPECT_EQ(read->owned.at(0), same);
   EXPECT_EQ(read->loose["hat"].toObject<Object>(), same);
   EXPECT_EQ(read->loose["n"].toNumber(), -0.5);
   hat->partner = same->partner = nullptr;
@@ -212,7 +231,7 @@ TEST(ObjectStore, GivesBackWhatWasStored) {
   EXPECT_EQ(later->level, "7");
   EXPECT_EQ(later->vip, 1);
   EXPECT_EQ(later->fresh, 4);
-  EXPECT_EQ(later->owned[1], later->favourite);
+  EXPECT_EQ(later->owned.at(0), later->favourite);
   auto loose = ObjectStore::fromBytes(ObjectStore::toBytes(player));
   EXPECT_EQ((*loose)["change"]["current"].toInt(), 6);
   EXPECT_EQ((*loose)["favourite"].toObject<Clothes>()->name, hat->name);

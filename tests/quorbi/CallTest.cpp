@@ -10,9 +10,12 @@ TEST(JsonRpcRequest, HasItsArgumentsInOrder) {
   EXPECT_EQ(make<JsonRpcRequest>("first")->id(), 0);
   RestMethod("get", "");
   AuthProvider record{.name = "mixi"};
-  auto request = make<JsonRpcRequest>("buy", 12, "apple", true, nullptr, record);
+  auto request = make<JsonRpcRequest>("buy", 12, "apple", true, nullptr, record, QString(),
+                                      QString(""), std::optional<int>(), std::optional(3));
   QJsonObject body = QJsonDocument::fromJson(request->asJson()).object();
-  QJsonArray params{12, "apple", true, QJsonValue::Null, Json::write(record)};
+  QJsonArray params{
+      12, "apple",          true, QJsonValue::Null, Json::write(record), QJsonValue::Null,
+      "", QJsonValue::Null, 3};
   EXPECT_EQ(body,
             (QJsonObject{{"jsonrpc", "2.0"}, {"id", 2}, {"method", "buy"}, {"params", params}}));
 }
@@ -20,13 +23,15 @@ TEST(JsonRpcRequest, HasItsArgumentsInOrder) {
 TEST(JsonRpcResponse, GivesResultsTheirType) {
   using List = std::vector<Ref<Person>>;
   auto read = []<class T>(const char* text, T*) {
-    return std::any_cast<T>(JsonRpcResponse::parse(text, readReply<T>).result);
+    return std::any_cast<ReplyOf<T>>(JsonRpcResponse::parse(text, readReply<T>).result);
   };
   auto list = read(R"({"result": [{"id": "a"}, null, {"id": "b"}]})", (List*)nullptr);
-  ASSERT_EQ(list.size(), 3u);
-  EXPECT_EQ(list[2]->id, "b");
-  EXPECT_FALSE(list[1]);
-  EXPECT_FALSE(read(R"({"result": null})", (Ref<Person>*)nullptr));
+  ASSERT_EQ(list.size(), 2u);
+  EXPECT_EQ(list[1]->id, "b");
+  EXPECT_FALSE(read(R"({"result": null})", (OrNull<Ref<Person>>*)nullptr));
+  using Pair = std::tuple<int, OrNull<QString>>;
+  EXPECT_EQ(read(R"({"result": [1]})", (Pair*)nullptr), std::tuple(1, QString()));
+  EXPECT_EQ(read(R"({"result": [1, "a", {}]})", (Pair*)nullptr), std::tuple(1, QString("a")));
   EXPECT_EQ(read(R"({"result": 5, "id": 3})", (int*)nullptr), 5);
 
   EXPECT_EQ(read(R"( {"x": {"result": "}]\\"}, "result" : "a\"},{\\" } )", (QString*)nullptr),
@@ -54,8 +59,7 @@ TEST_F(CallTest, SendsItsHeaders) {
   auto headersOf = [&](bool withAuth) {
     auto request = make<JsonRpcRequest>("headers");
     request->addRequestHeader("X-LIGHT-DATA", "0")->addRequestHeader("X-LIGHT-DATA", "1");
-    return wait(ping->postWithAuth<QJsonValue>(request, readReply<QJsonValue>, withAuth))
-        ->toObject();
+    return wait(ping->postWithAuth<QJsonValue>(request, withAuth))->toObject();
   };
   QJsonObject headers = headersOf(true);
   EXPECT_EQ(headers["authorization"], "OAuth " + quorbi->config()->appTokens->accessToken);
@@ -71,7 +75,7 @@ TEST_F(CallTest, AsksForThingsBelowAnAddress) {
   auto get = make<RestMethod>("get", "echo", QByteArray(), HttpHeaders{{"名", "a&b"}});
   using Map = std::map<QString, QString>;
   EXPECT_EQ(*wait(rest->post<Map>(get)), (Map{{"名", "a&b"}}));
-  EXPECT_EQ(wait(rest->post(get))->toObject()["名"], "a&b");
+  EXPECT_EQ(wait(rest->post<QJsonValue>(get))->toObject()["名"], "a&b");
   auto post = make<RestMethod>("post", "echo", QByteArray("\0x", 2));
   EXPECT_EQ(*wait(rest->post<QByteArray>(post)), QByteArray("\0x", 2));
 
@@ -152,6 +156,18 @@ TEST_F(CallTest, RenewsTokensOnceForAllCalls) {
   EXPECT_FALSE(quorbi->config()->appTokens->authToken.isEmpty());
 }
 
+TEST_F(CallTest, SharesOneRenewalWhateverWasWrong) {
+  for (auto [code, call] : {std::pair(1101, "ping records"), std::pair(1102, "ping count")}) {
+    QJsonObject once = refusal(code);
+    once["times"] = 1;
+    standIn.trouble(once, call);
+  }
+  standIn.delay(2, "account");
+  EXPECT_TRUE(wait(
+      Futures::parallel(std::vector<AnyFuture>{ping->call("records", 1), ping->call("count")})));
+  EXPECT_EQ(standIn.seen("account getAppTokens") + standIn.seen("account refreshAppTokens"), 1);
+}
+
 TEST_F(CallTest, KnowsWhatARefusalMeans) {
   struct Case {
     int code, sends;
@@ -198,14 +214,20 @@ TEST_F(CallTest, TracesCallsWithoutSecrets) {
   wait(quorbi->connect());
   wait(quorbi->loginWithMailPassword("pomu@example.test", "my-password"));
   QString url = *wait(quorbi->getUrlWithLogin());
+  QJsonObject record{{"tokenMap", QJsonObject{{"phone", "my-secret"}}},
+                     {"gifts", QJsonArray{QJsonObject{{"code", "my-secret"}, {"name", "melon"}}}}};
+  wait(ping->call("ping", record));
+  standIn.trouble(refusal(10001, record), "ping ping");
+  wait(ping->call("ping"));
   QuorbiRpc::DEBUG_MODE = false;
   qInstallMessageHandler(before);
 
   EXPECT_TRUE(log.contains("method=getSelf"));
   EXPECT_TRUE(log.contains("method=loginWithMailPasswordCredentials"));
+  EXPECT_EQ(log.count("melon"), 3);
   const AppTokens& tokens = *quorbi->config()->appTokens;
-  for (const QString& secret :
-       {tokens.authToken, tokens.accessToken, tokens.refreshToken, QString("my-password"), url}) {
+  for (const QString& secret : {tokens.authToken, tokens.accessToken, tokens.refreshToken,
+                                QString("my-password"), QString("my-secret"), url}) {
     EXPECT_FALSE(log.contains(secret)) << secret.toStdString();
   }
 }

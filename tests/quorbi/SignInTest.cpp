@@ -8,6 +8,15 @@
 
 namespace {
 
+/// Its calls stay under way until the test lets them go on.
+struct SlowRpc : PingRpc {
+  explicit SlowRpc(Future<> gate) : gate(std::move(gate)) {}
+  Future<JsonRpcResponse> exchange(const HttpRequest& request, ReplyParser parser) override {
+    return gate.chain(this, [reply = PingRpc::exchange(request, parser)] { return reply; });
+  }
+  Future<> gate;
+};
+
 struct SignInTest : LinkTest {
   /// What the player does on the page that the game has opened, before he comes back.
   void useBrowser(const HttpHeaders& fields) {
@@ -67,6 +76,8 @@ TEST_F(SignInTest, TellsWhenAPlayerComesBackWithoutHavingLinked) {
 }
 
 TEST_F(SignInTest, OpensNoOtherAddresses) {
+  setting.blockTerminationOnce = [] { ADD_FAILURE() << "the player hasn't left"; };
+  startGame();
   wait(quorbi->connect());
   for (const char* url : {"http://evil.test/?authToken=1", "file:///etc/passwd", "--help", ""}) {
     QString list =
@@ -95,6 +106,42 @@ TEST_F(SignInTest, MovesAnAccountToAnotherDevice) {
 
   quorbi->disconnect();
   EXPECT_EQ((*wait(quorbi->loginWithMailPassword("pomu@example.test", "ひみつ")))->id, id);
+}
+
+TEST_F(SignInTest, SendsNoCallOfOneAccountInTheNameOfAnother) {
+  auto registered = quorbi->registerMailPassword();
+  useBrowser({{"id", "pomu@example.test"}, {"password", "ひみつ"}});
+  driver.setActive(true);
+  QString id = (*wait(registered))->id;
+  quorbi->disconnect();
+  wait(quorbi->connect());
+
+  standIn.behave();
+  Completer<> reply;
+  auto slow = make<SlowRpc>(reply.future());
+  quorbi->wire(slow.get());
+  standIn.trouble(refusal(ErrorCode::INVALID_ACCESS_TOKEN), "ping count");
+  auto refused = slow->call("count"), answered = slow->call("records", 1);
+  EXPECT_EQ((*wait(quorbi->loginWithMailPassword("pomu@example.test", "ひみつ")))->id, id);
+  reply.complete();
+  EXPECT_EQ(wait(refused).error().kind, Error::Kind::Cancelled);
+  EXPECT_EQ(wait(answered).error().kind, Error::Kind::Cancelled);
+  EXPECT_EQ(standIn.seen("ping count"), 1);
+}
+
+TEST_F(SignInTest, MakesNoAccountWhileTheLoginIsOutOfReach) {
+  QString id = (*wait(quorbi->connect()))->id;
+  File keyFile = Files::documents("secret/key");
+  QByteArray key = *keyFile.read();
+  ASSERT_TRUE(keyFile.write("in the system's secret store"));
+  standIn.behave();
+  startGame();
+  EXPECT_FALSE(wait(quorbi->connect()));
+  EXPECT_FALSE(wait(quorbi->loginWithMailPassword("pomu@example.test", "ひみつ")));
+
+  ASSERT_TRUE(keyFile.write(key));
+  EXPECT_EQ((*wait(quorbi->connect()))->id, id);
+  EXPECT_EQ(standIn.seen("account publishTokens"), 0);
 }
 
 TEST_F(SignInTest, SignsInWithApple) {

@@ -1,11 +1,17 @@
 #include "model/Master.h"
 #include "model/guest/GuestScriptInfo.h"
+#include "platform/files/ObjectStore.h"
 #include "service/MasterService.h"
 #include "service/PartyService.h"
 #include "support/LinkTest.h"
 #include "zel/util/RandomUtil.h"
 
 namespace {
+
+struct VersionAlone {
+  unsigned version = 0;
+  FIELDS(version)
+};
 
 struct MasterServiceTest : LinkTest {
   MasterServiceTest() { start(); }
@@ -83,6 +89,12 @@ TEST_F(MasterServiceTest, WhatTheDeviceCantUseIsFetchedAgain) {
        {"certInfo2"}},
       {"no content", [&] { cached("certInfo4").write(""); }, {"certInfo2"}},
       {"another table", [&] { cached("miniMaster4").write(good); }, {"miniMaster"}},
+      {"a file from before the records had all their fields",
+       [&] {
+         ObjectStore::writeObject(cached("certInfo4"),
+                                  VersionAlone{Master::versions()->certInfoVersion});
+       },
+       {"certInfo2"}},
       {"no guest scripts", [&] { GuestScriptInfo::file().remove(); }, {"party"}},
   };
   for (const auto& [what, spoil, expected] : cases) {

@@ -65,7 +65,7 @@ TEST_F(OtherServicesTest, TheStoreForData) {
   EXPECT_EQ(*wait(quorbi->appData->getDataByKey(*key)), bytes);
   EXPECT_EQ(*wait(quorbi->appData->getDataByName("save")), bytes);
   EXPECT_EQ(*wait(quorbi->appData->getLatestData()), "later");
-  EXPECT_EQ(wait(quorbi->jsonRpcTest->add(2, 3))->toInt(), 5);
+  EXPECT_EQ(*wait(quorbi->jsonRpcTest->add(2, 3)), 5);
 }
 
 }  // namespace

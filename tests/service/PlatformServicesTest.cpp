@@ -22,7 +22,7 @@ struct PlatformServicesTest : LinkTest {
   std::vector<QJsonObject> systemLog() {
     driver.settle();
     std::vector<QJsonObject> log;
-    for (const QJsonValue& record : wait(ping->call("systemLog"))->toArray()) {
+    for (const QJsonValue& record : wait(ping->call<QJsonValue>("systemLog"))->toArray()) {
       log.push_back(record.toObject());
     }
     return log;

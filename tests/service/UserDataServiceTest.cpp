@@ -60,7 +60,7 @@ struct PlayTest : LinkTest {
   }
   /// What the server has in mind of the player, apart from when it last heard of him.
   QJsonObject remembered() {
-    QJsonObject record = wait(service->call("getSelf"))->toObject();
+    QJsonObject record = wait(service->call<QJsonValue>("getSelf"))->toObject();
     record.remove("accessed");
     return record;
   }
@@ -114,6 +114,18 @@ TEST_F(PlayTest, LivesAFirstDay) {
   EXPECT_EQ(player().mile, 6) << "a new day has begun in Japan";
   EXPECT_EQ(service->viewerData()->strokeMileCounter.get(), 1);
   EXPECT_EQ(load()->strokeMileCounter.get(), 1);
+}
+
+TEST_F(PlayTest, AsksOnceForStrokePowerAfterALongSleep) {
+  ASSERT_TRUE(wait(service->stroke(*wait(service->getOther("aoi")))));
+  driver.run(4 * Minute);
+  service->viewerData()->strokePower = 0;
+  standIn.behave();
+  Clock::moveTo(Clock::now() + 6 * Hour);
+  driver.run(1);
+  driver.settle();
+  EXPECT_EQ(standIn.seen("tamvelo/userData getStrokePower"), 2) << "again with new tokens";
+  EXPECT_EQ(player().strokePower, player().maxStrokePower);
 }
 
 TEST_F(PlayTest, IsRefusedWhatIsNotHis) {

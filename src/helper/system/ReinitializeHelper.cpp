@@ -38,7 +38,7 @@ void ReinitializeHelper::reinitialize() {
   resetTouch();
   LoadingIconWithDark::hide(true);
   LoadingIcon::reset();
-  if (const auto& player = UserData::viewer()) player->sigChangeValues.removeAll();
+  UserData::viewer()->sigChangeValues.removeAll();
   AdBannerManager::instance().reset();
   Director::sigSetOffset.removeAll();
   PopupChoice::reset();

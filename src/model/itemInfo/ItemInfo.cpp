@@ -2,6 +2,7 @@
 
 #include <unordered_map>
 
+#include "model/ContentPath.h"
 #include "model/ItemInfoManager.h"
 #include "model/guest/PartyEventUtil.h"
 #include "model/itemInfo/ItemInfoBath.h"
@@ -153,14 +154,10 @@ bool ItemInfo::isPackaged(const QString& name) {
   return name.startsWith("app:/") && !name.contains("..");
 }
 
-bool ItemInfo::isPlain(const QString& name) {
-  auto fits = [](QChar c) { return c.isLetterOrNumber() || c == '_' || c == '-' || c == '.'; };
-  return !name.isEmpty() && !name.startsWith('.') && std::all_of(name.begin(), name.end(), fits);
-}
-
 QString ItemInfo::clipPath(const QString& folder, const QString& name) {
   // Packaged names have no meaning here, but lead to a place of their own all the same.
-  return isPlain(name) || isPackaged(name) ? "/item/" + folder + "/" + name + ".svg" : QString();
+  if (isPackaged(name)) return "/item/" + folder + "/" + name + ".svg";
+  return contentPath("/item/" + folder + "/", name, ".svg");
 }
 
 QString ItemInfo::clipOrPackagedPath(const QString& folder, const QString& name) {

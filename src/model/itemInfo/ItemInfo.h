@@ -50,8 +50,6 @@ class ItemInfo : public Object {
 
  protected:
   static bool isPackaged(const QString& name);  // a file of the game's package, "app:/…"
-  /// A name that stays in its folder, whatever it is put into.
-  static bool isPlain(const QString& name);
   /// Where the content server has a clip. A name from the master that isn't plain leads nowhere.
   static QString clipPath(const QString& folder, const QString& name);
   /// The same for kinds that may also name a clip of the game's package.

@@ -1,12 +1,12 @@
 #include "model/itemInfo/ItemInfoCase.h"
 
 #include "model/ItemInfoManager.h"
-#include "model/ItemOwner.h"
+#include "model/UserData.h"
 
 Ref<ItemInfoCase> ItemInfoCase::DEFAULT_CASE() {
   return ItemInfoManager::current()->getItemInfo<ItemInfoCase>(ID_DEFAULT);
 }
 
 bool ItemInfoCase::isLocked() const {
-  return id != ID_DEFAULT && ItemOwner::viewer().getHaveItemNum(id) == 0;
+  return id != ID_DEFAULT && UserData::viewer()->getHaveItemNum(id) == 0;
 }

@@ -1,10 +1,11 @@
 #include "model/itemInfo/ItemInfoCd.h"
 
+#include "model/ContentPath.h"
 #include "platform/net/Servers.h"
 
 QString ItemInfoCd::mp3Url() const {
   if (isPackaged(mp3)) return mp3;
-  return isPlain(mp3) ? Servers::content() + "/item/bgm/" + mp3 + ".mp3" : QString();
+  return contentPath(Servers::content() + "/item/bgm/", mp3, ".mp3");
 }
 
 QString ItemInfoCd::iconName() const {

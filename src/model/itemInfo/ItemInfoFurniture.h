@@ -10,6 +10,8 @@ class ItemInfoFurniture : public ItemInfoEquipment {
   bool immovable = false;  // the room's editor leaves it where it is
   MORE_FIELDS(ItemInfoEquipment, swfName, offsetX, offsetY, immovable)
 
+  /// A piece of no kind, as artists try them out, counts as a large object.
+  QString typeName() const override { return "obj"; }
   QString swfPath() const override { return clipOrPackagedPath(typeName(), swfName); }
   QString getFileNameWithoutExtension() const override { return swfName; }
 };

@@ -1,6 +1,7 @@
 #include "model/itemInfo/ItemInfoRecipe.h"
 
 #include "model/ItemInfoManager.h"
+#include "model/UserData.h"
 #include "model/itemInfo/ItemInfoDeco.h"
 #include "model/itemInfo/ItemInfoEquipment.h"
 
@@ -9,7 +10,10 @@ bool ItemInfoRecipe::isRecipe(int id) {
 }
 
 int ItemInfoRecipe::reduceNeedMin() const {
-  return ItemOwner::viewer().minutesToMake(makeItemId, needMin);
+  for (const Ref<ReduceMakeTime>& reduced : UserData::viewer()->allReduceMakeTime()) {
+    if (reduced->itemInfoId == makeItemId && reduced->needMin < needMin) return reduced->needMin;
+  }
+  return needMin;
 }
 
 Ref<ItemInfo> ItemInfoRecipe::makeItemInfo() const {
@@ -40,22 +44,27 @@ bool ItemInfoRecipe::isLimited() const {
   return startDate.isValid() && endDate.isValid() && startDate.msecsTo(endDate) < YearMs;
 }
 
-bool ItemInfoRecipe::isUnlocked(const ItemOwner& owner) const {
-  return (unlockLevel >= 1 && unlockLevel <= owner.atelierLevel()) || owner.countItem(id) > 0;
+bool ItemInfoRecipe::isUnlocked() const {
+  return isUnlocked(*UserData::viewer());
 }
 
-bool ItemInfoRecipe::checkOverAvailableTimes(const ItemOwner& owner) const {
-  if (availableTimes <= 0) return false;
-  std::optional<int> used = owner.countRecipeUse(id);
-  return used && *used >= availableTimes;
+bool ItemInfoRecipe::isUnlocked(const UserData& userData) const {
+  return (unlockLevel >= 1 && unlockLevel <= userData.atelierLevel) || userData.countItem(id) > 0;
+}
+
+bool ItemInfoRecipe::isOverAvailableTimes() const {
+  return checkOverAvailableTimes(*UserData::viewer());
+}
+
+bool ItemInfoRecipe::checkOverAvailableTimes(const UserData& userData) const {
+  return availableTimes > 0 && userData.makeItem.getRecipeUseCount(*this) >= availableTimes;
 }
 
 double ItemInfoRecipe::collectScore() const {
   double needed = 0, there = 0;
   for (const Ref<Item>& item : needItems) {
-    if (!item) continue;
     needed += item->num;
-    there += std::min(item->num, ItemOwner::viewer().countItem(item->itemInfoId));
+    there += std::min(item->num, UserData::viewer()->countItem(item->itemInfoId));
   }
   return needed > 0 ? there * 100 / needed : 100;
 }

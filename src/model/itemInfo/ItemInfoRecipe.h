@@ -1,7 +1,8 @@
 #pragma once
 
-#include "model/ItemOwner.h"
 #include "model/itemInfo/ItemInfo.h"
+
+class UserData;
 
 /// A recipe of the atelier: what it takes, and what comes of it.
 class ItemInfoRecipe : public ItemInfo {
@@ -35,10 +36,11 @@ class ItemInfoRecipe : public ItemInfo {
   /// It has a start and an end, less than a year apart.
   bool isLimited() const;
   /// The atelier's level or the recipe itself lets the player make it.
-  bool isUnlocked(const ItemOwner& owner = ItemOwner::viewer()) const;
+  bool isUnlocked() const;
+  bool isUnlocked(const UserData& userData) const;
 
-  bool isOverAvailableTimes() const { return checkOverAvailableTimes(ItemOwner::viewer()); }
-  bool checkOverAvailableTimes(const ItemOwner& owner) const;
+  bool isOverAvailableTimes() const;
+  bool checkOverAvailableTimes(const UserData& userData) const;
   /// How many of the things it takes the player has, in percent.
   double collectScore() const;
 };

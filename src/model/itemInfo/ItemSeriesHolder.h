@@ -1,23 +1,26 @@
 #pragma once
 
+#include "model/PerPlayer.h"
 #include "model/itemInfo/ItemSeries.h"
 
 /// All series of the catalogue, the newest first. The lists of items and the encyclopedia set it up
-/// when they open; from then on the player's record keeps it up to date.
+/// when they open; from then on the player's record keeps it up to date. For another player it is
+/// empty again.
 class ItemSeriesHolder {
  public:
   ItemSeriesHolder(const ItemSeriesHolder&) = delete;
   static ItemSeriesHolder& instance();
 
   /// The list screens move the chosen series to the front.
-  std::vector<Ref<ItemSeries>> data;
+  std::vector<Ref<ItemSeries>>& data() { return *data_; }
 
   void setUp();
-  bool isReady() const { return ready_; }
+  bool isReady() const { return *ready_; }
   /// The player has got an item of that series.
   void updateHasFlag(const QString& series);
 
  private:
   ItemSeriesHolder() = default;
-  bool ready_ = false;
+  PerPlayer<std::vector<Ref<ItemSeries>>> data_;
+  PerPlayer<bool> ready_;
 };

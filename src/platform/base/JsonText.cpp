@@ -257,10 +257,10 @@ class TextSource final : public FieldSource {
 
 }  // namespace
 
-Result<> Json::parse(const QByteArray& text, const RecordType::Member& member, void* into) {
+Result<> Json::parse(const QByteArray& text, void* into, bool (*read)(FieldSource&, void*)) {
   TextSource source(text);
   bool isValue = source.kind() != Kind::Nothing;
-  bool done = isValue && member.read(source, into);
+  bool done = isValue && read(source, into);
   if (!isValue || source.isDamaged() || (done && !source.isAtEnd())) {
     return Error(Error::Kind::Data, "the answer isn't JSON, or breaks off");
   }

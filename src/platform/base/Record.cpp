@@ -182,6 +182,32 @@ const RecordType* RecordType::find(const Object& object) {
 
 namespace record_detail {
 
+bool readListed(FieldSource& source, const RecordType& type, void* record) {
+  if (source.kind() != Kind::List) return false;
+  struct Target {
+    const RecordType& type;
+    char* record;
+    size_t next = 0;
+  } target{type, static_cast<char*>(record)};
+  source.elements(&target, [](void* into, const QString&, FieldSource& value) {
+    auto& [type, record, next] = *static_cast<Target*>(into);
+    if (next == type.fields.size()) return false;
+    const RecordType::Field& field = type.fields[next++];
+    if (field.read(value, record + field.offset)) return true;
+    reportUnreadable(type.name + "." + field.name, value);
+    return false;
+  });
+  return true;
+}
+
+void writeListed(FieldSink& sink, const RecordType& type, const void* record) {
+  sink.open(Kind::List, type.fields.size());
+  for (const RecordType::Field& field : type.fields) {
+    field.write(sink, static_cast<const char*>(record) + field.offset);
+  }
+  sink.close();
+}
+
 bool readNumber(FieldSource& source, double& number) {
   bool done = true;
   switch (source.kind()) {

@@ -4,6 +4,7 @@
 #include <QJsonValue>
 #include <initializer_list>
 #include <limits>
+#include <optional>
 
 #include "platform/base/ClassInfo.h"
 #include "platform/base/Result.h"
@@ -22,9 +23,10 @@
 ///     auto relationship = Json::read<Relationship>(reply);
 ///
 /// A field is a number, flag, text, date, `Value`, another record (also by `Ref`), or a list or map
-/// of such. Its key is its name; one underscore at the end, for words that C++ keeps to itself, is
-/// left out. Reading copies each key that names a field and ignores the rest; a missing key leaves
-/// the field as it was. What comes from outside may be of the wrong type:
+/// of such; a `std::optional` of one tells that the key was missing or null. Its key is its name;
+/// one underscore at the end, for words that C++ keeps to itself, is left out. Reading copies each
+/// key that names a field and ignores the rest; a missing key leaves the field as it was. What
+/// comes from outside may be of the wrong type:
 ///
 ///     a number  is also read from a text that holds one, and from a flag. The fraction is cut for
 ///               whole numbers; one that doesn't fit becomes the nearest that does
@@ -35,12 +37,12 @@
 ///     null      is 0, false, no text, no date, no object, or an empty list, map or record
 ///
 /// All else is reported in the log and leaves the field as it was; a list or map lacks that
-/// element.
+/// element. Lists and maps of objects never hold null.
 ///
-/// Where the server sends a record in a form of its own, such as a list of three numbers, give it
-/// `bool readJson(const QJsonValue&)` and `QJsonValue toJson() const`. In JSON these stand in for
-/// the fields, and may use them by `Json::readFields` and `Json::fields`; device files keep to the
-/// fields.
+/// Where the server sends a record as the list of its values, say `LIST_FIELDS`. For any other form
+/// of its own, give it `bool readJson(const QJsonValue&)` and `QJsonValue toJson() const`. In JSON
+/// these stand in for the fields, and may use them by `Json::readFields` and `Json::fields`; device
+/// files keep to the fields.
 ///
 /// Two more things that the server does can be told by `static void describe(RecordType& type)`: a
 /// key that isn't the field's name (`type.rename`), and objects of several classes, whose "type"
@@ -48,6 +50,11 @@
 #define FIELDS(...) FIELDS_AFTER(, __VA_ARGS__)
 /// The same for a record that has more fields than its base.
 #define MORE_FIELDS(Base, ...) FIELDS_AFTER(Base::listFields(list);, __VA_ARGS__)
+/// The same for a short record that travels as a list: [item, count, date]. Fields that a shorter
+/// list lacks stay as they were.
+#define LIST_FIELDS(...)                      \
+  static constexpr bool TravelsAsList = true; \
+  FIELDS(__VA_ARGS__)
 #define FIELDS_AFTER(before, ...)                 \
   template <class List>                           \
   void listFields(List& list) const {             \
@@ -144,14 +151,26 @@ constexpr bool isRef = false;
 template <class T>
 constexpr bool isRef<Ref<T>> = true;
 template <class T>
-concept ReadsJson = requires(T& record, const QJsonValue& json) {
-  record.readJson(json);
-};
+constexpr bool isOptional = false;
 template <class T>
-concept WritesJson = requires(const T& record) {
-  record.toJson();
-};
+constexpr bool isOptional<std::optional<T>> = true;
+template <class T>
+concept TravelsAsList = T::TravelsAsList;
+template <class T>
+concept ReadsJson = requires(T& record, const QJsonValue& json) { record.readJson(json); };
+template <class T>
+concept WritesJson = requires(const T& record) { record.toJson(); };
 
+template <class Member, class Class>
+Class* ownerOf(Member Class::*);
+/// Whether a function was written for all fields of the record, and not for those of a base alone.
+template <class T, auto Function>
+constexpr bool knowsAllFields =
+    std::is_convertible_v<decltype(ownerOf(Function)),
+                          decltype(ownerOf(&T::template listFields<RecordType::List>))>;
+
+bool readListed(FieldSource& source, const RecordType& type, void* record);
+void writeListed(FieldSink& sink, const RecordType& type, const void* record);
 bool readNumber(FieldSource& source, double& number);
 bool readField(FieldSource& source, bool& flag);
 bool readField(FieldSource& source, QString& text);
@@ -161,6 +180,18 @@ bool readKey(const QString& text, QString& key);
 bool readKey(const QString& text, qint64& key);
 void reportUnreadable(const QString& what, FieldSource& source);
 bool reportElement(const QString& key, FieldSource& source);  // always false
+
+template <class T>
+bool readOwnForm(const QJsonValue& json, T& record) {
+  static_assert(knowsAllFields<T, &T::readJson>, "the base's readJson lacks this record's fields");
+  return record.readJson(json);
+}
+
+template <class T>
+bool isNullObject(const T& element) {
+  if constexpr (isRef<T>) return !element;
+  return false;
+}
 
 template <class T>
 bool readField(FieldSource& source, T& field) {
@@ -181,12 +212,20 @@ bool readField(FieldSource& source, T& field) {
       field = number < static_cast<double>(Limits::max()) ? static_cast<T>(number) : Limits::max();
     }
     return true;
+  } else if constexpr (isOptional<T>) {
+    auto value = field.value_or(typename T::value_type{});
+    return readField(source, value) && (field = std::move(value), true);
   } else if constexpr (isRef<T>) {
     using Record = std::remove_cvref_t<decltype(*field)>;
     if constexpr (ReadsJson<Record>) {
       if (const QJsonValue* json = source.json()) {
         auto made = make<Record>();
-        return made->readJson(*json) && (field = made, true);
+        return readOwnForm(*json, *made) && (field = made, true);
+      }
+    } else if constexpr (TravelsAsList<Record>) {
+      if (kind != Kind::Record) {
+        auto made = make<Record>();
+        return readListed(source, recordType<Record>(), made.get()) && (field = made, true);
       }
     }
     if (kind != Kind::Record && kind != Kind::Map) return false;
@@ -199,6 +238,7 @@ bool readField(FieldSource& source, T& field) {
       std::conditional_t<std::is_arithmetic_v<typename T::key_type>, qint64, QString> key{};
       typename T::mapped_type element{};
       if (!readKey(text, key) || !readField(value, element)) return reportElement(text, value);
+      if (isNullObject(element)) return true;
       static_cast<T*>(into)->insert_or_assign(typename T::key_type(key), std::move(element));
       return true;
     });
@@ -209,13 +249,15 @@ bool readField(FieldSource& source, T& field) {
     source.elements(&field, [](void* into, const QString& text, FieldSource& value) {
       typename T::value_type element{};
       if (!readField(value, element)) return reportElement(text, value);
-      static_cast<T*>(into)->push_back(std::move(element));
+      if (!isNullObject(element)) static_cast<T*>(into)->push_back(std::move(element));
       return true;
     });
     return true;
   } else {
     if constexpr (ReadsJson<T>) {
-      if (const QJsonValue* json = source.json()) return field.readJson(*json);
+      if (const QJsonValue* json = source.json()) return readOwnForm(*json, field);
+    } else if constexpr (TravelsAsList<T>) {
+      if (kind != Kind::Record) return readListed(source, recordType<T>(), &field);
     }
     return source.record(recordType<T>(), &field);
   }
@@ -225,19 +267,30 @@ void writeField(FieldSink& sink, const QString& text);
 void writeField(FieldSink& sink, const QDateTime& date);
 void writeField(FieldSink& sink, const Value& value);
 
+/// False when the record goes by its fields' names.
+template <class T>
+bool writeOwnForm(FieldSink& sink, const T& record) {
+  if constexpr (WritesJson<T>) {
+    static_assert(knowsAllFields<T, &T::toJson>, "the base's toJson lacks this record's fields");
+    if (sink.isJson()) return sink.json(record.toJson()), true;
+  } else if constexpr (TravelsAsList<T>) {
+    if (sink.isJson()) return writeListed(sink, recordType<T>(), &record), true;
+  }
+  return false;
+}
+
 template <class T>
 void writeField(FieldSink& sink, const T& field) {
   if constexpr (std::is_same_v<T, bool>) {
     sink.flag(field);
   } else if constexpr (std::is_arithmetic_v<T>) {
     sink.number(static_cast<double>(field));
+  } else if constexpr (isOptional<T>) {
+    field ? writeField(sink, *field) : sink.empty(FieldSink::Kind::Null);
   } else if constexpr (isRef<T>) {
     using Record = std::remove_cvref_t<decltype(*field)>;
     if (!field) return sink.empty(FieldSink::Kind::Null);
-    if constexpr (WritesJson<Record>) {
-      if (sink.isJson()) return sink.json(field->toJson());
-    }
-    sink.object(field, &recordType<Record>());
+    if (!writeOwnForm(sink, *field)) sink.object(field, &recordType<Record>());
   } else if constexpr (requires { typename T::mapped_type; }) {
     sink.open(FieldSink::Kind::Map, field.size());
     for (const auto& [key, value] : field) {
@@ -254,10 +307,7 @@ void writeField(FieldSink& sink, const T& field) {
     for (const typename T::value_type& element : field) writeField(sink, element);
     sink.close();
   } else {
-    if constexpr (WritesJson<T>) {
-      if (sink.isJson()) return sink.json(field.toJson());
-    }
-    sink.record(recordType<T>(), &field);
+    if (!writeOwnForm(sink, field)) sink.record(recordType<T>(), &field);
   }
 }
 
@@ -322,10 +372,12 @@ class Json {
   template <class T>
   static Result<T> parse(const QByteArray& text) {
     T made{};
-    Result<> done = parse(text, RecordType::Member(made), &made);
+    Result<> done = parse(text, &made, RecordType::Member(made).read);
     if (!done) return done.error();
     return made;
   }
+  /// The same with a reader of one's own, which gives back false for what doesn't fit.
+  static Result<> parse(const QByteArray& text, void* into, bool (*read)(FieldSource&, void* into));
   template <class T>
   static QJsonValue write(const T& from) {
     return write(RecordType::Member(from));
@@ -343,7 +395,6 @@ class Json {
 
  private:
   static bool read(const QJsonValue& json, const RecordType::Member& member, void* into);
-  static Result<> parse(const QByteArray& text, const RecordType::Member& member, void* into);
   static QJsonValue write(const RecordType::Member& member);
   static bool readFields(const QJsonValue& json, const RecordType& type, void* record);
   static QJsonValue fields(const RecordType& type, const void* record);

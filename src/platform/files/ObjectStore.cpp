@@ -1,5 +1,6 @@
 #include "platform/files/ObjectStore.h"
 
+#include <algorithm>
 #include <cstring>
 #include <string>
 #include <unordered_map>
@@ -158,6 +159,7 @@ class ByteSource final : public FieldSource {
   }
 
   bool isDamaged() const { return damaged_; }
+  bool lacksFields() const { return lacksFields_; }
 
   Kind kind() override {
     switch (peek()) {
@@ -234,6 +236,8 @@ class ByteSource final : public FieldSource {
       stored->readAs = &type;
       stored->fields.clear();
       for (const QString& name : stored->names) stored->fields.push_back(fieldOf(type, name));
+      size_t known = stored->fields.size() - std::ranges::count(stored->fields, nullptr);
+      lacksFields_ |= known < type.fields.size();
     }
     for (size_t i = 0; i < stored->names.size() && !damaged_; ++i) {
       // A record inside may have been of the same class, and read as another type.
@@ -424,6 +428,7 @@ class ByteSource final : public FieldSource {
   size_t at_ = 0;
   size_t end_;
   bool damaged_ = false;
+  bool lacksFields_ = false;
   int depth_ = 0;
   std::vector<Class> classes_;
   std::unordered_map<size_t, Ref<Object>> objects_;
@@ -437,13 +442,16 @@ QByteArray ObjectStore::encode(const RecordType::Member& member) {
   return sink.finish();
 }
 
-Result<> ObjectStore::decode(const QByteArray& bytes, const RecordType::Member& member,
-                             void* into) {
+Result<> ObjectStore::decode(const QByteArray& bytes, const RecordType::Member& member, void* into,
+                             Fields fields) {
   ByteSource source(bytes);
   if (source.isDamaged()) return Error(Error::Kind::Data, "the stored object is damaged");
   if (source.kind() == Kind::Nothing) return {};
   bool done = member.read(source, into);
   if (source.isDamaged()) return Error(Error::Kind::Data, "the stored object is damaged");
   if (!done) return Error(Error::Kind::Data, "the file holds something else");
+  if (fields == Fields::All && source.lacksFields()) {
+    return Error(Error::Kind::Data, "the file lacks fields that the game has by now");
+  }
   return {};
 }

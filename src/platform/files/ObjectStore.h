@@ -20,6 +20,10 @@ class ObjectStore {
  public:
   ObjectStore() = delete;
 
+  /// `All` is for what can be fetched again: a file is refused when it was written before one of
+  /// its classes got a field.
+  enum class Fields : std::uint8_t { Any, All };
+
   /// The name of the class in device files. Never change it for files that players have. Register
   /// all of them at the start, before other threads read or write records.
   template <class T>
@@ -33,11 +37,11 @@ class ObjectStore {
   }
   /// An empty `T` (no object, no value) when the file doesn't exist.
   template <class T = Value>
-  static Result<T> readObject(const File& file) {
+  static Result<T> readObject(const File& file, Fields fields = Fields::Any) {
     if (!file.exists()) return T();
     auto bytes = file.read();
     if (!bytes) return bytes.error();
-    return fromBytes<T>(*bytes);
+    return fromBytes<T>(*bytes, fields);
   }
 
   /// Throws `WrongType` when a loose value holds an object without an alias.
@@ -46,14 +50,15 @@ class ObjectStore {
     return encode(RecordType::Member(object));
   }
   template <class T = Value>
-  static Result<T> fromBytes(const QByteArray& bytes) {
+  static Result<T> fromBytes(const QByteArray& bytes, Fields fields = Fields::Any) {
     T object{};
-    Result<> done = decode(bytes, RecordType::Member(object), &object);
+    Result<> done = decode(bytes, RecordType::Member(object), &object, fields);
     if (!done) return done.error();
     return object;
   }
 
  private:
   static QByteArray encode(const RecordType::Member& member);
-  static Result<> decode(const QByteArray& bytes, const RecordType::Member& member, void* into);
+  static Result<> decode(const QByteArray& bytes, const RecordType::Member& member, void* into,
+                         Fields fields);
 };

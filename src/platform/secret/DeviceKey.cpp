@@ -17,13 +17,6 @@ QByteArray& fromSystem() {
   return key;
 }
 
-/// Why the key couldn't be had. It stays so for this run: should the store open later, the login of
-/// an account made meanwhile would take the place of the player's own.
-std::optional<Error>& outOfReach() {
-  static std::optional<Error> reason;
-  return reason;
-}
-
 QByteArray newKey() {
   QByteArray key(KeySize, Qt::Uninitialized);
   randombytes_buf(key.data(), key.size());
@@ -40,7 +33,6 @@ Result<QByteArray> keepInFile(const File& file) {
 
 Result<QByteArray> DeviceKey::get() {
   if (!fromSystem().isEmpty()) return fromSystem();
-  if (outOfReach()) return *outOfReach();
   if (sodium_init() < 0) return Error("there is no source of random numbers");
 
   File file = Files::documents("secret/key");
@@ -52,14 +44,12 @@ Result<QByteArray> DeviceKey::get() {
   }
   if (kept.size() == KeySize) return kept;
   // A game that plays in a folder of its own leaves the player's secrets alone.
-  if (Files::hasOwnRoot()) return keepInFile(file);
+  if (Files::hasOwnRoot()) {
+    return kept == InSystem ? Error("the key is in the system's secret store") : keepInFile(file);
+  }
 
   auto found = SystemSecrets::get(KeyName);
-  if (!found) {
-    if (kept != InSystem) return keepInFile(file);
-    outOfReach() = found.error();
-    return found.error();
-  }
+  if (!found) return kept == InSystem ? found.error() : keepInFile(file);
   QByteArray key = found->value_or(QByteArray());
   if (key.size() != KeySize) {
     key = newKey();

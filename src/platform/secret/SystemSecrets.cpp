@@ -23,7 +23,15 @@ Result<std::optional<QByteArray>> SystemSecrets::get(const QByteArray& name) {
   gchar* found =
       secret_password_lookup_sync(&schema(), nullptr, &error, "name", name.constData(), nullptr);
   if (error) return failure(error);
-  if (!found) return std::optional<QByteArray>();
+  if (!found) {
+    // The answer is the same when the user has declined to unlock the store.
+    GList* locked = secret_password_search_sync(&schema(), SECRET_SEARCH_ALL, nullptr, &error,
+                                                "name", name.constData(), nullptr);
+    if (error) return failure(error);
+    if (!locked) return std::optional<QByteArray>();
+    g_list_free_full(locked, g_object_unref);
+    return Error(Error::Kind::File, "the system's secret store is locked");
+  }
   QByteArray secret = QByteArray::fromHex(found);
   secret_password_free(found);
   return std::optional(secret);

@@ -1,6 +1,7 @@
 #include "quorbi/model/JsonRpcError.h"
 
 #include "platform/base/Record.h"
+#include "platform/secret/Masking.h"
 #include "quorbi/rpc/QuorbiRpc.h"
 
 namespace {
@@ -35,5 +36,5 @@ Error JsonRpcError::internalError(Value cause) {
 QString JsonRpcError::toString(const Error& error) {
   if (error.code >= 0 && !QuorbiRpc::DEBUG_MODE) return error.message;
   return QStringLiteral("JsonRpcError{code=%1,data=%2,message=%3}")
-      .arg(QString::number(error.code), error.data.toString(), error.message);
+      .arg(QString::number(error.code), masked(error.data).toString(), error.message);
 }

@@ -3,6 +3,7 @@
 #include <QJsonDocument>
 #include <QJsonObject>
 
+#include "platform/secret/Masking.h"
 #include "zel/util/NativeApplicationUtil.h"
 
 JsonRpcRequest* JsonRpcRequest::addRequestHeader(const QString& name, const QString& value) {
@@ -32,7 +33,7 @@ QString JsonRpcRequest::describe(const QString& params) const {
 
 QString JsonRpcRequest::toString() const {
   QStringList texts;
-  for (const QJsonValue& param : params_) texts << Value::fromJson(param).toString();
+  for (const QJsonValue& param : params_) texts << masked(Value::fromJson(param)).toString();
   return describe(texts.join(','));
 }
 

@@ -7,7 +7,8 @@
 #include "platform/net/HttpRequest.h"
 
 /// One remote call: the method's name and its arguments, which may be anything that records may
-/// hold, records too. A call that is sent again keeps its id.
+/// hold, records too. An empty `std::optional` or `Ref`, and a `QString` that is none (`isNull`),
+/// go out as null. A call that is sent again keeps its id.
 class JsonRpcRequest : public Object {
  public:
   template <class... Args>
@@ -40,7 +41,8 @@ class JsonRpcRequest : public Object {
   static QJsonValue parameter(const T& value) {
     if constexpr (std::is_same_v<T, std::nullptr_t>) {
       return QJsonValue::Null;
-    } else if constexpr (std::is_convertible_v<const T&, QJsonValue> && !std::is_arithmetic_v<T>) {
+    } else if constexpr (std::is_convertible_v<const T&, QJsonValue> && !std::is_arithmetic_v<T> &&
+                         !std::is_same_v<T, QString>) {
       return value;
     } else {
       return Json::write(value);

@@ -2,6 +2,7 @@
 
 #include <cctype>
 
+#include "platform/secret/Masking.h"
 #include "quorbi/model/JsonRpcError.h"
 
 namespace {
@@ -99,7 +100,8 @@ std::optional<Error> JsonRpcResponse::refusalIn(const QByteArray& text) {
 }
 
 QString JsonRpcResponse::toString() const {
+  auto value = Json::parse<Value>(json);
   return QStringLiteral("JsonRpcResponse{jsonrpc=%1,result=%2,id=%3,error=%4}")
-      .arg(jsonrpc, QString::fromUtf8(json), QString::number(id),
+      .arg(jsonrpc, value ? masked(*value).toString() : QString(), QString::number(id),
            error ? JsonRpcError::toString(*error) : "null");
 }

@@ -45,21 +45,30 @@ QString QuorbiConfig::fileNamePart(const QString& address) {
 }
 
 Ref<QuorbiConfig> QuorbiConfig::loadQuorbiConfig(const QString& appId, const QString& appSpotUrl) {
-  auto parse = [&](const Result<QByteArray>& bytes) -> Ref<QuorbiConfig> {
-    if (!bytes || bytes->isEmpty()) return nullptr;
-    auto config = make<QuorbiConfig>(Private(), appId, appSpotUrl);
-    return config->read(*bytes) ? config : nullptr;
-  };
-  auto stored = parse(SecretStore::get(itemName(appSpotUrl)));
-  File file = backupFile(appSpotUrl);
-  Ref<QuorbiConfig> backup;
-  if (file.size() > 0) {
-    if (auto locked = file.read()) backup = parse(SecretStore::unlock(*locked));
+  auto config = make<QuorbiConfig>(Private(), appId, appSpotUrl);
+  config->load();
+  return config;
+}
+
+void QuorbiConfig::load() {
+  File file = backupFile(appSpotUrl_);
+  Result<QByteArray> backup = file.size() > 0 ? file.read() : QByteArray();
+  if (backup && !backup->isEmpty()) backup = SecretStore::unlock(*backup);
+
+  bool mayExist = false;
+  Ref<QuorbiConfig> newest;
+  QByteArray chosen;
+  for (const Result<QByteArray>& bytes : {SecretStore::get(itemName(appSpotUrl_)), backup}) {
+    mayExist |= !bytes && bytes.error().kind != Error::Kind::Data;
+    auto copy = make<QuorbiConfig>(Private(), appId_, appSpotUrl_);
+    if (!bytes || !copy->read(*bytes)) continue;
+    bool bothDated = newest && newest->version_ >= Layout && copy->version_ >= Layout;
+    if (newest && !(bothDated && copy->updatedTime_ > newest->updatedTime_)) continue;
+    newest = copy;
+    chosen = *bytes;
   }
-  if (!stored && !backup) return make<QuorbiConfig>(Private(), appId, appSpotUrl);
-  if (!stored || !backup) return stored ? stored : backup;
-  bool bothDated = stored->version_ >= Layout && backup->version_ >= Layout;
-  return bothDated && backup->updatedTime_ > stored->updatedTime_ ? backup : stored;
+  isOutOfReach_ = !newest && mayExist;
+  if (newest) read(chosen);
 }
 
 Result<> QuorbiConfig::read(const QByteArray& bytes) {
@@ -125,7 +134,7 @@ bool QuorbiConfig::write() const {
 }
 
 void QuorbiConfig::save() {
-  if (write()) return;
+  if (isOutOfReach_ || write()) return;
   if (++saveFailedCount_ > MostRetries) return tellSaveFailed();
   Clock::after(this, RetrySeconds, &QuorbiConfig::save);
 }

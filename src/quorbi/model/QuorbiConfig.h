@@ -16,10 +16,15 @@ class QuorbiConfig : public Object {
   struct Private {};
 
  public:
-  /// The only way to make one. What can't be read counts as missing.
+  /// The only way to make one. What is damaged counts as missing.
   static Ref<QuorbiConfig> loadQuorbiConfig(const QString& appId, const QString& appSpotUrl);
   QuorbiConfig(Private, QString appId, QString appSpotUrl)
       : appId_(std::move(appId)), appSpotUrl_(std::move(appSpotUrl)) {}
+
+  /// A login is stored but can't be read just now, as while the system's secret store is locked. No
+  /// account may be made then, and nothing is saved over it. `load` tries again.
+  bool isOutOfReach() const { return isOutOfReach_; }
+  void load();
 
   Ref<AppTokens> appTokens;                       // null as long as the device has no account
   Ref<Person> user;                               // null until the account has been read
@@ -61,5 +66,6 @@ class QuorbiConfig : public Object {
   int version_ = Layout;
   double updatedTime_ = std::numeric_limits<double>::quiet_NaN();
   int saveFailedCount_ = 0;
+  bool isOutOfReach_ = false;
   QString lostAuthToken_;
 };

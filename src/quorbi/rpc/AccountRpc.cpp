@@ -1,14 +1,11 @@
 #include "quorbi/rpc/AccountRpc.h"
 
-namespace {
+#include "async/Futures.h"
+#include "quorbi/Quorbi.h"
+#include "quorbi/model/JsonRpcError.h"
+#include "quorbi/model/QuorbiConfig.h"
 
-std::any readNewAccount(const RawReply& reply) {
-  std::any tokens = readObject<Ref<AppTokens>>(reply);
-  if (std::any_cast<const Ref<AppTokens>&>(tokens)->authToken.isEmpty()) {
-    throw WrongType("the new account has no auth token");
-  }
-  return tokens;
-}
+namespace {
 
 template <class... Args>
 Ref<JsonRpcRequest> signIn(const QString& method, const Args&... args) {
@@ -20,7 +17,50 @@ Ref<JsonRpcRequest> signIn(const QString& method, const Args&... args) {
 }  // namespace
 
 Future<Ref<AppTokens>> AccountRpc::publishTokens(const QString& appId) {
-  return post<Ref<AppTokens>>(make<JsonRpcRequest>("publishTokens", appId), readNewAccount);
+  return post<Ref<AppTokens>>(make<JsonRpcRequest>("publishTokens", appId))
+      .apply([](const Ref<AppTokens>& tokens) {
+        if (!tokens->authToken.isEmpty()) return Futures::success(tokens);
+        return Futures::error<Ref<AppTokens>>(
+            JsonRpcError::internalError("the new account has no auth token"));
+      });
+}
+
+Future<> AccountRpc::renewTokens(bool haveExpired) {
+  if (renewal_) return renewal_;
+  Completer<> renewed;
+  renewal_ = renewed.future();
+  auto take = [=, this, account = quorbi->accountNumber()](const Ref<AppTokens>& tokens) {
+    QuorbiConfig& config = *quorbi->config();
+    if (tokens && config.appTokens && account == quorbi->accountNumber()) {
+      config.setTokens(tokens);
+      config.save();
+    }
+    renewal_ = {};
+    renewed.complete();
+  };
+  auto fail = [=, this](const Error& error) {
+    renewal_ = {};
+    renewed.completeError(error);
+  };
+  auto refresh = [=, this](const Error& error = Error()) {
+    const Ref<AppTokens>& held = quorbi->config()->appTokens;
+    if (!held) return fail(error);
+    refreshAppTokens(held->refreshToken).then(this, take, fail);
+  };
+  if (haveExpired) {
+    refresh();
+  } else {
+    getAppTokens(quorbi->config()->appTokens->authToken).then(this, take, refresh);
+  }
+  return renewed.future();
+}
+
+Future<> AccountRpc::afterRenewal() {
+  if (!renewal_) return Futures::success();
+  Completer<> over;
+  auto end = [over] { over.complete(); };
+  renewal_.then(this, end, end);
+  return over.future();
 }
 
 Future<Ref<AppTokens>> AccountRpc::refreshAppTokens(const QString& refreshToken) {
@@ -35,20 +75,20 @@ Future<Ref<AppTokens>> AccountRpc::renew(const Ref<JsonRpcRequest>& request, con
   if (auto known = renewals_.find(token); known != renewals_.end()) return known->second;
   // It would wait for itself.
   request->renewsTokens = false;
-  auto renewal = post<Ref<AppTokens>>(request);
+  Future<Ref<AppTokens>> renewal = post<OrNull<Ref<AppTokens>>>(request);
   renewals_[token] = renewal;
   auto forget = [=, this] { renewals_.erase(token); };
   return renewal.then(this, forget, forget);
 }
 
 Future<> AccountRpc::signInWithApple(const QString& authToken, const QString& idToken, bool isNew) {
-  return post<void>(signIn("signInWithApple", authToken, idToken, isNew));
+  return post(signIn("signInWithApple", authToken, idToken, isNew));
 }
 
 Future<> AccountRpc::loginWithMailPasswordCredentials(const QString& authToken,
                                                       const QString& email,
                                                       const QString& password) {
-  return post<void>(signIn("loginWithMailPasswordCredentials", authToken, email, password));
+  return post(signIn("loginWithMailPasswordCredentials", authToken, email, password));
 }
 
 Future<std::vector<AuthProvider>> AccountRpc::listAuthProviders(const QString& authToken) {
@@ -60,14 +100,14 @@ Future<QString> AccountRpc::publishOnetimeLoginUrl() {
 }
 
 Future<> AccountRpc::disconnect(const QString& provider) {
-  return call<void>("disconnect", provider);
+  return call("disconnect", provider);
 }
 
 Future<> AccountRpc::sendAuthMail(const QString& authToken, const QString& displayName,
                                   const QString& email, const QString& password) {
-  return post<void>(signIn("sendAuthMail", authToken, displayName, email, password));
+  return post(signIn("sendAuthMail", authToken, displayName, email, password));
 }
 
-Future<QJsonValue> AccountRpc::getAuthUrl(const QString& authToken, const QString& authProvider) {
-  return post(make<JsonRpcRequest>("getAuthUrl", authToken, authProvider));
+Future<QString> AccountRpc::getAuthUrl(const QString& authToken, const QString& authProvider) {
+  return post<QString>(make<JsonRpcRequest>("getAuthUrl", authToken, authProvider));
 }

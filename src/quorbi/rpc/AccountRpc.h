@@ -17,6 +17,12 @@ class AccountRpc : public QuorbiRpc {
   Future<Ref<AppTokens>> refreshAppTokens(const QString& refreshToken);
   Future<Ref<AppTokens>> getAppTokens(const QString& authToken);
 
+  /// Gets new tokens in place of those that the device holds, and stores them. Whoever asks while
+  /// that is under way waits for the same ones, whatever was wrong with his.
+  Future<> renewTokens(bool haveExpired);
+  /// Completes as soon as no renewal is under way.
+  Future<> afterRenewal();
+
   /// These two may be refused without harm to the tokens that the device holds: for an account that
   /// isn't linked to anything, they are the only key.
   Future<> signInWithApple(const QString& authToken, const QString& idToken, bool isNew);
@@ -30,7 +36,7 @@ class AccountRpc : public QuorbiRpc {
 
   Future<> sendAuthMail(const QString& authToken, const QString& displayName, const QString& email,
                         const QString& password);
-  Future<QJsonValue> getAuthUrl(const QString& authToken, const QString& authProvider);
+  Future<QString> getAuthUrl(const QString& authToken, const QString& authProvider);
 
  protected:
   bool isSecret(const JsonRpcRequest&) const override { return true; }
@@ -39,4 +45,5 @@ class AccountRpc : public QuorbiRpc {
   Future<Ref<AppTokens>> renew(const Ref<JsonRpcRequest>& request, const QString& token);
 
   std::map<QString, Future<Ref<AppTokens>>> renewals_;  // under way, by the token that asks
+  Future<> renewal_;
 };

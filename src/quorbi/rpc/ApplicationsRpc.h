@@ -12,7 +12,6 @@ class ApplicationsRpc : public QuorbiRpc {
     return post<std::vector<Ref<QuorbiApplication>>>(make<JsonRpcRequest>("listApplications"));
   }
   Future<Ref<QuorbiApplication>> getApplicationWithoutTx(const QString& appId) {
-    return post<Ref<QuorbiApplication>>(make<JsonRpcRequest>("getApplicationWithoutTx", appId),
-                                        readObject<Ref<QuorbiApplication>>);
+    return post<Ref<QuorbiApplication>>(make<JsonRpcRequest>("getApplicationWithoutTx", appId));
   }
 };

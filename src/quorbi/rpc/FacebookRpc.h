@@ -8,7 +8,7 @@ class FacebookRpc : public QuorbiRpc {
   QString name() const override { return "facebookGraph"; }
 
   /// The picture is an address, and may be missing.
-  Future<QJsonValue> publishMessage(const QString& message, const QString& imageUrl = {}) {
+  Future<> publishMessage(const QString& message, const QString& imageUrl = {}) {
     if (imageUrl.isEmpty()) return call("publishMessage", message);
     return call("publishPhoto", message, imageUrl);
   }

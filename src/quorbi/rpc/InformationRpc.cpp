@@ -11,5 +11,5 @@ Future<InformationRpc::News> InformationRpc::listCachedPublicAppInfo(int limit, 
   const News* known = noCache ? nullptr : appInfoCache_.get();
   if (known) return Futures::success(*known);
   return post<News>(make<JsonRpcRequest>("listCachedPublicAppInfo", quorbi->setting().id, limit))
-      .then(this, [this](const News& news) { appInfoCache_.set(news); });
+      .apply([this](const News& news) { appInfoCache_.set(news); });
 }

@@ -17,11 +17,10 @@ class JsonRpc : public Object {
   /// The full address of the service; set once, at the start.
   QString endPoint;
 
-  /// The whole response; its `result` holds a `T`.
-  template <class T = QJsonValue>
-  Future<JsonRpcResponse> post(const Ref<JsonRpcRequest>& request,
-                               ReplyParser parser = readReply<T>) {
-    return exchange(request->toUrlRequest(endPoint), parser);
+  /// The whole response; its `result` holds a `ReplyOf<Shape>`.
+  template <class Shape = void>
+  Future<JsonRpcResponse> post(const Ref<JsonRpcRequest>& request) {
+    return exchange(request->toUrlRequest(endPoint), readReply<Shape>);
   }
 
   /// The server's date at this moment, as its replies tell it. Plain calls tell it in development

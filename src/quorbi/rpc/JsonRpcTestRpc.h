@@ -7,9 +7,9 @@ class JsonRpcTestRpc : public QuorbiRpc {
  public:
   QString name() const override { return "jsonRpcTest"; }
 
-  Future<QJsonValue> add(int a, int b) { return post(make<JsonRpcRequest>("add", a, b)); }
+  Future<int> add(int a, int b) { return post<int>(make<JsonRpcRequest>("add", a, b)); }
   Future<QJsonValue> echo(const QJsonValue& value) {
-    return post(make<JsonRpcRequest>("echo", value));
+    return post<QJsonValue>(make<JsonRpcRequest>("echo", value));
   }
-  Future<QJsonValue> error() { return post(make<JsonRpcRequest>("error")); }
+  Future<> error() { return post(make<JsonRpcRequest>("error")); }
 };

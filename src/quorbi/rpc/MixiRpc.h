@@ -8,7 +8,7 @@ class MixiRpc : public QuorbiRpc {
   QString name() const override { return "mixiGraph"; }
 
   /// The picture is an address, and may be missing.
-  Future<QJsonValue> postMixiVoice(const QString& message, const QString& imageUrl = {}) {
+  Future<> postMixiVoice(const QString& message, const QString& imageUrl = {}) {
     if (imageUrl.isEmpty()) return call("postMixiVoice", message);
     return call("postMixiVoice", message, imageUrl);
   }

@@ -14,7 +14,7 @@ void addStock(std::vector<QString>& urls, const QString& folder, int count) {
 }  // namespace
 
 Future<> PeopleRpc::updateProfileImage(const QString& imageUrl) {
-  return call<void>("updateProfileImage", imageUrl).then(this, [this, imageUrl] {
+  return call("updateProfileImage", imageUrl).apply([this, imageUrl] {
     if (auto user = quorbi->config()->user) sigProfileImage.dispatch(user->id, imageUrl);
   });
 }

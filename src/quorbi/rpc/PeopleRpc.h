@@ -9,9 +9,7 @@ class PeopleRpc : public QuorbiRpc {
   QString name() const override { return "people"; }
 
   /// The account to which the device's tokens belong; never null.
-  Future<Ref<Person>> getSelf() {
-    return postWithAuth<Ref<Person>>(make<JsonRpcRequest>("getSelf"), readObject<Ref<Person>>);
-  }
+  Future<Ref<Person>> getSelf() { return call<Ref<Person>>("getSelf"); }
   /// The addresses of people's pictures, empty for those who have none.
   Future<std::map<QString, QString>> getProfileImages(const std::vector<QString>& personIds) {
     return call<std::map<QString, QString>>("getProfileImages", personIds);
@@ -27,12 +25,12 @@ class PeopleRpc : public QuorbiRpc {
   /// before the caller of `updateProfileImage`.
   Signal<const QString&, const QString&> sigProfileImage;
 
-  Future<Ref<Person>> getSelfOrNull() { return call<Ref<Person>>("getSelfOrNull"); }
+  Future<Ref<Person>> getSelfOrNull() { return call<OrNull<Ref<Person>>>("getSelfOrNull"); }
   Future<Ref<Person>> getCachedProfile(const QString& personId) {
-    return post<Ref<Person>>(make<JsonRpcRequest>("getCachedProfile", personId));
+    return post<OrNull<Ref<Person>>>(make<JsonRpcRequest>("getCachedProfile", personId));
   }
   Future<QString> getDisplayName() { return call<QString>("getDisplayName"); }
   Future<> updateDisplayName(const QString& displayName) {
-    return call<void>("updateDisplayName", displayName);
+    return call("updateDisplayName", displayName);
   }
 };

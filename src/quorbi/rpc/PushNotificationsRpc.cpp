@@ -65,43 +65,41 @@ Future<QString> PushNotificationsRpc::registerDevice() {
 }
 
 template <class... Args>
-Future<QJsonValue> PushNotificationsRpc::postWithToken(const QString& method, const Args&... args) {
+Future<> PushNotificationsRpc::postWithToken(const QString& method, const Args&... args) {
   return getPushToken().chain(this, [=, this](const QString& token) {
     return post(make<JsonRpcRequest>(method, quorbi->setting().id, token, args...));
   });
 }
 
-Future<QJsonValue> PushNotificationsRpc::scheduleNotification(const QDateTime& date,
-                                                              const QString& text,
-                                                              const Params& params) {
+Future<> PushNotificationsRpc::scheduleNotification(const QDateTime& date, const QString& text,
+                                                    const Params& params) {
   return postWithToken("scheduleNotification", wireDate(date), text, params);
 }
 
-Future<QJsonValue> PushNotificationsRpc::clearAndScheduleNotification(const QDateTime& date,
-                                                                      const QString& text,
-                                                                      const Params& params) {
+Future<> PushNotificationsRpc::clearAndScheduleNotification(const QDateTime& date,
+                                                            const QString& text,
+                                                            const Params& params) {
   return postWithToken("clearAndScheduleNotification", wireDate(date), text, params);
 }
 
-Future<QJsonValue> PushNotificationsRpc::rescheduleNotification(const QDateTime& cancelDate,
-                                                                const QDateTime& date,
-                                                                const QString& text,
-                                                                const Params& params) {
+Future<> PushNotificationsRpc::rescheduleNotification(const QDateTime& cancelDate,
+                                                      const QDateTime& date, const QString& text,
+                                                      const Params& params) {
   return postWithToken("rescheduleNotification", wireDate(cancelDate), wireDate(date), text,
                        params);
 }
 
-Future<QJsonValue> PushNotificationsRpc::unscheduleNotification(const QDateTime& cancelDate) {
+Future<> PushNotificationsRpc::unscheduleNotification(const QDateTime& cancelDate) {
   return postWithToken("unscheduleNotification", wireDate(cancelDate));
 }
 
-Future<QJsonValue> PushNotificationsRpc::subscribeGroup(const QString& groupId) {
+Future<> PushNotificationsRpc::subscribeGroup(const QString& groupId) {
   return getPushToken().chain(this, [=, this](const QString& token) {
     return post(make<JsonRpcRequest>("subscribeGroup", quorbi->setting().id, groupId, token));
   });
 }
 
-Future<QJsonValue> PushNotificationsRpc::unsubscribeGroup(const QString& groupId) {
+Future<> PushNotificationsRpc::unsubscribeGroup(const QString& groupId) {
   return getPushToken().chain(this, [=, this](const QString& token) {
     return post(make<JsonRpcRequest>("unsubscribeGroup", quorbi->setting().id, groupId, token));
   });

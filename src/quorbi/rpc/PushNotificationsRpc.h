@@ -21,16 +21,16 @@ class PushNotificationsRpc : public QuorbiRpc {
   // The platform can send messages at a given date by itself.
 
   using Params = std::map<QString, Value>;
-  Future<QJsonValue> scheduleNotification(const QDateTime& date, const QString& text,
-                                          const Params& params = {});
+  Future<> scheduleNotification(const QDateTime& date, const QString& text,
+                                const Params& params = {});
   /// In place of all others.
-  Future<QJsonValue> clearAndScheduleNotification(const QDateTime& date, const QString& text,
-                                                  const Params& params = {});
-  Future<QJsonValue> rescheduleNotification(const QDateTime& cancelDate, const QDateTime& date,
-                                            const QString& text, const Params& params = {});
-  Future<QJsonValue> unscheduleNotification(const QDateTime& cancelDate);
-  Future<QJsonValue> subscribeGroup(const QString& groupId);
-  Future<QJsonValue> unsubscribeGroup(const QString& groupId);
+  Future<> clearAndScheduleNotification(const QDateTime& date, const QString& text,
+                                        const Params& params = {});
+  Future<> rescheduleNotification(const QDateTime& cancelDate, const QDateTime& date,
+                                  const QString& text, const Params& params = {});
+  Future<> unscheduleNotification(const QDateTime& cancelDate);
+  Future<> subscribeGroup(const QString& groupId);
+  Future<> unsubscribeGroup(const QString& groupId);
 
  protected:
   bool isSecret(const JsonRpcRequest&) const override { return true; }
@@ -38,5 +38,5 @@ class PushNotificationsRpc : public QuorbiRpc {
  private:
   Future<QString> registerDevice();
   template <class... Args>
-  Future<QJsonValue> postWithToken(const QString& method, const Args&... args);
+  Future<> postWithToken(const QString& method, const Args&... args);
 };

@@ -12,8 +12,18 @@
 #include "quorbi/model/QuorbiConfig.h"
 #include "quorbi/rpc/AccountRpc.h"
 
+namespace {
+
+Error accountLeft() {
+  return Error(Error::Kind::Cancelled, QStringLiteral("アカウントが切り替わりました。"));
+}
+
+}  // namespace
+
 Ref<FutureCore> QuorbiRpc::start(Call call) {
   call.outcome = make<FutureCore>();
+  call.accountNumber = quorbi->accountNumber();
+  if (const Ref<Person>& user = quorbi->config()->user) call.personId = user->id;
   auto* outcome = call.outcome.get();
   send(call).onProgress(outcome, [outcome](double ratio) { outcome->setProgress(ratio); });
   return call.outcome;
@@ -44,14 +54,16 @@ Future<JsonRpcResponse> QuorbiRpc::send(const Call& call) {
   return exchange(request, call.parser)
       .then(
           this,
-          [=](const JsonRpcResponse& response) {
+          [=, this](const JsonRpcResponse& response) {
             if (DEBUG_MODE) traceReply(isSecret ? "JsonRpcResponse{***}" : response.toString());
+            if (hasLeftAccountOf(call)) return call.outcome->fail(accountLeft());
             call.outcome->complete(response.result);
           },
           [=, this](const Error& error) {
             if (DEBUG_MODE) {
               traceReply(isSecret ? error.toString() : JsonRpcError::toString(error));
             }
+            if (hasLeftAccountOf(call)) return call.outcome->fail(accountLeft());
             recover(call, tokens, error);
           });
 }
@@ -62,7 +74,7 @@ void QuorbiRpc::recover(const Call& call, const Ref<AppTokens>& used, const Erro
   bool canRenew = held && call.request->renewsTokens;
   // Others have renewed the tokens while this call was on its way.
   bool hasNewer = call.withAuth && held != used;
-  if (call.retryCount > 0) {
+  if (call.retryCount > 0 && call.accountNumber == quorbi->accountNumber()) {
     switch (error.code) {
       case ErrorCode::INVALID_REFRESH_TOKEN:
       case ErrorCode::UNAUTHORIZED:
@@ -70,17 +82,14 @@ void QuorbiRpc::recover(const Call& call, const Ref<AppTokens>& used, const Erro
         if (held && held == used && call.request->dropsTokens) dropTokens();
         break;
       case ErrorCode::INVALID_ACCESS_TOKEN:
-        if (!canRenew) break;
-        if (hasNewer) return sendAgain(call, held, nullptr, error);
-        quorbi->account->getAppTokens(held->authToken)
-            .then(
-                this, [=, this](const Ref<AppTokens>& got) { sendAgain(call, held, got, error); },
-                [=, this] { refresh(call, error); });
-        return;
       case ErrorCode::EXPIRED_ACCESS_TOKEN:
         if (!canRenew) break;
-        if (hasNewer) return sendAgain(call, held, nullptr, error);
-        return refresh(call, error);
+        if (hasNewer) return sendAgain(call, error);
+        quorbi->account->renewTokens(error.code == ErrorCode::EXPIRED_ACCESS_TOKEN)
+            .then(
+                this, [=, this] { sendAgain(call, error); },
+                [=](const Error& refusal) { call.outcome->fail(refusal); });
+        return;
       case ErrorCode::INVALID_MIXI_AUTH:
         if (user) unlink(user->mixiId);
         break;
@@ -97,27 +106,20 @@ void QuorbiRpc::recover(const Call& call, const Ref<AppTokens>& used, const Erro
   call.outcome->fail(error);
 }
 
-void QuorbiRpc::refresh(const Call& call, const Error& error) {
-  Ref<AppTokens> held = quorbi->config()->appTokens;
-  if (!held) return call.outcome->fail(error);
-  quorbi->account->refreshAppTokens(held->refreshToken)
-      .then(
-          this, [=, this](const Ref<AppTokens>& got) { sendAgain(call, held, got, error); },
-          [=](const Error& refusal) { call.outcome->fail(refusal); });
-}
-
-void QuorbiRpc::sendAgain(Call call, const Ref<AppTokens>& old, const Ref<AppTokens>& tokens,
-                          const Error& error) {
-  QuorbiConfig& config = *quorbi->config();
-  // The player may have signed out meanwhile.
-  if (!config.appTokens) return call.outcome->fail(error);
-  // Of several calls that waited for the same tokens, the first stores them.
-  if (tokens && config.appTokens == old) {
-    config.setTokens(tokens);
-    config.save();
+void QuorbiRpc::sendAgain(Call call, const Error& error) {
+  // The player may have signed out meanwhile, or in as somebody else.
+  if (!quorbi->config()->appTokens || call.accountNumber != quorbi->accountNumber()) {
+    return call.outcome->fail(error);
   }
   --call.retryCount;
   send(call);
+}
+
+bool QuorbiRpc::hasLeftAccountOf(const Call& call) const {
+  if (!call.withAuth || call.accountNumber == quorbi->accountNumber()) return false;
+  // A sign-in may also lead to the account that was there before.
+  const Ref<Person>& user = quorbi->config()->user;
+  return !user || user->id != call.personId;
 }
 
 void QuorbiRpc::dropTokens() {

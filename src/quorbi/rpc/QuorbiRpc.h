@@ -1,17 +1,19 @@
 #pragma once
 
 #include "quorbi/rpc/JsonRpc.h"
+#include "quorbi/rpc/RemoteCall.h"
 
 struct AppTokens;
 class Quorbi;
 
 /// The base of every remote service, the game's and the platform's. It signs calls with the
 /// player's access token. When a call fails because the tokens are no longer good, it gets new ones
-/// and sends the call again, at most twice.
+/// and sends the call again, at most twice. A call never passes from one account to another: when
+/// the device has left the one for which it was made, it fails as cancelled.
 ///
 ///     Future<Ref<Shop>> ShopService::getShop() { return call<Ref<Shop>>("getShop"); }
 ///
-/// `T` is what the call brings, see `readReply`.
+/// `ReplyParser.h` lists the shapes that an answer may have, and `RemoteCall` takes its effects.
 class QuorbiRpc : public JsonRpc {
  public:
   /// Writes every call and reply to the log, without secrets.
@@ -20,21 +22,23 @@ class QuorbiRpc : public JsonRpc {
   /// The last part of the service's address.
   virtual QString name() const { return {}; }
 
+  /// Whether its address lies among the server's plain resources.
+  virtual bool isResource() const { return false; }
+
   /// The usual call, with its arguments in their order.
-  template <class T = QJsonValue, class... Args>
-  Future<T> call(const QString& method, const Args&... args) {
-    return postWithAuth<T>(make<JsonRpcRequest>(method, args...));
+  template <class Shape = void, class... Args>
+  RemoteCall<ReplyOf<Shape>> call(const QString& method, const Args&... args) {
+    return postWithAuth<Shape>(make<JsonRpcRequest>(method, args...));
   }
   /// A call that needs no login.
-  template <class T = QJsonValue>
-  Future<T> post(const Ref<JsonRpcRequest>& request, ReplyParser parser = readReply<T>) {
-    return postWithAuth<T>(request, parser, false);
+  template <class Shape = void>
+  RemoteCall<ReplyOf<Shape>> post(const Ref<JsonRpcRequest>& request) {
+    return postWithAuth<Shape>(request, false);
   }
-  template <class T = QJsonValue>
-  Future<T> postWithAuth(const Ref<JsonRpcRequest>& request, ReplyParser parser = readReply<T>,
-                         bool withAuth = true, int retryCount = 2) {
-    return Future<T>(start(
-        {.request = request, .parser = parser, .withAuth = withAuth, .retryCount = retryCount}));
+  template <class Shape = void>
+  RemoteCall<ReplyOf<Shape>> postWithAuth(const Ref<JsonRpcRequest>& request, bool withAuth = true,
+                                          int retryCount = 2) {
+    return {Future<ReplyOf<Shape>>(start({request, readReply<Shape>, withAuth, retryCount})), this};
   }
 
   /// Set once, by `Quorbi::wire`.
@@ -42,6 +46,7 @@ class QuorbiRpc : public JsonRpc {
 
  protected:
   /// Whether arguments and result hold what no log may show: tokens, passwords, one-time addresses.
+  /// What stands under a key that names a secret is masked anyway.
   virtual bool isSecret(const JsonRpcRequest& /*request*/) const { return false; }
 
  private:
@@ -51,15 +56,16 @@ class QuorbiRpc : public JsonRpc {
     bool withAuth;
     int retryCount;
     Ref<FutureCore> outcome = {};
+    int accountNumber = 0;
+    QString personId = {};
   };
 
   Ref<FutureCore> start(Call call);
   Future<JsonRpcResponse> send(const Call& call);
   /// `used` are the tokens that the device held when the call was sent.
   void recover(const Call& call, const Ref<AppTokens>& used, const Error& error);
-  void refresh(const Call& call, const Error& error);
-  void sendAgain(Call call, const Ref<AppTokens>& old, const Ref<AppTokens>& tokens,
-                 const Error& error);
+  void sendAgain(Call call, const Error& error);
+  bool hasLeftAccountOf(const Call& call) const;
   void dropTokens();
   void unlink(QString& socialId);
 };

@@ -27,7 +27,7 @@ Future<std::map<QString, AppScore>> ScoreRpc::putScores(
   std::vector<QString> ids;
   for (const ScoreCategory& category : categories) ids.push_back(category.id);
   return call<Scores>("putScores", ids, longScore, hashOf(ids, longScore))
-      .chain(this, [](const Scores& scores) {
+      .apply([](const Scores& scores) {
         std::map<QString, AppScore> byCategory;
         for (const AppScore& one : scores) byCategory[one.categoryId] = one;
         return byCategory;
@@ -35,8 +35,11 @@ Future<std::map<QString, AppScore>> ScoreRpc::putScores(
 }
 
 Future<SocialRanking> ScoreRpc::getSocialRanking(const ScoreCategory& category, bool noCache) {
-  const SocialRanking* known = noCache ? nullptr : socialRankingCache_.get();
+  const Ref<Person>& user = quorbi->config()->user;
+  QString personId = user ? user->id : QString();
+  const SocialRanking* known = noCache ? nullptr : socialRankingCache_.get(personId);
   if (known) return Futures::success(*known);
   return call<SocialRanking>("getSocialRanking", category.id)
-      .then(this, [this](const SocialRanking& ranking) { socialRankingCache_.set(ranking); });
+      .apply(
+          [=, this](const SocialRanking& ranking) { socialRankingCache_.set(ranking, personId); });
 }

@@ -21,11 +21,11 @@ class ScoreRpc : public QuorbiRpc {
 
   /// Of this game, or of another one.
   Future<AppScore> getScore(const QString& categoryId, const QString& appId = {}) {
-    if (appId.isNull()) return call<AppScore>("getScore", categoryId);
-    return call<AppScore>("getScore", appId, categoryId);
+    if (appId.isNull()) return call<OrNull<AppScore>>("getScore", categoryId);
+    return call<OrNull<AppScore>>("getScore", appId, categoryId);
   }
-  Future<QJsonValue> listCachedScoreCategories(const QString& appId) {
-    return post(make<JsonRpcRequest>("getScore", appId));
+  Future<Value> listCachedScoreCategories(const QString& appId) {
+    return post<Value>(make<JsonRpcRequest>("getScore", appId));
   }
   Future<Scores> listRanking(const QString& appId, const QString& categoryId, int offset,
                              int limit) {

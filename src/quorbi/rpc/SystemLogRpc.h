@@ -10,8 +10,8 @@ class SystemLogRpc : public QuorbiRpc {
 
   /// The person's id is null while nobody is signed in. Data other than a record are sent as one,
   /// with the single field "data".
-  Future<QJsonValue> log(const QDateTime& date, const QString& appId, SystemLogLevel level,
-                         const QJsonValue& personId, const QString& tag, const QJsonValue& data) {
+  Future<> log(const QDateTime& date, const QString& appId, SystemLogLevel level,
+               const QJsonValue& personId, const QString& tag, const QJsonValue& data) {
     QJsonValue record = data.isObject() || data.isNull() ? data : QJsonObject{{"data", data}};
     return post(make<JsonRpcRequest>("log", date.toMSecsSinceEpoch(), appId, nameOf(level),
                                      personId, tag, record));

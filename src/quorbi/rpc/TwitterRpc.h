@@ -8,7 +8,7 @@ class TwitterRpc : public QuorbiRpc {
   QString name() const override { return "twitter"; }
 
   /// The picture is an address, and may be missing.
-  Future<QJsonValue> updateStatus(const QString& status, const QString& imageUrl = {}) {
+  Future<> updateStatus(const QString& status, const QString& imageUrl = {}) {
     if (imageUrl.isEmpty()) return call("updateStatus", status);
     return call("updateStatusWithMedia", status, imageUrl);
   }

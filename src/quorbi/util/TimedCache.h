@@ -11,18 +11,19 @@ class TimedCache {
   TimedCache(const QString& fileName, int minutes)
       : file_(Files::caches(fileName)), seconds_(minutes * 60) {}
 
-  /// Null when there is none or it has expired.
-  const T* get() {
+  /// Null when there is none or it has expired, or when it was kept for somebody else.
+  const T* get(const QString& personId = {}) {
     if (!isRead_) {
       auto kept = ObjectStore::readObject<Kept>(file_);
       if (kept) kept_ = *kept;
       isRead_ = true;
     }
+    if (kept_.personId != personId) return nullptr;
     return kept_.expire.isValid() && kept_.expire >= Clock::date() ? &kept_.answer : nullptr;
   }
-  void set(const T& answer) {
+  void set(const T& answer, const QString& personId = {}) {
     isRead_ = true;
-    kept_ = {Clock::date().addSecs(seconds_), answer};
+    kept_ = {Clock::date().addSecs(seconds_), answer, personId};
     ObjectStore::writeObject(file_, kept_);
   }
 
@@ -30,7 +31,8 @@ class TimedCache {
   struct Kept {
     QDateTime expire;
     T answer;
-    FIELDS(expire, answer)
+    QString personId;
+    FIELDS(expire, answer, personId)
   };
 
   File file_;

@@ -99,7 +99,6 @@ const std::vector<GalleryScene::Exhibit>& GalleryScene::exhibits() {
 }
 
 void GalleryScene::initialize() {
-  if (!UserData::viewer()) UserData::setViewer(make<UserData>());
   QRectF screen = ScreenResolutionUtil::getCoverRect();
   addChild(make<Shape>())->fill(0xFFF3D8).rect(screen.x(), 0, screen.width(), screen.height());
   int index = 0;

@@ -201,6 +201,12 @@ void BootLoadingScene::handleError(const Error& results) {
 
 void BootLoadingScene::fail(const std::optional<Error>& error) {
   Director::replaceScene(make<BootErrorScene>(error, lastPercent_));
+  if (Quorbi::current()->config()->isOutOfReach()) {
+    TamveloDialog::showAlert(
+        "",
+        "ログイン情報を読み込めませんでした。端末のキーリングのロックを解除してから、再スタートしてください。");
+    return;
+  }
   TamveloDialog::showAlert(
       "",
       "通信エラーが発生しました。時間をおいて、通信状態がよいところで再度アプリを起動してください。");
