@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <QCoreApplication>
 #include <QTemporaryDir>
 
 #include "platform/driver/Driver.h"
@@ -18,6 +19,7 @@ int main(int argc, char** argv) {
     return Album::bind(argv[2]) ? 0 : 1;
   }
   if (argc == 3 && std::string_view(argv[1]) == "--never-reached") {
+    QCoreApplication application(argc, argv);
     Wanderer::tellNeverReached(argv[2]);
     return 0;
   }

@@ -1,13 +1,11 @@
 #include "helper/system/ReviewHelper.h"
 #include "support/Detour.h"
 #include "support/Wanderer.h"
-#include "ui/InfomationWindow.h"
 #include "util/TransitSceneUtil.h"
 
 namespace {
 
 // What no feature owns, and what seldom comes up by itself.
-const Detour toNews("news", [] { InfomationWindow::show(); });
 const Detour toRating("rating", [] { ReviewHelper::showInduceDialog(); });
 const Detour toError("error",
                      [] { TransitSceneUtil::transitErrorScene(Error("部屋がありません")); });

@@ -1,9 +1,9 @@
 #include "support/Sight.h"
 
+#include "platform/driver/Driver.h"
 #include "platform/stage/Stage.h"
 #include "platform/text/Text.h"
 #include "zel/core/Director.h"
-#include "zel/ui/component/TmMouseTouchButton.h"
 #include "zel/ui/touch/HasTouchArea.h"
 #include "zel/ui/touch/TouchManager.h"
 
@@ -13,6 +13,10 @@ constexpr double FaintestAlpha = 0.02;
 
 /// Whether a finger at that place works the button.
 bool works(Node& button, QPointF place) {
+  for (const QRectF& view : Driver::nativeViews()) {
+    // The button's own text field may lie over it.
+    if (view.contains(place)) return button.boundsIn(Stage::get()).contains(view);
+  }
   Ref<TouchArea> under = TouchManager::areaAt(place);
   if (dynamic_cast<HasTouchArea*>(&button)) return under && under == Sight::areaOf(&button);
   return TouchManager::enableMouseEvent() && button.holds(Stage::get().pointerTarget(place));
@@ -65,8 +69,9 @@ std::vector<Sight::Seen> Sight::called(const QString& nameOrText) const {
 }
 
 bool Sight::isButton(Node* node) {
-  return node->asContainer() &&
-         (dynamic_cast<HasTouchArea*>(node) || dynamic_cast<TmMouseTouchButton*>(node));
+  if (!node->asContainer() || !node->parent()) return false;
+  return dynamic_cast<HasTouchArea*>(node) || node->sigClick().numListeners() > 0 ||
+         node->sigPointerDown().numListeners() > 0;
 }
 
 Node* Sight::buttonAround(Node* node) {

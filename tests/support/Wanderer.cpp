@@ -36,6 +36,10 @@ double secondsNow() {
   return Clock::now() / 1000;
 }
 
+bool isPastTutorial() {
+  return UserData::viewer()->flags.get(FlagId::COMPLETE_OPENING_TUTORIAL);
+}
+
 QString sourceOf(const QString& path) {
   QFile file(path);
   return file.open(QIODevice::ReadOnly) ? QString::fromUtf8(file.readAll()) : QString();
@@ -51,7 +55,8 @@ QSet<QString> allScenes() {
   while (files.hasNext()) {
     if (files.next().contains("/development/")) continue;
     for (const auto& match : declared.globalMatch(sourceOf(files.filePath()))) {
-      if (match.captured(1).endsWith("Scene")) scenes << match.captured(1);
+      QString name = match.captured(1);
+      if (name.endsWith("Scene") && !name.endsWith("BaseScene")) scenes << name;
       bases << match.captured(2);
     }
   }
@@ -154,6 +159,14 @@ void Wanderer::noteScene() {
   if (std::ranges::none_of(met_, isIt)) met_.push_back({scene, secondsNow()});
 }
 
+void Wanderer::noteClass(const Node& node) {
+  if (!types_.insert(typeid(node)).second) return;
+  reached_ << node.className();
+  for (const ClassInfo* view : View::all()) {
+    if (view->isInstance(node)) reached_ << view->name();
+  }
+}
+
 std::vector<Wanderer::Choice> Wanderer::look() {
   static const QRegularExpression digits("[0-9]+");  // a clock that ticks is no news
   noteScene();
@@ -162,7 +175,7 @@ std::vector<Wanderer::Choice> Wanderer::look() {
   QHash<QString, int> alike;
   Sight sight;
   for (const Sight::Seen& seen : sight.all()) {
-    if (types_.insert(typeid(*seen.node)).second) reached_ << seen.node->className();
+    noteClass(*seen.node);
     if (auto* text = dynamic_cast<Text*>(seen.node)) {
       seenHere_ << QString(text->text()).remove(digits);
     } else if (auto place = Sight::isButton(seen.node) ? Sight::reach(seen) : std::nullopt) {
@@ -255,10 +268,10 @@ void Wanderer::typeOddText() {
 bool Wanderer::takeDetour() {
   bool isAtEase = home_ && home_->isInstance(Director::runningScene()) &&
                   Director::numStackScenes() == 0 && TouchManager::enableTouchArea() &&
-                  !Director::isShowingTamveloDialog() &&
-                  UserData::viewer()->flags.get(FlagId::COMPLETE_OPENING_TUTORIAL);
+                  !Director::isShowingTamveloDialog() && isPastTutorial();
   // No window lies over the room when one could leave it.
-  if (!isAtEase || Detour::all().empty() || !canTap("btnEtc")) return false;
+  if (!isAtEase || !Driver::nativeViews().empty() || Detour::all().empty() || !canTap("btnEtc"))
+    return false;
   std::vector<Choice> ways;
   for (const Detour* detour : Detour::all()) ways.push_back({"the detour " + detour->name, {}});
   const Choice& way = choose(ways);
@@ -318,6 +331,10 @@ void Wanderer::checkDoor() {
 }
 
 void Wanderer::checkWayOut() {
+  // To come. Only the tutorial lets a new player out of his room, and the plain room has none.
+  if (scene_ && scene_.get()->className() == "PlainRoomScene" && !isPastTutorial()) {
+    lastNews_ = secondsNow();
+  }
   if (!troubleEnds_ && secondsNow() > lastNews_ + StuckAfter) giveUp("Nothing leads out of here");
 }
 

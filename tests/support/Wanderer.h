@@ -49,6 +49,7 @@ class Wanderer : public Journey {
   void step();
   std::vector<Choice> look();
   void noteScene();
+  void noteClass(const Node& node);
   void touch(const std::vector<Choice>& choices);
   const Choice& choose(const std::vector<Choice>& choices);
   void typeOddText();
