@@ -6,17 +6,6 @@
 #include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/util/RandomUtil.h"
 
-namespace {
-
-void stopPointerEvents(Node& node) {
-  node.setMouseEnabled(false);
-  if (Container* container = node.asContainer()) {
-    for (const Ref<Node>& child : container->children()) stopPointerEvents(*child);
-  }
-}
-
-}  // namespace
-
 void Scene::setUp() {
   ActorSprite::setUp();
   hearPointers(false);
@@ -30,7 +19,10 @@ void Scene::hearPointers(bool enabled) {
 }
 
 void Scene::insert(Ref<Node> child, int index) {
-  if (child->parent() != this) stopPointerEvents(*child);
+  if (child->parent() != this) {
+    child->setMouseEnabled(false);
+    if (Container* container = child->asContainer()) container->setMouseChildren(false);
+  }
   Container::insert(std::move(child), index);
 }
 
@@ -50,7 +42,7 @@ void Scene::activate(const ClassInfo* previous) {
   active_ = true;
   Director::addActor(delays_);
   Guard::run("scene", [this] { placeNavigationBar(); });
-  placeWings();
+  Guard::run("scene", [this] { placeWings(); });
   sigSceneActive.dispatch(previous);
 }
 
@@ -83,6 +75,15 @@ void Scene::placeNavigationBar() {
   }
 }
 
+void Scene::fitScreen() {
+  NavigationBar* bar = NavigationBar::current();
+  // Otherwise the bar stays as the scene has set it since it came to the front.
+  bool comesOrGoes = bar && !globalTabVisibleOnNarrowScreen() && !globalTabInvisible() &&
+                     bar->view().visible() == ScreenResolutionUtil::isNarrowScreen();
+  if (comesOrGoes) placeNavigationBar();
+  placeWings();
+}
+
 void Scene::placeWings() {
   if (isSupportedWideScreen()) {
     Director::hideWings();
@@ -93,9 +94,23 @@ void Scene::placeWings() {
   }
 }
 
+void Scene::giveUp() {
+  leaving_ = true;
+  stashed_ = false;
+  // One that its owner ends isn't finalized here, but what it began must not go on either.
+  dropCallbacks();
+  actors_.removeAll();
+  dispose();
+}
+
 void Scene::dispose() {
   if (!leaving_ || finalized_ || stashed_ || !autoFinalize) return;
   finalized_ = true;
+  silence();
+  finalize();
+}
+
+void Scene::silence() {
   ActorSprite::dispose();
   sigSceneActive.removeAll();
   sigSceneDeactive.removeAll();
@@ -103,5 +118,4 @@ void Scene::dispose() {
   // None of these would ever have their turn again, and they may hold the scene.
   actors_.removeAll();
   delays_->removeAll();
-  finalize();
 }

@@ -5,6 +5,7 @@
 
 #include "platform/base/Guard.h"
 #include "zel/core/DirectorSprite.h"
+#include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/transitions/Transition.h"
 #include "zel/ui/touch/HasTouchArea.h"
 #include "zel/ui/touch/TouchManager.h"
@@ -42,6 +43,10 @@ Ref<Scene> SceneManager::runningScene() const {
   return holder_ ? holder_->currentScene() : nullptr;
 }
 
+Ref<Scene> SceneManager::frontScene() const {
+  return holder_ ? holder_->frontScene() : nullptr;
+}
+
 void SceneManager::run(const Ref<Scene>& scene, Value data) {
   if (!holder_) {
     throw std::logic_error(
@@ -52,7 +57,7 @@ void SceneManager::run(const Ref<Scene>& scene, Value data) {
   }
   SceneEgg egg(scene);
   egg.setData(std::move(data));
-  egg.hatch();
+  holder_->initializeScene(scene);
   holder_->setScene(scene);
   scene->activate(nullptr);
 }
@@ -60,10 +65,11 @@ void SceneManager::run(const Ref<Scene>& scene, Value data) {
 void SceneManager::pushScene(SceneEgg scene, Value data, PopCallback callback,
                              Ref<Transition> transition) {
   scene.setData(std::move(data));
-  Ref<Scene> covered = runningScene();
+  Ref<Scene> covered = frontScene();
   // Right after a step back, it is the scene on its way that gets covered.
   if (covered && covered->leaving_) covered = holder_->pendingScene();
   if (covered) {
+    callback.waitIn(covered.get());
     if (callback) covered->callback_ = std::move(callback);
     // A second push before the first one shows covers the same scene.
     if (covered->isStackable() && !contains(stack_, covered)) stack_.push_back(covered);
@@ -90,7 +96,9 @@ void SceneManager::returnScene(Scene* scene, ValueList values, Ref<Transition> t
     QString name = scene ? scene->toString() : "null";
     throw std::invalid_argument("指定されたシーン" + name.toStdString() + "が見つかりません");
   }
+  std::vector<Ref<Scene>> above(at + 1, stack_.end());
   comeBack(static_cast<int>(at - stack_.begin()), std::move(values), std::move(transition));
+  letGo(above);
 }
 
 void SceneManager::returnSceneByClass(const ClassInfo& sceneClass, ValueList values,
@@ -138,11 +146,19 @@ void SceneManager::replaceSceneWithoutClearStack(SceneEgg scene, Value data,
 void SceneManager::leave(Scene& scene) {
   scene.leaving_ = true;
   // The running one ends when it is taken down, even if a push has already put it on the stack.
-  if (runningScene() != &scene) Guard::run("scene", [&] { scene.dispose(); });
+  bool isUp = frontScene() == &scene || scene.parent() == holder_.get();
+  if (!isUp) Guard::run("scene", [&] { scene.dispose(); });
+}
+
+void SceneManager::letGo(const std::vector<Ref<Scene>>& scenes) {
+  for (const Ref<Scene>& scene : scenes) {
+    if (isInUse(scene) || scene->stashed_ || !scene->autoFinalize) continue;
+    Guard::run("scene", [&] { scene->silence(); });
+  }
 }
 
 void SceneManager::leaveRunningScene() {
-  Ref<Scene> running = runningScene();
+  Ref<Scene> running = frontScene();
   // A push of this very frame may have covered it; then it is the pushed one that doesn't come.
   if (running && !contains(stack_, running)) running->leaving_ = true;
 }
@@ -161,7 +177,7 @@ bool SceneManager::keeps(const Ref<Scene>& scene) const {
 }
 
 bool SceneManager::isInUse(const Ref<Scene>& scene) const {
-  return scene == runningScene() || scene == holder_->pendingScene() || contains(stack_, scene);
+  return scene == frontScene() || scene == holder_->pendingScene() || contains(stack_, scene);
 }
 
 void SceneManager::leaveIfUnused(const Ref<Scene>& scene) {
@@ -170,7 +186,7 @@ void SceneManager::leaveIfUnused(const Ref<Scene>& scene) {
 
 void SceneManager::stashScenes() {
   auto before = std::exchange(stash_, stack_);
-  Ref<Scene> running = runningScene();
+  Ref<Scene> running = frontScene();
   if (running && !contains(stash_, running)) stash_.push_back(running);
   for (const Ref<Scene>& scene : stash_) scene->stashed_ = true;
   for (const Ref<Scene>& scene : before) {
@@ -182,7 +198,7 @@ void SceneManager::stashScenes() {
 
 void SceneManager::applyStashedScenes() {
   if (stash_.empty()) return;
-  stack_ = std::exchange(stash_, {});
+  auto dropped = std::exchange(stack_, std::exchange(stash_, {}));
   for (const Ref<Scene>& scene : stack_) {
     scene->stashed_ = false;
     scene->leaving_ = false;
@@ -190,6 +206,7 @@ void SceneManager::applyStashedScenes() {
   Ref<Scene> last = stack_.back();
   stack_.pop_back();
   replaceSceneWithoutClearStack(last, last->data);
+  letGo(dropped);
 }
 
 void SceneManager::dropStashedScenes() {
@@ -208,6 +225,16 @@ void SceneManager::removeAllScene() {
 bool SceneManager::has(const ClassInfo& sceneClass) const {
   return std::any_of(stack_.begin(), stack_.end(),
                      [&](const Ref<Scene>& scene) { return sceneClass.isInstance(scene); });
+}
+
+void SceneManager::fitScreen() {
+  Ref<Scene> scene = runningScene();
+  // The others find their place when they come to the front.
+  if (!scene || !scene->isActive()) return;
+  double x = ScreenResolutionUtil::getSceneX(*scene);
+  moveTouchAreas(*scene, {x - scene->x(), 0});
+  scene->setX(x);
+  scene->fitScreen();
 }
 
 void SceneManager::setOffset(double x, double y) {
