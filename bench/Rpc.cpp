@@ -48,6 +48,7 @@ struct Player {
   }
   void call() {
     ping->call<std::vector<Line>>("records", Lines)
+        .later()
         .then(
             ping.get(),
             [this](const std::vector<Line>& lines) {

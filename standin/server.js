@@ -34,7 +34,7 @@ const state = new State(options.state, options.fresh);
 const clock = new Clock(options['ask-date']);
 const rules = new Rules(path.join(folder, 'data/platform.json'));
 rules.change({ development: options.development });
-const trouble = new Trouble();
+const trouble = new Trouble(options['ask-date']);
 const content = new Content(options.content);
 const calls = new Calls(path.join(folder, 'services'), { state, clock, rules });
 

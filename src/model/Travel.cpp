@@ -128,6 +128,8 @@ bool Travel::isEnd() const {
 
 std::vector<Ref<ItemInfo>> Travel::giftCandidateItems() const {
   std::vector<Ref<ItemInfo>> items;
-  for (int id : giftCandidates) items.push_back(Master::getItemInfoById(id));
+  for (int id : giftCandidates) {
+    if (auto item = Master::getItemInfoById(id)) items.push_back(item);
+  }
   return items;
 }

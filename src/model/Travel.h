@@ -80,5 +80,6 @@ struct Travel {
 
   Ref<TravelInfo> travelInfo() const;
   bool isEnd() const;
+  /// Without those that the catalogue doesn't know.
   std::vector<Ref<ItemInfo>> giftCandidateItems() const;
 };

@@ -113,8 +113,13 @@ Ref<WorkInfo> WorkRank::workInfo() const {
   return Master::getWorkInfoById(workInfoId);
 }
 
+std::vector<int> WorkRank::neededCounts() const {
+  Ref<WorkInfo> work = workInfo();
+  return work ? work->rankUpNeedCounts : std::vector<int>();
+}
+
 int WorkRank::getRank() const {
-  const std::vector<int> needed = workInfo()->rankUpNeedCounts;
+  const std::vector<int> needed = neededCounts();
   int rank = 1;
   for (int i = 0; i < std::ssize(needed); ++i) {
     if (needed[i] <= count) rank = i + 1;
@@ -123,7 +128,7 @@ int WorkRank::getRank() const {
 }
 
 int WorkRank::nextRankNeedCount() const {
-  const std::vector<int> needed = workInfo()->rankUpNeedCounts;
+  const std::vector<int> needed = neededCounts();
   int rank = getRank();
   return rank < std::ssize(needed) ? needed[rank] - count : 0;
 }

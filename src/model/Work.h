@@ -89,6 +89,8 @@ class WorkRank : public Object {
 
   Ref<WorkInfo> workInfo() const;
   int getRank() const;
+  /// For each rank. None for a job that the tables don't know, which so stays at the first.
+  std::vector<int> neededCounts() const;
   int nextRankNeedCount() const;  // how often until then; 0 at the highest
 };
 

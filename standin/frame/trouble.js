@@ -18,6 +18,7 @@ function twist(value) {
  *   delay    milliseconds before the reply
  *   status   a reply with this status in place of the real one
  *   hang     no reply ever
+ *   hold     no reply until other rules are posted
  *   cut      the reply breaks off after so many bytes of its body; "all" sends not even a status
  *   body     this text in place of the reply's own, with its status and headers
  *   twist    every value of the reply's JSON gets another type
@@ -26,11 +27,19 @@ function twist(value) {
 export class Trouble {
   rules = [];
   seen = {};
+  held = [];
+
+  /** A game whose clock is moved by hand must know which replies it need not wait for. It reads
+   * the line "held" for each. */
+  constructor(tellsHeld) {
+    this.tellsHeld = tellsHeld;
+  }
 
   control(place, method, body, response) {
     if (place === '/_control/trouble' && method === 'POST') {
       this.rules = JSON.parse(body);
       this.seen = {};
+      for (const goOn of this.held.splice(0)) goOn();
     }
     response.writeHead(200, { 'Content-Type': 'application/json', Connection: 'close' });
     response.end(JSON.stringify({ rules: this.rules, seen: this.seen }));
@@ -46,7 +55,9 @@ export class Trouble {
     this.seen[name] = (this.seen[name] ?? 0) + 1;
     const rule = this.find(name);
     if (rule.delay) await sleep(rule.delay);
+    if ((rule.hang || rule.hold) && this.tellsHeld) process.stdout.write('held\n');
     if (rule.hang) return;
+    if (rule.hold) await new Promise((goOn) => this.held.push(goOn));
     let { status, headers, body = '' } = rule.status
       ? { status: rule.status, body: 'Something went wrong.' }
       : await answer();

@@ -149,9 +149,28 @@ TEST_F(BootTest, WithoutAServerItTriesTwiceAndSaysSo) {
   EXPECT_TRUE(sees("100%"));
 }
 
+TEST_F(BootTest, ALockedLoginIsToldAndTriedAgain) {
+  start();
+  ASSERT_TRUE(sees("100%"));
+  driver.settle();
+  QString id = Quorbi::current()->config()->user->id;
+  File keyFile = Files::documents("secret/key");
+  QByteArray key = *keyFile.read();
+  ASSERT_TRUE(keyFile.write("in the system's secret store"));
+  start();
+  ASSERT_TRUE(sees("ロックを解除してから"));
+  driver.settle();
+  driver.tap("OK");
+
+  ASSERT_TRUE(keyFile.write(key));
+  driver.run(11);
+  driver.tap("btnRestart");
+  ASSERT_TRUE(sees("100%"));
+  EXPECT_EQ(Quorbi::current()->config()->user->id, id);
+}
+
 TEST_F(BootTest, AFailureUnderAnotherScreenWaits) {
   standIn.hang("userData getSelf");
-  driver.patience = 0.2;
   start();
   ASSERT_TRUE(reaches<BootLoadingScene>());
   driver.run(1);
@@ -168,7 +187,6 @@ TEST_F(BootTest, TakesTooLong) {
   BootLoadingScene::timeoutSec = 20;
   standIn.hang("userData getSelf");
   start();
-  driver.patience = 0.2;
   ASSERT_TRUE(reaches<BootErrorScene>());
   EXPECT_TRUE(Director::getScene<BootErrorScene>()->errorDetail().startsWith(
       "通信状態が悪いため、タイムアウトしました。,os=etc"));
@@ -254,6 +272,20 @@ TEST_F(BootTest, TheStartTiesSettingsAndReportsToTheGame) {
   owner->id = "aoi";
   OwnerDataLocator::set(owner);
   EXPECT_EQ(GlobalErrorUtil::createLogObject({})["ownerId"].toString(), "aoi");
+}
+
+TEST_F(BootTest, AnErrorInTheLastStepsEndsInTheErrorScene) {
+  standIn.hold();
+  start();
+  ASSERT_TRUE(reaches<BootLoadingScene>());
+  Director::pushScene(make<Scene>());
+  driver.run(0.1);
+  standIn.release();
+  driver.run(1);
+  Master::set(Ref<Versions>());  // which the next step reads
+  Director::popScene();
+  ASSERT_TRUE(reaches<BootErrorScene>(1));
+  EXPECT_TRUE(Director::getScene<BootErrorScene>()->errorDetail().contains("起動の準備中"));
 }
 
 }  // namespace

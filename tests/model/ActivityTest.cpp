@@ -33,6 +33,10 @@ TEST(Work, PaysByRank) {
     EXPECT_EQ(progress->getRank(), rank);
     EXPECT_EQ(progress->nextRankNeedCount(), rest);
   }
+  auto unknown = make<WorkRank>();
+  unknown->workInfoId = 99;
+  EXPECT_EQ(unknown->getRank(), 1);
+  EXPECT_EQ(unknown->nextRankNeedCount(), 0);
   EXPECT_EQ(work->getAddFatigue(), 15);
   world.player("{'level':10}");
   world.table<CampaignManager>(
@@ -76,6 +80,14 @@ TEST(Work, IsThereForWhoHasUnlockedIt) {
   EXPECT_TRUE(Json::read<Durations>(json("[" + period(0, Day) + "]")).isLimited());
   EXPECT_FALSE(
       Json::read<Durations>(json("[{'start':1420070400000,'end':4070908800000}]")).isLimited());
+}
+
+TEST(Travel, AnUnknownSouvenirIsPassedOver) {
+  World world;
+  world.items("{'15001':{'type':'ItemInfoMaterial'}}");
+  auto items = Json::read<Travel>(json("{'giftCandidates':[15999,15001]}")).giftCandidateItems();
+  ASSERT_EQ(items.size(), 1);
+  EXPECT_EQ(items[0]->id, 15001);
 }
 
 TEST(Travel, SouvenirsAreSorted) {

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include <QElapsedTimer>
+#include <ctime>
 
 #include "platform/art/View.h"
 #include "platform/display/Pixels.h"
@@ -91,14 +91,13 @@ TEST(Art, BadFilesEndSoonInAnError) {
       {"unknown class", svg("<g class='Driver'/>")},
       {"broken path", svg("<path d='M 0 0 L'/>")},
   };
-  QElapsedTimer timer;
-  timer.start();
+  std::clock_t began = std::clock();  // the processor's time, whatever else the machine does
   for (const Case& bad : cases) {
     QString error;
     EXPECT_FALSE(Art::parse(bad.bytes, &error)) << bad.name;
     EXPECT_FALSE(error.isEmpty()) << bad.name;
   }
-  EXPECT_LT(timer.elapsed(), 5000);
+  EXPECT_LT(std::clock() - began, 5 * CLOCKS_PER_SEC);
 }
 
 }  // namespace

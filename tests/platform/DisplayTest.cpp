@@ -246,4 +246,13 @@ TEST(Display, TheScreenFollowsTheQualityAtOnce) {
   EXPECT_EQ(driver.picture(), pictures.last());
 }
 
+TEST(Display, AMaskOutsideTheTreeMovesWhatShows) {
+  Driver driver;
+  auto mask = box(0, 0, 50, 50);
+  Stage::get().addChild(box(0, 0, 200, 50))->setMask(mask);
+  EXPECT_NE(driver.picture().pixelColor(120, 20), QColor(Qt::red));
+  mask->setX(100);
+  EXPECT_EQ(driver.picture().pixelColor(120, 20), QColor(Qt::red));
+}
+
 }  // namespace

@@ -1,4 +1,3 @@
-#include <QElapsedTimer>
 
 #include "model/ClientConfig.h"
 #include "model/FlagId.h"
@@ -180,8 +179,7 @@ TEST_F(PlayTest, IsTheSameAfterTheServerHasRestarted) {
 }
 
 TEST_F(PlayTest, TakesALateChangeIn) {
-  driver.patience = 0.1;
-  standIn.delay(1.5, "eat");
+  standIn.hold("eat");
   Ref<UserData> before = service->viewerData();
   bool hasGivenUp = false;
   service->eat(item<ItemInfoFood>(0))
@@ -189,8 +187,8 @@ TEST_F(PlayTest, TakesALateChangeIn) {
       .setTimeout(20, quorbi.get(), [&] { hasGivenUp = true; });
   ASSERT_TRUE(driver.until([&] { return hasGivenUp; }));
   EXPECT_EQ(before->hungry, 15);
-  QElapsedTimer real;
-  for (real.start(); before->hungry == 15 && real.elapsed() < 10'000;) driver.run(0);
+  standIn.release();
+  driver.run(0.1);
   EXPECT_EQ(before->hungry, 45);
 }
 

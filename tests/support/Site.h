@@ -26,8 +26,11 @@ class Site {
         asked << path;
         QByteArray type = path.endsWith(".png") ? "image/png" : "text/html; charset=utf-8";
         if (!pages.contains(path)) path = path.split('?')[0];
+        // Without a length, the client may take the closing for a broken line and ask again.
+        QByteArray body = pages.value(path);
         socket->write((pages.contains(path) ? "HTTP/1.0 200 OK" : "HTTP/1.0 404 Not Found") +
-                      ("\r\nContent-Type: " + type) + "\r\n\r\n" + pages.value(path));
+                      ("\r\nContent-Type: " + type) + "\r\nConnection: close\r\nContent-Length: " +
+                      QByteArray::number(body.size()) + "\r\n\r\n" + body);
         socket->disconnectFromHost();
       });
     });

@@ -6,6 +6,7 @@
 #include <QUrl>
 #include <stdexcept>
 
+#include "platform/driver/Driver.h"
 #include "platform/files/Assets.h"
 #include "platform/net/Network.h"
 #include "platform/net/Servers.h"
@@ -48,10 +49,16 @@ void StandIn::start() {
 void StandIn::stop() {
   process_.closeWriteChannel();
   if (!process_.waitForFinished(PatienceMs)) process_.kill();
+  Driver::awaitHeldCalls();
 }
 
 void StandIn::answer() {
   while (process_.canReadLine()) {
+    if (process_.peek(4) == "held") {
+      process_.readLine();
+      Driver::noteHeldCall();
+      continue;
+    }
     if (process_.peek(5) != "date?") return;  // the address, which `start` reads
     process_.readLine();
     process_.write(QByteArray::number(std::llround(dateAtStart_ + Clock::now())) + "\n");
@@ -134,6 +141,13 @@ void StandIn::fail(int status, const QString& what) {
 }
 void StandIn::hang(const QString& what) {
   trouble({{"hang", true}}, what);
+}
+void StandIn::hold(const QString& what) {
+  trouble({{"hold", true}}, what);
+}
+void StandIn::release() {
+  behave();
+  Driver::awaitHeldCalls();
 }
 void StandIn::cut(int bytes, const QString& what) {
   trouble({{"cut", bytes}}, what);

@@ -27,7 +27,11 @@ class StandIn {
   void slow(double seconds, const QString& what = {});
   void delay(double seconds, const QString& what = {});
   void fail(int status, const QString& what = {});
+  /// No reply ever, or none until `release`. The driver lets time pass without such calls.
   void hang(const QString& what = {});
+  void hold(const QString& what = {});
+  /// Ends all trouble, and the driver waits for the held replies.
+  void release();
   /// The reply breaks off after so many bytes.
   void cut(int bytes, const QString& what = {});
   /// The call is carried out, but the connection ends without a reply.

@@ -8,6 +8,7 @@
 #include "zel/core/Director.h"
 #include "zel/core/ZelRootSprite.h"
 #include "zel/display/Checkbox.h"
+#include "zel/display/LoadingIconWithDark.h"
 #include "zel/display/TransparentTouchButton.h"
 #include "zel/ui/component/TabButtonGroup.h"
 #include "zel/ui/component/TmCheckBox.h"
@@ -256,6 +257,31 @@ TEST_F(ButtonTest, ShownOnceMoreAButtonIsMeasuredAnew) {
   };
   check(add<TmButton>("TmButton"));
   check(scene()->addChild(make<TouchButton>(ShapeFactory::createRect(0xFF0000, 100, 40))));
+}
+
+TEST_F(ButtonTest, APictureKeepsItsOwnColours) {
+  auto picture = ShapeFactory::createRect(0xFF0000, 100, 40);
+  ColorMatrix own = ColorMatrix::brightness(0.5);
+  picture->setColors(own);
+  auto button = scene()->addChild(make<TouchButton>(picture));
+  driver.tap(QPointF(50, 20));
+  EXPECT_EQ(picture->colors(), own);
+  button->setEnabled(false);
+  driver.tap(QPointF(50, 20));
+  EXPECT_NEAR(driver.picture().pixelColor(50, 20).red(), 255 * 0.5 * 0.3, 1);
+  button->setEnabled(true);
+  EXPECT_EQ(picture->colors(), own);
+}
+
+TEST_F(ButtonTest, TheBusyOverlayCoversEveryScreenForItsUsualTime) {
+  driver.resize({800, 600});
+  LoadingIconWithDark::show(-1);
+  driver.run(29);
+  EXPECT_TRUE(TouchManager::areaAt({950, 300}));
+  driver.resize({1296, 640});
+  EXPECT_TRUE(TouchManager::areaAt({1100, 300}));
+  driver.run(2);
+  EXPECT_FALSE(LoadingIconWithDark::isShowing());
 }
 
 }  // namespace

@@ -102,12 +102,9 @@ TEST_F(ContentTest, WhatIsNoPictureIsntKept) {
     std::function<void()> trouble;
   };
   QString url = server.url("/cdn/cert_icon/b.png");
-  for (const Case& test : {Case{"nonsense", [&] { server.talkNonsense(); }},
-                           Case{"error page", [&] { server.fail(404); }}, Case{"too late", [&] {
-                                                                                 server.hang();
-                                                                                 driver.patience =
-                                                                                     0.2;
-                                                                               }}}) {
+  for (const Case& test :
+       {Case{"nonsense", [&] { server.talkNonsense(); }},
+        Case{"error page", [&] { server.fail(404); }}, Case{"too late", [&] { server.hang(); }}}) {
     test.trouble();
     EXPECT_FALSE(get(ImageLoader::getImage(url))) << test.what;
     EXPECT_FALSE(ImageLoader::hasImage(url)) << test.what;

@@ -20,11 +20,11 @@ TEST(MovieClipUtil, ReachesTheClipsInsideClips) {
     return clip;
   };
   auto a = add(*top, "a"), b = add(*top, "b"), inner = add(*a, "a1");
-  auto hidden = add(*top->addChild(make<Container>()), "hidden");
-  EXPECT_EQ(names(MovieClipUtil::getChildrenMC(*top)), QStringList({"a", "b", "a1"}));
+  auto grouped = add(*top->addChild(make<Container>()), "grouped");
+  EXPECT_EQ(names(MovieClipUtil::getChildrenMC(*top)), QStringList({"a", "b", "grouped", "a1"}));
   MovieClipUtil::stopAllMovieClips(*top);
   EXPECT_FALSE(inner->isPlaying());
-  EXPECT_TRUE(hidden->isPlaying());
+  EXPECT_FALSE(grouped->isPlaying());
 }
 
 TEST(MovieClipUtil, StepsRoundAndFindsLabels) {

@@ -4,6 +4,7 @@
 #include "platform/display/Shape.h"
 #include "platform/driver/Driver.h"
 #include "platform/stage/Stage.h"
+#include "platform/time/Clock.h"
 #include "zel/core/Director.h"
 #include "zel/core/DirectorSprite.h"
 #include "zel/core/NavigationBar.h"
@@ -322,6 +323,30 @@ TEST_F(SceneTest, AnOwnerBeginsAndEndsHisScene) {
   picker->finalizeWhenUnused();
   Director::popScene();
   EXPECT_EQ(frame(), "hideB endB showA");
+}
+
+TEST_F(SceneTest, ASpriteThatIsMovedAndRemovedStepsNoMore) {
+  Ref<Scene> scene = Director::runningScene();
+  auto sprite = scene->addChild(make<ActorSprite>());
+  scene->addChild(make<Container>())->addChild(sprite);
+  sprite->removeFromParent();
+  frame();
+  EXPECT_FALSE(Director::hasActor(sprite));
+}
+
+TEST_F(SceneTest, DroppedScenesFallSilent) {
+  Ref<Scene> first = Director::runningScene();
+  for (bool stashed : {false, true}) {
+    if (stashed) Director::stashScenes();
+    Director::pushScene(classOf<B>());
+    frame();
+    Clock::after(Director::runningScene().get(), 1, [] { told << "late"; });
+    Director::pushScene(classOf<C>());
+    frame();
+    stashed ? Director::applyStashedScenes() : Director::returnScene(first);
+    driver.run(2);
+    EXPECT_EQ(taken(), "hideC endC showA") << stashed;
+  }
 }
 
 }  // namespace

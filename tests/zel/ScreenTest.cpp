@@ -7,6 +7,7 @@
 #include "zel/core/DirectorSprite.h"
 #include "zel/core/NavigationBar.h"
 #include "zel/core/ZelRootSprite.h"
+#include "zel/display/TransparentTouchButton.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 
 namespace {
@@ -132,6 +133,27 @@ TEST(SideWings, FillTheMarginsWithTheLastWideScene) {
   Director::popScene(2);
   driver.run(0.1);
   EXPECT_EQ(color(-100), before);
+}
+
+TEST(SideWings, AndTheSceneFollowAResizedWindow) {
+  Driver driver({.screen = {1200, 640}, .device = {}});
+  auto bar = make<Bar>();
+  NavigationBar::setSource([&] { return bar.get(); });
+  Stage::get().addChild(make<ScreenRoot>());
+  Director::captureWings();
+  Director::pushScene(classOf<Middle>());
+  driver.run(0.1);
+  auto button = Director::runningScene()->addChild(make<TransparentTouchButton>(40, 40));
+  driver.resize({960, 640});
+  EXPECT_EQ(Director::runningScene()->x(), 0);
+  EXPECT_EQ(button->getTouchArea()->rect.x(), 0);
+  EXPECT_FALSE(bar->visible());
+  EXPECT_EQ(driver.picture().pixelColor(10, 320), QColor(0xFF, 0xF4, 0xDC));
+  driver.resize({1296, 640});
+  EXPECT_EQ(button->getTouchArea()->rect.x(), -53);
+  EXPECT_TRUE(bar->visible());
+  for (int x : {10, 105})
+    EXPECT_NEAR(driver.picture().pixelColor(x, 320).blue(), 0xFF * 0.4, 9) << x;
 }
 
 TEST(NavigationBar, FollowsTheScene) {

@@ -22,7 +22,10 @@ TEST(TextField, LaysOutLines) {
   EXPECT_EQ(field->height(), 88);
   EXPECT_EQ(field->width(), 300);
   EXPECT_NEAR(field->maxWidth(), 72, 2);
+  double threeLines = field->textHeight();
   field->setMultiline(false);
+  EXPECT_GT(field->textHeight(), 24);
+  EXPECT_NEAR(threeLines, 3 * field->textHeight() + 2 * 8, 0.01);
   EXPECT_EQ(field->height(), 24);
   // A size of 0 comes from markup without a number.
   field->setSize(0);

@@ -520,6 +520,8 @@ void ArtReader::readFilter(const Element& element) {
           Filter::shadow(number(effect, "dx", 2), number(effect, "dy", 2), blur,
                          svg::color(effect.own.value("flood-color", "#000")).value_or(0),
                          number(effect, "flood-opacity", 1)));
+      // A strong shadow has a hard edge: that is how texts get an outline.
+      filters.back().strength = std::clamp(number(effect, "data-strength", 1), 0., 64.);
     } else if (effect.tag == "feGaussianBlur") {
       filters.push_back(Filter::blur(blur, blur));
     } else {

@@ -123,7 +123,7 @@ void Container::dropCallbacks() {
 void Container::addBounds(const Matrix& matrix, QRectF& bounds) const {
   Node::addBounds(matrix, bounds);
   for (const Ref<Node>& child : children_) {
-    if (child->masks_ == 0) child->addBounds(matrix * child->matrix(), bounds);
+    if (child->masked_.empty()) child->addBounds(matrix * child->matrix(), bounds);
   }
 }
 
@@ -132,7 +132,7 @@ Node* Container::pointerTarget(QPointF point) {
   if (mask() && !mask()->boundsIn(*this).contains(point)) return nullptr;
   for (auto at = children_.rbegin(); at != children_.rend(); ++at) {
     const Ref<Node>& child = *at;
-    if (child->masks_ > 0) continue;
+    if (!child->masked_.empty()) continue;
     Node* target = child->pointerTarget(child->matrix().inverted().map(point));
     if (!target) continue;
     return mouseChildren_ ? target : mouseEnabled() ? this : nullptr;

@@ -11,13 +11,14 @@
 Node::Node() = default;
 
 Node::~Node() {
-  if (mask_) --mask_->masks_;
+  if (mask_) std::erase(mask_->masked_, this);
 }
 
 void Node::changed() {
   std::uint64_t now = Revision::current();
   for (Node* node = this; node && node->revision_ != now; node = node->parent_) {
     node->revision_ = now;
+    for (Node* masked : node->masked_) masked->changed();
   }
 }
 
@@ -74,12 +75,12 @@ void Node::setColors(const ColorMatrix& colors) {
 
 void Node::setMask(Ref<Node> mask) {
   if (mask_) {
-    --mask_->masks_;
+    std::erase(mask_->masked_, this);
     mask_->changed();
   }
   mask_ = std::move(mask);
   if (mask_) {
-    ++mask_->masks_;
+    mask_->masked_.push_back(this);
     mask_->changed();
   }
   changed();

@@ -139,13 +139,13 @@ class Node : public Object {
   bool visible_ = true;
   bool onStage_ = false;
   bool mouseEnabled_ = true;
-  int masks_ = 0;               // how many nodes this one is the mask of
   std::uint64_t revision_ = 0;  // the last time that this node or one inside looked different
   Container* parent_ = nullptr;
   QString name_;
   ColorMatrix colors_;
   std::vector<Filter> filters_;
   Ref<Node> mask_;
+  std::vector<Node*> masked_;  // the nodes that this one is the mask of
   std::unique_ptr<Events> events_;
   std::unique_ptr<GroupCache> group_;
 };

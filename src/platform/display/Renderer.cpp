@@ -66,7 +66,7 @@ void Renderer::draw(Node& node, const Matrix& matrix, QImage& image) {
 }
 
 void Renderer::collect(Node& node, const Pen& pen, Items& items) {
-  if (!node.visible_ || node.masks_ > 0) return;
+  if (!node.visible_ || !node.masked_.empty()) return;
   Pen own = pen;
   own.alpha *= node.alpha_;
   if (own.alpha < 1 / 512.0) return;

@@ -55,16 +55,28 @@ Driver::~Driver() = default;
 void Driver::finishWork() {
   QCoreApplication::processEvents();
   QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
-  if (PendingWork::count(PendingWork::Outside, givenUp_) == 0) return;
+  if (PendingWork::count(PendingWork::Outside, givenUp_) == 0) {
+    held_ = 0;
+    return;
+  }
   QElapsedTimer waited;
   waited.start();
   // Sleeps until something happens. The timer wakes it to look at its patience.
   QTimer wakeUp;
   wakeUp.start(20);
-  while (PendingWork::count(PendingWork::Outside, givenUp_) > 0) {
-    if (waited.elapsed() > patience * 1000) givenUp_ = PendingWork::last();
+  while (int open = PendingWork::count(PendingWork::Outside, givenUp_)) {
+    if (open <= held_ || waited.elapsed() > patience * 1000) {
+      givenUp_ = PendingWork::last();
+      break;
+    }
     QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
   }
+  held_ = 0;
+}
+
+void Driver::awaitHeldCalls() {
+  givenUp_ = 0;
+  held_ = 0;
 }
 
 void Driver::run(double seconds) {

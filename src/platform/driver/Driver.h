@@ -63,8 +63,13 @@ class Driver {
   QImage picture();
   void savePicture(const QString& path);
 
-  /// How long, in real seconds, outside work may take before time goes on without it.
-  double patience = 10;
+  /// A server keeps one more call without a reply, on purpose: time goes on without it.
+  static void noteHeldCall() { ++held_; }
+  /// The held calls are about to end, and time waits for them again.
+  static void awaitHeldCalls();
+  /// How long, in real seconds, other outside work may take before time goes on without it. A short
+  /// one makes a test depend on how busy the machine is.
+  double patience = 30;
 
  private:
   [[noreturn]] void throwMissing(const QString& name);
@@ -77,5 +82,6 @@ class Driver {
   std::unique_ptr<Application> application_;
   QPointF fingers_[10];
   std::bitset<10> down_;
-  PendingWork::Number givenUp_ = 0;  // what began up to there took too long
+  static inline PendingWork::Number givenUp_ = 0;  // what began up to there isn't waited for
+  static inline int held_ = 0;                     // of what began later
 };

@@ -38,7 +38,8 @@ void TextBlock::layOut(const QString& text, const TextStyle& style) {
   for (QTextLine line = layout_->createLine(); line.isValid(); line = layout_->createLine()) {
     line.setLineWidth(style.width > 0 ? style.width : Unlimited);
     double baseline = size_ + static_cast<double>(lines_.size()) * (size_ + style.leading);
-    lines_.push_back({line.textStart(), line.textLength(), 0, baseline, line.naturalTextWidth()});
+    lines_.push_back({line.textStart(), line.textLength(), 0, baseline, line.naturalTextWidth(),
+                      line.ascent() + line.descent()});
     if (!style.multiline) break;
   }
   layout_->endLayout();

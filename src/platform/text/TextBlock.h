@@ -18,6 +18,7 @@ class TextBlock : public Drawing {
     double x;
     double baseline;
     double width;
+    double height;  // what the font takes above and below the base line
   };
 
   TextBlock(const QString& text, const TextStyle& style);

@@ -18,6 +18,7 @@
 #include "model/DebugConfig.h"
 #include "model/Master.h"
 #include "model/UpdateValues.h"
+#include "platform/base/Guard.h"
 #include "platform/device/Device.h"
 #include "quorbi/Quorbi.h"
 #include "quorbi/QuorbiWebUrl.h"
@@ -104,7 +105,7 @@ void BootLoadingScene::initialize() {
     ProfileImageHelper::preloadProfileImages({user->id});
   }
   sigSceneActive.add(this, [this] {
-    if (auto step = std::exchange(held_, nullptr)) step();
+    if (auto step = std::exchange(held_, nullptr)) runStep(step);
   });
   Futures::parallel(loadAtBoot())
       .onProgress(this,
@@ -188,7 +189,14 @@ void BootLoadingScene::monitorTimeout() {
 
 /// Another screen may cover this one when an answer comes. What follows from it then waits.
 void BootLoadingScene::whenActive(std::function<void()> step) {
-  isActive() ? step() : void(held_ = std::move(step));
+  isActive() ? runStep(step) : void(held_ = std::move(step));
+}
+
+/// Nothing else would lead on from a step that breaks off, and the meter would stand for ever.
+void BootLoadingScene::runStep(const std::function<void()>& step) {
+  if (Guard::run("boot", step)) return;
+  clearUpdateFunc();
+  fail(Error("起動の準備中にエラーが発生しました。"));
 }
 
 void BootLoadingScene::handleError(const Error& results) {
@@ -280,7 +288,7 @@ void BootLoadingScene::addTermsWindow(bool first) {
   termsWin_->setPosition(112, 117);
   addChild(termsWin_);
   termsWin_->sigAccept.add(this, [this] {
-    if (recordLoaded_) gameStart1();
+    if (recordLoaded_) runStep([this] { gameStart1(); });
   });
 }
 
@@ -302,7 +310,7 @@ void BootLoadingScene::gameStart1() {
     addChild(window);
     window->sigStart.addOnce(this, [this, window = window.get()] {
       window->removeFromParent();
-      gameStart2();
+      runStep([this] { gameStart2(); });
     });
     return;
   }
@@ -310,7 +318,7 @@ void BootLoadingScene::gameStart1() {
   QString& room = TransitSceneUtil::directRoomAccessId;
   if (!room.isEmpty() && room != UserData::viewer()->id) return TransitSceneUtil::transitHome();
   room.clear();
-  delay(this, 0.3, &BootLoadingScene::showTitle);
+  delay(this, 0.3, [this] { runStep([this] { showTitle(); }); });
 }
 
 void BootLoadingScene::showTitle() {
@@ -334,7 +342,7 @@ void BootLoadingScene::showTitle() {
   if (!InfomationWindow::isShowing()) TouchManager::setEnableTouchArea(true);
   Director::captureWings();
   if (!InfomationWindow::isShowing()) showProfile();
-  view_->btnStartApp->sigTouch.addOnce(this, &BootLoadingScene::gameStart2);
+  view_->btnStartApp->sigTouch.addOnce(this, [this] { runStep([this] { gameStart2(); }); });
   view_->btnMenu->sigTouch.add(this, [] { Director::pushScene(make<EtcScene>()); });
 }
 
@@ -359,7 +367,7 @@ void BootLoadingScene::updateStartFlag() {
   update->setFlag(FlagId::CHOICE_LOGIN_OR_NOT_LOGIN);
   update->setFlag(FlagId::DONE_INPUT_INVITE);
   HandleFutureUtil::syncNoTimeout($userData().talk(update))
-      .then(this, [this] { gameStart3(); }, [this] { updateStartFlag(); });
+      .then(this, [this] { runStep([this] { gameStart3(); }); }, [this] { updateStartFlag(); });
 }
 
 void BootLoadingScene::gameStart3() {

@@ -56,6 +56,7 @@ class BootLoadingScene : public Scene {
   void handleError(const Error& results);
   void fail(const std::optional<Error>& error);
   void whenActive(std::function<void()> step);
+  void runStep(const std::function<void()>& step);
 
   // The way to the title and into the game.
   void showFirstTerms();

@@ -69,7 +69,7 @@ class Actor {
   void setPriority(int priority) { priority_ = priority; }
 
   /// Asked to leave: no more steps, and gone at the end of the pass.
-  bool willRemoved() const { return willRemoved_; }
+  bool willRemoved() const { return removals_ > 0; }
 
   Signal<> sigAddedToManager;
   Signal<> sigRemovedFromManager;  // when the removal is asked for
@@ -93,6 +93,6 @@ class Actor {
   std::shared_ptr<std::function<void(double)>> function_;
   double life_ = Unset, age_ = 0, updateTime_ = 0, sleepTime_ = Unset;
   int priority_ = 0;
-  int entries_ = 0;  // how often managers hold this actor
-  bool willRemoved_ = false;
+  int entries_ = 0;   // how often managers hold this actor
+  int removals_ = 0;  // how many of those go at the end of the pass
 };

@@ -32,7 +32,7 @@ void ActorManager::remove(Actor* actor) {
   if (!actor) return;
   // Nobody would take the mark off an actor that no manager holds, and it would cost it its next
   // stay.
-  if (actor->entries_ > 0) actor->willRemoved_ = true;
+  if (actor->removals_ < actor->entries_) ++actor->removals_;
   actor->sigRemovedFromManager.dispatch();
 }
 
@@ -47,7 +47,8 @@ void ActorManager::removeAll() {
   for (Entries& list : lists_) {
     Entries gone = std::exchange(list, {});
     for (const Entry& entry : gone) {
-      if (--entry.actor->entries_ == 0) entry.actor->willRemoved_ = false;
+      Actor& actor = *entry.actor;
+      actor.removals_ = std::min(actor.removals_, --actor.entries_);
     }
   }
 }
@@ -75,7 +76,7 @@ void ActorManager::update() {
 
 void ActorManager::step(Actor& actor, double delta) {
   actor.updateTime_ += delta;
-  if (actor.willRemoved_) return;
+  if (actor.willRemoved()) return;
   if (actor.life_ <= 0) {
     Guard::run("frame", [&] {
       remove(&actor);
@@ -91,14 +92,14 @@ void ActorManager::step(Actor& actor, double delta) {
 }
 
 void ActorManager::sweep(Entries& list) {
-  auto marked = [](const Entry& entry) { return entry.actor->willRemoved_; };
+  auto marked = [](const Entry& entry) { return entry.actor->willRemoved(); };
   auto at = std::find_if(list.begin(), list.end(), marked);
   if (at == list.end()) return;
   Entries gone, staying;  // both are let go of after the walk, since an actor's end may reach here
   for (Entry& entry : list) {
     bool leaves = marked(entry);
     if (leaves) {
-      entry.actor->willRemoved_ = false;
+      --entry.actor->removals_;
       --entry.actor->entries_;
     }
     (leaves ? gone : staying).push_back(std::move(entry));

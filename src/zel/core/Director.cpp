@@ -81,7 +81,11 @@ void Director::run(const Ref<Scene>& scene, Value data) {
   if (root) {
     TopBanner::sigShow.add(root, &ZelRootSprite::makeRoom);
     TopBanner::sigHide.add(root, &ZelRootSprite::takeRoomBack);
-    Stage::get().sigResized.add(root, [] { ScreenResolutionUtil::fillBlackOutScreen(); });
+    Stage::get().sigResized.add(root, [] {
+      ScreenResolutionUtil::fillBlackOutScreen();
+      state().sideWings.fitScreen();
+      state().scenes.fitScreen();
+    });
   }
   SceneManager::instance().run(scene, std::move(data));
   ScreenResolutionUtil::fillBlackOutScreen();

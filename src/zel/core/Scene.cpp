@@ -83,6 +83,15 @@ void Scene::placeNavigationBar() {
   }
 }
 
+void Scene::fitScreen() {
+  NavigationBar* bar = NavigationBar::current();
+  // Otherwise the bar stays as the scene has set it since it came to the front.
+  bool comesOrGoes = bar && !globalTabVisibleOnNarrowScreen() && !globalTabInvisible() &&
+                     bar->view().visible() == ScreenResolutionUtil::isNarrowScreen();
+  if (comesOrGoes) placeNavigationBar();
+  placeWings();
+}
+
 void Scene::placeWings() {
   if (isSupportedWideScreen()) {
     Director::hideWings();
@@ -96,6 +105,11 @@ void Scene::placeWings() {
 void Scene::dispose() {
   if (!leaving_ || finalized_ || stashed_ || !autoFinalize) return;
   finalized_ = true;
+  silence();
+  finalize();
+}
+
+void Scene::silence() {
   ActorSprite::dispose();
   sigSceneActive.removeAll();
   sigSceneDeactive.removeAll();
@@ -103,5 +117,4 @@ void Scene::dispose() {
   // None of these would ever have their turn again, and they may hold the scene.
   actors_.removeAll();
   delays_->removeAll();
-  finalize();
 }

@@ -97,6 +97,9 @@ class Scene : public ActorSprite {
   void hearPointers(bool enabled);
   void placeNavigationBar();
   void placeWings();
+  void fitScreen();
+  /// Nothing is called in its name any more. That alone is no `finalize`.
+  void silence();
 
   QString instanceId_;
   ActorManager actors_;

@@ -5,6 +5,7 @@
 
 #include "platform/base/Guard.h"
 #include "zel/core/DirectorSprite.h"
+#include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/transitions/Transition.h"
 #include "zel/ui/touch/HasTouchArea.h"
 #include "zel/ui/touch/TouchManager.h"
@@ -90,7 +91,9 @@ void SceneManager::returnScene(Scene* scene, ValueList values, Ref<Transition> t
     QString name = scene ? scene->toString() : "null";
     throw std::invalid_argument("指定されたシーン" + name.toStdString() + "が見つかりません");
   }
+  std::vector<Ref<Scene>> above(at + 1, stack_.end());
   comeBack(static_cast<int>(at - stack_.begin()), std::move(values), std::move(transition));
+  letGo(above);
 }
 
 void SceneManager::returnSceneByClass(const ClassInfo& sceneClass, ValueList values,
@@ -141,6 +144,13 @@ void SceneManager::leave(Scene& scene) {
   if (runningScene() != &scene) Guard::run("scene", [&] { scene.dispose(); });
 }
 
+void SceneManager::letGo(const std::vector<Ref<Scene>>& scenes) {
+  for (const Ref<Scene>& scene : scenes) {
+    if (isInUse(scene) || scene->stashed_ || !scene->autoFinalize) continue;
+    Guard::run("scene", [&] { scene->silence(); });
+  }
+}
+
 void SceneManager::leaveRunningScene() {
   Ref<Scene> running = runningScene();
   // A push of this very frame may have covered it; then it is the pushed one that doesn't come.
@@ -178,7 +188,7 @@ void SceneManager::stashScenes() {
 
 void SceneManager::applyStashedScenes() {
   if (stash_.empty()) return;
-  stack_ = std::exchange(stash_, {});
+  auto dropped = std::exchange(stack_, std::exchange(stash_, {}));
   for (const Ref<Scene>& scene : stack_) {
     scene->stashed_ = false;
     scene->leaving_ = false;
@@ -186,6 +196,7 @@ void SceneManager::applyStashedScenes() {
   Ref<Scene> last = stack_.back();
   stack_.pop_back();
   replaceSceneWithoutClearStack(last, last->data);
+  letGo(dropped);
 }
 
 void SceneManager::dropStashedScenes() {
@@ -204,6 +215,16 @@ void SceneManager::removeAllScene() {
 bool SceneManager::has(const ClassInfo& sceneClass) const {
   return std::any_of(stack_.begin(), stack_.end(),
                      [&](const Ref<Scene>& scene) { return sceneClass.isInstance(scene); });
+}
+
+void SceneManager::fitScreen() {
+  Ref<Scene> scene = runningScene();
+  // The others find their place when they come to the front.
+  if (!scene || !scene->isActive()) return;
+  double x = ScreenResolutionUtil::getSceneX(*scene);
+  moveTouchAreas(*scene, {x - scene->x(), 0});
+  scene->setX(x);
+  scene->fitScreen();
 }
 
 void SceneManager::setOffset(double x, double y) {

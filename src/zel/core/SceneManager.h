@@ -22,7 +22,8 @@ class SceneManager {
                  Ref<Transition> transition = nullptr);
   /// Back by so many scenes, handing values to the one that comes back.
   void popScene(int count = 1, ValueList values = {}, Ref<Transition> transition = nullptr);
-  /// Back to a scene that waits on the stack. The ones above it are let go of without an end.
+  /// Back to a scene that waits on the stack. The ones above it fall silent, but aren't
+  /// finalized.
   void returnScene(Scene* scene, ValueList values = {}, Ref<Transition> transition = nullptr);
   void returnSceneByClass(const ClassInfo& sceneClass, ValueList values = {},
                           Ref<Transition> transition = nullptr);
@@ -53,6 +54,9 @@ class SceneManager {
   /// The game moves as a whole; the touch areas of covered scenes move along.
   void setOffset(double x, double y);
 
+  /// The screen has another shape: the running scene and what stands around it move.
+  void fitScreen();
+
   const Ref<DirectorSprite>& createAndPlaceDirectorSprite(Container& root);
 
  private:
@@ -60,6 +64,7 @@ class SceneManager {
 
   void leave(Scene& scene);
   void leaveRunningScene();
+  void letGo(const std::vector<Ref<Scene>>& scenes);
   void comeBack(int index, ValueList values, Ref<Transition> transition);
   void request(SceneEgg scene, Ref<Transition> transition);
   bool isInUse(const Ref<Scene>& scene) const;

@@ -48,6 +48,18 @@ Ref<Shape> bar(double x, double width) {
   return made;
 }
 
+struct WingPlace {
+  double x, width;
+};
+
+/// In the order of the sides.
+std::array<WingPlace, 4> wingPlaces() {
+  double left = ScreenResolutionUtil::getMainScreenRect().x();
+  double width = std::abs(left), shortWidth = std::trunc(width - HalfBar);
+  return {
+      {{left, width}, {MainWidth, width}, {left, shortWidth}, {MainWidth + HalfBar, shortWidth}}};
+}
+
 void freePixels(const Ref<Node>& wing) {
   if (auto picture = wing.as<Bitmap>()) picture->pixels()->free();
 }
@@ -67,18 +79,13 @@ void SideWings::takeOff(const Ref<Node>& wing) {
 }
 
 void SideWings::capture() {
-  double left = ScreenResolutionUtil::getMainScreenRect().x();
-  double width = std::abs(left), shortWidth = std::trunc(width - HalfBar);
-  struct {
-    double x, width;
-  } places[] = {
-      {left, width}, {MainWidth, width}, {left, shortWidth}, {MainWidth + HalfBar, shortWidth}};
+  captured_ = true;
   for (const Ref<Node>& wing : bars_) takeOff(wing);
   for (const Ref<Node>& wing : pictures_) takeOff(wing);
   bool narrow = ScreenResolutionUtil::isNarrowScreen();
   if (!narrow) Director::sigBeforeCaptureWings.dispatch();
   for (int side = Left; side <= RightShort; ++side) {
-    auto [x, wide] = places[side];
+    auto [x, wide] = wingPlaces()[side];
     Ref<Node>& wing = inUse()[side];
     freePixels(wing);
     wing = nullptr;
@@ -90,6 +97,24 @@ void SideWings::capture() {
     }
   }
   if (!narrow) Director::sigAfterCaptureWings.dispatch();
+}
+
+void SideWings::fitScreen() {
+  if (!captured_) return;
+  for (int side = Left; side <= RightShort; ++side) {
+    auto [x, wide] = wingPlaces()[side];
+    takeOff(bars_[side]);
+    takeOff(pictures_[side]);
+    bars_[side] = wide > 0 ? bar(x, wide) : nullptr;
+    Ref<Node>& wing = pictures_[side];
+    if (wing.as<Bitmap>()) {
+      wing->setVisible(wide > 0);
+      wing->setX(x);
+      if (wide > 0) wing->setWidth(std::ceil(wide));
+    } else {
+      wing = bars_[side];
+    }
+  }
 }
 
 void SideWings::show() {

@@ -13,6 +13,9 @@ class SideWings {
   void show();
   void showShort();
   void hide(bool forced);
+  /// The screen has another shape. The pictures stretch, and bars stand in where there is none.
+  /// Nothing shows until it is shown again.
+  void fitScreen();
 
  private:
   enum Side { Left, Right, LeftShort, RightShort };
@@ -23,4 +26,5 @@ class SideWings {
   Four& inUse();
 
   Four pictures_, bars_;  // null until they are first taken
+  bool captured_ = false;
 };

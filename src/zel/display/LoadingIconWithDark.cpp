@@ -2,6 +2,7 @@
 
 #include "platform/clip/Clip.h"
 #include "platform/display/Shape.h"
+#include "platform/stage/Stage.h"
 #include "zel/core/Director.h"
 #include "zel/core/DirectorSprite.h"
 #include "zel/screen/ScreenResolutionUtil.h"
@@ -9,6 +10,8 @@
 #include "zel/ui/touch/TouchManager.h"
 
 namespace {
+
+constexpr double UsualTimeout = 30;
 
 /// Owns the time-out, and is never disposed of.
 struct Overlay : Object {
@@ -29,11 +32,16 @@ void letScenesHearPointers(bool enabled) {
   holder->setMouseChildren(enabled);
 }
 
+void coverScreen() {
+  QRectF screen = ScreenResolutionUtil::getCoverRect();
+  overlay().dark->clear().fill(0).rect(screen.x(), screen.y(), screen.width(), screen.height());
+}
+
 void darken(Container& layer) {
   Overlay& now = overlay();
-  QRectF screen = ScreenResolutionUtil::getCoverRect();
   now.dark = layer.addChild(make<Shape>());
-  now.dark->fill(0).rect(screen.x(), screen.y(), screen.width(), screen.height());
+  coverScreen();
+  Stage::get().sigResized.add(now.dark.get(), &coverScreen);
   now.dark->setAlpha(0.4);
   if (!now.icon) {
     now.icon = Art::make<Clip>("common.svg#loadingIcon");
@@ -50,6 +58,7 @@ void LoadingIconWithDark::show(double timeoutSeconds) {
   Overlay& now = overlay();
   if (now.waits++ > 0) return;
   darken(*Director::systemTopLayer());
+  if (timeoutSeconds == -1) timeoutSeconds = UsualTimeout;
   now.timeout = Director::delayCall(&now, timeoutSeconds, [] { hide(true); });
   TouchManager::addArea(ScreenTouchArea::instance());
   letScenesHearPointers(false);
@@ -61,6 +70,7 @@ void LoadingIconWithDark::hide(bool forced) {
   now.waits = 0;
   now.icon->removeFromParent();
   now.dark->removeFromParent();
+  now.dark->dispose();
   letScenesHearPointers(true);
   Director::removeDealyCall(std::exchange(now.timeout, nullptr));
   TouchManager::removeArea(ScreenTouchArea::instance());

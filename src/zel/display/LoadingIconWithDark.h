@@ -8,7 +8,8 @@ class LoadingIconWithDark {
   LoadingIconWithDark() = delete;
 
   /// It goes by itself after that many seconds of frames. Only the first wait of several counts.
-  static void show(double timeoutSeconds = 30);
+  /// -1 stands for the usual 30.
+  static void show(double timeoutSeconds = -1);
   /// Forced: at once, whoever still waits.
   static void hide(bool forced = false);
   static bool isShowing();

@@ -103,20 +103,27 @@ void TouchButton::updateDisplay() {
   }
 }
 
+void TouchButton::takeShadeOff() {
+  Ref<Node> picture = std::exchange(shade_.picture, nullptr);
+  // Colours that the owner has given it meanwhile are its own now.
+  if (picture && picture->colors() == shade_.dark) picture->setColors(shade_.own);
+}
+
 void TouchButton::showNormal() {
+  takeShadeOff();
   if (shows(touched_)) removeChild(touched_);
   if (normal_ && !shows(normal_)) addChildAt(normal_, 0);
 }
 
 void TouchButton::displayUntouched() {
   showNormal();
-  if (normal_) TouchLook::showUntouched(*normal_);
+  if (normal_) TouchLook::showUntouched(*normal_, normal_->colors());
 }
 
 void TouchButton::displayTouched() {
   if (!touched_) {
     showNormal();
-    if (normal_) TouchLook::showTouched(*normal_, touchedBrightness());
+    if (normal_) TouchLook::showTouched(*normal_, touchedBrightness(), normal_->colors());
   } else if (shows(normal_)) {
     addChildAt(touched_, 0);
     removeChild(normal_);
@@ -125,5 +132,8 @@ void TouchButton::displayTouched() {
 
 void TouchButton::displayDisable() {
   showNormal();
-  if (normal_) TouchLook::showDisabled(*normal_, disabledBrightness());
+  if (!normal_) return;
+  ColorMatrix own = normal_->colors();
+  TouchLook::showDisabled(*normal_, disabledBrightness(), own);
+  shade_ = {normal_, own, normal_->colors()};
 }

@@ -82,12 +82,18 @@ class TouchButton : public Touchable<Container> {
  private:
   bool shows(const Ref<Node>& picture) const { return picture && picture->parent() == this; }
   void showNormal();
+  void takeShadeOff();
   void createInputRect();
   void removeInputRect();
 
   Ref<Node> normal_, touched_;
   double paddingWidth_, paddingHeight_;
   Ref<Shape> inputRect_;
+  /// While it looks disabled: the picture that is dark, and its colours without and with that.
+  struct {
+    Ref<Node> picture;
+    ColorMatrix own, dark;
+  } shade_;
   bool isDisabled_ = false;
   bool wasOnStage_ = false;
 };

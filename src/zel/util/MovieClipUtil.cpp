@@ -1,9 +1,22 @@
 #include "zel/util/MovieClipUtil.h"
 
-#include "zel/util/DisplayObjectContainerUtil.h"
+namespace {
+
+void addOwnClips(const Container& container, std::vector<Ref<Clip>>& clips) {
+  for (const Ref<Node>& child : container.children()) {
+    if (auto clip = child.as<Clip>()) {
+      clips.push_back(clip);
+    } else if (&child->classInfo() == &classOf<Container>()) {
+      addOwnClips(*child->asContainer(), clips);
+    }
+  }
+}
+
+}  // namespace
 
 std::vector<Ref<Clip>> MovieClipUtil::getChildrenMC(const Clip& clip) {
-  auto direct = DisplayObjectContainerUtil::getAllChildren<Clip>(clip);
+  std::vector<Ref<Clip>> direct;
+  addOwnClips(clip, direct);
   auto all = direct;
   for (const Ref<Clip>& child : direct) {
     auto inner = getChildrenMC(*child);

@@ -7,8 +7,8 @@ class MovieClipUtil {
  public:
   MovieClipUtil() = delete;
 
-  /// The clips that stand in this one at present, then what stands in each of them. One inside a
-  /// plain container doesn't count.
+  /// The clips that stand in this one at present, then what stands in each of them. A plain group
+  /// hides none; what a loader or another class of container holds doesn't count.
   static std::vector<Ref<Clip>> getChildrenMC(const Clip& clip);
 
   /// Stops the clip at the first frame of that label and gives back its number; -1, and nothing

@@ -16,7 +16,7 @@ const TextStyle& FTETextField::style() const {
 }
 
 template <class T>
-void FTETextField::set(T TextStyle::*trait, T value) {
+void FTETextField::set(T TextStyle::* trait, T value) {
   label_->set(trait, std::move(value));
   tint();
 }
@@ -111,6 +111,13 @@ TextFormat FTETextField::textFormat() const {
 
 double FTETextField::height() const {
   return label_->textHeight();
+}
+double FTETextField::textHeight() const {
+  const auto& lines = label_->block().lines();
+  if (lines.empty()) return 0;
+  double sum = -leading();
+  for (const TextBlock::Line& line : lines) sum += line.height + leading();
+  return sum;
 }
 double FTETextField::textWidth() const {
   return label_->textWidth();

@@ -53,7 +53,8 @@ class FTETextField : public MSprite {
   /// The field's width, and the height of its lines; the field's own scale doesn't count.
   double width() const override { return fieldWidth(); }
   double height() const override;
-  double textHeight() const { return height(); }
+  /// What the font takes for all lines, with the leading between them; more than `height`.
+  double textHeight() const;
   /// Of the widest line.
   double textWidth() const;
   double maxWidth() const { return textWidth(); }
@@ -67,7 +68,7 @@ class FTETextField : public MSprite {
  private:
   const TextStyle& style() const;
   template <class T>
-  void set(T TextStyle::*trait, T value);
+  void set(T TextStyle::* trait, T value);
   void tint();
 
   Ref<Text> label_;

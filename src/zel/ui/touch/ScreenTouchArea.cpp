@@ -8,7 +8,7 @@ const Ref<TouchArea>& ScreenTouchArea::instance() {
 }
 
 void ScreenTouchArea::measure() {
-  QRectF screen = ScreenResolutionUtil::getStageScreenRect();
+  QRectF screen = ScreenResolutionUtil::getCoverRect();
   rect = {double(int(screen.x())), double(int(screen.y())), double(int(screen.width())),
           double(int(screen.height()))};
 }

@@ -28,6 +28,6 @@ class TouchArea : public Object {
   Signal<QPointF> sigDown, sigMove, sigUp;
   Signal<> sigOut;
 
-  /// Runs at each registration, for areas that know by themselves where they lie.
+  /// Runs at each registration and resizing, for areas that know by themselves where they lie.
   virtual void measure() {}
 };

@@ -17,21 +17,21 @@ std::vector<Filter> ownFilters(const Node& node) {
 
 }  // namespace
 
-void TouchLook::showUntouched(Node& node) {
+void TouchLook::showUntouched(Node& node, const ColorMatrix& own) {
   node.setFilters(ownFilters(node));
-  node.setColors(ColorTransformUtil::DEFAULT);
+  node.setColors(own);
 }
 
-void TouchLook::showTouched(Node& node, double brightness) {
+void TouchLook::showTouched(Node& node, double brightness, const ColorMatrix& own) {
   // As a filter, the shade leaves the light around it alone.
   std::vector<Filter> filters = ownFilters(node);
   filters.push_back(Filter::colors(ColorTransformUtil::createBrightnessTransform(brightness)));
   filters.push_back(light);
   node.setFilters(std::move(filters));
-  node.setColors(ColorTransformUtil::DEFAULT);
+  node.setColors(own);
 }
 
-void TouchLook::showDisabled(Node& node, double brightness) {
+void TouchLook::showDisabled(Node& node, double brightness, const ColorMatrix& own) {
   node.setFilters(ownFilters(node));
-  node.setColors(ColorTransformUtil::createBrightnessTransform(brightness));
+  node.setColors(ColorTransformUtil::createBrightnessTransform(brightness) * own);
 }

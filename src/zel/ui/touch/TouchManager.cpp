@@ -40,6 +40,10 @@ class Follower : public Object {
     if (Ref<TouchArea> area = letGo()) area->sigOut.dispatch();
   }
 
+  void measureAreas() {
+    for (const Ref<TouchArea>& area : normal) area->measure();
+  }
+
   void showAreas() {
     Ref<Container> layer = Director::debugLayerWithoutOffset();
     if (!layer) return;
@@ -131,6 +135,7 @@ bool contains(const Areas& areas, const Ref<TouchArea>& area) {
 void TouchManager::initialize() {
   Stage::get().sigTouch.add(&state(), &Follower::hear);
   Stage::get().sigDeactivate.add(&state(), &Follower::breakOff);
+  Stage::get().sigResized.add(&state(), &Follower::measureAreas);
   if (development) state().showAreas();
 }
 
