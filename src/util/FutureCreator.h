@@ -16,9 +16,14 @@ class FutureCreator {
       done.complete(loader);
       return done.future();
     }
-    loader->keep(done.future().core());
-    loader->sigComplete.addOnce(listener, [done, loader = loader.get()] { done.complete(loader); });
-    loader->sigError.addOnce(listener, [done](const Error& error) { done.completeError(error); });
+    loader->sigComplete.addOnce(listener, [done, listener, loader = loader.get()] {
+      loader->sigError.removeOwner(listener);  // or loader and future would hold each other
+      done.complete(loader);
+    });
+    loader->sigError.addOnce(listener, [done, listener, loader = loader.get()](const Error& error) {
+      loader->sigComplete.removeOwner(listener);
+      done.completeError(error);
+    });
     return done.future();
   }
 };

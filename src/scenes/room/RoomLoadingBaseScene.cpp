@@ -69,7 +69,10 @@ AnyFuture RoomLoadingBaseScene::loadMusic() {
   const Ref<XSound>& held = RoomBgmLocator::bgm();
   if (held && held->name() == name) return Futures::delayed(0.2);
   newMusic_ = name;
-  auto music = createFuture(SoundLoader::load(name), "BGM");
+  auto music = cd && !cd->mp3Url().isEmpty()
+                   ? SoundLoader::load(name)
+                   : Futures::error<Ref<Sound>>({Error::Kind::Data, "there is no music " + name});
+  createFuture(music, "BGM");
   music.then(this, [this](const Ref<Sound>& sound) { bgm = sound; });
   return orElse(music, equipments().cdId, [] {});
 }

@@ -15,5 +15,5 @@ Ref<Item> MaterialDecoItemHolder::get(int id) {
   const auto& donations = UserData::viewer()->museumDonations;
   auto found = donations.find(id);
   if (found == donations.end() || found->second->decoPlaceNum <= 0) return nullptr;
-  return make<Item>(id, found->second->decoPlaceNum);
+  return Item::create(id, found->second->decoPlaceNum);
 }
