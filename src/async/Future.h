@@ -4,6 +4,7 @@
 
 #include "async/FutureCore.h"
 #include "platform/base/ClassInfo.h"
+#include "platform/base/Result.h"
 
 template <class T>
 class Future;
@@ -17,7 +18,25 @@ class AnyFuture {
   explicit operator bool() const { return static_cast<bool>(core_); }
   const Ref<FutureCore>& core() const { return core_; }
   /// From 0 to 1.
-  double progress() const { return core_->progress(); }
+  double progress() const { return core_ ? core_->progress() : 1; }
+
+  // As those of `Future`, for listeners and steps that take no value.
+  template <class Owner, class OnValue, class OnError = std::nullptr_t>
+  const AnyFuture& then(Owner* owner, OnValue onValue, OnError onError = nullptr) const;
+  template <class Owner, class OnError>
+  const AnyFuture& onError(Owner* owner, OnError listener) const {
+    return then(owner, nullptr, std::move(listener));
+  }
+  template <class Owner, class F>
+  const AnyFuture& onProgress(Owner* owner, F listener) const;
+  template <class Owner, class OnTimeout = std::nullptr_t>
+  const AnyFuture& setTimeout(double seconds, Owner* owner, OnTimeout onTimeout = nullptr,
+                              std::source_location caller = std::source_location::current()) const;
+  template <class Owner, class Next>
+  auto chain(Owner* owner, Next next) const;
+
+  /// The same future, for whoever only wants to know when and whether it came to its end.
+  inline Future<void> withoutValue() const;
 
  protected:
   Ref<FutureCore> core_;
@@ -48,6 +67,36 @@ decltype(auto) callWithValue(Owner* owner, F& listener, const std::any& value) {
 template <class T, class Owner, class F>
 using NextResult = std::remove_cvref_t<decltype(callWithValue<T>(
     std::declval<Owner*>(), std::declval<F&>(), std::declval<const std::any&>()))>;
+
+/// The value that comes of a step which gives back a value, a future of it or a `Result` of it.
+template <class Made>
+struct StepValue : Unwrap<Made> {};
+template <class T>
+struct StepValue<Result<T>> : Unwrap<T> {};
+
+/// Settles a future of `T` with what the step gives back.
+template <class T, class Step>
+void settleWith(FutureCore& result, bool showProgress, Step step) {
+  using Made = std::remove_cvref_t<decltype(step())>;
+  if constexpr (Unwrap<Made>::isFuture) {
+    static_assert(std::is_void_v<T> || std::is_same_v<Made, Future<T>>, "a future of another type");
+    Made made = step();
+    showProgress ? result.follow(*made.core()) : result.followOutcome(*made.core());
+  } else if constexpr (std::is_same_v<Made, Result<T>>) {
+    Made made = step();
+    if (!made) return result.fail(made.error());
+    if constexpr (std::is_void_v<T>) {
+      result.complete({});
+    } else {
+      result.complete(std::any(std::in_place_type<T>, std::move(*made)));
+    }
+  } else if constexpr (std::is_void_v<T>) {
+    step();
+    result.complete({});
+  } else {
+    result.complete(std::any(std::in_place_type<T>, step()));
+  }
+}
 
 inline QString location(const std::source_location& caller) {
   QString file = QString::fromUtf8(caller.file_name());
@@ -112,17 +161,60 @@ class Future : public AnyFuture {
     return *this;
   }
 
-  /// The next step: runs with this future's value, and the result is a new future. When the step
-  /// gives back a future, the result follows it. An error skips the step; when the step's owner is
-  /// disposed of first, the result fails as cancelled.
   template <class Owner, class Next>
-  auto chain(Owner* owner, Next next) const
-      -> Future<typename future_detail::Unwrap<future_detail::NextResult<T, Owner, Next>>::Type>;
+  using After =
+      Future<typename future_detail::StepValue<future_detail::NextResult<T, Owner, Next>>::Type>;
+
+  /// The next step: runs with this future's value, and the result is a new future. The step gives
+  /// back a value, a `Result`, or a future whose outcome and progress the result then follows. An
+  /// error skips the step; when the step's owner is disposed of first, the result fails as
+  /// cancelled.
+  template <class Owner, class Next>
+  After<Owner, Next> chain(Owner* owner, Next next) const {
+    return addStep(owner, std::move(next), /*showStepProgress=*/true);
+  }
+  /// As `chain`, for a short step after a long wait, such as reading what was downloaded: the
+  /// result shows the progress of this future, and not of the step.
+  template <class Owner, class Next>
+  After<Owner, Next> convert(Owner* owner, Next next) const {
+    auto result = addStep(owner, std::move(next), /*showStepProgress=*/false);
+    result.core()->followProgress(*core_);
+    return result;
+  }
+  /// A step for errors: runs with the error, and gives back what the result is to be in its place:
+  /// a value, a future, or a `Result`, which can hand the error on. A value skips the step.
+  ///
+  ///     load(mirror).recover(this, [] { return load(origin); })
+  template <class Owner, class Step>
+  Future recover(Owner* owner, Step step) const {
+    auto result = make<FutureCore>();
+    result->followProgress(*core_);
+    result->followStep(
+        *core_, owner, nullptr,
+        [owner, step = std::move(step), to = result.get()](const Error& error) mutable {
+          future_detail::settleWith<T>(*to, true,
+                                       [&] { return invokeListener(owner, step, error); });
+        });
+    return Future(result);
+  }
 
   /// A follower that settles right after this future's own listeners have run.
   Future later() const { return Future(core_->later()); }
 
  private:
+  template <class Owner, class Next>
+  After<Owner, Next> addStep(Owner* owner, Next next, bool showStepProgress) const {
+    using To = typename future_detail::Unwrap<After<Owner, Next>>::Type;
+    auto result = make<FutureCore>();
+    auto step = [=, next = std::move(next), to = result.get()](const std::any& value) mutable {
+      future_detail::settleWith<To>(*to, showStepProgress, [&] {
+        return future_detail::callWithValue<T>(owner, next, value);
+      });
+    };
+    result->followStep(*core_, owner, std::move(step), nullptr);
+    return After<Owner, Next>(result);
+  }
+
   template <class Owner, class F>
   static std::function<void(const Error&)> errorListener(Owner* owner, F listener) {
     if constexpr (std::is_null_pointer_v<F>) {
@@ -144,26 +236,25 @@ class Completer {
   Future<T> future() const { return Future<T>(core_); }
   bool isCompleted() const { return core_->isCompleted(); }
 
-  void complete() const requires std::is_void_v<T> { core_->complete({}); }
+  void complete() const
+    requires std::is_void_v<T>
+  {
+    core_->complete({});
+  }
   template <class U = T>
-  requires(!std::is_void_v<U>) void complete(U value) const {
+    requires(!std::is_void_v<U>)
+  void complete(U value) const {
     core_->complete(std::any(std::in_place_type<T>, std::move(value)));
   }
   void completeError(Error error) const { core_->fail(std::move(error)); }
   void setProgress(double ratio) const { core_->setProgress(ratio); }
+  /// No outcome will come: lets go of those who wait, without a word.
+  void abandon() const { core_->abandon(); }
   void reset() const { core_->reset(); }
 
   /// Settles this future as the other one settles.
   const Completer& wrap(const Future<T>& other) const {
-    auto core = core_;
-    other.core()->listenToProgress(core.get(),
-                                   [core = core.get()](double p) { core->setProgress(p); });
-    other.core()->listen({.owner = Tie(core.get(), Tie::Holding),
-                          .valueKey = {},
-                          .errorKey = {},
-                          .onValue = [core = core.get()](const std::any& v) { core->complete(v); },
-                          .onError = [core = core.get()](const Error& e) { core->fail(e); },
-                          .onCancelled = nullptr});
+    core_->follow(*other.core());
     return *this;
   }
 
@@ -171,36 +262,33 @@ class Completer {
   Ref<FutureCore> core_;
 };
 
-template <class T>
+Future<> AnyFuture::withoutValue() const {
+  if (core_) return Future<>(core_);
+  auto nothing = make<FutureCore>();
+  nothing->complete({});
+  return Future<>(nothing);
+}
+
+template <class Owner, class OnValue, class OnError>
+const AnyFuture& AnyFuture::then(Owner* owner, OnValue onValue, OnError onError) const {
+  withoutValue().then(owner, std::move(onValue), std::move(onError));
+  return *this;
+}
+
+template <class Owner, class F>
+const AnyFuture& AnyFuture::onProgress(Owner* owner, F listener) const {
+  withoutValue().onProgress(owner, std::move(listener));
+  return *this;
+}
+
+template <class Owner, class OnTimeout>
+const AnyFuture& AnyFuture::setTimeout(double seconds, Owner* owner, OnTimeout onTimeout,
+                                       std::source_location caller) const {
+  withoutValue().setTimeout(seconds, owner, std::move(onTimeout), caller);
+  return *this;
+}
+
 template <class Owner, class Next>
-auto Future<T>::chain(Owner* owner, Next next) const
-    -> Future<typename future_detail::Unwrap<future_detail::NextResult<T, Owner, Next>>::Type> {
-  using Step = future_detail::Unwrap<future_detail::NextResult<T, Owner, Next>>;
-  using Result = typename Step::Type;
-  Completer<Result> result;
-  auto step = [owner, next = std::move(next), result](const std::any& value) mutable {
-    try {
-      if constexpr (Step::isFuture) {
-        result.wrap(future_detail::callWithValue<T>(owner, next, value));
-      } else if constexpr (std::is_void_v<Result>) {
-        future_detail::callWithValue<T>(owner, next, value);
-        result.complete();
-      } else {
-        result.complete(future_detail::callWithValue<T>(owner, next, value));
-      }
-    } catch (...) {
-      // Whoever waits further down must hear of it; the door reports what was thrown.
-      result.completeError(Error("a step failed"));
-      throw;
-    }
-  };
-  core_->listen(
-      {.owner = Tie(owner, Tie::Holding),
-       .valueKey = {},
-       .errorKey = {},
-       .onValue = std::move(step),
-       .onError = [result](const Error& error) { result.completeError(error); },
-       .onCancelled =
-           [result] { result.completeError(Error(Error::Kind::Cancelled, "cancelled")); }});
-  return result.future();
+auto AnyFuture::chain(Owner* owner, Next next) const {
+  return withoutValue().chain(owner, std::move(next));
 }

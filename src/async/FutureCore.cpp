@@ -6,6 +6,12 @@
 #include "platform/base/Guard.h"
 #include "platform/time/Clock.h"
 
+void FutureCore::Waiting::onOwnerGone() {
+  listener.valueKey = listener.errorKey = {};
+  auto onValue = std::exchange(listener.onValue, nullptr);
+  auto onError = std::exchange(listener.onError, nullptr);
+}
+
 void FutureCore::complete(std::any value) {
   if (!isPending()) return;
   Ref<FutureCore> self(this);
@@ -36,6 +42,17 @@ void FutureCore::setProgress(double ratio) {
   if (follower_) follower_->setProgress(ratio);
 }
 
+void FutureCore::abandon() {
+  if (!isPending()) return;
+  Ref<FutureCore> self(this);
+  state_ = State::Abandoned;
+  stopTimeouts();
+  auto unheard = std::exchange(waiting_, {});
+  auto watching = std::exchange(progressListeners_, {});
+  // The follower may have a time limit of its own, which must still strike.
+  follower_ = nullptr;
+}
+
 void FutureCore::reset() {
   state_ = State::Pending;
   outcome_.reset();
@@ -44,18 +61,20 @@ void FutureCore::reset() {
 
 void FutureCore::listen(Listener listener) {
   if (isCompleted()) return tell(listener);
-  for (const Listener& known : listeners_) {
+  if (!isPending()) return;
+  for (const Waiting& waiting : waiting_) {
+    const Listener& known = waiting.listener;
     if (listener.valueKey && known.valueKey == listener.valueKey) listener.onValue = nullptr;
     if (listener.errorKey && known.errorKey == listener.errorKey) listener.onError = nullptr;
   }
-  listeners_.push_back(std::move(listener));
+  waiting_.emplace_back(std::move(listener));
 }
 
 void FutureCore::listenToProgress(Object* owner, std::function<void(double)> listener,
                                   ListenerKey key) {
-  if (isCompleted()) return;
+  if (!isPending()) return;
   for (const ProgressListener& known : progressListeners_) {
-    if (key && known.key == key) return;
+    if (key && known.key == key && known.owner.owner()) return;
   }
   progressListeners_.push_back({Tie(owner, Tie::Holding), key, std::move(listener)});
 }
@@ -66,21 +85,25 @@ void FutureCore::tell(Listener& listener) {
     if (listener.onCancelled) listener.onCancelled();
     return;
   }
-  // One listener's failure must not cost the others their call.
+  // One listener's failure must not cost the others their call. Each is taken out first, since it
+  // may dispose of its own owner.
   Guard::run("future", [&] {
     if (state_ == State::Completed) {
-      if (listener.onValue) listener.onValue(outcome_);
-    } else if (listener.onError) {
-      listener.onError(*std::any_cast<Error>(&outcome_));
+      if (auto onValue = std::exchange(listener.onValue, nullptr)) onValue(outcome_);
+    } else if (auto onError = std::exchange(listener.onError, nullptr)) {
+      onError(*std::any_cast<Error>(&outcome_));
     }
   });
 }
 
-void FutureCore::deliver() {
-  // A long wait must not hold its owner, often a whole screen, once the answer is there.
+void FutureCore::stopTimeouts() {
   for (Clock::Timer timer : std::exchange(timeouts_, {})) Clock::stop(timer);
-  auto listeners = std::exchange(listeners_, {});
-  for (Listener& listener : listeners) tell(listener);
+}
+
+void FutureCore::deliver() {
+  stopTimeouts();  // a long wait must not hold its owner, often a whole screen, after the answer
+  auto all = std::exchange(waiting_, {});
+  for (Waiting& waiting : all) tell(waiting.listener);
   progressListeners_.clear();
   if (Ref<FutureCore> follower = std::exchange(follower_, nullptr)) {
     if (state_ == State::Completed) {
@@ -96,8 +119,7 @@ void FutureCore::setTimeout(double seconds, Object* owner,
   if (!isPending()) return;
   auto giveUp = [this, tie = Tie(owner, Tie::Holding), onTimeout, caller] {
     if (!isPending()) return;
-    state_ = State::TimedOut;
-    auto unheard = std::exchange(listeners_, {});
+    abandon();
     Ref<Object> owner(tie.owner());
     if (owner && onTimeout) onTimeout(Error(Error::Kind::Timeout, "timeout :" + caller));
   };
@@ -115,4 +137,44 @@ Ref<FutureCore> FutureCore::later() {
     follower_ = follower;
   }
   return follower;
+}
+
+void FutureCore::follow(FutureCore& other) {
+  followProgress(other);
+  followOutcome(other);
+}
+
+void FutureCore::followOutcome(FutureCore& other) {
+  followStep(other, this, nullptr, nullptr);
+}
+
+void FutureCore::followProgress(FutureCore& other) {
+  other.listenToProgress(this, [this](double ratio) { setProgress(ratio); });
+}
+
+void FutureCore::followStep(FutureCore& other, Object* owner,
+                            std::function<void(const std::any&)> onValue,
+                            std::function<void(const Error&)> onError) {
+  Ref<FutureCore> self(this);
+  auto watched = [&](auto step) {
+    return [self, step = std::move(step)](const auto& outcome) {
+      try {
+        step(outcome);
+      } catch (...) {
+        // Whoever waits further down must hear of it; the door reports what was thrown.
+        self->fail(Error("a step failed"));
+        throw;
+      }
+    };
+  };
+  Listener listener{
+      .owner = Tie(owner, Tie::Holding),
+      .valueKey = {},
+      .errorKey = {},
+      .onValue = [this](const std::any& value) { complete(value); },
+      .onError = [this](const Error& error) { fail(error); },
+      .onCancelled = [self] { self->fail(Error(Error::Kind::Cancelled, "cancelled")); }};
+  if (onValue) listener.onValue = watched(std::move(onValue));
+  if (onError) listener.onError = watched(std::move(onError));
+  other.listen(std::move(listener));
 }

@@ -2,6 +2,7 @@
 
 #include <any>
 #include <functional>
+#include <list>
 #include <vector>
 
 #include "platform/base/Error.h"
@@ -28,6 +29,9 @@ class FutureCore final : public Object {
   void fail(Error error);
   void setProgress(double ratio);
   double progress() const { return progress_; }
+  /// No outcome will come: those who wait are let go of without a word, and so is whoever comes
+  /// later. No effect once it has settled.
+  void abandon();
   /// Back to pending; those who still listen stay.
   void reset();
 
@@ -39,21 +43,38 @@ class FutureCore final : public Object {
                   const QString& caller);
   Ref<FutureCore> later();
 
+  /// Settles as the other one does, and shows its progress meanwhile.
+  void follow(FutureCore& other);
+  void followOutcome(FutureCore& other);
+  void followProgress(FutureCore& other);
+  /// This future is the result of a step that runs, in the owner's name, with the other one's value
+  /// or with its error. The outcome for which there is no step is handed on as it is.
+  void followStep(FutureCore& other, Object* owner, std::function<void(const std::any&)> onValue,
+                  std::function<void(const Error&)> onError);
+
  private:
-  enum class State : std::uint8_t { Pending, Completed, Failed, TimedOut };
+  enum class State : std::uint8_t { Pending, Completed, Failed, Abandoned };
+  struct Waiting final : TieWatcher {
+    explicit Waiting(Listener&& given) : TieWatcher(given.owner), listener(std::move(given)) {}
+    ~Waiting() { stopWatching(); }
+    void onOwnerGone() override;
+
+    Listener listener;
+  };
   struct ProgressListener {
     Tie owner;
     ListenerKey key;
     std::function<void(double)> call;
   };
 
+  void stopTimeouts();
   void deliver();
   void tell(Listener& listener);
 
   State state_ = State::Pending;
   double progress_ = 0;
   std::any outcome_;  // the value, or an Error
-  std::vector<Listener> listeners_;
+  std::list<Waiting> waiting_;
   std::vector<ProgressListener> progressListeners_;
   std::vector<Clock::Timer> timeouts_;
   Ref<FutureCore> follower_;

@@ -11,20 +11,10 @@
 
 namespace {
 
-/// Settles as the first future does, with what the value is turned into, and shows its progress.
-template <class To, class From, class F>
-Future<To> converted(const Future<From>& from, F convert) {
-  Completer<To> result;
-  Object* owner = result.future().core().get();
-  from.onProgress(owner, [result](double ratio) { result.setProgress(ratio); })
-      .then(
-          owner, [result, convert](const From& value) { convert(result, value); },
-          [result](const Error& error) { result.completeError(error); });
-  return result.future();
-}
-
-Future<Ref<HttpResult>> get(const QString& url) {
-  return Futures::urlRequest2({.url = url});
+/// The owner of steps that run whatever becomes of the one who asked.
+Object* loading() {
+  static Ref<Object> owner = make<Object>();
+  return owner.get();
 }
 
 /// What a thread found: contents, or why there are none.
@@ -81,10 +71,8 @@ Future<Ref<HttpResult>> Futures::urlRequest2(const HttpRequest& request) {
 }
 
 Future<Ref<UrlLoader>> Futures::urlRequest(const HttpRequest& request) {
-  return converted<Ref<UrlLoader>>(urlRequest2(request),
-                                   [](const auto& result, const Ref<HttpResult>& reply) {
-                                     result.complete(reply->urlLoader());
-                                   });
+  return urlRequest2(request).convert(
+      loading(), [](const Ref<HttpResult>& reply) { return reply->urlLoader(); });
 }
 
 Future<Ref<UrlLoader>> Futures::loadUrl(const QString& url) {
@@ -92,26 +80,22 @@ Future<Ref<UrlLoader>> Futures::loadUrl(const QString& url) {
 }
 
 Future<QString> Futures::loadString(const QString& url) {
-  return converted<QString>(get(url), [](const auto& result, const Ref<HttpResult>& reply) {
-    result.complete(reply->urlLoader()->text());
-  });
+  return loadUrl(url).convert(loading(), [](const Ref<UrlLoader>& reply) { return reply->text(); });
 }
 
 Future<QByteArray> Futures::loadByteArray(const QString& url) {
-  return converted<QByteArray>(get(url), [](const auto& result, const Ref<HttpResult>& reply) {
-    result.complete(reply->urlLoader()->bytes());
-  });
+  return loadUrl(url).convert(loading(),
+                              [](const Ref<UrlLoader>& reply) { return reply->bytes(); });
 }
 
 Future<Value> Futures::loadJson(const QString& url) {
-  return converted<Value>(loadByteArray(url), [](const auto& result, const QByteArray& bytes) {
+  return loadByteArray(url).convert(loading(), [](const QByteArray& bytes) -> Result<Value> {
     QJsonParseError error;
     auto document = QJsonDocument::fromJson(bytes, &error);
-    if (error.error != QJsonParseError::NoError) {
-      return result.completeError(Error(Error::Kind::Data, error.errorString()));
-    }
-    result.complete(Value::fromJson(document.isArray() ? QJsonValue(document.array())
-                                                       : QJsonValue(document.object())));
+    if (error.error != QJsonParseError::NoError)
+      return Error(Error::Kind::Data, error.errorString());
+    return Value::fromJson(document.isArray() ? QJsonValue(document.array())
+                                              : QJsonValue(document.object()));
   });
 }
 
@@ -130,9 +114,7 @@ Future<Ref<Node>> Futures::loaderLoadBytes(const QByteArray& bytes) {
 }
 
 Future<Ref<Node>> Futures::loaderLoad(const QString& url) {
-  return converted<Ref<Node>>(loadByteArray(url), [](const auto& result, const QByteArray& bytes) {
-    result.wrap(loaderLoadBytes(bytes));
-  });
+  return loadByteArray(url).convert(loading(), &Futures::loaderLoadBytes);
 }
 
 Future<std::shared_ptr<QIODevice>> Futures::openFile(const QString& path) {

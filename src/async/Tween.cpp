@@ -29,6 +29,8 @@ class TweenLoop : public Object {
     auto tweens = tweens_;
     for (const Ref<Tween>& tween : tweens) {
       if (!Guard::run("tween", [&] { tween->advance(seconds); })) tween->stop();
+      // Here and not in `stop`, which the step itself may call.
+      if (!tween->isRunning()) tween->step_ = nullptr;
     }
     std::erase_if(tweens_, [](const Ref<Tween>& tween) { return !tween->isRunning(); });
   }
@@ -130,11 +132,18 @@ void Tween::advance(double seconds) {
   bool over = elapsed_ >= seconds_;
   step_(over ? 1 : curve(ease_, elapsed_ / seconds_));
   if (!over || !isRunning()) return;
-  stop();
+  end();
   done_.complete();
 }
 
 void Tween::stop() {
+  if (!isRunning()) return;
+  Ref<Tween> self(this);
+  end();
+  done_.abandon();
+}
+
+void Tween::end() {
   running_ = false;
   awaited_.reset();
   tie_ = {};

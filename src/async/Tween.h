@@ -79,6 +79,7 @@ class Tween : public Object {
  private:
   friend class TweenLoop;
   void advance(double seconds);
+  void end();
 
   Object* owner_;
   Tie tie_;

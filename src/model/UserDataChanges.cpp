@@ -5,7 +5,6 @@
 #include "model/UserData.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
 #include "model/itemInfo/ItemSeriesHolder.h"
-#include "platform/base/Guard.h"
 #include "service/analytics/Analytics.h"
 
 namespace {
@@ -47,8 +46,7 @@ Ref<ChangeValues> UserData::applyChangeValues(const Ref<ChangeValues>& changes) 
   }
   stamps.insert(stamps.end(), changes->unlockedStamps.begin(), changes->unlockedStamps.end());
   std::sort(stamps.begin(), stamps.end());
-  // A screen that fails to show the change must not keep it from the one who asked for it.
-  Guard::run("signal", [&] { sigChangeValues.dispatch(changes, this); });
+  sigChangeValues.dispatch(changes, this);
   return changes;
 }
 
@@ -151,7 +149,7 @@ void UserData::tellMakableWishes(const Master::Recipes& before) {
       wished.push_back(recipe);
     }
   }
-  if (!wished.empty()) Guard::run("signal", [&] { sigMakableWishItem.dispatch(wished); });
+  if (!wished.empty()) sigMakableWishItem.dispatch(wished);
 }
 
 Ref<Item> UserData::setItemNum(int itemInfoId, const ItemChangeValue& change) {

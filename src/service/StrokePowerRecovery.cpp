@@ -1,6 +1,5 @@
 #include "service/StrokePowerRecovery.h"
 
-#include "platform/base/Guard.h"
 #include "service/UserDataService.h"
 #include "zel/time/GameClock.h"
 
@@ -70,5 +69,5 @@ void StrokePowerRecovery::setPower(int power) {
   auto changes = make<ChangeValues>();
   changes->strokePower = {player_->strokePower, power, power - player_->strokePower};
   player_->strokePower = power;
-  Guard::run("signal", [&] { player_->sigChangeValues.dispatch(changes, player_); });
+  player_->sigChangeValues.dispatch(changes, player_);
 }

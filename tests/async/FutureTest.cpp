@@ -150,6 +150,60 @@ TEST_F(FutureTest, TweensEndWhereTheyShould) {
   }
 }
 
+TEST_F(FutureTest, WhatWillNeverSettleKeepsNoListener) {
+  Completer<> late, never;
+  auto node = make<Shape>();
+  auto tween = Tween::to(node.get(), 60, {.x = 1});
+  late.future().setTimeout(1, owner.get());
+  struct {
+    const char* what;
+    Future<> future;
+    std::function<void(Object&)> end;
+  } cases[] = {{"timed out", late.future(), [&](Object&) { driver.run(2); }},
+               {"stopped", tween->done(), [&](Object&) { tween->stop(); }},
+               {"disposed of", never.future(), [](Object& waiting) { waiting.dispose(); }}};
+  for (auto& test : cases) {
+    auto waiting = make<Owner>();
+    WeakRef<Owner> left(waiting);
+    test.future.then(waiting.get(), [waiting] {});
+    test.end(*waiting);
+    waiting = nullptr;
+    EXPECT_FALSE(left) << test.what;
+  }
+}
+
+TEST_F(FutureTest, OneOfAnyTypeCanBeWaitedFor) {
+  Completer<int> answered, silent;
+  for (AnyFuture future : {AnyFuture(), AnyFuture(answered.future()), AnyFuture(silent.future())}) {
+    future.then(owner.get(), note("done"))
+        .onProgress(owner.get(), [&](double ratio) { log << QString::number(ratio); })
+        .setTimeout(1, owner.get(), note("late"));
+  }
+  answered.complete(3);
+  driver.run(2);
+  EXPECT_EQ(log.join(" "), "done 1 done late");
+}
+
+TEST_F(FutureTest, StepsThatKeepTheProgressAndMendErrors) {
+  Completer<int> mirror, origin;
+  auto halved = mirror.future()
+                    .recover(owner.get(), [&] { return origin.future(); })
+                    .convert(owner.get(), [](int n) -> Result<int> {
+                      if (n % 2) return Error("odd");
+                      return n / 2;
+                    });
+  mirror.setProgress(0.25);
+  EXPECT_EQ(halved.progress(), 0.25);
+  mirror.completeError(Error("down"));
+  origin.setProgress(0.5);
+  EXPECT_EQ(halved.progress(), 0.5);
+  origin.complete(7);
+  halved.recover(owner.get(), [](const Error& error) { return error.message.size(); })
+      .recover(owner.get(), [] { return -1; })
+      .then(owner.get(), [&](int n) { log << QString::number(n); });
+  EXPECT_EQ(log, QStringList("3"));
+}
+
 TEST_F(FutureTest, TweensAlongACurveAndWithoutEnd) {
   auto node = make<Shape>();
   Tween::curveTo(node.get(), 1, {50, -100}, {100, 0});

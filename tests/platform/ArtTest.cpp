@@ -100,4 +100,35 @@ TEST(Art, BadFilesEndSoonInAnError) {
   EXPECT_LT(std::clock() - began, 5 * CLOCKS_PER_SEC);
 }
 
+TEST(Art, TheNearestNamesakeWinsAndAPathReachesTheOthers) {
+  Driver driver;
+  auto root =
+      Art::parse(svg("<g id='info'><g id='row'><rect id='btn' width='1' height='1'/></g></g>"
+                     "<rect id='btn' width='2' height='1'/>"),
+                 nullptr)
+          ->build()
+          .as<Container>();
+  EXPECT_EQ(root->find("btn")->width(), 2);
+  EXPECT_EQ(root->find("info.btn")->width(), 1);
+  EXPECT_FALSE(root->find("btn.info"));
+}
+
+TEST(Art, ABackgroundKeepsItsCornersWhenItsSizeIsSetLater) {
+  Driver driver;
+  auto wanted = Art::make("common.svg#buttonOrange", {500, 120});
+  auto used = Art::parse(svg("<use id='bg' href='common.svg#buttonOrange' width='90'/>"), nullptr);
+  for (Ref<Node> background :
+       {Art::make<Node>("common.svg#buttonOrange"), used->build().as<Container>()->find("bg")}) {
+    background->setWidth(10);  // less than its corners
+    EXPECT_NEAR(background->width(), 10, 0.01);
+    background->setWidth(wanted->width());
+    background->setHeight(wanted->height());
+    auto a = make<Pixels>(510, 130), b = make<Pixels>(510, 130);
+    a->draw(*wanted);
+    b->draw(*background);
+    for (int x = 0; x < 510; x += 3) ASSERT_EQ(a->pixel(x, 5), b->pixel(x, 5)) << x;
+    EXPECT_NEAR(background->height(), wanted->height(), 0.01);
+  }
+}
+
 }  // namespace

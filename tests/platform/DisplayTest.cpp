@@ -224,6 +224,108 @@ TEST(Display, PointersBubbleAndStop) {
   EXPECT_EQ(log.join(" "), "button back stage other");
 }
 
+/// A named pane with a button on it, and a log of what reaches the stage.
+struct PointerTest : testing::Test {
+  PointerTest() {
+    stage.setPointerEvents(true);
+    pane->setName("pane");
+    pane->addChild(box(0, 0, 400, 400));
+    button->setName("button");
+    pane->addChild(button)->setPosition(100, 100);
+    button->addChild(box(0, 0, 100, 50));
+    button->addChild(box(20, 10, 30, 30));
+  }
+  auto note(const QString& what) {
+    return [this, what](TreeEvent& event) { log << what + ":" + event.target->name(); };
+  }
+  QString taken() { return std::exchange(log, {}).join(" "); }
+
+  Driver driver;
+  Stage& stage = Stage::get();
+  Ref<Container> pane = stage.addChild(make<Container>()), button = make<Container>();
+  QStringList log;
+};
+
+TEST_F(PointerTest, ShapesCountAsTheirContainer) {
+  stage.sigClick().add(pane.get(), note("click"));
+  driver.drag({148, 120}, {152, 120});  // from the label on to the face
+  EXPECT_EQ(taken(), "click:button");
+
+  auto cover = pane->addChild(make<Container>());
+  cover->setName("cover");
+  cover->addChild(box(0, 0, 500, 500));
+  auto targets = [&] {
+    return stage.pointerTarget({110, 110}).name() + " " + stage.pointerTarget({450, 450}).name();
+  };
+  EXPECT_EQ(targets(), "cover cover");
+  cover->setMouseEnabled(false);
+  EXPECT_EQ(targets(), "button pane");
+  cover->setMouseChildren(false);
+  EXPECT_EQ(targets(), "button stage");
+}
+
+TEST_F(PointerTest, TheFirstFingerIsThePointerAndItsPressAlwaysEnds) {
+  stage.sigPointerDown().add(pane.get(), note("down"));
+  stage.sigClick().add(pane.get(), note("click"));
+  stage.sigPointerUp().add(
+      pane.get(), [&](PointerEvent& event) { log << (event.cancelled ? "cancelled" : "up"); });
+  driver.press({110, 110}, 2);
+  driver.press({10, 10}, 0);
+  driver.moveTo({115, 112}, 2);
+  driver.release(0);
+  EXPECT_EQ(button->pointer(), QPointF(15, 12));
+  driver.release(2);
+  EXPECT_EQ(taken(), "down:button up click:button");
+
+  driver.press({110, 110});
+  stage.setPointerEvents(false);
+  driver.release();
+  EXPECT_EQ(taken(), "down:button cancelled");
+  stage.sendPointer(PointerEvent::Type::Down, *pane);
+  EXPECT_EQ(taken(), "down:pane");
+}
+
+TEST_F(PointerTest, NamedEventsBubbleUntilStopped) {
+  button->sigEvent("clicked").add(pane.get(), note("own"));
+  pane->sigEvent("clicked").add(pane.get(), [](NamedEvent& event) {
+    if (event.data == Value("stop")) event.stop();
+    if (event.data == Value("stay")) event.bubbles = false;
+  });
+  pane->sigEvent("clicked").add(pane.get(), note("pane"));
+  stage.sigEvent("clicked").add(pane.get(), note("stage"));
+  button->bubbleEvent("other");
+  button->dispatchEvent("clicked");
+  EXPECT_EQ(taken(), "own:button");
+  button->bubbleEvent("clicked");
+  EXPECT_EQ(taken(), "own:button pane:button stage:button");
+  button->bubbleEvent("clicked", "stay");
+  EXPECT_EQ(taken(), "own:button pane:button");
+  button->bubbleEvent("clicked", "stop");
+  EXPECT_EQ(taken(), "own:button");
+}
+
+TEST_F(PointerTest, TheFocusGetsKeysAndGoesWithItsNode) {
+  pane->sigFocusIn().add(pane.get(), note("in"));
+  pane->sigFocusOut().add(pane.get(), note("out"));
+  button->sigFocusKeyUp().add(pane.get(), note("key"));
+  auto key = [&] {
+    KeyEvent event;
+    stage.press(event, false);
+  };
+  stage.setFocus(button);
+  driver.tap(QPointF(110, 110));
+  key();
+  driver.tap(QPointF(10, 10));
+  EXPECT_EQ(log.size(), 3);
+  key();
+  EXPECT_EQ(taken(), "in:button key:button out:button");
+  stage.setFocus(button);
+  button->removeFromParent();
+  stage.setFocus(button);
+  EXPECT_EQ(taken(), "in:button out:button");
+  EXPECT_FALSE(stage.focus());
+}
+
 TEST(Display, TheScreenFollowsTheQualityAtOnce) {
   Driver driver;
   auto group = Stage::get().addChild(make<Container>());

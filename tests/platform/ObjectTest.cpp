@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "platform/base/ClassInfo.h"
+#include "platform/base/Guard.h"
 #include "platform/base/Signal.h"
+#include "platform/base/Value.h"
 #include "platform/time/Clock.h"
 
 namespace {
@@ -60,6 +62,58 @@ TEST(Signal, CallsThoseWhoListenedWhenItBegan) {
   EXPECT_EQ(heard, QStringList({"first", "c"}));
   signal.dispatch();
   EXPECT_EQ(heard, QStringList({"first", "c", "a"}));
+}
+
+TEST(Signal, AListenerThatThrowsCostsTheOthersNothing) {
+  QStringList heard;
+  Signal<> signal;
+  auto a = make<Listener>(&heard, "a");
+  signal.add(a.get(), [] { throw std::runtime_error("reported"); });
+  signal.add(a.get(), &Listener::hear);
+  Guard::setHandler([&](const UncaughtError& error) { heard << error.message; });
+  signal.dispatch();
+  Guard::setHandler(nullptr);
+  EXPECT_EQ(heard, QStringList({"reported", "a"}));
+}
+
+TEST(Signal, DisposingFreesAListenerThatHoldsItsOwner) {
+  struct Window : Object {
+    Signal<> sigClose;
+  };
+  for (bool fromInside : {false, true}) {
+    auto window = make<Window>();
+    WeakRef<Window> left(window);
+    QString heard;
+    window->sigClose.add(window.get(), [window, &heard, word = QString("closed")] {
+      window->dispose();
+      heard = word;
+    });
+    window = nullptr;
+    ASSERT_TRUE(left);
+    fromInside ? left.get()->sigClose.dispatch() : left.get()->dispose();
+    EXPECT_FALSE(left);
+    EXPECT_EQ(heard, fromInside ? "closed" : "");
+  }
+}
+
+TEST(Object, AFailedSetUpLeavesNoTimer) {
+  static WeakRef<Object> left;
+  class Failing : public Object {
+    void setUp() override {
+      left = this;
+      Clock::after(this, 1, [] {});
+      throw std::runtime_error("half made");
+    }
+  };
+  EXPECT_THROW(make<Failing>(), std::runtime_error);
+  EXPECT_FALSE(left);
+}
+
+TEST(Value, APointerIsAnObjectOrRefused) {
+  auto object = make<Listener>();
+  EXPECT_EQ(Value(object.get()).toObject<Listener>(), object);
+  EXPECT_TRUE(Value(static_cast<Listener*>(nullptr)).isNull());
+  static_assert(!std::is_constructible_v<Value, int*> && !std::is_constructible_v<Value, QString*>);
 }
 
 TEST(Clock, FiresInOrderOfTimeAndMakesUpForFewCalls) {

@@ -15,7 +15,7 @@ constexpr double FaintestAlpha = 0.02;
 bool works(Node& button, QPointF place) {
   Ref<TouchArea> under = TouchManager::areaAt(place);
   if (dynamic_cast<HasTouchArea*>(&button)) return under && under == Sight::areaOf(&button);
-  return TouchManager::enableMouseEvent() && button.holds(Stage::get().pointerTarget(place));
+  return TouchManager::enableMouseEvent() && button.holds(&Stage::get().pointerTarget(place));
 }
 
 }  // namespace

@@ -42,6 +42,20 @@ using B = Told<'B'>;
 using C = Told<'C'>;
 using D = Told<'D'>;
 
+/// B, which does something more while it is being built.
+class Busy : public B {
+ public:
+  explicit Busy(std::function<void(Scene*)> more) : more_(std::move(more)) {}
+
+ private:
+  void initialize() override {
+    B::initialize();
+    more_(this);
+  }
+
+  std::function<void(Scene*)> more_;
+};
+
 class Broken : public Scene {
   void initialize() override { throw std::runtime_error("broken"); }
 };
@@ -70,8 +84,9 @@ struct SceneTest : testing::Test {
 
 TEST_F(SceneTest, PushAndPop) {
   auto a = Director::runningScene();
-  Director::pushScene(classOf<B>(), "!",
-                      [](const Value& x, const Value& y) { told << x.toString() + y.toString(); });
+  Director::pushScene(classOf<B>(), "!", {a.get(), [](const Value& x, const Value& y) {
+                                            told << x.toString() + y.toString();
+                                          }});
   EXPECT_EQ(taken(), "");
   EXPECT_EQ(Director::numStackScenes(), 1);
   EXPECT_EQ(frame(), "hideA makeB! showB");
@@ -174,6 +189,79 @@ TEST_F(SceneTest, ARequestMadeDuringTheChangeComesNext) {
   EXPECT_EQ(frame(), "hideA makeB showB");
   EXPECT_EQ(frame(), "hideB makeC showC");
   EXPECT_EQ(Director::numStackScenes(), 2);
+}
+
+TEST_F(SceneTest, ARequestInInitializeIsAboutTheNewScene) {
+  struct {
+    std::function<void(Scene*)> ask;
+    const char* events;
+    int stacked;
+  } cases[] = {
+      {[](Scene*) { Director::replaceSceneWithoutClearStack(classOf<C>()); },
+       "hideA makeB showB|hideB endB makeC showC", 1},
+      {[](Scene*) { Director::replaceScene(classOf<C>()); },
+       "hideA makeB endA showB|hideB endB makeC showC", 0},
+      {[](Scene*) { Director::popScene(); }, "hideA makeB showB|hideB endB showA", 0},
+      {[](Scene* b) {
+         EXPECT_TRUE(Director::runningScene().as<A>());
+         Director::pushScene(classOf<C>(), {}, {b, [] { told << "back"; }});
+       },
+       "hideA makeB showB|hideB makeC showC", 2},
+  };
+  for (auto& test : cases) {
+    Director::replaceScene(classOf<A>());
+    frame();
+    Director::pushScene(make<Busy>(test.ask));
+    QString first = frame();
+    EXPECT_EQ(first + "|" + frame(), test.events);
+    EXPECT_EQ(Director::numStackScenes(), test.stacked) << test.events;
+  }
+  Director::popScene();
+  EXPECT_EQ(frame(), "hideC endC showB back");
+}
+
+TEST_F(SceneTest, ASceneThatFailsHalfWayIsEnded) {
+  Guard::setHandler([](const UncaughtError& error) { told << error.message; });
+  auto listener = make<Object>();
+  Director::sigSceneFailed.add(listener.get(), [] { Director::pushScene(classOf<D>()); });
+  Director::pushScene(make<Busy>([](Scene* b) {
+    Clock::after(b, 0.5, [] { Director::replaceScene(classOf<C>()); });
+    Director::pushScene(classOf<C>());
+    throw std::runtime_error("broken");
+  }));
+  driver.run(1);
+  EXPECT_EQ(taken(), "hideA makeB endB broken makeD showD");
+  EXPECT_EQ(Director::numStackScenes(), 1);
+}
+
+TEST_F(SceneTest, ASceneComesWholeThoughAPartFailsToReachTheStage) {
+  class Failing : public Container {
+    void onAddedToStage() override { throw std::runtime_error("hook"); }
+  };
+  Guard::setHandler([](const UncaughtError& error) { told << error.message; });
+  auto last = make<Container>();
+  Director::pushScene(make<Busy>([&](Scene* b) {
+    b->sigAddedToStage().add(b, [] { throw std::runtime_error("listener"); });
+    b->addChild(make<Failing>());
+    b->addChild(last);
+  }));
+  EXPECT_EQ(frame(), "hideA makeB listener hook showB");
+  EXPECT_TRUE(last->isOnStage());
+}
+
+TEST_F(SceneTest, APopCallbackGoesWithItsOwner) {
+  struct Row : Container {
+    void take(const Value& value) { told << value.toText(); }
+  };
+  for (bool disposed : {false, true}) {
+    auto row = make<Row>();
+    Director::pushScene(classOf<B>(), {}, {row.get(), &Row::take});
+    frame();
+    if (disposed) row->dispose();
+    row = nullptr;
+    Director::popScene(1, "got");
+    EXPECT_EQ(frame(), disposed ? "hideB endB showA" : "hideB endB showA got");
+  }
 }
 
 TEST_F(SceneTest, AScreenSetAsideStaysWhole) {
@@ -280,6 +368,7 @@ TEST_F(SceneTest, PointerEventsAreForThoseThatAskForThem) {
   Container& scene = *Director::runningScene();
   scene.addChild(box(0));
   Director::runningScene()->addChildWithMouseEnabled(box(200));
+  scene.addChild(make<Container>())->addChild(box(210));  // put in later, and in front
   driver.tap(QPointF(50, 50));
   driver.tap(QPointF(250, 50));
   EXPECT_EQ(taken(), "200");

@@ -1,6 +1,7 @@
 #include "platform/art/Art.h"
 
 #include "platform/art/ArtReader.h"
+#include "platform/art/StretchedArt.h"
 #include "platform/display/Bitmap.h"
 #include "platform/display/Pixels.h"
 #include "platform/display/Shape.h"
@@ -76,6 +77,8 @@ Ref<Node> ArtNode::build() const {
     auto at = Art::classes().find(className);
     if (at == Art::classes().end()) throw ArtError("art names the unknown class " + className);
     node = at->make();
+  } else if (stretch) {
+    node = make<StretchedArt>();
   } else if (textStyle) {
     node = make<Text>(text, *textStyle);
   } else if (auto vectors = drawing.as<VectorDrawing>()) {
@@ -119,6 +122,7 @@ std::shared_ptr<const ArtNode> ArtNode::stretched(QSizeF from, QSizeF to,
                    along(y, from.height(), to.height(), corners.top(), corners.bottom()));
   };
   auto result = std::make_shared<ArtNode>(*this);
+  if (stretch) result->stretch->size = to;
   QPointF place = move(x, y);
   result->x = place.x();
   result->y = place.y();
@@ -145,6 +149,7 @@ std::shared_ptr<const ArtNode> ArtNode::stretched(QSizeF from, QSizeF to,
     // Children are stretched only where nothing is turned or scaled in between.
     if (scaleX == 1 && scaleY == 1 && rotation == 0) {
       auto shifted = std::make_shared<ArtNode>(*child);
+      shifted->stretch.reset();  // from now on it has the form that its parent gives it
       shifted->x += x;
       shifted->y += y;
       auto done = std::make_shared<ArtNode>(*shifted->stretched(from, to, corners));

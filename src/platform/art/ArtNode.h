@@ -4,6 +4,7 @@
 #include <QMarginsF>
 #include <any>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "platform/display/Filter.h"
@@ -26,6 +27,14 @@ struct ArtNode {
 
   std::vector<Filter> filters;
   std::shared_ptr<const ArtNode> mask;
+
+  /// What a background with `data-corners` needs to take another size later.
+  struct Stretch {
+    std::shared_ptr<const ArtNode> drawn;
+    QSizeF drawnSize, size;
+    QMarginsF corners;
+  };
+  std::optional<Stretch> stretch;
 
   QHash<QString, QString> data;  // its data-… attributes, without "data-"
   QString timeLine;              // the text of its time line block

@@ -141,6 +141,9 @@ void ArtReader::readElement(const Element& element, Inside& inside) {
     std::vector<double> c = svg::numbers(element.own.value("data-corners"));
     if (c.size() == 1) symbol.corners = {c[0], c[0], c[0], c[0]};
     if (c.size() == 4) symbol.corners = {c[0], c[1], c[2], c[3]};
+    if (!symbol.corners.isNull() && !symbol.size.isEmpty()) {
+      node->stretch = {std::make_shared<ArtNode>(*node), symbol.size, symbol.size, symbol.corners};
+    }
     file_.elements[element.own.value("id")] = symbol;
   } else if (tag == "linearGradient" || tag == "radialGradient") {
     readGradient(element);
@@ -455,6 +458,7 @@ void ArtReader::readUse(const Element& element, Inside& inside) {
                   !content->textStyle && content->filters.empty() && !content->mask;
   if (atOrigin) {
     own.children = content->children;
+    node->stretch = content->stretch;
   } else {
     auto unnamed = std::make_shared<ArtNode>(*content);
     unnamed->name.clear();

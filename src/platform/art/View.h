@@ -9,8 +9,10 @@
 ///       static constexpr auto File = "title/terms.svg";
 ///       Part<TmButton> btnAgree{this, "btnAgree"};
 ///       Part<Text> tfTitle{this, "tfTitle"};
+///       Part<TmButton> btnChange{this, "info.btnChange"};
 ///     };
 ///
+/// Of several parts with one name the nearest is taken; a path names one that lies deeper.
 /// Making one fails, and says which, when the file lacks any of them. One test makes every view.
 class View : public Container {
  public:

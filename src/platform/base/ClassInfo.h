@@ -42,11 +42,7 @@ template <class T, class... Args>
 Ref<T> make(Args&&... args) {
   T* raw = new T(std::forward<Args>(args)...);
   Ref<T> object(raw);
-  Object* base = raw;
-  base->release();  // the Ref holds it from here on
-  base->class_ = &classOf<T>();
-  base->made_ = true;
-  base->setUp();
+  static_cast<Object*>(raw)->finishMaking(classOf<T>());
   return object;
 }
 

@@ -34,6 +34,32 @@ void Tie::detach() {
   if (--line->ties == 0 && !line->owner) delete line;
 }
 
+TieWatcher::TieWatcher(const Tie& tie) {
+  if (!tie.owner()) return;
+  link_ = &tie.line_->watchers;
+  next_ = std::exchange(*link_, this);
+  if (next_) next_->link_ = &next_;
+}
+
+void TieWatcher::stopWatching() {
+  if (!link_) return;
+  *link_ = next_;
+  if (next_) next_->link_ = link_;
+  link_ = nullptr;
+}
+
+void Object::finishMaking(const ClassInfo& classInfo) {
+  release();  // the maker's Ref holds it from here on
+  class_ = &classInfo;
+  made_ = true;
+  try {
+    setUp();
+  } catch (...) {
+    dropCallbacks();  // a timer that it has started would keep half an object going
+    throw;
+  }
+}
+
 void Object::die() {
   count_ = 1 << 30;  // a destructor may still make and drop references to its object
   vanish();          // before the destructors, during which only half of it is there
@@ -45,11 +71,11 @@ Object::~Object() {
 }
 
 void Object::vanish() {
-  cutLifeline(true);
   if (Anchor* anchor = std::exchange(anchor_, nullptr)) {
     anchor->object = nullptr;
     if (--anchor->count == 0) delete anchor;
   }
+  cutLifeline(true);
 }
 
 void Object::cutLifeline(bool died) {
@@ -58,7 +84,12 @@ void Object::cutLifeline(bool died) {
   line->owner = nullptr;
   line->ownerDied = died;
   bool held = line->holds > 0;
-  if (line->ties == 0) delete line;
+  ++line->ties;  // the watchers may take the last tie with them
+  while (TieWatcher* watcher = line->watchers) {
+    watcher->stopWatching();
+    watcher->onOwnerGone();
+  }
+  if (--line->ties == 0) delete line;
   if (held && !died) release();
 }
 

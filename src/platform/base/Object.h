@@ -8,6 +8,7 @@
 #include <vector>
 
 class Object;
+class TieWatcher;
 
 /// Thrown where code uses a `Ref` that holds nothing. The door through which the frame, timer,
 /// touch or reply came in reports it, and the game goes on.
@@ -87,6 +88,7 @@ struct Lifeline {
   int ties = 0;
   int holds = 0;           // ties that keep the owner alive until they are gone
   bool ownerDied = false;  // the owner went without being disposed of
+  TieWatcher* watchers = nullptr;
 };
 
 /// One callback's end of a lifeline. A holding tie keeps the owner alive, a weak one doesn't.
@@ -111,11 +113,35 @@ class Tie {
   bool ownerDied() const { return line_ && line_->ownerDied; }
 
  private:
+  friend class TieWatcher;
+
   void attach();
   void detach();
 
   Lifeline* line_ = nullptr;
   Kind kind_ = Weak;
+};
+
+/// Hears at once when the owner of a tie is disposed of or dies. Lists of callbacks let go of their
+/// closures then: one that holds its own owner would otherwise keep it for good.
+class TieWatcher {
+ public:
+  TieWatcher(const TieWatcher&) = delete;
+  TieWatcher& operator=(const TieWatcher&) = delete;
+
+ protected:
+  explicit TieWatcher(const Tie& tie);
+  ~TieWatcher() { stopWatching(); }
+  /// A watcher's own destructor calls it first: the end of its members may be the owner's end too.
+  void stopWatching();
+  /// What it lets go of may be the last thing that holds the watcher itself.
+  virtual void onOwnerGone() = 0;
+
+ private:
+  friend class Object;
+
+  TieWatcher* next_ = nullptr;
+  TieWatcher** link_ = nullptr;  // what points at this one
 };
 
 class ClassInfo;
@@ -175,6 +201,7 @@ class Object {
   void release() {
     if (--count_ == 0) die();
   }
+  void finishMaking(const ClassInfo& classInfo);
   void die();
   /// Nobody finds the object by its ties and weak references any more.
   void vanish();

@@ -2,6 +2,7 @@
 
 #include <QJsonValue>
 #include <QString>
+#include <concepts>
 #include <map>
 #include <memory>
 #include <variant>
@@ -31,10 +32,12 @@ class Value {
 
   Value() = default;  // nothing: the value was never given
   Value(std::nullptr_t) : data_(Null{}) {}
-  Value(bool flag) : data_(flag) {}
+  /// A flag and nothing else: any pointer would pass for one.
+  template <std::same_as<bool> T>
+  Value(T flag) : data_(flag) {}
   template <class T>
-  requires(std::is_arithmetic_v<T> && !std::is_same_v<T, bool>) Value(T number)
-      : data_(static_cast<double>(number)) {}
+    requires(std::is_arithmetic_v<T> && !std::is_same_v<T, bool>)
+  Value(T number) : data_(static_cast<double>(number)) {}
   Value(QString text) : data_(std::move(text)) {}
   Value(const char* text) : data_(QString::fromUtf8(text)) {}
   Value(const char16_t* text) : data_(QString::fromUtf16(text)) {}
@@ -48,6 +51,8 @@ class Value {
       data_ = Null{};
     }
   }
+  template <std::derived_from<Object> T>
+  Value(T* object) : Value(Ref<Object>(const_cast<std::remove_const_t<T>*>(object))) {}
 
   bool isNothing() const { return std::holds_alternative<std::monostate>(data_); }
   bool isNull() const { return std::holds_alternative<Null>(data_); }

@@ -113,6 +113,21 @@ Ref<Node> Container::childByName(const QString& name) const {
   return at == children_.end() ? nullptr : *at;
 }
 
+Node* Container::findNode(const QString& path, bool (*fits)(Node*)) const {
+  if (qsizetype dot = path.lastIndexOf('.'); dot >= 0) {
+    Ref<Container> around = find<Container>(path.left(dot));
+    return around ? around->findNode(path.mid(dot + 1), fits) : nullptr;
+  }
+  std::vector<const Container*> open{this};
+  for (size_t i = 0; i < open.size(); ++i) {
+    for (const Ref<Node>& child : open[i]->children_) {
+      if (child->name() == path && fits(child.get())) return child.get();
+      if (const Container* inner = child->asContainer()) open.push_back(inner);
+    }
+  }
+  return nullptr;
+}
+
 void Container::dropCallbacks() {
   Ref<Node> self(this);
   Node::dropCallbacks();
@@ -127,15 +142,19 @@ void Container::addBounds(const Matrix& matrix, QRectF& bounds) const {
   }
 }
 
-Node* Container::pointerTarget(QPointF point) {
-  if (!visible()) return nullptr;
-  if (mask() && !mask()->boundsIn(*this).contains(point)) return nullptr;
+Node::Hit Container::hit(QPointF point) {
+  if (!visible() || (!mouseEnabled() && !mouseChildren_)) return {};
+  if (mask() && !mask()->boundsIn(*this).contains(point)) return {};
+  bool isThere = false;
   for (auto at = children_.rbegin(); at != children_.rend(); ++at) {
-    const Ref<Node>& child = *at;
-    if (!child->masked_.empty()) continue;
-    Node* target = child->pointerTarget(child->matrix().inverted().map(point));
-    if (!target) continue;
-    return mouseChildren_ ? target : mouseEnabled() ? this : nullptr;
+    Node& child = **at;
+    if (!child.masked_.empty()) continue;
+    Hit inner = child.hit(child.matrix().inverted().map(point));
+    if (inner.target && mouseChildren_) return inner;
+    isThere |= inner.isThere;
+    // What was switched off hides nothing: a child behind it may still be the target.
+    if (inner.isThere && child.mouseEnabled() && mouseEnabled()) break;
   }
-  return Node::pointerTarget(point);
+  isThere = isThere || Node::hit(point).isThere;
+  return {.isThere = isThere, .target = isThere && mouseEnabled() ? this : nullptr};
 }

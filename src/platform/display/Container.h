@@ -35,27 +35,21 @@ class Container : public Node {
 
   /// The first child of that name, or null.
   Ref<Node> childByName(const QString& name) const;
-  /// The first node of that name and type anywhere inside, parents before children; or null.
+  /// The nearest node of that name and type inside, a child before any grandchild; or null. A path
+  /// such as "info.btnChange" looks for each name inside the one before it.
   template <class T = Node>
-  Ref<T> find(const QString& name) const {
-    for (const Ref<Node>& child : children_) {
-      if (child->name() == name) {
-        if (auto found = child.as<T>()) return found;
-      }
-      if (auto inner = child.as<Container>()) {
-        if (auto found = inner->template find<T>(name)) return found;
-      }
-    }
-    return nullptr;
+  Ref<T> find(const QString& path) const {
+    auto fits = [](Node* node) { return dynamic_cast<T*>(node) != nullptr; };
+    return Ref<T>(dynamic_cast<T*>(findNode(path, fits)));
   }
 
-  /// Off: pointer events inside belong to this container itself.
+  /// Off: pointer events inside belong to this container itself. With `mouseEnabled` off as well,
+  /// the pointer goes right through it and all that is ever put into it.
   bool mouseChildren() const { return mouseChildren_; }
   void setMouseChildren(bool enabled) { mouseChildren_ = enabled; }
 
   Container* asContainer() override { return this; }
   void dropCallbacks() override;
-  Node* pointerTarget(QPointF point) override;
 
  protected:
   void addBounds(const Matrix& matrix, QRectF& bounds) const override;
@@ -65,6 +59,9 @@ class Container : public Node {
   virtual void insert(Ref<Node> child, int index);
 
  private:
+  Node* findNode(const QString& path, bool (*fits)(Node*)) const;
+  Hit hit(QPointF point) override;
+
   std::vector<Ref<Node>> children_;
   bool mouseChildren_ = true;
 };

@@ -3,10 +3,12 @@
 #include <QStringList>
 #include <algorithm>
 
+#include "platform/base/Guard.h"
 #include "platform/display/Container.h"
 #include "platform/display/Drawing.h"
 #include "platform/display/GroupCache.h"
 #include "platform/display/Revision.h"
+#include "platform/stage/Stage.h"
 
 Node::Node() = default;
 
@@ -154,19 +156,98 @@ QString Node::path() const {
   return parts.join("/");
 }
 
-Node* Node::pointerTarget(QPointF point) {
-  const Drawing* own = drawing();
-  return own && visible_ && mouseEnabled_ && own->contains(point) ? this : nullptr;
+Node::Events& Node::events() {
+  if (!events_) events_ = std::make_unique<Events>();
+  return *events_;
+}
+
+Node::PointerSignals& Node::pointerSignals() {
+  if (!events().pointer) events_->pointer = std::make_unique<PointerSignals>();
+  return *events_->pointer;
+}
+
+QPointF Node::pointer() const {
+  return fromStage(Stage::get().pointerPlace());
+}
+
+Node::Hit Node::hit(QPointF point) {
+  const Drawing* own = visible_ ? drawing() : nullptr;
+  if (!own || !own->contains(point)) return {};
+  bool isListenedTo = events_ && events_->pointer;
+  return {.isThere = true, .target = mouseEnabled_ && isListenedTo ? this : nullptr};
+}
+
+template <class Event, class SignalOf>
+void Node::tellUpwards(Event& event, SignalOf signalOf) {
+  event.target = Ref<Node>(this);
+  std::vector<Ref<Node>> path;  // as it is now, whatever the listeners move
+  for (Node* node = this; node; node = node->parent_) path.emplace_back(node);
+  for (const Ref<Node>& node : path) {
+    if (Signal<Event&>* signal = node->events_ ? signalOf(*node->events_) : nullptr) {
+      event.current = node.get();
+      signal->dispatchUntil([&] { return event.isStopped(); }, event);
+    }
+    if (event.isStopped() || !event.bubbles) return;
+  }
+}
+
+void Node::tell(PointerEvent& event) {
+  static constexpr Signal<PointerEvent&> PointerSignals::* ByType[] = {
+      &PointerSignals::down, &PointerSignals::move,  &PointerSignals::up,
+      &PointerSignals::out,  &PointerSignals::click, &PointerSignals::wheel};
+  tellUpwards(event, [signal = ByType[static_cast<int>(event.type)]](Events& events) {
+    return events.pointer ? &(*events.pointer.*signal) : nullptr;
+  });
+}
+
+void Node::tell(KeyEvent& event, bool down) {
+  tellUpwards(event, [down](Events& events) { return down ? &events.keyDown : &events.keyUp; });
+}
+
+void Node::tell(const QString& name, const Value& data, bool bubbles) {
+  NamedEvent event;
+  event.name = name;
+  event.data = data;
+  event.bubbles = bubbles;
+  tellUpwards(event, [&](Events& events) {
+    auto at = events.named.find(event.name);
+    return at == events.named.end() ? nullptr : &at->second;
+  });
+}
+
+Signal<NamedEvent&>& Node::sigEvent(const QString& name) {
+  return events().named[name];
+}
+void Node::dispatchEvent(const QString& name) {
+  tell(name, {}, false);
+}
+void Node::dispatchEvent(const QString& name, const Value& data) {
+  tell(name, data, false);
+}
+void Node::bubbleEvent(const QString& name) {
+  tell(name, {}, true);
+}
+void Node::bubbleEvent(const QString& name, const Value& data) {
+  tell(name, data, true);
+}
+
+Signal<NamedEvent&>& Node::sigFocusIn() {
+  return sigEvent(NamedEvent::FocusIn);
+}
+Signal<NamedEvent&>& Node::sigFocusOut() {
+  return sigEvent(NamedEvent::FocusOut);
 }
 
 void Node::tellAddedToStage() {
   onStage_ = true;
-  onAddedToStage();
+  // One node's failure must not leave the rest of its tree half on the stage.
+  Guard::run("stage", [this] { onAddedToStage(); });
   if (events_) events_->addedToStage.dispatch();
 }
 
 void Node::tellRemovedFromStage() {
   onStage_ = false;
-  onRemovedFromStage();
+  if (hasFocus_) Stage::get().setFocus(nullptr);
+  Guard::run("stage", [this] { onRemovedFromStage(); });
   if (events_) events_->removedFromStage.dispatch();
 }

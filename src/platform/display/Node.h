@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <vector>
 
@@ -10,7 +11,10 @@
 
 class Container;
 class Drawing;
+class KeyEvent;
+class NamedEvent;
 class PointerEvent;
+class Value;
 struct GroupCache;
 
 /// One thing in the display tree. It stands in its parent at a place, turned and scaled, and is
@@ -87,22 +91,43 @@ class Node : public Object {
   Signal<Node*>& sigAdded() { return events().added; }
   Signal<Node*>& sigRemoved() { return events().removed; }
 
-  // Pointer events reach nodes only while the stage has them switched on.
-  Signal<PointerEvent&>& sigPointerDown() { return events().pointerDown; }
-  Signal<PointerEvent&>& sigPointerMove() { return events().pointerMove; }
-  Signal<PointerEvent&>& sigPointerUp() { return events().pointerUp; }
-  Signal<PointerEvent&>& sigPointerOut() { return events().pointerOut; }
-  Signal<PointerEvent&>& sigClick() { return events().click; }
-  Signal<PointerEvent&>& sigWheel() { return events().wheel; }
+  // Pointer events reach nodes only while the stage has them switched on, and go on to the parents.
+  // Their target is a container: a shape, picture or text counts as the nearest container around it
+  // that takes pointer events, unless somebody listens to that very shape.
+  Signal<PointerEvent&>& sigPointerDown() { return pointerSignals().down; }
+  Signal<PointerEvent&>& sigPointerMove() { return pointerSignals().move; }
+  Signal<PointerEvent&>& sigPointerUp() { return pointerSignals().up; }
+  Signal<PointerEvent&>& sigPointerOut() { return pointerSignals().out; }
+  Signal<PointerEvent&>& sigClick() { return pointerSignals().click; }
+  Signal<PointerEvent&>& sigWheel() { return pointerSignals().wheel; }
+  /// Off: it is never the target, and hides nothing else of its container from the pointer.
   bool mouseEnabled() const { return mouseEnabled_; }
   void setMouseEnabled(bool enabled) { mouseEnabled_ = enabled; }
+  /// Where the pointer is or last was, in this node's units. Timers may ask too.
+  QPointF pointer() const;
+
+  /// Named events, by which the parts of a layout report:
+  ///
+  ///     form->sigEvent("clicked").add(this, [](NamedEvent& event) { open(event.target); });
+  ///     list->bubbleEvent("clicked");
+  Signal<NamedEvent&>& sigEvent(const QString& name);
+  /// To this node's listeners alone.
+  void dispatchEvent(const QString& name);
+  void dispatchEvent(const QString& name, const Value& data);
+  /// To this node's and then to those of its parents, until one of them stops it.
+  void bubbleEvent(const QString& name);
+  void bubbleEvent(const QString& name, const Value& data);
+
+  // The focus, which `Stage::setFocus` gives. These tell of this node or of one inside.
+  bool hasFocus() const { return hasFocus_; }
+  Signal<NamedEvent&>& sigFocusIn();
+  Signal<NamedEvent&>& sigFocusOut();
+  Signal<KeyEvent&>& sigFocusKeyDown() { return events().keyDown; }
+  Signal<KeyEvent&>& sigFocusKeyUp() { return events().keyUp; }
 
   /// What this node shows itself, beside its children. Null for most containers.
   virtual Drawing* drawing() const { return nullptr; }
   virtual Container* asContainer() { return nullptr; }
-
-  /// The front-most node under a point of this node's space that takes pointer events.
-  virtual Node* pointerTarget(QPointF point);
 
  protected:
   /// Follow what happens to this very node. Each runs inside the call that causes it.
@@ -121,15 +146,31 @@ class Node : public Object {
   friend class Renderer;
   friend class Stage;
 
+  struct PointerSignals {
+    Signal<PointerEvent&> down, move, up, out, click, wheel;
+  };
   struct Events {
     Signal<> addedToStage, removedFromStage;
     Signal<Node*> added, removed;
-    Signal<PointerEvent&> pointerDown, pointerMove, pointerUp, pointerOut, click, wheel;
+    Signal<KeyEvent&> keyDown, keyUp;
+    std::unique_ptr<PointerSignals> pointer;
+    std::map<QString, Signal<NamedEvent&>> named;
   };
-  Events& events() {
-    if (!events_) events_ = std::make_unique<Events>();
-    return *events_;
-  }
+  /// What lies under a point. Something may be there and yet leave it to its container to be the
+  /// target.
+  struct Hit {
+    bool isThere = false;
+    Node* target = nullptr;
+  };
+
+  Events& events();
+  PointerSignals& pointerSignals();
+  virtual Hit hit(QPointF point);  // in this node's units
+  void tell(PointerEvent& event);
+  void tell(KeyEvent& event, bool down);
+  void tell(const QString& name, const Value& data, bool bubbles);
+  template <class Event, class SignalOf>
+  void tellUpwards(Event& event, SignalOf signalOf);
   QRectF boundsThrough(const Matrix& matrix) const;
   void tellAddedToStage();
   void tellRemovedFromStage();
@@ -139,6 +180,7 @@ class Node : public Object {
   bool visible_ = true;
   bool onStage_ = false;
   bool mouseEnabled_ = true;
+  bool hasFocus_ = false;
   std::uint64_t revision_ = 0;  // the last time that this node or one inside looked different
   Container* parent_ = nullptr;
   QString name_;

@@ -25,6 +25,13 @@ VectorDrawing& Shape::own() {
   return *drawing_;
 }
 
+void Shape::setDrawing(Ref<VectorDrawing> drawing) {
+  pen_.reset();
+  shared_ = true;
+  drawing_ = std::move(drawing);
+  changed();
+}
+
 Shape& Shape::clear() {
   if (drawing_->layers().empty() && !pen_) return *this;
   pen_.reset();

@@ -19,6 +19,8 @@ class Shape : public Node {
   explicit Shape(Ref<VectorDrawing> drawing);
   ~Shape() override;
 
+  /// Shows another such drawing in place of all that it showed.
+  void setDrawing(Ref<VectorDrawing> drawing);
   Shape& clear();
   /// What follows is filled so, and keeps the present line.
   Shape& fill(Paint paint);

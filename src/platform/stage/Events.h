@@ -3,7 +3,7 @@
 #include <QPointF>
 #include <QString>
 
-#include "platform/base/Object.h"
+#include "platform/base/Value.h"
 
 class Node;
 
@@ -30,9 +30,26 @@ class TouchEvent : public StoppableEvent {
   bool alone = false;
 };
 
-/// The pointer on one node of the tree. It is told to the front-most node under it, then to that
-/// node's parents up to the stage.
-class PointerEvent : public StoppableEvent {
+/// Something that is told to one node, and then to that node's parents up to the stage.
+class TreeEvent : public StoppableEvent {
+ public:
+  Ref<Node> target;         // the node that it is about
+  Node* current = nullptr;  // the one that is hearing of it now
+  /// Off: it goes no further up. Unlike after `stop`, all listeners of this node still hear it.
+  bool bubbles = true;
+};
+
+/// What a part of a layout reports, such as "clicked".
+class NamedEvent : public TreeEvent {
+ public:
+  static constexpr auto FocusIn = "focusIn", FocusOut = "focusOut";  // both bubble
+
+  QString name;
+  Value data;
+};
+
+/// The pointer, which is the mouse or the first finger, on the front-most node that takes it.
+class PointerEvent : public TreeEvent {
  public:
   enum class Type : unsigned char { Down, Move, Up, Out, Click, Wheel };
 
@@ -40,13 +57,13 @@ class PointerEvent : public StoppableEvent {
   QPointF stage;
   double time = 0;
   bool pressed = false;
-  int wheel = 0;            // lines, up is positive
-  Ref<Node> target;         // the node under the pointer
-  Node* current = nullptr;  // the one that is hearing of it now
+  /// An up that the stage alone hears: the press was broken off, and must not count as a tap.
+  bool cancelled = false;
+  int wheel = 0;  // lines, up is positive
 };
 
-/// A key of the keyboard or of the device.
-class KeyEvent : public StoppableEvent {
+/// A key of the keyboard or of the device. Its target is the node with the focus, if there is one.
+class KeyEvent : public TreeEvent {
  public:
   int key = 0;  // Qt::Key; the desktop's Escape arrives as Qt::Key_Back
   QString text;

@@ -17,119 +17,133 @@ void Stage::setUp() {
 
 void Stage::runFrame() {
   ++frame_;
-  Guard::run("frame", [this] { sigClips.dispatch(); });
-  Guard::run("frame", [this] { sigUpdate.dispatch(); });
-  Guard::run("frame", [this] { sigFrame.dispatch(); });
+  sigClips.dispatch();
+  sigUpdate.dispatch();
+  sigFrame.dispatch();
   sigDrawn.dispatch();
 }
 
 void Stage::setScreen(const Screen& screen) {
   if (screen.pixels == screen_.pixels) return;
   screen_ = screen;
-  Guard::run("resize", [this] { sigResized.dispatch(); });
+  sigResized.dispatch();
 }
 
 void Stage::setInFront(bool inFront) {
   if (inFront == inFront_) return;
   inFront_ = inFront;
-  Guard::run("system", [&] { (inFront ? sigReturn : sigLeave).dispatch(); });
+  (inFront ? sigReturn : sigLeave).dispatch();
 }
 
 void Stage::setActive(bool active) {
   if (active == active_) return;
   active_ = active;
-  Guard::run("system", [&] { (active ? sigActivate : sigDeactivate).dispatch(); });
+  (active ? sigActivate : sigDeactivate).dispatch();
 }
 
 void Stage::touch(TouchEvent& event) {
   using Phase = TouchEvent::Phase;
-  Guard::run("touch", [&] { sigTouch.dispatchUntil([&] { return event.isStopped(); }, event); });
-  if (event.id != 0) return;  // the first finger alone is the pointer
-  bool ends = event.phase == Phase::End || event.phase == Phase::Cancel;
+  using Type = PointerEvent::Type;
+  if (event.phase == Phase::Begin && (!finger_ || event.alone || event.id == finger_)) {
+    cancelPress(event.time);  // its end was lost
+    finger_ = event.id;
+  }
+  bool isPointer = event.id == finger_;
+  if (isPointer) pointerPlace_ = event.stage;
+  sigTouch.dispatchUntil([&] { return event.isStopped(); }, event);
+  if (!isPointer) return;
   // What opens under the finger must not take the end of a touch for a tap of its own.
   bool isKnown = event.phase == Phase::Begin || pressed_;
-  if (pointerEvents_ && isKnown && !event.isStopped()) {
-    auto type = event.phase == Phase::Begin    ? PointerEvent::Type::Down
-                : event.phase == Phase::End    ? PointerEvent::Type::Up
-                : event.phase == Phase::Cancel ? PointerEvent::Type::Out
-                                               : PointerEvent::Type::Move;
-    Guard::run("touch", [&] { point(type, event.stage, event.time); });
+  if (pointerEvents_ && isKnown && !event.isStopped() && event.phase != Phase::Cancel) {
+    point(event.phase == Phase::Begin ? Type::Down
+          : event.phase == Phase::End ? Type::Up
+                                      : Type::Move,
+          event.time);
   }
-  if (ends) {
-    pressed_ = false;
-    pressedOn_ = nullptr;
+  if (event.phase == Phase::End || event.phase == Phase::Cancel) {
+    finger_.reset();
+    cancelPress(event.time);  // unless the tree has just heard its end
   }
 }
 
 void Stage::hover(QPointF place, double time) {
-  if (pointerEvents_) {
-    Guard::run("pointer", [&] { point(PointerEvent::Type::Move, place, time); });
-  }
+  if (finger_) return;
+  pointerPlace_ = place;
+  if (pointerEvents_) point(PointerEvent::Type::Move, time);
 }
 
 void Stage::wheel(QPointF place, int lines, double time) {
+  if (!finger_) pointerPlace_ = place;
   if (!pointerEvents_) return;
-  Guard::run("pointer", [&] {
-    PointerEvent event;
-    event.type = PointerEvent::Type::Wheel;
-    event.stage = place;
-    event.time = time;
-    event.wheel = lines;
-    send(event, *pointerTarget(place));
-  });
+  PointerEvent event = pointerEvent(PointerEvent::Type::Wheel, time);
+  event.wheel = lines;
+  pointerTarget(pointerPlace_).tell(event);
 }
 
-Node* Stage::pointerTarget(QPointF point) {
-  Node* target = Container::pointerTarget(point);
-  return target ? target : this;
+Node& Stage::pointerTarget(QPointF place) {
+  Node* target = nullptr;
+  Guard::run("pointer", [&] { target = static_cast<Node*>(this)->hit(place).target; });
+  return target ? *target : *this;
 }
 
-void Stage::point(PointerEvent::Type type, QPointF place, double time) {
+PointerEvent Stage::pointerEvent(PointerEvent::Type type, double time) const {
+  PointerEvent event;
+  event.type = type;
+  event.stage = pointerPlace_;
+  event.time = time;
+  event.pressed = pressed_;
+  return event;
+}
+
+void Stage::sendPointer(PointerEvent::Type type, Node& target) {
+  PointerEvent event = pointerEvent(type, Clock::now());
+  target.tell(event);
+}
+
+void Stage::point(PointerEvent::Type type, double time) {
   using Type = PointerEvent::Type;
-  auto tell = [&](Type what, Node& target) {
-    PointerEvent event;
-    event.type = what;
-    event.stage = place;
-    event.time = time;
-    event.pressed = pressed_;
-    send(event, target);
+  auto send = [&](Type what, Node& target) {
+    PointerEvent event = pointerEvent(what, time);
+    target.tell(event);
   };
-  Ref<Node> target(pointerTarget(place));
-  if (under_ && under_ != target) tell(Type::Out, *std::exchange(under_, nullptr));
-  under_ = target;
+  Ref<Node> target(&pointerTarget(pointerPlace_));
+  Ref<Node> before = std::exchange(under_, target).lock();
+  if (before && before != target) send(Type::Out, *before);
   if (type == Type::Down) {
     pressed_ = true;
     pressedOn_ = target;
+    if (focus_ && !focus_->holds(target.get())) setFocus(nullptr);
   }
-  Ref<Node> clicked = type == Type::Up && pressedOn_ == target ? target : nullptr;
   if (type == Type::Up) pressed_ = false;
-  tell(type, *target);
-  if (clicked) tell(Type::Click, *clicked);
+  send(type, *target);
+  if (type == Type::Up && pressedOn_.get() == target.get()) send(Type::Click, *target);
 }
 
-void Stage::send(PointerEvent& event, Node& target) {
-  event.target = Ref<Node>(&target);
-  std::vector<Ref<Node>> path;
-  for (Node* node = &target; node; node = node->parent()) path.emplace_back(node);
-  for (const Ref<Node>& node : path) {
-    if (event.isStopped()) return;
-    if (!node->events_) continue;
-    event.current = node.get();
-    Signal<PointerEvent&>* signals[] = {&node->events_->pointerDown, &node->events_->pointerMove,
-                                        &node->events_->pointerUp,   &node->events_->pointerOut,
-                                        &node->events_->click,       &node->events_->wheel};
-    signals[static_cast<int>(event.type)]->dispatchUntil([&] { return event.isStopped(); }, event);
+void Stage::cancelPress(double time) {
+  if (!std::exchange(pressed_, false)) return;
+  if (Ref<Node> before = std::exchange(under_, {}).lock()) {
+    PointerEvent out = pointerEvent(PointerEvent::Type::Out, time);
+    before->tell(out);
   }
+  PointerEvent up = pointerEvent(PointerEvent::Type::Up, time);
+  up.cancelled = true;
+  tell(up);
 }
 
 void Stage::press(KeyEvent& event, bool down) {
-  Guard::run("key", [&] {
-    (down ? sigKeyDown : sigKeyUp).dispatchUntil([&] { return event.isStopped(); }, event);
-  });
+  if (focus_) focus_->tell(event, down);
+  (down ? sigKeyDown : sigKeyUp).dispatchUntil([&] { return event.isStopped(); }, event);
 }
 
 void Stage::setFocus(Ref<Node> node) {
-  if (node == focus_) return;
-  focus_ = std::move(node);
-  sigFocus.dispatch();
+  if (node == focus_ || (node && !node->isOnStage())) return;
+  if (Ref<Node> before = std::exchange(focus_, nullptr)) {
+    before->hasFocus_ = false;
+    before->bubbleEvent(NamedEvent::FocusOut);
+  }
+  // A listener may have given the focus away, or taken the node off the stage.
+  if (focus_ || !node || !node->isOnStage()) return;
+  focus_ = node;
+  node->hasFocus_ = true;
+  node->bubbleEvent(NamedEvent::FocusIn);
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "platform/display/Container.h"
 #include "platform/stage/Events.h"
 #include "platform/stage/Screen.h"
@@ -41,7 +43,8 @@ class Stage : public Container {
   Signal<> sigLeave, sigReturn;
 
   /// Touches come here first. While `pointerEvents` is on, those that nobody stopped also reach the
-  /// tree as pointer events.
+  /// tree as pointer events. The first finger down is the pointer until it is lifted. Whoever hears
+  /// a press and waits for its end on the stage gets an up, also when the press is broken off.
   Signal<TouchEvent&> sigTouch;
   void touch(TouchEvent& event);
   bool pointerEvents() const { return pointerEvents_; }
@@ -49,31 +52,39 @@ class Stage : public Container {
   /// The mouse without a button, and its wheel.
   void hover(QPointF place, double time);
   void wheel(QPointF place, int lines, double time);
-  /// Tells a node of a pointer event as if it had been under the pointer.
-  static void send(PointerEvent& event, Node& target);
+  /// Where the pointer is or last was, whether pointer events are on or not.
+  QPointF pointerPlace() const { return pointerPlace_; }
+  /// The node that would hear of a press there: the stage itself when no other does.
+  Node& pointerTarget(QPointF place);
+  /// Tells a node and its parents of a pointer event as if it were under the pointer. A scroller
+  /// hands presses on so.
+  void sendPointer(PointerEvent::Type type, Node& target);
 
+  /// Keys that the node with the focus, and those around it, didn't stop.
   Signal<KeyEvent&> sigKeyDown, sigKeyUp;
   void press(KeyEvent& event, bool down);
-  /// The node that keys are meant for, such as a text input.
+  /// The node that keys are meant for, such as a text input. It loses the focus when it leaves the
+  /// stage or the pointer is pressed elsewhere; one that is off the stage takes none.
   const Ref<Node>& focus() const { return focus_; }
   void setFocus(Ref<Node> node);
-  Signal<> sigFocus;
-
-  Node* pointerTarget(QPointF point) override;
 
  protected:
   void setUp() override;
 
  private:
-  void point(PointerEvent::Type type, QPointF place, double time);
+  PointerEvent pointerEvent(PointerEvent::Type type, double time) const;
+  void point(PointerEvent::Type type, double time);
+  void cancelPress(double time);
 
   int frame_ = 0;
   Screen screen_;
   bool active_ = true;
   bool inFront_ = true;
   bool pointerEvents_ = false;
-  bool pressed_ = false;
-  Ref<Node> under_;      // the node under the pointer
-  Ref<Node> pressedOn_;  // where the button went down
+  std::optional<int> finger_;  // the one that is the pointer
+  QPointF pointerPlace_;
+  bool pressed_ = false;     // and the tree was told of it
+  WeakRef<Node> under_;      // the node under the pointer
+  WeakRef<Node> pressedOn_;  // where the button went down
   Ref<Node> focus_;
 };

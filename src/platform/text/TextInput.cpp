@@ -7,7 +7,6 @@
 #include <QRegularExpression>
 
 #include "platform/base/ClassInfo.h"
-#include "platform/base/Guard.h"
 #include "platform/stage/Stage.h"
 #include "platform/text/Fonts.h"
 #include "platform/window/GameWindow.h"
@@ -84,7 +83,7 @@ class TextInput::Field : public QObject {
   }
   void tell(Signal<>& signal) {
     Ref<TextInput> kept(&input_);
-    Guard::run("text input", [&] { signal.dispatch(); });
+    signal.dispatch();
   }
 
   TextInput& input_;

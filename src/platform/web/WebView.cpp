@@ -276,10 +276,10 @@ class WebView::Area : public QAbstractScrollArea {
     });
   }
 
-  void tell(Signal<> WebView::*signal) {
+  void tell(Signal<> WebView::* signal) {
     if (!view_) return;
     Ref<WebView> view(view_);
-    Guard::run("web view", [&] { (view.get()->*signal).dispatch(); });
+    (view.get()->*signal).dispatch();
   }
 
   WebView* view_;

@@ -2,7 +2,6 @@
 
 #include "async/Futures.h"
 #include "async/HttpResult.h"
-#include "platform/base/Guard.h"
 #include "platform/time/Clock.h"
 #include "quorbi/model/JsonRpcError.h"
 
@@ -48,6 +47,6 @@ void JsonRpc::syncServerDate(double startTime, double endTime, const HttpResult&
     if (!isNumber || name.compare("x-tolmi-date", Qt::CaseInsensitive) != 0) continue;
     auto now = QDateTime::fromMSecsSinceEpoch(qint64(date + (endTime - startTime) / 2), Qt::UTC);
     // The call goes on, whatever its listeners do.
-    Guard::run("server date", [&] { sigServerDate().dispatch(now); });
+    sigServerDate().dispatch(now);
   }
 }

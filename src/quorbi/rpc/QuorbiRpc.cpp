@@ -3,7 +3,6 @@
 #include <QDebug>
 
 #include "async/Futures.h"
-#include "platform/base/Guard.h"
 #include "platform/time/Clock.h"
 #include "quorbi/Quorbi.h"
 #include "quorbi/model/ErrorCode.h"
@@ -125,7 +124,7 @@ bool QuorbiRpc::hasLeftAccountOf(const Call& call) const {
 void QuorbiRpc::dropTokens() {
   quorbi->config()->loseTokens();
   quorbi->config()->save();
-  Guard::run("sigInvalidLogin", [this] { quorbi->sigInvalidLogin.dispatch(); });
+  quorbi->sigInvalidLogin.dispatch();
 }
 
 void QuorbiRpc::unlink(QString& socialId) {

@@ -47,13 +47,13 @@ TextInputOptions StageTextField::options() const {
 }
 
 void StageTextField::openScene() {
-  Director::pushScene(make<StageTextInputScene>(options()), {},
-                      [self = Ref(this)](const Value& typed) {
-                        self->alreadyTapped_ = false;
-                        if (!typed.isText() || typed.toText() == self->text_) return;
-                        self->setText(typed.toText());
-                        self->sigChanged.dispatch(self->text_);
-                      });
+  auto take = [this](const Value& typed) {
+    alreadyTapped_ = false;
+    if (!typed.isText() || typed.toText() == text_) return;
+    setText(typed.toText());
+    sigChanged.dispatch(text_);
+  };
+  Director::pushScene(make<StageTextInputScene>(options()), {}, {this, take});
 }
 
 void StageTextField::openAbove() {

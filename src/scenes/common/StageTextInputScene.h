@@ -6,7 +6,7 @@
 /// Lets the player type a text on a screen of its own, and hands it back:
 ///
 ///     Director::pushScene(make<StageTextInputScene>(TextInputOptions{.text = name, .limit = 10}),
-///                         {}, [this](const Value& text) { rename(text.toText()); });
+///                         {}, {this, [this](const Value& text) { rename(text.toText()); }});
 class StageTextInputScene : public Scene {
  public:
   explicit StageTextInputScene(TextInputOptions options) : options_(std::move(options)) {}

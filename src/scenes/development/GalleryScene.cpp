@@ -51,7 +51,7 @@ void notices() {
 void type() {
   TextInputOptions options{.limit = 10, .blankMessage = "名前を入れてください"};
   Director::pushScene(make<StageTextInputScene>(options), {},
-                      [](const Value& text) { Toast::show(text.toText(), 2); });
+                      {top().get(), [](const Value& text) { Toast::show(text.toText(), 2); }});
 }
 
 /// Comes as far as two thirds, and is given up.

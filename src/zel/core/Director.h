@@ -12,12 +12,13 @@ class ZelRootSprite;
 /// The one door to what every screen needs: the running scene and those below it, the layers above
 /// them, the actors, and delayed calls.
 ///
-///     Director::pushScene(classOf<ItemScene>(), {}, [this](const Value& item) { wear(item); });
+///     Director::pushScene(classOf<ItemScene>(), {}, {this, &Closet::wear});
 ///     Director::popScene(1, item);                     // in the scene that was pushed
 ///     Director::delayCall(this, 0.5, &Fish::turn);     // in the time of frames
 ///
 /// A change of scene comes at the start of the next frame. Scenes are given as an object or as a
-/// class, of which one is then made.
+/// class, of which one is then made. A scene may ask for the next one in its `initialize` already;
+/// it then shows for one frame.
 class Director {
  public:
   Director() = delete;

@@ -45,24 +45,38 @@ void DirectorSprite::change() {
 void DirectorSprite::changeAtOnce(SceneEgg egg) {
   Ref<Scene> old = current_;
   if (old) guarded([&] { old->deactivate(&egg.clazz()); });
-  guarded([] { Director::sigStartSceneTransition.dispatch(); });
+  Director::sigStartSceneTransition.dispatch();
   if (old) takeDown(old);
   Ref<Scene> next;
   if (!hatch(egg, next)) return;
-  setScene(next);
+  guarded([&] { setScene(next); });
   guarded([&] { next->activate(old ? &old->classInfo() : nullptr); });
-  guarded([] { Director::sigCompleteSceneTransition.dispatch(); });
-  guarded([&] { Director::sigReplaceScene.dispatch(next); });
+  Director::sigCompleteSceneTransition.dispatch();
+  Director::sigReplaceScene.dispatch(next);
+}
+
+void DirectorSprite::initializeScene(const Ref<Scene>& scene) {
+  hatching_ = scene;
+  try {
+    scene->initializeOnce();
+  } catch (...) {
+    hatching_ = nullptr;
+    std::erase(SceneManager::instance().stack_, scene);  // it may have pushed another
+    std::erase(SceneManager::instance().stash_, scene);
+    guarded([&] { scene->giveUp(); });
+    throw;
+  }
+  hatching_ = nullptr;
 }
 
 bool DirectorSprite::hatch(SceneEgg& egg, Ref<Scene>& scene) {
-  if (guarded([&] { scene = egg.hatch(); })) {
+  if (guarded([&] { initializeScene(scene = egg.hatch()); })) {
     failed_ = false;
     return true;
   }
   current_ = nullptr;
   // A scene that tells of the failure may fail itself; it gets no second chance.
-  if (!std::exchange(failed_, true)) guarded([] { Director::sigSceneFailed.dispatch(); });
+  if (!std::exchange(failed_, true)) Director::sigSceneFailed.dispatch();
   return false;
 }
 
@@ -141,7 +155,7 @@ void DirectorSprite::changeTogether(SceneEgg egg) {
 void DirectorSprite::finishTransition(const ClassInfo* previous) {
   Ref<Transition> transition = std::exchange(transition_, nullptr);
   if (current_) guarded([&] { current_->activate(previous); });
-  guarded([] { Director::sigCompleteSceneTransition.dispatch(); });
+  Director::sigCompleteSceneTransition.dispatch();
   // It held on to both scenes, and is still in the middle of its last step.
   transition->oldScene = transition->newScene = nullptr;
   transition->dispose();

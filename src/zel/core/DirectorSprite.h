@@ -13,12 +13,16 @@ class Transition;
 class DirectorSprite : public ActorSprite {
  public:
   const Ref<Scene>& currentScene() const { return current_; }
+  /// The scene that requests are about: the one whose `initialize` is running, else the current.
+  const Ref<Scene>& frontScene() const { return hatching_ ? hatching_ : current_; }
   /// The requested scene, if it exists already.
   const Ref<Scene>& pendingScene() const { return pending_.instance(); }
 
   /// A later request takes the place of one that hasn't been carried out.
   void replaceScene(SceneEgg egg, Ref<Transition> transition);
 
+  /// Runs the scene's `initialize` unless it has run. When that throws, the scene is ended first.
+  void initializeScene(const Ref<Scene>& scene);
   /// Places a scene under everything else that is here, as the current one.
   void setScene(const Ref<Scene>& scene, bool visible = true);
   void clearScene();
@@ -39,6 +43,7 @@ class DirectorSprite : public ActorSprite {
   void takeDown(const Ref<Scene>& scene);
 
   Ref<Scene> current_;
+  Ref<Scene> hatching_;
   SceneEgg pending_;
   Ref<Transition> pendingTransition_;
   Ref<Transition> transition_;  // the one that plays

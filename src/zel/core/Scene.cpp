@@ -6,17 +6,6 @@
 #include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/util/RandomUtil.h"
 
-namespace {
-
-void stopPointerEvents(Node& node) {
-  node.setMouseEnabled(false);
-  if (Container* container = node.asContainer()) {
-    for (const Ref<Node>& child : container->children()) stopPointerEvents(*child);
-  }
-}
-
-}  // namespace
-
 void Scene::setUp() {
   ActorSprite::setUp();
   hearPointers(false);
@@ -30,7 +19,10 @@ void Scene::hearPointers(bool enabled) {
 }
 
 void Scene::insert(Ref<Node> child, int index) {
-  if (child->parent() != this) stopPointerEvents(*child);
+  if (child->parent() != this) {
+    child->setMouseEnabled(false);
+    if (Container* container = child->asContainer()) container->setMouseChildren(false);
+  }
   Container::insert(std::move(child), index);
 }
 
@@ -50,7 +42,7 @@ void Scene::activate(const ClassInfo* previous) {
   active_ = true;
   Director::addActor(delays_);
   Guard::run("scene", [this] { placeNavigationBar(); });
-  placeWings();
+  Guard::run("scene", [this] { placeWings(); });
   sigSceneActive.dispatch(previous);
 }
 
@@ -100,6 +92,15 @@ void Scene::placeWings() {
   } else {
     Director::showWings();
   }
+}
+
+void Scene::giveUp() {
+  leaving_ = true;
+  stashed_ = false;
+  // One that its owner ends isn't finalized here, but what it began must not go on either.
+  dropCallbacks();
+  actors_.removeAll();
+  dispose();
 }
 
 void Scene::dispose() {

@@ -82,16 +82,17 @@ class Scene : public ActorSprite {
   void setUp() override;
   /// Builds the scene, once, before it is first shown. It isn't on the stage yet.
   virtual void initialize() {}
-  /// Gives back what the scene holds beside memory. Runs once, when it leaves for good.
+  /// Gives back what the scene holds beside memory. Runs once, when it leaves for good, and
+  /// also after an `initialize` that threw half-way.
   virtual void finalize() {}
 
   void insert(Ref<Node> child, int index) override;
 
  private:
   friend class DirectorSprite;
-  friend class SceneEgg;
   friend class SceneManager;
 
+  void giveUp();  // its `initialize` has thrown
   void activate(const ClassInfo* previous);
   void deactivate(const ClassInfo* next);
   void hearPointers(bool enabled);

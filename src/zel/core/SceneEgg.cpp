@@ -29,6 +29,5 @@ Ref<Scene> SceneEgg::hatch() {
     if (!scene) refuse();
     scene->data = data_;
   }
-  scene->initializeOnce();
   return scene;
 }

@@ -18,7 +18,7 @@ class SceneEgg {
   /// What the scene is given. One that exists has it at once.
   void setData(Value data);
 
-  /// The scene, initialized. A class gives a new one.
+  /// The scene with its data. A class gives a new one, which is still to be initialized.
   Ref<Scene> hatch();
 
  private:

@@ -43,6 +43,10 @@ Ref<Scene> SceneManager::runningScene() const {
   return holder_ ? holder_->currentScene() : nullptr;
 }
 
+Ref<Scene> SceneManager::frontScene() const {
+  return holder_ ? holder_->frontScene() : nullptr;
+}
+
 void SceneManager::run(const Ref<Scene>& scene, Value data) {
   if (!holder_) {
     throw std::logic_error(
@@ -53,7 +57,7 @@ void SceneManager::run(const Ref<Scene>& scene, Value data) {
   }
   SceneEgg egg(scene);
   egg.setData(std::move(data));
-  egg.hatch();
+  holder_->initializeScene(scene);
   holder_->setScene(scene);
   scene->activate(nullptr);
 }
@@ -61,10 +65,11 @@ void SceneManager::run(const Ref<Scene>& scene, Value data) {
 void SceneManager::pushScene(SceneEgg scene, Value data, PopCallback callback,
                              Ref<Transition> transition) {
   scene.setData(std::move(data));
-  Ref<Scene> covered = runningScene();
+  Ref<Scene> covered = frontScene();
   // Right after a step back, it is the scene on its way that gets covered.
   if (covered && covered->leaving_) covered = holder_->pendingScene();
   if (covered) {
+    callback.waitIn(covered.get());
     if (callback) covered->callback_ = std::move(callback);
     // A second push before the first one shows covers the same scene.
     if (covered->isStackable() && !contains(stack_, covered)) stack_.push_back(covered);
@@ -141,7 +146,8 @@ void SceneManager::replaceSceneWithoutClearStack(SceneEgg scene, Value data,
 void SceneManager::leave(Scene& scene) {
   scene.leaving_ = true;
   // The running one ends when it is taken down, even if a push has already put it on the stack.
-  if (runningScene() != &scene) Guard::run("scene", [&] { scene.dispose(); });
+  bool isUp = frontScene() == &scene || scene.parent() == holder_.get();
+  if (!isUp) Guard::run("scene", [&] { scene.dispose(); });
 }
 
 void SceneManager::letGo(const std::vector<Ref<Scene>>& scenes) {
@@ -152,7 +158,7 @@ void SceneManager::letGo(const std::vector<Ref<Scene>>& scenes) {
 }
 
 void SceneManager::leaveRunningScene() {
-  Ref<Scene> running = runningScene();
+  Ref<Scene> running = frontScene();
   // A push of this very frame may have covered it; then it is the pushed one that doesn't come.
   if (running && !contains(stack_, running)) running->leaving_ = true;
 }
@@ -167,7 +173,7 @@ void SceneManager::request(SceneEgg scene, Ref<Transition> transition) {
 }
 
 bool SceneManager::isInUse(const Ref<Scene>& scene) const {
-  return scene == runningScene() || scene == holder_->pendingScene() || contains(stack_, scene);
+  return scene == frontScene() || scene == holder_->pendingScene() || contains(stack_, scene);
 }
 
 void SceneManager::leaveIfUnused(const Ref<Scene>& scene) {
@@ -176,7 +182,7 @@ void SceneManager::leaveIfUnused(const Ref<Scene>& scene) {
 
 void SceneManager::stashScenes() {
   auto before = std::exchange(stash_, stack_);
-  Ref<Scene> running = runningScene();
+  Ref<Scene> running = frontScene();
   if (running && !contains(stash_, running)) stash_.push_back(running);
   for (const Ref<Scene>& scene : stash_) scene->stashed_ = true;
   for (const Ref<Scene>& scene : before) {

@@ -62,6 +62,7 @@ class SceneManager {
  private:
   friend class DirectorSprite;
 
+  Ref<Scene> frontScene() const;
   void leave(Scene& scene);
   void leaveRunningScene();
   void letGo(const std::vector<Ref<Scene>>& scenes);

@@ -7,6 +7,7 @@
 
 void TextButton::setUp() {
   Container::setUp();
+  setMouseChildren(false);
   auto label = $text(text_).size(fontSize_).color(fontColor_).mouseEnabled(false).asTextField();
   constexpr double LineHeight = 1.25, MiddleOfLetters = 0.63, Edge = 4;
   QSizeF size(label->textWidth() * 1.2, fontSize_ * LineHeight * 1.5);

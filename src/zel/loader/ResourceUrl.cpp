@@ -11,12 +11,9 @@ namespace {
 template <class T>
 Future<T> loadFromEither(const QString& path, Future<T> (*load)(const QString& url)) {
   if (!ResourceUrl::cloudfront) return load(ResourceUrl::s3Url() + path);
-  Completer<T> result;
-  load(ResourceUrl::cloundfrontUrl() + path)
-      .then(
-          make<Object>().get(), [result](const T& content) { result.complete(content); },
-          [=] { result.wrap(load(ResourceUrl::s3Url() + path)); });
-  return result.future();
+  return load(ResourceUrl::cloundfrontUrl() + path).recover(make<Object>().get(), [=] {
+    return load(ResourceUrl::s3Url() + path);
+  });
 }
 
 void fetchPage(const QString& address, const WebView::Answer& answer) {

@@ -16,6 +16,7 @@ void TmMouseTouchButton::onArtRead(ArtNode& art) {
 
 void TmMouseTouchButton::setUp() {
   Clip::setUp();
+  setMouseChildren(false);
   sigPointerDown().add(this, &TmMouseTouchButton::onPointerDown);
   sigPointerUp().add(this, &TmMouseTouchButton::onPointerUp);
   sigPointerOut().add(this, &TmMouseTouchButton::onPointerOut);
