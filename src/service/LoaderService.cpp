@@ -119,7 +119,9 @@ Ref<Loader> LoaderService::_createLoader(const QString& path, const QString& cac
     return loader;
   }
   loader->loadBytes(*kept, [=, this, loader = loader.get()](bool isGood) {
-    if (!isGood) fetch(Ref(loader), path, cache);
+    if (isGood) return;
+    cache->remove(path);
+    fetch(Ref(loader), path, cache);
   });
   return loader;
 }

@@ -7,7 +7,8 @@
 ///
 ///     depth_ = make<DecoItemsZOrderManager>(room, chara);
 ///     depth_->initializeDynamicForeground();
-///     chara->sigPositionChanged.add(depth_.get(), &DecoItemsZOrderManager::updateDynamicForeground);
+///     chara->sigPositionChanged.add(depth_.get(),
+///     &DecoItemsZOrderManager::updateDynamicForeground);
 class DecoItemsZOrderManager : public Object {
  public:
   static constexpr double HIDE_DURATION = 0.3, SHOW_DURATION = 0.3;

@@ -118,7 +118,8 @@ class RoomContainerBase : public MSprite {
   using Add = void (RoomContainerBase::*)(const Ref<Loader>&, int, int, int);
 
   void put(const Ref<Node>& node, double x, double y, int index);
-  Ref<Loader> replace(Ref<Loader> old, Add add, const Ref<Loader>& loader, int adjustX, int adjustY);
+  Ref<Loader> replace(Ref<Loader> old, Add add, const Ref<Loader>& loader, int adjustX,
+                      int adjustY);
   void removeCharas(const std::function<bool(const Ref<Chara>&)>& isMeant);
   int charaIndex() const;
   Future<> fadeTo(double alpha, double time);

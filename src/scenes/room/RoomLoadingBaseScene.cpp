@@ -57,7 +57,8 @@ Ref<Loader> RoomLoadingBaseScene::createCharaLoader() {
 
 AnyFuture RoomLoadingBaseScene::loadClip(Ref<Loader>& clip, int itemId, const QString& typeName) {
   return orElse(createFuture(clip, typeName), itemId, [this, &clip] {
-    clip = &clip == &clothes ? Loader::showing(Art::load("chara/pomul.svg")) : ErrorPicture::create();
+    clip =
+        &clip == &clothes ? Loader::showing(Art::load("chara/pomul.svg")) : ErrorPicture::create();
   });
 }
 

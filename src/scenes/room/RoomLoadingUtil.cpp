@@ -58,8 +58,8 @@ Ref<Bitmap> RoomLoadingUtil::draw(int width, int height) {
   params->wallAndFloor = RoomViewHelper::createWallAndFloorBitmap(
       wall_, floor_, RoomViewHelper::BackLayers::of(decoLayout_, *decoLoaders_));
   params->obj = obj_;
-  params->smallObjBehind = bakeLayer(decoLayout_.smallObjPlacements,
-                                     DecoTouchPriority::CONTAINER_SMALLOBJ_BEHIND_TABLE);
+  params->smallObjBehind =
+      bakeLayer(decoLayout_.smallObjPlacements, DecoTouchPriority::CONTAINER_SMALLOBJ_BEHIND_TABLE);
   params->table = table_;
   params->front.smallObjFrontUpper =
       bakeLayer(decoLayout_.smallObjFrontPlacements, DecoTouchPriority::CONTAINER_SMALLOBJ_FRONT);

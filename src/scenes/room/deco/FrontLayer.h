@@ -9,8 +9,8 @@ class DecoLoaders;
 /// Those far back become one picture. The others stay single, or in groups where one stands on
 /// another.
 struct FrontLayer {
-  Ref<Bitmap> smallObjFrontUpper;         // null when nothing stands far back
-  BottomAreaItems bottomAreaItems;        // in no group
+  Ref<Bitmap> smallObjFrontUpper;   // null when nothing stands far back
+  BottomAreaItems bottomAreaItems;  // in no group
   DecoItemGroups itemGroups;
   DecoItemBitmaps bottomAreaItemBitmaps;  // of all, wherever they went
 

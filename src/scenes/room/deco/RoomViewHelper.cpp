@@ -70,7 +70,8 @@ Ref<Bitmap> RoomViewHelper::createWallAndFloorBitmap(const Ref<Loader>& wall,
                                                      const Ref<Loader>& floor,
                                                      const BackLayers& layers, bool isBlur) {
   constexpr double FloorTop = LayoutConst::FLOOR_POINT.y() - LayoutConst::WALL_POINT.y();
-  const Ref<UserData>& owner = OwnerDataLocator::get() ? OwnerDataLocator::get() : UserData::viewer();
+  const Ref<UserData>& owner =
+      OwnerDataLocator::get() ? OwnerDataLocator::get() : UserData::viewer();
   auto room = make<Container>();
   putAtOffset(*room, wall, owner->equipments.wall(), 0);
   if (layers.overWall) room->addChild(layers.overWall);
@@ -111,9 +112,10 @@ DecoItemBitmap RoomViewHelper::createDecoItemBitmapFromSprite(DecoItemSprite& sp
   constexpr double LongestSide = 4096;
   QRectF bounds = sprite.contentBounds();
   QSizeF size(std::ceil(bounds.width()) + Margin, std::ceil(bounds.height()) + Margin);
-  double density = pixelsPerUnit > 0 ? pixelsPerUnit
-                                     : std::min(decoDensity(),
-                                                LongestSide / std::max(size.width(), size.height()));
+  double density =
+      pixelsPerUnit > 0
+          ? pixelsPerUnit
+          : std::min(decoDensity(), LongestSide / std::max(size.width(), size.height()));
   auto bitmap = bakePicture(sprite, Matrix::translation(Inset - bounds.x(), Inset - bounds.y()),
                             size, density, Quality::Best);
   DecoItemBitmap picture{.bitmap = bitmap, .inverted = sprite.isInverted(), .spriteBounds = bounds};
