@@ -9,24 +9,6 @@ class FutureCreator {
   FutureCreator() = delete;
 
   /// The first outcome of a loader that is loading, or has loaded.
-<<<<<<< HEAD
-  static Future<Ref<Loader>> loader(const Ref<Loader>& loader) {
-    Completer<Ref<Loader>> done;
-    Object* listener = done.future().core().get();
-    if (loader->isComplete()) {
-      done.complete(loader);
-      return done.future();
-    }
-    loader->sigComplete.addOnce(listener, [done, listener, loader = loader.get()] {
-      loader->sigError.removeOwner(listener);  // or loader and future would hold each other
-      done.complete(loader);
-    });
-    loader->sigError.addOnce(listener, [done, listener, loader = loader.get()](const Error& error) {
-      loader->sigComplete.removeOwner(listener);
-      done.completeError(error);
-    });
-    return done.future();
-=======
   static Future<Ref<Loader>> loader(const Ref<Loader>& loader);
   /// A clip of the content server, such as "/cert/first.svg", past the caches and with a second
   /// try. The ending may be left out.
@@ -36,6 +18,5 @@ class FutureCreator {
   template <class T>
   static Future<Ref<T>> returnNullAtError(const Future<Ref<T>>& future) {
     return future.recover(make<Object>().get(), [] { return Ref<T>(); });
->>>>>>> ways
   }
 };
