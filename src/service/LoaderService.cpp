@@ -44,6 +44,7 @@ QString triedOut(QString path) {
 }  // namespace
 
 Ref<Loader> LoaderService::createLoader(const Ref<ItemInfoEquipment>& equipment, bool noCache) {
+  if (!equipment) return _createLoader({}, {});  // the catalogue lacks it
   QString path = equipment->swfPath();
   if (!path.startsWith(Package)) return _createLoader(fresh(path), equipment->typeName(), noCache);
   auto loader = make<Loader>();
@@ -118,7 +119,9 @@ Ref<Loader> LoaderService::_createLoader(const QString& path, const QString& cac
     return loader;
   }
   loader->loadBytes(*kept, [=, this, loader = loader.get()](bool isGood) {
-    if (!isGood) fetch(Ref(loader), path, cache);
+    if (isGood) return;
+    cache->remove(path);
+    fetch(Ref(loader), path, cache);
   });
   return loader;
 }

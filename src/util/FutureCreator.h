@@ -9,16 +9,14 @@ class FutureCreator {
   FutureCreator() = delete;
 
   /// The first outcome of a loader that is loading, or has loaded.
-  static Future<Ref<Loader>> loader(const Ref<Loader>& loader) {
-    Completer<Ref<Loader>> done;
-    Object* listener = done.future().core().get();
-    if (loader->isComplete()) {
-      done.complete(loader);
-      return done.future();
-    }
-    loader->keep(done.future().core());
-    loader->sigComplete.addOnce(listener, [done, loader = loader.get()] { done.complete(loader); });
-    loader->sigError.addOnce(listener, [done](const Error& error) { done.completeError(error); });
-    return done.future();
+  static Future<Ref<Loader>> loader(const Ref<Loader>& loader);
+  /// A clip of the content server, such as "/cert/first.svg", past the caches and with a second
+  /// try. The ending may be left out.
+  static Future<Ref<Loader>> loaderFromPath(const QString& path);
+
+  /// For what a screen can do without. It never fails.
+  template <class T>
+  static Future<Ref<T>> returnNullAtError(const Future<Ref<T>>& future) {
+    return future.recover(make<Object>().get(), [] { return Ref<T>(); });
   }
 };

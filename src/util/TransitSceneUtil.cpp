@@ -1,8 +1,110 @@
 #include "util/TransitSceneUtil.h"
 
+#include "async/Futures.h"
+#include "helper/player/DecoTutorialStatus.h"
+#include "helper/player/NadeMawariHelper.h"
+#include "helper/player/OwnerDataLocator.h"
+#include "helper/player/TutorialStatus.h"
+#include "model/Master.h"
 #include "scenes/common/ErrorScene.h"
+#include "scenes/common/LoadingBaseScene.h"
+#include "service/UserDataService.h"
+#include "ui/GlobalTab.h"
+#include "ui/dialog/TamveloDialog.h"
+#include "ui/parts/Toast.h"
 #include "util/DisplayErrorUtil.h"
+#include "util/HandleFutureUtil.h"
 #include "zel/core/Director.h"
+#include "zel/display/LoadingIconWithDark.h"
+#include "zel/time/GameClock.h"
+
+namespace {
+
+struct Refusal {
+  QString title, message;
+};
+
+std::optional<Refusal> refuseFriendRequest(const UserData& player, const UserData& target) {
+  auto isFull = [](const UserData& who) { return std::ssize(who.friendIds) >= who.maxFriendNum; };
+  if (player.containsBlacklist(target.id)) {
+    return Refusal{"", "アクセスブロックしているユーザーにぽむる友申請は出せません"};
+  }
+  if (target.isKuragepomul()) return Refusal{"", "クラゲぽむるには、ぽむる友申請は出せません"};
+  if (isFull(player)) {
+    return Refusal{"ぽむる友数がいっぱいです",
+                   "これ以上、ぽむる友をつくることはできません。"
+                   "レベルアップすると、つくれるぽむる友数が増えることがあります。"};
+  }
+  if (isFull(target)) {
+    return Refusal{"", target.userName + "さんは、これ以上ぽむる友をつくることができません"};
+  }
+  return {};
+}
+
+Future<> tellTourFailure(const Error& error) {
+  if (error.kind == Error::Kind::Server) return DisplayErrorUtil::show(error);
+  return TamveloDialog::showAlert("",
+                                  "通信に失敗しました。電波状況がよいところで再度お試しください。");
+}
+
+}  // namespace
+
+Object* TransitSceneUtil::hub() {
+  static auto* hub = new Ref<Object>(make<Object>());
+  return hub->get();
+}
+
+void TransitSceneUtil::forgetWays() {
+  hub()->dropCallbacks();
+}
+
+void TransitSceneUtil::replaceByLoading(SceneEgg scene, Value data, Retries retries) {
+  if (retries == Retries::Anew) LoadingBaseScene::retryCount = 0;
+  GlobalTab::instance().setEnable(false);
+  Director::replaceScene(std::move(scene), std::move(data));
+}
+
+void TransitSceneUtil::await(const AnyFuture& fetch, const QString& failureToast) {
+  LoadingIconWithDark::show(60);
+  fetch.then(
+      hub(), [] { LoadingIconWithDark::hide(); },
+      [failureToast](const Error& error) {
+        LoadingIconWithDark::hide();
+        Toast::show(failureToast, 6);
+        DisplayErrorUtil::show(error);
+      });
+}
+
+void TransitSceneUtil::startGame() {
+  Ref<LoginCampaign> due = dueLoginCampaign();
+  due ? transitLoginBonusScene(due) : transitHome();
+}
+
+Ref<LoginCampaign> TransitSceneUtil::dueLoginCampaign() {
+  for (const Ref<LoginCampaign>& campaign : Master::getCurrentLoginCampaigns()) {
+    Ref<LoginStamp> stamp = UserData::viewer()->getOrCreateLoginStamp(*campaign);
+    if (stamp->firstLogin() && stamp->days < std::ssize(campaign->dailyBonus)) return campaign;
+  }
+  return nullptr;
+}
+
+void TransitSceneUtil::transitHome() {
+  LoadingBaseScene::retryCount = 0;
+  // To come: the window that offers to remove banners closes here.
+  OwnerDataLocator::set(nullptr);
+  if (!TutorialStatus::completeFirstTalk() || !TutorialStatus::completeAfterFirstEat()) {
+    return openOpeningRoom();
+  }
+  if (!directRoomAccessId.isEmpty()) return transitDirectRoomAccess();
+
+  const UserData& player = *UserData::viewer();
+  if (player.isWorking() && !player.work.isEnd()) {
+    // To come: GreetingScripts::willOccur = false.
+    return transitWorkingScene(player.work.workInfo(), player.work.coop);
+  }
+  if (!player.isTraveling()) return transitMyRoomScene();
+  player.travel.isEnd() ? transitChoiceGiftScene() : transitTravelScene();
+}
 
 void TransitSceneUtil::transitErrorScene(const Error& error) {
   Director::replaceScene(make<ErrorScene>(error));
@@ -10,4 +112,96 @@ void TransitSceneUtil::transitErrorScene(const Error& error) {
 
 void TransitSceneUtil::transitErrorScene(const QString& what, const Error& error) {
   transitErrorScene(Error(what + " " + DisplayErrorUtil::toString(error)));
+}
+
+void TransitSceneUtil::transitDirectRoomAccess() {
+  QString id = std::exchange(directRoomAccessId, {});
+  HandleFutureUtil::syncNormal($userData().getOther(id))
+      .chain(hub(),
+             [id](const Ref<UserData>& owner) {
+               if (owner) return visit(owner, /*fromNadeMawari=*/false, /*fromRecruit=*/false);
+               Toast::show("ユーザー" + id + "が見つかりません。IDが正しいかご確認ください。", 4.5);
+               return Futures::error(Error("no such player"));
+             })
+      .onError(hub(), [] { transitHome(); });
+}
+
+void TransitSceneUtil::transitOtherUserRoomScene(const Ref<UserData>& userData, bool fromNadeMawari,
+                                                 bool fromRecruit) {
+  visit(userData, fromNadeMawari, fromRecruit);
+}
+
+Future<> TransitSceneUtil::visit(const Ref<UserData>& userData, bool fromNadeMawari,
+                                 bool fromRecruit) {
+  constexpr qint64 FreshMs = 3 * 60'000;
+  constexpr double Patience = 30;
+  auto goIn = [=](const Ref<UserData>& owner) { enter(owner, fromNadeMawari, fromRecruit); };
+  if (userData->isLightData()) {
+    auto whole = $userData().getOther(userData->id);
+    return HandleFutureUtil::syncNormal(whole, Patience).chain(hub(), goIn);
+  }
+  if (userData->getDate.msecsTo(GameClock::now()) <= FreshMs) {
+    goIn(userData);
+    return Futures::success();
+  }
+  // An old record will do when there is no newer one.
+  LoadingIconWithDark::show(Patience);
+  auto goOn = [=] {
+    LoadingIconWithDark::hide();
+    goIn(userData);
+  };
+  $userData().syncUserItems(userData).then(hub(), goOn, goOn).setTimeout(Patience, hub(), goOn);
+  return Futures::success();
+}
+
+void TransitSceneUtil::enter(const Ref<UserData>& owner, bool fromNadeMawari, bool fromRecruit) {
+  if (owner->containsBlacklist(UserData::viewer()->id)) {
+    TamveloDialog::showAlert(
+        "", "ブロックされているため、このユーザーの部屋にはアクセスできません。ホームに戻ります。")
+        .then(hub(), [] { transitHome(); });
+    return;
+  }
+  OwnerDataLocator::set(owner);
+  openVisitedRoom(fromNadeMawari, fromRecruit);
+}
+
+void TransitSceneUtil::transitNademawari() {
+  LoadingIconWithDark::show();
+  LoadingBaseScene::retryCount = 0;
+  // To come: AdInterstitialManager::preload().
+  NadeMawariHelper::getNextUser().then(
+      hub(),
+      [](const Ref<UserData>& next) {
+        LoadingIconWithDark::hide();
+        if (next) return transitOtherUserRoomScene(next, /*fromNadeMawari=*/true);
+        TamveloDialog::showAlert("", "なでられるユーザーがいないようです。");
+      },
+      [](const Error& error) {
+        LoadingIconWithDark::hide();
+        tellTourFailure(error).then(hub(),
+                                    [] { Toast::show("他ユーザーのデータ取得に失敗しました", 6); });
+      });
+}
+
+Future<bool> TransitSceneUtil::transitFriendRequestMessageScene(const Ref<UserData>& target,
+                                                                bool isRecruit) {
+  auto refusal = refuseFriendRequest(*UserData::viewer(), *target);
+  if (!refusal) return openFriendRequest(target, isRecruit);
+  TamveloDialog::showAlert(refusal->title, refusal->message);
+  return Futures::success(false);
+}
+
+void TransitSceneUtil::transitLayoutDecoItemScene(bool fromNoCharaRoom,
+                                                  const std::optional<Equipments>& equipments,
+                                                  const std::optional<DecoLayout>& decoLayout) {
+  if (!UserData::viewer()->enableDecoItem()) {
+    TamveloDialog::showAlert("", "デコアイテムはレベル9以上にならないと利用できません。");
+  } else if (!DecoTutorialStatus::doneCompleteMake()) {
+    TamveloDialog::showAlert(
+        "",
+        "今はこの機能を利用できません。\n"
+        "おでかけ・ユニバース工房・デコアイテムのチュートリアルを完了させましょう。");
+  } else {
+    openDecoEditor(fromNoCharaRoom, equipments, decoLayout);
+  }
 }

@@ -1,33 +1,154 @@
 #pragma once
 
-#include "platform/base/Error.h"
+#include <functional>
+#include <optional>
+
+#include "async/Future.h"
+#include "model/DecoLayout.h"
+#include "model/Equipments.h"
 
 class CollabInfo;
+class Guest;
+class GuestRoomStatus;
+class LoginCampaign;
+class PartyEventInfo;
+class RoomContest;
+class RoomSlot;
+class SceneEgg;
+class TravelInfo;
+class UserData;
+class V2018GuestInfo;
+class WorkInfo;
 
-/// The ways that lead from anywhere to the game's screens. An entry that opens a feature's screen
-/// is defined in that feature's folder.
+/// The ways that lead from anywhere to the game's screens. Each entry asks whether the player may
+/// go there, fetches what the screen needs under the busy screen, and tells him when that fails; he
+/// then stays where he was. An entry that opens a feature's screen is defined in that feature's
+/// folder.
 class TransitSceneUtil {
  public:
   TransitSceneUtil() = delete;
 
-  /// From the title into the game.
-  static void startGame() { transitHome(); }
-  /// To where the creature is.
+  using ReturnCallback = std::function<void()>;
+
+  // Into the game, and home.
+
+  /// From the title, and again from each sheet of a login campaign: to the next sheet that is due,
+  /// or home.
+  static void startGame();
+  /// The first campaign that has a stamp for the player today; null when none has.
+  static Ref<LoginCampaign> dueLoginCampaign();
+  /// To the opening tutorial while that lasts; else to the room that a link asks for; else to where
+  /// the creature is.
   static void transitHome();
-  /// The player whose room a link into the game asks for; empty for none. The way home then leads
-  /// there.
-  static inline QString directRoomAccessId;
-  static void transitDirectRoomAccess();
 
   /// The game can't go on: every screen gives way to one that says so and starts the game anew.
   static void transitErrorScene(const Error& error);
   /// With what was being done when it happened.
   static void transitErrorScene(const QString& what, const Error& error);
 
-  /// The town with its shops.
-  static void transitShopTopScene();
+  // Rooms. These replace all screens.
+
+  static void transitMyRoomScene();
+  /// The player's room while the creature is away.
+  static void transitNoCharaRoom();
+  /// The record may be a light or an old one. Whoever is blocked by its owner is sent home.
+  static void transitOtherUserRoomScene(const Ref<UserData>& userData, bool fromNadeMawari = false,
+                                        bool fromRecruit = false);
   /// To the next room on a round of stroking other players' creatures.
   static void transitNademawari();
+  /// The player whose room a link into the game asks for; empty for none.
+  static inline QString directRoomAccessId;
+  /// There, or home when that can't be done. Either way the link is used up.
+  static void transitDirectRoomAccess();
+  /// With a callback the room has a close button, which calls it.
+  static void transitGuestCharaRoomScene(const Ref<Guest>& guest, bool fromNadeMawari = false,
+                                         ReturnCallback returnCallback = nullptr);
+
+  // Jobs and outings. These replace all screens.
+
+  static void transitWorkingScene(const Ref<WorkInfo>& info, bool isCoop);
+  static void transitAirportScene();
+  static void transitTravelScene();
+  /// The souvenirs of an outing that has ended.
+  static void transitChoiceGiftScene();
+  /// An outing with a valentine guest, once more.
+  static void transitMemoryTravelScene(const Ref<TravelInfo>& travel, ReturnCallback returnCallback,
+                                       const Ref<V2018GuestInfo>& guest);
+
+  // The town replaces all screens; its houses cover it.
+
+  static void transitShopTopScene();
+  static void transitShopScene();
+  static void transitSozaiShopScene();
+  static void transitMuseumScene();
+  /// `withoutClearStack`: in place of the running screen. `buyKmoney`: on the page that sells it.
+  static void transitVipshopScene(bool withoutClearStack = false, bool buyKmoney = false);
+  static void transitMedalCastleScene();
+
+  // Pages that cover the running screen.
+
+  static void transitLoginBonusScene(const Ref<LoginCampaign>& campaign);
+  /// The same sheet, to look at.
+  static void transitWatchLoginBonusScene(const Ref<LoginCampaign>& campaign);
+  /// True when a request was sent.
+  static Future<bool> transitFriendRequestMessageScene(const Ref<UserData>& target, bool isRecruit);
+  static void transitPastContestTopScene(const Ref<RoomContest>& contest);
+  /// Photos of the running contest; nothing without one.
+  static void pushContestRandomWatchScene();
   /// The top page of a collaboration with another game.
   static void transitCollabTopScene(const Ref<CollabInfo>& collab);
+  /// A talk in a room made of these pictures. Without clothes or music they are the player's.
+  static void transitRunScriptScene(const QString& scriptUrl, const QString& wallAndFloor,
+                                    const QString& table = {}, const QString& obj = {},
+                                    const QString& clothes = {}, const QString& bgm = {});
+  /// Who might come to such a room; null for the party room as it is.
+  static void pushGuestCandidateScene(const Ref<GuestRoomStatus>& status);
+
+  // Parties. These replace all screens; a null event is the present one.
+
+  static void transitValentinePartyRoomTop(bool fromAirport = false);
+  static void transitPartyRoomScene(bool invisibleCloseButton = false);
+  static void transitPartyTopScene(const Ref<PartyEventInfo>& eventInfo = nullptr);
+  static void transitPastPartyTopScene(const Ref<PartyEventInfo>& eventInfo = nullptr);
+
+  // The editors of rooms replace all screens. They begin with what is given, else with the room.
+
+  /// From level 9 on, once the player has made his first decoration.
+  static void transitLayoutDecoItemScene(bool fromNoCharaRoom,
+                                         const std::optional<Equipments>& equipments = {},
+                                         const std::optional<DecoLayout>& decoLayout = {});
+  static void transitLayoutValentinePartyRoomScene();
+  static void transitLayoutPartyRoomScene(const Ref<RoomSlot>& roomSlot,
+                                          const std::optional<Equipments>& equipments = {},
+                                          const std::optional<DecoLayout>& decoLayout = {});
+
+  /// The game starts anew: what is still being fetched opens nothing.
+  static void forgetWays();
+
+ private:
+  // The last steps of entries that decide something first.
+  static void openOpeningRoom();
+  static void openVisitedRoom(bool fromNadeMawari, bool fromRecruit);
+  static Future<bool> openFriendRequest(const Ref<UserData>& target, bool isRecruit);
+  static void openDecoEditor(bool fromNoCharaRoom, const std::optional<Equipments>& equipments,
+                             const std::optional<DecoLayout>& decoLayout);
+
+  // What entries have in common.
+
+  /// In whose name they wait.
+  static Object* hub();
+  enum class Retries : std::uint8_t { Kept, Anew };
+  /// The navigation bar is dead until the loading scene hands over.
+  static void replaceByLoading(SceneEgg scene, Value data = {}, Retries retries = Retries::Kept);
+  /// Waits under the busy screen. A failure shows the toast and then what went wrong.
+  template <class T, class Open>
+  static void fetchAndOpen(const Future<T>& fetch, const QString& failureToast, Open open) {
+    await(fetch, failureToast);
+    fetch.then(hub(), std::move(open));
+  }
+  static void await(const AnyFuture& fetch, const QString& failureToast);
+
+  /// Brings the record up to date and goes in. Fails once the player has been told why it can't.
+  static Future<> visit(const Ref<UserData>& userData, bool fromNadeMawari, bool fromRecruit);
+  static void enter(const Ref<UserData>& owner, bool fromNadeMawari, bool fromRecruit);
 };

@@ -1,35 +1,170 @@
 // The entries of `TransitSceneUtil` whose screens aren't built yet. Whoever brings a screen moves
 // its entry into the feature's folder.
 
-#include "model/Campaign.h"
+#include "async/Futures.h"
+#include "helper/player/OwnerDataLocator.h"
+#include "model/Master.h"
 #include "scenes/common/PlainPage.h"
 #include "scenes/room/PlainRoomScene.h"
 #include "scenes/shop/ShopTopScene.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 
-// To come.
-void TransitSceneUtil::transitHome() {
-  Director::replaceScene(classOf<PlainRoomScene>());
+namespace {
+
+void pushPlainPage(const QString& title) {
+  Director::pushScene(make<PlainPage>(title));
 }
 
-// To come.
-void TransitSceneUtil::transitDirectRoomAccess() {
-  directRoomAccessId.clear();
-  transitHome();
+}  // namespace
+
+// To come: the home room and visits.
+
+void TransitSceneUtil::openOpeningRoom() {
+  replaceByLoading(classOf<PlainRoomScene>());
 }
 
-// To come.
+void TransitSceneUtil::transitMyRoomScene() {
+  replaceByLoading(classOf<PlainRoomScene>());
+}
+
+void TransitSceneUtil::transitNoCharaRoom() {
+  replaceByLoading(make<PlainPlace>("おるすばん"), {}, Retries::Anew);
+}
+
+void TransitSceneUtil::openVisitedRoom(bool fromNadeMawari, bool fromRecruit) {
+  replaceByLoading(make<PlainPlace>(OwnerDataLocator::get()->userName + "さんの部屋"),
+                   ValueMap{{"from_nade_mawari", fromNadeMawari},
+                            {"from_recruit", fromRecruit},
+                            {"room_layout", nullptr}});
+}
+
+void TransitSceneUtil::transitRunScriptScene(const QString&, const QString&, const QString&,
+                                             const QString&, const QString&, const QString&) {
+  pushPlainPage("おはなし");
+}
+
+// To come: jobs and outings.
+
+void TransitSceneUtil::transitWorkingScene(const Ref<WorkInfo>&, bool) {
+  replaceByLoading(make<PlainPlace>("バイト中"));
+}
+
+void TransitSceneUtil::transitAirportScene() {
+  replaceByLoading(make<PlainPlace>("クラゲ空港"));
+}
+
+void TransitSceneUtil::transitTravelScene() {
+  replaceByLoading(make<PlainPlace>("おでかけ中"));
+}
+
+void TransitSceneUtil::transitChoiceGiftScene() {
+  replaceByLoading(make<PlainPlace>("おみやげ"));
+}
+
+void TransitSceneUtil::transitMemoryTravelScene(const Ref<TravelInfo>&, ReturnCallback,
+                                                const Ref<V2018GuestInfo>&) {
+  replaceByLoading(make<PlainPlace>("おもいで"));
+}
+
+// To come: the town.
+
 void TransitSceneUtil::transitShopTopScene() {
   Director::replaceScene(make<ShopTopScene>());
 }
 
-// To come.
-void TransitSceneUtil::transitNademawari() {
-  Director::replaceScene(make<PlainPlace>("なでまわり"));
+void TransitSceneUtil::transitShopScene() {
+  pushPlainPage("ショップ");
 }
 
-// To come.
+void TransitSceneUtil::transitSozaiShopScene() {
+  pushPlainPage("ぼったくりそざいショップ");
+}
+
+void TransitSceneUtil::transitMuseumScene() {
+  pushPlainPage("博物館");
+}
+
+void TransitSceneUtil::transitVipshopScene(bool withoutClearStack, bool) {
+  auto shop = make<PlainPage>("VIPショップ");
+  withoutClearStack ? Director::replaceSceneWithoutClearStack(shop) : Director::pushScene(shop);
+}
+
+void TransitSceneUtil::transitMedalCastleScene() {
+  pushPlainPage("ベビぽむるのお城");
+}
+
+// To come: login campaigns. Until a sheet can stamp, the way goes on home.
+
+void TransitSceneUtil::transitLoginBonusScene(const Ref<LoginCampaign>&) {
+  transitHome();
+}
+
+void TransitSceneUtil::transitWatchLoginBonusScene(const Ref<LoginCampaign>& campaign) {
+  pushPlainPage(campaign->name);
+}
+
+// To come: friends, contests and collaborations.
+
+Future<bool> TransitSceneUtil::openFriendRequest(const Ref<UserData>& target, bool isRecruit) {
+  Completer<bool> sent;
+  Director::pushScene(
+      make<PlainPage>("ぽむる友申請"), ValueMap{{"target", target}, {"is_recruit", isRecruit}},
+      {hub(), [sent](const Value& answer) { sent.complete(answer == Value(true)); }});
+  return sent.future();
+}
+
+void TransitSceneUtil::transitPastContestTopScene(const Ref<RoomContest>& contest) {
+  pushPlainPage(contest->name);
+}
+
+void TransitSceneUtil::pushContestRandomWatchScene() {
+  if (auto contest = Master::getCurrentRoomContest()) pushPlainPage(contest->theme);
+}
+
 void TransitSceneUtil::transitCollabTopScene(const Ref<CollabInfo>& collab) {
-  Director::pushScene(make<PlainPage>(collab->name));
+  pushPlainPage(collab->name);
+}
+
+// To come: guests and parties.
+
+void TransitSceneUtil::transitGuestCharaRoomScene(const Ref<Guest>&, bool, ReturnCallback) {
+  replaceByLoading(make<PlainPlace>("ゲストの部屋"), {}, Retries::Anew);
+}
+
+void TransitSceneUtil::pushGuestCandidateScene(const Ref<GuestRoomStatus>&) {
+  pushPlainPage("ゲスト候補");
+}
+
+void TransitSceneUtil::transitValentinePartyRoomTop(bool) {
+  replaceByLoading(make<PlainPlace>("パーティルーム"), {}, Retries::Anew);
+}
+
+void TransitSceneUtil::transitPartyRoomScene(bool) {
+  replaceByLoading(make<PlainPlace>("パーティールーム"), {}, Retries::Anew);
+}
+
+void TransitSceneUtil::transitPartyTopScene(const Ref<PartyEventInfo>&) {
+  Director::replaceScene(make<PlainPlace>("パーティー"));
+}
+
+void TransitSceneUtil::transitPastPartyTopScene(const Ref<PartyEventInfo>&) {
+  Director::replaceScene(make<PlainPlace>("過去のパーティー"));
+}
+
+// To come: the editors.
+
+void TransitSceneUtil::openDecoEditor(bool, const std::optional<Equipments>&,
+                                      const std::optional<DecoLayout>&) {
+  replaceByLoading(make<PlainPlace>("もようがえ"), {}, Retries::Anew);
+}
+
+void TransitSceneUtil::transitLayoutValentinePartyRoomScene() {
+  replaceByLoading(make<PlainPlace>("もようがえ"), {}, Retries::Anew);
+}
+
+void TransitSceneUtil::transitLayoutPartyRoomScene(const Ref<RoomSlot>&,
+                                                   const std::optional<Equipments>&,
+                                                   const std::optional<DecoLayout>&) {
+  replaceByLoading(make<PlainPlace>("もようがえ"), {}, Retries::Anew);
 }

@@ -117,6 +117,7 @@ class MemoryCache : public Cache {
   std::optional<QByteArray> get(const QString& key) override {
     return all.contains(key) ? std::optional(all[key]) : std::nullopt;
   }
+  void remove(const QString& key) override { all.erase(key); }
   void deleteAll() override { all.clear(); }
   std::map<QString, QByteArray> all;
 };

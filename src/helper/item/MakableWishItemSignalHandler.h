@@ -4,11 +4,16 @@
 
 #include "model/itemInfo/ItemInfoRecipe.h"
 
-/// Remembers what the player wishes for and can make by now, for the screen that tells him.
+/// Remembers what the player wishes for and can make by now, until a screen has room to tell him.
 class MakableWishItemSignalHandler {
  public:
   MakableWishItemSignalHandler() = delete;
 
-  static void handle(const std::vector<Ref<ItemInfoRecipe>>& recipes) { makable = recipes; }
-  static inline std::vector<Ref<ItemInfoRecipe>> makable;
+  /// In place of what wasn't told yet.
+  static void handle(const std::vector<Ref<ItemInfoRecipe>>& recipes) { makable_ = recipes; }
+  /// Tells it, once.
+  static void showToast();
+
+ private:
+  static inline std::vector<Ref<ItemInfoRecipe>> makable_;
 };

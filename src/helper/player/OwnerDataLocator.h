@@ -10,6 +10,8 @@ class OwnerDataLocator {
   /// Null in the player's own rooms.
   static const Ref<UserData>& get() { return owner(); }
   static void set(Ref<UserData> userData) { owner() = std::move(userData); }
+  /// False in the player's own rooms.
+  static bool isFriend() { return get() && UserData::viewer()->isFriend(get()->id); }
 
  private:
   static Ref<UserData>& owner() {

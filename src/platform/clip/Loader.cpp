@@ -149,3 +149,19 @@ Ref<Loader> Loader::copy() const {
   result->later([loader = result.get()] { loader->showClip(); });
   return result;
 }
+
+Ref<Loader> Loader::clone() const {
+  auto result = art_ ? showing(art_) : make<Loader>();
+  result->bytes_ = bytes_;
+  if (auto picture = content_.as<Bitmap>(); picture && !art_) {
+    result->finish(make<Bitmap>(picture->pixels()));
+  }
+  return result;
+}
+
+Ref<Loader> Loader::showing(std::shared_ptr<const ArtNode> art) {
+  auto result = make<Loader>();
+  result->art_ = std::move(art);
+  result->showClip();
+  return result;
+}

@@ -11,5 +11,6 @@ class Cache : public Object {
  public:
   virtual void put(const QString& key, const QByteArray& bytes) = 0;
   virtual std::optional<QByteArray> get(const QString& key) = 0;
+  virtual void remove(const QString& key) = 0;
   virtual void deleteAll() = 0;
 };

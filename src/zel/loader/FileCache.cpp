@@ -67,6 +67,13 @@ std::optional<QByteArray> FileCache::get(const QString& key) {
   return bytes ? std::optional(*bytes) : std::nullopt;
 }
 
+void FileCache::remove(const QString& key) {
+  if (!getCacheIndex(key)) return;
+  dropped_.push_back(indexies_.front().fileName);
+  indexies_.erase(indexies_.begin());
+  packAndSaveIndex();
+}
+
 void FileCache::deleteAll() {
   for (const CacheIndex& index : indexies_) dropped_.push_back(index.fileName);
   indexies_.clear();

@@ -14,6 +14,7 @@ class FileCache : public Cache {
  public:
   void put(const QString& key, const QByteArray& bytes) override;
   std::optional<QByteArray> get(const QString& key) override;
+  void remove(const QString& key) override;
   void deleteAll() override;
 
   /// Whether the key is there, and since when. Asking counts as a use. Null when it isn't; the next

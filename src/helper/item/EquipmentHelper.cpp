@@ -1,0 +1,20 @@
+#include "helper/item/EquipmentHelper.h"
+
+#include "helper/item/ItemInfoUtil.h"
+#include "model/Master.h"
+
+bool EquipmentHelper::isEquipped(const Equipments& worn, int itemId) {
+  auto ids = {worn.clothesId, worn.wallId, worn.floorId, worn.objId, worn.tableId, worn.cdId};
+  return std::ranges::find(ids, itemId) != ids.end();
+}
+
+bool EquipmentHelper::isPlacedDeco(const DecoLayout& layout, int itemId) {
+  Ref<ItemInfo> info = Master::getItemInfoById(itemId);
+  return info && countPlacedDeco(layout, *info) > 0;
+}
+
+int EquipmentHelper::countPlacedDeco(const DecoLayout& layout, const ItemInfo& info) {
+  bool fits = ItemInfoUtil::isSmallObj(info) || ItemInfoUtil::isOverwall(info) ||
+              ItemInfoUtil::isCeiling(info);
+  return fits ? layout.getPlacedNum(info) : 0;
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "model/UserData.h"
+
+/// Whether an item is in use in a room.
+class EquipmentHelper {
+ public:
+  EquipmentHelper() = delete;
+
+  static bool isEquipped(const Equipments& equipments, int itemId);
+  /// Materials in their cases don't count.
+  static bool isPlacedDeco(const DecoLayout& layout, int itemId);
+  static bool isUsedInRoom(const UserData& user, int itemId) {
+    return isEquipped(user.equipments, itemId) || isPlacedDeco(user.decoLayout, itemId);
+  }
+  /// How often it is placed; 0 for all that is no decoration which a room can hold.
+  static int countPlacedDeco(const DecoLayout& layout, const ItemInfo& info);
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "model/UserData.h"
+#include "zel/time/GameClock.h"
+
+/// What holds between players.
+class SocialUtil {
+ public:
+  SocialUtil() = delete;
+
+  /// Whoever has been away for 14 days gets no presents.
+  static bool enableSendPresent(const UserData& target) {
+    constexpr qint64 AwayMs = 14 * 86'400'000LL;
+    return !target.accessed.isValid() || target.accessed.msecsTo(GameClock::now()) < AwayMs;
+  }
+};

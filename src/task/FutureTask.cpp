@@ -1,0 +1,72 @@
+#include "task/FutureTask.h"
+
+#include "async/Futures.h"
+#include "platform/display/Node.h"
+#include "zel/ui/touch/TouchGuard.h"
+
+namespace {
+
+std::vector<Ref<FutureTask>>& runningTasks() {
+  static auto* tasks = new std::vector<Ref<FutureTask>>;
+  return *tasks;
+}
+
+/// A node keeps this in place of the task, which holds the node.
+class TaskLink : public Object {
+ public:
+  explicit TaskLink(FutureTask* task) : task_(task) {}
+  void dropCallbacks() override {
+    if (auto task = task_.lock()) task->dispose();
+  }
+
+ private:
+  WeakRef<FutureTask> task_;
+};
+
+}  // namespace
+
+Future<Value> FutureTask::start(const Value& input) {
+  Ref self(this);
+  runningTasks().push_back(self);
+  run(input);
+  return done_.future();
+}
+
+Future<> FutureTask::onErrorByExecutor(const Error&) {
+  return Futures::success();
+}
+
+void FutureTask::complete(const Value& result) {
+  Ref self(this);
+  leave();
+  done_.complete(result);
+}
+
+void FutureTask::fail(const Error& error) {
+  Ref self(this);
+  leave();
+  done_.completeError(error);
+}
+
+void FutureTask::follow(const AnyFuture& step) {
+  step.then(this, [this] { complete(); }, &FutureTask::fail);
+}
+
+void FutureTask::endWith(Node& node) {
+  node.keep(make<TaskLink>(this));
+}
+
+void FutureTask::leave() {
+  if (auto guard = kept<TouchGuard>()) guard->release();
+  std::erase(runningTasks(), this);
+}
+
+void FutureTask::dropCallbacks() {
+  Ref self(this);
+  if (std::erase(runningTasks(), this) > 0) done_.abandon();
+  Object::dropCallbacks();
+}
+
+void FutureTask::disposeAll() {
+  while (!runningTasks().empty()) Ref(runningTasks().back())->dispose();
+}

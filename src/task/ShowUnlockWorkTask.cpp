@@ -1,0 +1,20 @@
+#include "task/ShowUnlockWorkTask.h"
+
+#include "model/Master.h"
+#include "ui/reward/CertBonusUnlockWorkDisplay.h"
+#include "zel/display/TransparentTouchButton.h"
+#include "zel/ui/touch/TouchGuard.h"
+
+void ShowUnlockWorkTask::run(const Value&) {
+  Ref<WorkInfo> work = Master::getWorkInfoById(workId_);
+  if (!work) return complete();
+  auto dark = container_->addChild(TransparentTouchButton::createStageSizeTransparentTouchButton(
+      {.autoRemove = false, .alpha = 0.85}));
+  endWith(*dark);
+  auto display = container_->addChild(make<CertBonusUnlockWorkDisplay>(work));
+  TouchGuard::of(this).enableTouchArea(true);
+  display->sigClose.addOnce(this, [this, dark] {
+    dark->removeFromParent();
+    complete();
+  });
+}
