@@ -21,7 +21,6 @@ bool showArt(const QByteArray& bytes) {
     clip->nextFrame();
   }
   make<Pixels>(80, 80)->draw(*node, Matrix::rotation(30) * Matrix::scaling(0.2, 0.3));
-  node->pointerTarget({20, 20});
   return true;
 }
 
