@@ -115,6 +115,7 @@ const std::vector<Attack>& attacks() {
           "<g class='Clip'><metadata>a 9\n p 0: s1 1: s900</metadata><g id='p'>" +
               times(200, "<circle id='c$' r='1'/>") + "</g></g>"),
       ART("ManyLargeCircles", false, times(200, "<circle id='c$' r='800'/>")),
+      ART("ManyLargeCirclesInOneDrawing", true, times(200, "<circle r='800'/>")),
       ART("ManyLargeLayers", false, times(2000, "<circle r='800' fill='url(common.svg#blue)'/>")),
       ART("TextsThatShrink", false,
           times(500, "<text font-size='400' width='9'>" + times(100, "あ") + "</text>")),
@@ -133,6 +134,7 @@ const std::vector<Attack>& attacks() {
       PAGE("OpenLinks", true, times(30'000, "<link ")),
       PAGE("BlocksInBlocks", true, times(100'000, "<div>")),
       PAGE("ManyInlinePictures", true, times(12, "<img src='" + inlinePicture(3072) + "'>")),
+      PAGE("HugeInlinePictures", true, times(12, "<img src='" + inlinePicture(4096) + "'>")),
       PAGE("AnEndlessWord", true, times(200'000, "w")),
       PAGE("ALongText", true, times(20'000, "ぽむると遊ぶ。")),
       PAGE("ManyLines", true, times(11'000, "a<br>")),

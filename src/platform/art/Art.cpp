@@ -133,7 +133,7 @@ std::shared_ptr<const ArtNode> ArtNode::stretched(QSizeF from, QSizeF to, const 
   result->x = place.x();
   result->y = place.y();
   if (auto vectors = drawing.as<VectorDrawing>(); vectors && scaleX != 0 && scaleY != 0) {
-    for (const auto& layer : vectors->layers()) budget.spend(ArtReader::effortOf(layer));
+    for (const auto& layer : vectors->layers()) budget.spend(ArtReader::effortOf(layer) * 2);
     // The drawing's points are measured from this node's own place.
     auto layers = vectors->layers();
     for (auto& layer : layers) {
