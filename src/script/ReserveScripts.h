@@ -10,7 +10,9 @@ class ReserveScripts {
 
   static void push(Ref<Script> script) { scripts().push_back(std::move(script)); }
   /// Before those that wait already.
-  static void unshift(Ref<Script> script) { scripts().insert(scripts().begin(), std::move(script)); }
+  static void unshift(Ref<Script> script) {
+    scripts().insert(scripts().begin(), std::move(script));
+  }
   static void clear() { scripts().clear(); }
 
   static std::vector<Ref<Script>>& scripts() {

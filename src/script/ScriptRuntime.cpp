@@ -30,7 +30,8 @@ void ScriptRuntime::run(const Ref<Script>& script) {
     end();
   }
   // A listener may have started another one.
-  if (auto other = std::exchange(currentScript_, nullptr); other && other != next) other->finalize();
+  if (auto other = std::exchange(currentScript_, nullptr); other && other != next)
+    other->finalize();
 
   updateValues_ = nullptr;
   changeValues = nullptr;
