@@ -34,6 +34,9 @@ class Drawing : public Object {
   /// The pixels themselves, when the drawing is nothing else.
   virtual const QImage* image() const { return nullptr; }
   virtual std::optional<PlainRect> plainRect() const { return std::nullopt; }
+  /// It may be turned and scaled as a picture, and look as if it had been painted so. Letters
+  /// don't.
+  virtual bool isWarpable() const { return false; }
   /// Whether a pointer at that place is on the drawing.
   virtual bool contains(QPointF point) const { return bounds().contains(point); }
 
@@ -49,6 +52,9 @@ class Drawing : public Object {
 
  private:
   void rasterize(Raster& raster, const QRectF& needed, const QSizeF& screen) const;
+  bool warp(Raster& raster);
+  const Raster* patternFor(const Raster& wanted);
+  Raster& hold(std::unique_ptr<Raster> raster);
 
   std::list<std::unique_ptr<Raster>> rasters_;
 };

@@ -28,6 +28,7 @@ class VectorDrawing : public Drawing {
   QRectF bounds() const override;
   void paint(QPainter& painter) const override;
   std::optional<PlainRect> plainRect() const override;
+  bool isWarpable() const override { return true; }
   bool contains(QPointF point) const override;
 
  private:
