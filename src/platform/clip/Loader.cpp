@@ -1,6 +1,7 @@
 #include "platform/clip/Loader.h"
 
 #include "platform/art/Art.h"
+#include "platform/base/Guard.h"
 #include "platform/clip/Clip.h"
 #include "platform/display/Bitmap.h"
 #include "platform/display/Pixels.h"
@@ -92,7 +93,9 @@ void Loader::readClip() {
 }
 
 void Loader::showClip() {
-  finish(art_->build());
+  Ref<Node> content;
+  if (Guard::run("art", [&] { content = art_->build(); })) return finish(content);
+  report(Error(Error::Kind::Data, "a clip that can't be built"));
 }
 
 void Loader::decode() {

@@ -56,11 +56,12 @@ void Drawing::dropRasters() {
   rasters_.clear();
 }
 
-const Raster& Drawing::raster(const Matrix& toScreen, const ColorMatrix& colors,
-                              const QRectF& visible) {
+const Raster* Drawing::raster(const Matrix& toScreen, const ColorMatrix& colors,
+                              const QRectF& visible, Effort& allowance) {
   QRectF own = inkBounds();
   QRectF needed = visible.translated(-toScreen.tx, -toScreen.ty);
   std::uint64_t use = ++registry().useCount;
+  if (!allowance.pay({.time = 10.0 * rasters_.size()})) return nullptr;
   for (auto at = rasters_.begin(); at != rasters_.end(); ++at) {
     Raster& raster = **at;
     if (difference(raster.matrix, toScreen, own) > Tolerance || raster.colors != colors) continue;
@@ -68,7 +69,7 @@ const Raster& Drawing::raster(const Matrix& toScreen, const ColorMatrix& colors,
     if (!raster.covered.contains(raster.bounds.intersected(needed))) continue;
     raster.lastUse = use;
     if (at != rasters_.begin()) rasters_.splice(rasters_.begin(), rasters_, at);
-    return raster;
+    return &raster;
   }
 
   auto raster = std::make_unique<Raster>();
@@ -93,7 +94,7 @@ const Raster& Drawing::raster(const Matrix& toScreen, const ColorMatrix& colors,
       raster->bytes = raster->image.sizeInBytes();
     }
   } else {
-    if (!warp(*raster)) rasterize(*raster, needed, visible.size());
+    if (!warp(*raster, allowance) && !rasterize(*raster, needed, allowance)) return nullptr;
     if (!colors.isIdentity()) applyColors(raster->image, colors);
     raster->bytes = raster->image.sizeInBytes();
   }
@@ -101,23 +102,23 @@ const Raster& Drawing::raster(const Matrix& toScreen, const ColorMatrix& colors,
   return hold(std::move(raster));
 }
 
-Raster& Drawing::hold(std::unique_ptr<Raster> raster) {
+const Raster* Drawing::hold(std::unique_ptr<Raster> raster) {
   registry().drawings.insert(this);
   registry().bytes += raster->bytes;
   rasters_.push_front(std::move(raster));
-  return *rasters_.front();
+  return rasters_.front().get();
 }
 
 /// A part that turns and grows stands another way in almost every frame. Making its raster of a
 /// finer picture costs a fraction of painting it, and is as sharp.
-bool Drawing::warp(Raster& raster) {
+bool Drawing::warp(Raster& raster, Effort& allowance) {
   const Matrix& m = raster.matrix;
   bool isSmall = raster.bounds.width() <= LongestWarped && raster.bounds.height() <= LongestWarped;
   bool isSmooth = raster.quality == Quality::Medium || raster.quality == Quality::High;
   if (!isWarpable() || !isSmall || !isSmooth || std::abs(m.determinant()) < 1e-4) return false;
-  const Raster* pattern = patternFor(raster);
-  if (!pattern) return false;
+  const Raster* pattern = patternFor(raster, allowance);
   QRect pixels = raster.bounds.translated(m.tx, m.ty).toAlignedRect();
+  if (!pattern || !allowance.pay(Effort::ofPicture(pixels.width() * pixels.height()))) return false;
   raster.covered = raster.bounds;
   raster.offset = pixels.topLeft();
   raster.image = QImage(pixels.size(), QImage::Format_ARGB32_Premultiplied);
@@ -128,7 +129,7 @@ bool Drawing::warp(Raster& raster) {
 }
 
 /// Null until the drawing has been painted often enough at about that size to show that it moves.
-const Raster* Drawing::patternFor(const Raster& wanted) {
+const Raster* Drawing::patternFor(const Raster& wanted, Effort& allowance) {
   constexpr int PaintingsBefore = 3;
   constexpr double Fineness = 1.75;  // coarser would blur, and finer would skip pixels
   constexpr double Leeway = 1.22;
@@ -150,21 +151,20 @@ const Raster* Drawing::patternFor(const Raster& wanted) {
       Matrix::scaling(Fineness * std::hypot(m.a, m.b), Fineness * std::hypot(m.c, m.d));
   QRectF ink = pattern->matrix.map(inkBounds());
   pattern->bounds = ink.adjusted(-1, -1, 1, 1);
-  rasterize(*pattern, pattern->bounds, pattern->bounds.size());
-  if (pattern->image.isNull()) return nullptr;
+  if (!rasterize(*pattern, pattern->bounds, allowance) || pattern->image.isNull()) return nullptr;
   // Mitred corners may reach beyond the bounds.
   QImage& image = pattern->image;
   QRect inside = image.rect().adjusted(1, 1, -1, -1);
   image = image.copy(inside).copy(image.rect().translated(-1, -1));
   pattern->bytes = image.sizeInBytes();
-  return &hold(std::move(pattern));
+  return hold(std::move(pattern));
 }
 
 /// Paints the drawing, or what is needed of it, as the raster's matrix says.
-void Drawing::rasterize(Raster& raster, const QRectF& needed, const QSizeF& screen) const {
+bool Drawing::rasterize(Raster& raster, const QRectF& needed, Effort& allowance) const {
   // Of something much larger than the screen only the part around the visible one is kept.
   QRectF part = raster.bounds;
-  if (part.width() * part.height() > 3 * screen.width() * screen.height() ||
+  if (part.width() * part.height() > 3 * needed.width() * needed.height() ||
       part.width() > MaxSide || part.height() > MaxSide) {
     part = part.intersected(needed.adjusted(-needed.width() / 4, -needed.height() / 4,
                                             needed.width() / 4, needed.height() / 4));
@@ -173,7 +173,10 @@ void Drawing::rasterize(Raster& raster, const QRectF& needed, const QSizeF& scre
   const Matrix& m = raster.matrix;
   QRect pixels = part.translated(m.tx, m.ty).toAlignedRect();
   raster.offset = pixels.topLeft();
-  if (part.isEmpty() || pixels.width() > MaxSide || pixels.height() > MaxSide) return;
+  if (part.isEmpty() || pixels.width() > MaxSide || pixels.height() > MaxSide) return true;
+  Effort effort = Effort::ofPicture(double(pixels.width()) * pixels.height());
+  effort.time += paintTime(m.stretch(), pixels.size());
+  if (!allowance.pay(effort)) return false;
   bool refined = raster.quality == Quality::Best && !image() &&
                  pixels.width() * pixels.height() <= MostPixelsToRefine;
   int fineness = refined ? 2 : 1;
@@ -187,9 +190,10 @@ void Drawing::rasterize(Raster& raster, const QRectF& needed, const QSizeF& scre
                        QTransform::fromScale(fineness, fineness));
   paint(painter);
   painter.end();
-  if (!refined) return;
+  if (!refined) return true;
   raster.image =
       raster.image.scaled(pixels.size(), Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
+  return true;
 }
 
 size_t Drawing::rasterBytes() {
