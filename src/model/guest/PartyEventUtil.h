@@ -10,4 +10,6 @@ class PartyEventUtil {
 
   /// The names of the parameters that count in the present event; none without one.
   static std::vector<QString> getValidParameters() { return {}; }  // To come.
+  /// The own parameter of the event at which the player looks; empty without one.
+  static QString targetEventParam() { return {}; }  // To come.
 };
