@@ -2,11 +2,21 @@
 
 #include "scenes/room/CharaRoomScene.h"
 
-/// The player's own room, with his creature in it.
+/// The player's own room.
+// To come.
 class MyRoomScene : public CharaRoomScene {
  public:
-  /// The header shows the miles of the player's record.
-  void refreshMile() {}  // To come.
-  /// The header shows the tolmi that it has kept back.
-  void refreshTolmi() {}  // To come.
+  /// The meters above the room.
+  Ref<Container> header = make<Container>();
+
+  // Each moves a meter to its present value, and shows the amount beside the creature.
+  void refreshHungry(int /*add*/) {}
+  void refreshClean(int /*add*/) {}
+  void refreshFatigue(int /*add*/) {}
+  void refreshHappy(int /*add*/) {}
+  void refreshTolmi(int /*add*/) {}
+
+  // The header alone: the miles of the player's record, and the tolmi that it has kept back.
+  void refreshMile() {}
+  void refreshTolmiCounter() {}
 };

@@ -8,6 +8,6 @@ Future<> GetAddSalaryWindow::show(const Ref<Container>& scene, int tolmi) {
   window->ctfTolmi->setValue(tolmi);
   auto steps = SlideIn{.from = {154, -380}}.play(scene, window);
   if (auto home = scene.as<MyRoomScene>())
-    steps.arrived.then(home.get(), &MyRoomScene::refreshTolmi);
+    steps.arrived.then(home.get(), &MyRoomScene::refreshTolmiCounter);
   return steps.left;
 }
