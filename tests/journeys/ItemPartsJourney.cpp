@@ -6,6 +6,10 @@
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/select/CommonShowItemScene.h"
 #include "support/Journey.h"
+#include "support/Site.h"
+#include "platform/display/Bitmap.h"
+#include "platform/display/Pixels.h"
+#include "ui/image/UrlImage.h"
 #include "ui/editor/WishNumComponent.h"
 #include "ui/guide/BeginnerNavi.h"
 #include "ui/guide/NextGoalPanelButton.h"
@@ -33,7 +37,10 @@ namespace {
 struct ItemPartsJourney : Journey {
   void open(const QString& who, const QString& with = "{}") {
     startAs(who, {.with = with});
-    scene = push<Scene>();
+    struct List : Scene {
+      bool globalTabVisibleOnNarrowScreen() const override { return false; }
+    };
+    scene = push<List>();
     scene->addChild(Art::make("common.svg#page"));
     settle();
   }
@@ -145,6 +152,26 @@ TEST_F(ItemPartsJourney, CellsShowCountsAndMarks) {
   skip(10s);
   settle();
   EXPECT_EQ(taken(), "");
+}
+
+TEST_F(ItemPartsJourney, AFrameShowsTheLastPictureAndKeepsGoodOnes) {
+  open("novice");
+  Site site;
+  site.pages["/red.png"] = make<Pixels>(4, 4, 0xFFFF0000)->toPng();
+  site.pages["/blue.png"] = make<Pixels>(4, 4, 0xFF0000FF)->toPng();
+  site.pages["/art.png"] = "<svg><rect width='9' height='9'/></svg>";
+  auto frame = scene->addChild(make<UrlImage>(site.url("/red.png"), 80, 60));
+  for (int round = 0; round < 2; ++round) {
+    frame->replace(site.url("/blue.png"));
+    settle();
+    EXPECT_EQ(frame->picture().as<Bitmap>()->pixels()->pixel(0, 0), 0xFF0000FF);
+    EXPECT_EQ(frame->picture()->bounds(), QRectF(0, 0, 80, 60));
+    frame->replace(site.url("/art.png"));
+    settle();
+    EXPECT_EQ(frame->numChildren(), 1);
+  }
+  EXPECT_EQ(site.asked.count("/blue.png"), 1);
+  EXPECT_EQ(site.asked.count("/art.png"), 2);
 }
 
 TEST_F(ItemPartsJourney, RewardsSlideInAndLeaveOnATap) {

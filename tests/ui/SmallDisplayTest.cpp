@@ -3,7 +3,6 @@
 #include "scenes/shop/MedalCastleBaby.h"
 #include "script/EatSpecial.h"
 #include "support/Screen.h"
-#include "support/StandIn.h"
 #include "ui/component/TolmiCachedTextField.h"
 #include "ui/editor/EditNumComponent.h"
 #include "ui/gain/AddValue.h"
@@ -14,6 +13,7 @@
 #include "ui/status/Badge.h"
 #include "ui/status/FavoComponentCreator.h"
 #include "ui/status/FindabilityComponent.h"
+#include "ui/status/StampNumComponent.h"
 #include "ui/talk/SelectView.h"
 #include "ui/window/BonusWindow.h"
 #include "ui/window/GetAddSalaryWindow.h"
@@ -169,6 +169,13 @@ TEST_F(SmallDisplayTest, HeartsMagnifiersAndTags) {
         shown);
   }
   EXPECT_EQ($(Badge::create(12)).pos(220, 40).addTo(scene)->value(), 12);
+  auto message = make<Message>();
+  message->replies.resize(3);
+  message->setReadPosition(1);
+  auto stamps = $(make<StampNumComponent>(message)).pos(400, 200).addTo(scene);
+  EXPECT_EQ(textOf(stamps), "3 未読 1");
+  message->setReadPosition(2);
+  EXPECT_EQ(textOf(stamps), "3");
   auto nobody = $(make<ProfileIcon>(UserData::ID_KURAGEPOMUL)).pos(220, 100).addTo(scene);
   nobody->replace("");
   auto jellyfish = $(make<ProfileIcon>(UserData::ID_KURAGEPOMUL)).pos(220, 200).addTo(scene);
