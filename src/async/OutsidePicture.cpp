@@ -42,7 +42,8 @@ Future<Ref<Pixels>> OutsidePicture::decode(const QByteArray& bytes, const Pictur
   Completer<Ref<Pixels>> result;
   bool isFit =
       bytes.size() <= limits.bytes && (!limits.jpegOnly || bytes.startsWith("\xFF\xD8\xFF"));
-  Background::run([=] { return isFit ? Pixels::decode(bytes, limits.pixels) : QImage(); },
+  Background::run(
+      [=] { return isFit ? Pixels::decode(bytes, limits.pixels) : QImage(); },
       [result](const QImage& image) {
         if (!image.isNull()) return result.complete(make<Pixels>(image));
         result.completeError(Error(Error::Kind::Data, "it isn't a picture, or is too large"));

@@ -1,7 +1,7 @@
 #include "model/Master.h"
 
-#include "model/UserData.h"
 #include "model/ContentPath.h"
+#include "model/UserData.h"
 #include "model/guest/GuestScriptInfo.h"
 #include "model/guest/PartyManager.h"
 #include "zel/time/GameClock.h"

@@ -11,7 +11,8 @@ Future<HistoryService::Entries> HistoryService::page(const QString& after, int l
       if (Ref<History> entry = History::parse(json)) entries.push_back(entry);
     }
     *lastKeyString_ = keyAfter(entries, &History::keyString);
-    std::erase_if(entries, [](const auto& entry) { return classOf<HistoryHidden>().isInstance(entry); });
+    std::erase_if(entries,
+                  [](const auto& entry) { return classOf<HistoryHidden>().isInstance(entry); });
     return entries;
   });
 }

@@ -15,7 +15,7 @@ class RoomPhotoService : public AbstractService {
   Changes upload(const Ref<RoomPhoto>& photo, const Pixels& picture);
 
   /// Gives the photo its thumbnail, and makes the bytes that go out: the record as JSON behind its
-  /// length in 16 bits, then the picture as JPEG behind its length in 32. The thumbnail gets coarser
-  /// until the record fits; it is an error when none does.
+  /// length in 16 bits, then the picture as JPEG behind its length in 32. The thumbnail gets
+  /// coarser until the record fits; it is an error when none does.
   static Result<QByteArray> pack(RoomPhoto& photo, const Pixels& picture);
 };

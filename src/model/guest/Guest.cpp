@@ -52,6 +52,7 @@ void Guest::completeTalk(int talkId) {
 }
 
 QString Guest::toString() const {
-  return QString::asprintf("Guest{id=%d,exp=%d,level=%d,hungry=%d,clean=%d,clothesId=%d,favorite=%s}",
-                           id, exp, level, hungry, clean, clothesId, favorite ? "true" : "false");
+  return QString::asprintf(
+      "Guest{id=%d,exp=%d,level=%d,hungry=%d,clean=%d,clothesId=%d,favorite=%s}", id, exp, level,
+      hungry, clean, clothesId, favorite ? "true" : "false");
 }

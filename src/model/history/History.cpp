@@ -17,18 +17,19 @@ std::map<QString, const RecordType*> byName() {
 }
 
 const RecordType& kindNamed(const QString& name) {
-  static const auto kinds = byName<
-      HistoryEatSelf, HistoryBathSelf, HistoryStrokeSelf, HistoryTalk, HistoryStrokeOther,
-      HistoryStrokeOthers, HistoryMakeItemStart, HistoryMakeItemCancel, HistoryMakeItemComplete,
-      HistoryMakeItemShorten, HistoryExpandMaxMaterialNum, HistoryDiscardMaterials,
-      HistoryMuseumDonate, HistoryWorkStart, HistoryWorkCancel, HistoryWorkComplete,
-      HistoryTravelStart, HistoryTravelCancel, HistoryTravelComplete, HistoryExpandGiftBagSize,
-      HistoryPartyStart, HistoryPartyComplete, HistoryGuestStroke, HistoryBuyItem,
-      HistoryRefreshShop, HistoryUseFushigi, HistoryHoldItem, HistoryPurchase,
-      HistoryFriendPointRecovery, HistoryBotta, HistoryPlaySlot, HistoryKmoneyExpired,
-      HistoryOpenPresents, HistorySendPresent, HistoryAgreeMonitoring, HistoryWishItem,
-      HistoryWishItems, HistoryLoginStamp, HistoryActivateCode, HistoryFourkomaBonus,
-      HistoryFourkomaShare, HistoryReward, HistoryContestBonus, HistoryGeneral, HistoryHidden>();
+  static const auto kinds =
+      byName<HistoryEatSelf, HistoryBathSelf, HistoryStrokeSelf, HistoryTalk, HistoryStrokeOther,
+             HistoryStrokeOthers, HistoryMakeItemStart, HistoryMakeItemCancel,
+             HistoryMakeItemComplete, HistoryMakeItemShorten, HistoryExpandMaxMaterialNum,
+             HistoryDiscardMaterials, HistoryMuseumDonate, HistoryWorkStart, HistoryWorkCancel,
+             HistoryWorkComplete, HistoryTravelStart, HistoryTravelCancel, HistoryTravelComplete,
+             HistoryExpandGiftBagSize, HistoryPartyStart, HistoryPartyComplete, HistoryGuestStroke,
+             HistoryBuyItem, HistoryRefreshShop, HistoryUseFushigi, HistoryHoldItem,
+             HistoryPurchase, HistoryFriendPointRecovery, HistoryBotta, HistoryPlaySlot,
+             HistoryKmoneyExpired, HistoryOpenPresents, HistorySendPresent, HistoryAgreeMonitoring,
+             HistoryWishItem, HistoryWishItems, HistoryLoginStamp, HistoryActivateCode,
+             HistoryFourkomaBonus, HistoryFourkomaShare, HistoryReward, HistoryContestBonus,
+             HistoryGeneral, HistoryHidden>();
   auto found = kinds.find(name);
   return found == kinds.end() ? recordType<History>() : *found->second;
 }

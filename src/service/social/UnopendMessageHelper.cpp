@@ -20,7 +20,8 @@ Future<SharedMessages> UnopendMessageHelper::getMessages(bool noCache) {
 
 Future<Messages> UnopendMessageHelper::nextMessages() {
   return $message().nextMessages().chain(this, [this](const Messages& page) {
-    if (const SharedMessages& inbox = *inbox_) inbox->insert(inbox->end(), page.begin(), page.end());
+    if (const SharedMessages& inbox = *inbox_)
+      inbox->insert(inbox->end(), page.begin(), page.end());
     return page;
   });
 }

@@ -24,7 +24,8 @@ class UserDataCache {
   /// is no such player. It gives up after 15 seconds.
   static Future<Ref<UserData>> loadUser(const QString& userId, bool forced = false);
   /// The known records first, then the fetched ones; players that don't exist are left out. With
-  /// `syncWishlist` the known ones' items and wishes are fetched anew. It gives up after 30 seconds.
+  /// `syncWishlist` the known ones' items and wishes are fetched anew. It gives up after 30
+  /// seconds.
   static Future<Users> loadUsers(const std::vector<QString>& userIds, bool light = false,
                                  bool syncWishlist = false);
 
