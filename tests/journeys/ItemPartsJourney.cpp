@@ -3,17 +3,17 @@
 #include "model/itemInfo/ItemInfoHatena.h"
 #include "model/itemInfo/ItemInfoInternal.h"
 #include "platform/art/Art.h"
+#include "platform/display/Bitmap.h"
+#include "platform/display/Pixels.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/select/CommonShowItemScene.h"
 #include "support/Journey.h"
 #include "support/Site.h"
-#include "platform/display/Bitmap.h"
-#include "platform/display/Pixels.h"
-#include "ui/image/UrlImage.h"
 #include "ui/editor/WishNumComponent.h"
 #include "ui/guide/BeginnerNavi.h"
 #include "ui/guide/NextGoalPanelButton.h"
 #include "ui/image/LoaderWrapperPool.h"
+#include "ui/image/UrlImage.h"
 #include "ui/item/ConfirmUseItemWin.h"
 #include "ui/item/GetGiftWindow.h"
 #include "ui/item/GetItemWindow.h"
@@ -160,13 +160,13 @@ TEST_F(ItemPartsJourney, AFrameShowsTheLastPictureAndKeepsGoodOnes) {
   site.pages["/red.png"] = make<Pixels>(4, 4, 0xFFFF0000)->toPng();
   site.pages["/blue.png"] = make<Pixels>(4, 4, 0xFF0000FF)->toPng();
   site.pages["/art.png"] = "<svg><rect width='9' height='9'/></svg>";
-  auto frame = scene->addChild(make<UrlImage>(site.url("/red.png"), 80, 60));
+  auto frame = scene->addChild(make<UrlImage>(site.address("/red.png"), 80, 60));
   for (int round = 0; round < 2; ++round) {
-    frame->replace(site.url("/blue.png"));
+    frame->replace(site.address("/blue.png"));
     settle();
     EXPECT_EQ(frame->picture().as<Bitmap>()->pixels()->pixel(0, 0), 0xFF0000FF);
     EXPECT_EQ(frame->picture()->bounds(), QRectF(0, 0, 80, 60));
-    frame->replace(site.url("/art.png"));
+    frame->replace(site.address("/art.png"));
     settle();
     EXPECT_EQ(frame->numChildren(), 1);
   }

@@ -1,5 +1,6 @@
 #include "helper/ad/AdBannerManager.h"
 #include "model/UserData.h"
+#include "model/guest/PartyEventInfoLocator.h"
 #include "scenes/shop/MedalCastleBaby.h"
 #include "script/EatSpecial.h"
 #include "support/Screen.h"
@@ -184,6 +185,12 @@ TEST_F(SmallDisplayTest, HeartsMagnifiersAndTags) {
   ItemParameterDisplaySet tags(*panel, 0, 0, 2);
   tags.setKeyAndValues({{"クール", 40}});
   EXPECT_EQ(panel->numChildren() + tags.currentNum(), 0);
+  auto event = make<PartyEventInfo>();
+  event->param = "クール";
+  PartyEventInfoLocator::setTargetEventInfo(event);
+  tags.setKeyAndValues({{"クール", 10}, {"和風", 90}, {"クール", 40, 3}});
+  EXPECT_EQ(textOf(panel), "クール 40 +3 クール 10");
+  PartyEventInfoLocator::setTargetEventInfo(nullptr);
   for (int i = 0; const char* key : {"キュート", "お部屋ポイント", "ブリリアント", "和風"}) {
     tags.setOrAdd(i, key, 55, i);
     ++i;

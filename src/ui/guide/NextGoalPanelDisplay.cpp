@@ -13,8 +13,8 @@ void NextGoalPanelDisplay::show(const CertInfo& cert) {
 void NextGoalPanelDisplay::showGoal(const CertInfo& cert) {
   auto number = [&](const char* key) { return cert.achieveCondition[key].toInt(); };
   if (cert.isAchieveCondition("ConditionMaxGuestLevel")) {
-    Value guest = Master::partyManager()->guestInfoList[number("guestId")]["name"];
-    tfGoal2->setText((guest.isText() ? guest.toText() : "ゲスト") + "との仲良しランクを" +
+    auto guest = Master::partyManager()->getGuestInfoById(number("guestId"));
+    tfGoal2->setText((guest ? guest->name : "ゲスト") + "との仲良しランクを" +
                      QString::number(number("level")) + "にする");
     return tfGoal->removeFromParent();
   }

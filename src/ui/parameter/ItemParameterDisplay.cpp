@@ -1,6 +1,6 @@
 #include "ui/parameter/ItemParameterDisplay.h"
 
-#include "model/guest/PartyEventUtil.h"
+#include "model/guest/PartyEventInfoLocator.h"
 #include "ui/parameter/ItemParameter.h"
 #include "zel/display/UiColor.h"
 
@@ -31,9 +31,9 @@ ItemParameterDisplay::Tag ItemParameterDisplay::createBlank(bool bgWhite) {
 }
 
 void ItemParameterDisplay::refreshText(const QString& key, const QString& text) {
-  unsigned color = key.isEmpty()                               ? 0x666666
-                   : key == PartyEventUtil::targetEventParam() ? 0xFF6699
-                                                               : ItemParameter::getColor(key);
+  auto event = PartyEventInfoLocator::targetEventInfo();
+  bool isTheme = event && key == event->param;
+  unsigned color = key.isEmpty() ? 0x666666 : isTheme ? 0xFF6699 : ItemParameter::getColor(key);
   if (!ground_) ground_ = addChildAt(make<Shape>(), 0);
   ground_->clear().fill(color).roundRect(0, 0, 105.2, 30.8, 16);
   tfKey->setText(key);

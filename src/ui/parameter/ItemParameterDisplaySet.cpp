@@ -1,6 +1,6 @@
 #include "ui/parameter/ItemParameterDisplaySet.h"
 
-#include "model/guest/PartyEventUtil.h"
+#include "helper/party/PartyEventUtil.h"
 #include "model/itemInfo/ItemInfo.h"
 
 void ItemParameterDisplaySet::setParameters(const ItemInfo& info, int divisor) {

@@ -12,7 +12,8 @@ void StampNumComponent::refresh() {
   removeAllChildren();
   if (message_->replies.empty()) return;
   bool allRead = message_->allReplyReaded();
-  addChild(Art::make(allRead ? "ui/status.svg#stamp_num_stroke" : "ui/status.svg#stamp_num_filled"));
+  addChild(
+      Art::make(allRead ? "ui/status.svg#stamp_num_stroke" : "ui/status.svg#stamp_num_filled"));
   find<Text>("tfNum")->setText(QString::number(message_->replies.size()));
   if (allRead) return;
   find<Text>("tfMidoku")->setText("未読 " + QString::number(message_->getUnreadReplies().size()));
