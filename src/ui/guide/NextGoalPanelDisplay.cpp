@@ -2,6 +2,7 @@
 
 #include "helper/reward/CertHelper.h"
 #include "model/Master.h"
+#include "model/guest/PartyManager.h"
 #include "ui/item/ItemDisplay.h"
 
 void NextGoalPanelDisplay::show(const CertInfo& cert) {
