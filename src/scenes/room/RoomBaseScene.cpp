@@ -1,5 +1,8 @@
 #include "scenes/room/RoomBaseScene.h"
 
+#include <QJsonDocument>
+#include <QJsonObject>
+
 #include "helper/ad/AdBannerManager.h"
 #include "model/ClientConfig.h"
 #include "model/DebugConfig.h"
@@ -160,5 +163,6 @@ void RoomBaseScene::captureWings() {
 }
 
 QString RoomBaseScene::sceneInfo() const {
-  return "modeHistory=" + modeHistories_.join(" -> ") + "  " + equipments().toString() + "  ";
+  QByteArray worn = QJsonDocument(Json::write(equipments()).toObject()).toJson(QJsonDocument::Compact);
+  return "modeHistory=" + modeHistories_.join(" -> ") + "  " + worn + "  ";
 }
