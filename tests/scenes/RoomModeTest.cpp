@@ -65,7 +65,8 @@ TEST_F(RoomModeTest, OneSlowSecondAmongThreeIsALatency) {
     std::vector<int> frames;  // of each second, without its last
     int latencies;
   };
-  for (const Case& one : {Case{{20, 15, 22}, 0}, {{14, 20}, 0}, {{14, 20, 21, 22}, 1}, {{20, 21, 22, 14}, 1}}) {
+  for (const Case& one :
+       {Case{{20, 15, 22}, 0}, {{14, 20}, 0}, {{14, 20, 21, 22}, 1}, {{20, 21, 22, 14}, 1}}) {
     auto checker = make<FpsChecker>();
     int latencies = 0;
     checker->sigLatency.add(checker.get(), [&] { ++latencies; });

@@ -177,7 +177,8 @@ Ref<Container> CharaRoomScene::showAbovePomul(const Ref<Container>& gain, double
 }
 
 void CharaRoomScene::showAddHappyValue(int value) {
-  auto gain = $(make<Container>()).y(AdBannerManager::instance().topBannerOverlapHeight()).addTo(this);
+  auto gain =
+      $(make<Container>()).y(AdBannerManager::instance().topBannerOverlapHeight()).addTo(this);
   $(roomNotice("text_happyup")).pos(196, 57).addTo(gain);
   $(GainClip::createHappy(value)).pos(197, 46).addTo(gain);
   delay(gain.get(), GainSeconds, [gain = gain.get()] {

@@ -11,7 +11,8 @@
 
 void DailyMileStatusWindow::setUp() {
   ViewOf::setUp();
-  touch_ = make<TransparentTouchButton>(256, 99, TransparentTouchButton::Options{.autoRemove = false});
+  touch_ =
+      make<TransparentTouchButton>(256, 99, TransparentTouchButton::Options{.autoRemove = false});
   touch_->setName("dailyMileWinTouch");
   touch_->setPosition(-10, -10);
   touch_->sigTouch.add(this, [] { ExplainNadeBonusWindow::show(Director::topLayerSprite()); });
@@ -23,7 +24,8 @@ void DailyMileStatusWindow::setUp() {
 }
 
 void DailyMileStatusWindow::place() {
-  double beyond = ScreenResolutionUtil::getMainScreenRect().right() - LayoutConst::MAIN_SCREEN_WIDTH;
+  double beyond =
+      ScreenResolutionUtil::getMainScreenRect().right() - LayoutConst::MAIN_SCREEN_WIDTH;
   setPosition(604 + std::max(beyond, 0.),
               550 - AdBannerManager::instance().leftBottomBannerOverlapHeight());
   if (touch_->isOnStage()) touch_->refreshTouchArea();

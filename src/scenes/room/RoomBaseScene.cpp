@@ -163,6 +163,7 @@ void RoomBaseScene::captureWings() {
 }
 
 QString RoomBaseScene::sceneInfo() const {
-  QByteArray worn = QJsonDocument(Json::write(equipments()).toObject()).toJson(QJsonDocument::Compact);
+  QByteArray worn =
+      QJsonDocument(Json::write(equipments()).toObject()).toJson(QJsonDocument::Compact);
   return "modeHistory=" + modeHistories_.join(" -> ") + "  " + worn + "  ";
 }

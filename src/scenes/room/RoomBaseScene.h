@@ -10,8 +10,8 @@
 class ChangeValues;
 
 /// What every screen that shows a room does: it builds the room from what its loading screen hands
-/// over (`RoomParams`), plays the room's music, and is always in one `RoomMode`. A kind of room says
-/// which mode it begins with and which one it rests in:
+/// over (`RoomParams`), plays the room's music, and is always in one `RoomMode`. A kind of room
+/// says which mode it begins with and which one it rests in:
 ///
 ///     class GuestRoom : public CharaRoomScene {
 ///       Ref<RoomMode> choiceFirstHomeMode() override { return choiceWaitingOrIdleMode(); }

@@ -5,8 +5,8 @@
 class CharaRoomScene;
 class RoomBaseScene;
 
-/// One way in which a room behaves: idling, a menu, playing scripts, a tool of the editor. A room is
-/// in one mode at a time. A mode that is a node shows above the room while it is current.
+/// One way in which a room behaves: idling, a menu, playing scripts, a tool of the editor. A room
+/// is in one mode at a time. A mode that is a node shows above the room while it is current.
 ///
 ///     class MenuMode : public ViewOf<MenuMode>, public RoomMode { … };  // or `Object`, if unseen
 ///

@@ -23,5 +23,7 @@ void ScreenShotMode::exitMode() {
 
 QString ScreenShotMode::shareMessage() const {
   auto guestRoom = room().as<GuestCharaRoomScene>();
-  return "今日の" + (guestRoom ? guestRoom->guest->guestInfo()->name : UserData::viewer()->pomulName) + "のお部屋";
+  return "今日の" +
+         (guestRoom ? guestRoom->guest->guestInfo()->name : UserData::viewer()->pomulName) +
+         "のお部屋";
 }

@@ -2,8 +2,8 @@
 
 #include "scenes/room/modes/RoomMode.h"
 
-/// Plays the room's stacked scripts one after the other, those that come meanwhile too. It waits for
-/// one that is still loading, and passes over one that has failed to.
+/// Plays the room's stacked scripts one after the other, those that come meanwhile too. It waits
+/// for one that is still loading, and passes over one that has failed to.
 class ScriptMode : public Object, public RoomMode {
  public:
   void enterMode() override;

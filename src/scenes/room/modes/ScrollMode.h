@@ -5,7 +5,8 @@
 
 class ScrollUiHelper;
 
-/// The player looks at the sides of a room that his screen doesn't show. It stays where he leaves it.
+/// The player looks at the sides of a room that his screen doesn't show. It stays where he leaves
+/// it.
 class ScrollMode : public ScrollModeView, public RoomMode {
  public:
   void enterMode() override;
