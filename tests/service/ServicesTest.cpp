@@ -1,4 +1,4 @@
-#include "service/AbstractPurchaseService.h"
+#include "service/purchase/AbstractPurchaseService.h"
 #include "service/DateService.h"
 #include "service/MasterService.h"
 #include "service/RoomContestService.h"

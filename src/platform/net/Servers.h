@@ -17,6 +17,9 @@ class Servers {
   /// The pages that open in the browser; ends with "/".
   static QString web();
 
+  /// Whether that address leads to this machine, and no further.
+  static bool isOnThisMachine(const QString& address);
+
   /// One machine that plays all of these, such as "http://127.0.0.1:8640".
   static void set(const QString& address);
 };
