@@ -7,6 +7,7 @@
 #include "helper/ad/AdConfig.h"
 #include "helper/ad/AdRestrictHelper.h"
 #include "helper/ad/AdmobHelper.h"
+#include "helper/item/AtelierSignalHandler.h"
 #include "helper/player/OwnerDataLocator.h"
 #include "helper/player/ProfileImageHelper.h"
 #include "helper/system/DisplayUtil.h"
@@ -27,6 +28,7 @@
 #include "scenes/title/BootLoadingScene.h"
 #include "scenes/title/ExplainAdScene.h"
 #include "service/UserDataService.h"
+#include "service/activity/AtelierService.h"
 #include "ui/parts/Toast.h"
 #include "util/Development.h"
 #include "util/LocalLogUtil.h"
@@ -83,6 +85,7 @@ void Main::readSettings() {
 
 void Main::connectServices() {
   $userData().sigSeePeople.add(this, &ProfileImageHelper::preloadProfileImages);
+  $atelier().sigEndMakeItem.add(this, &AtelierSignalHandler::handle);
   Quorbi::current()->people->sigProfileImage.add(this, &ProfileImageHelper::setPreloadProfileImage);
 }
 
