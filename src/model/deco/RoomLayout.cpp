@@ -3,6 +3,7 @@
 #include <QJsonArray>
 #include <QJsonObject>
 
+#include "async/OutsidePicture.h"
 #include "model/Master.h"
 #include "model/UserData.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
@@ -31,6 +32,10 @@ QString RoomLayout::thumbnailUrl() const {
   if (thumbnail.startsWith(secure)) return thumbnail;
   if (!thumbnail.startsWith(plain)) return {};
   return Servers::isOnThisMachine(thumbnail) ? thumbnail : secure + thumbnail.mid(plain.size());
+}
+
+Future<Ref<Pixels>> RoomLayout::loadThumbnail() const {
+  return OutsidePicture::load(thumbnailUrl());
 }
 
 std::vector<Ref<Item>> RoomLayout::checkItemNum() const {

@@ -1,8 +1,11 @@
 #pragma once
 
+#include "async/Future.h"
 #include "model/DecoLayout.h"
 #include "model/Equipments.h"
 #include "model/Item.h"
+
+class Pixels;
 
 /// A whole room that the player has put away under a name, to load it again some day.
 class RoomLayout : public Object {
@@ -15,8 +18,9 @@ class RoomLayout : public Object {
   QDateTime saved;
   FIELDS(index, name, equipments, decoLayout, thumbnail, saved)
 
-  /// From where the thumbnail may be loaded, as a picture from outside; empty when from nowhere.
+  /// From where the thumbnail may be loaded, by HTTPS unless it is on this machine.
   QString thumbnailUrl() const;
+  Future<Ref<Pixels>> loadThumbnail() const;
   /// What the player lacks to have his room like this, and how many of each. A material counts as
   /// often as the museum lets him place it, whatever he has in his bag.
   std::vector<Ref<Item>> checkItemNum() const;

@@ -33,6 +33,18 @@ bool Servers::isOnThisMachine(const QString& address) {
   return Network::isLoopback(QUrl(address).host());
 }
 
+QString Servers::comicService() {
+  return base() + "/comic";
+}
+
+QString Servers::comicPictures() {
+  return base() + "/comic/panels/";
+}
+
+QString Servers::comicSite() {
+  return base() + "/comic";
+}
+
 void Servers::set(const QString& address) {
   base() = address.endsWith('/') ? address.chopped(1) : address;
 }
