@@ -76,7 +76,7 @@ const Ref<Services>& Services::instance() {
 void Services::makeServices() {
   std::vector<std::pair<QuorbiRpc*, TamveloService*>> unwired;
   auto add = [&]<class T>(Ref<T>& service) {
-    if (!service) service = make<T>();
+    if constexpr (!std::is_abstract_v<T>) service = make<T>();
     if constexpr (std::is_base_of_v<TamveloService, T>) {
       unwired.emplace_back(service.get(), service.get());
     }
