@@ -52,8 +52,8 @@ const TravelInfo::Gifts& TravelInfo::getCurrentGiftRate() const {
 }
 
 TravelInfo::Gifts TravelInfo::calcGiftRate() const {
-  if (id == ID_V2018_TRAVEL && $v2018().levelGifts) return *$v2018().levelGifts;
-  return getCurrentGiftRate();
+  Ref<V2018LevelInfo> level = id == ID_V2018_TRAVEL ? $v2018().currentLevelInfo() : nullptr;
+  return level ? level->giftRate : getCurrentGiftRate();
 }
 
 const ItemAndWeight* TravelInfo::getGiftWeight(int itemId) const {
@@ -132,4 +132,9 @@ std::vector<Ref<ItemInfo>> Travel::giftCandidateItems() const {
     if (auto item = Master::getItemInfoById(id)) items.push_back(item);
   }
   return items;
+}
+
+Ref<V2018GuestInfo> Travel::v2018GuestInfo() const {
+  if (travelInfoId != TravelInfo::ID_V2018_TRAVEL || !$v2018().master()) return nullptr;
+  return $v2018().master()->getGuestInfoById(v2018GuestId);
 }

@@ -3,7 +3,13 @@
 #include "helper/ad/AdBannerManager.h"
 #include "helper/item/EventUtil.h"
 #include "model/UserData.h"
+#include "scenes/room/modes/ModeHolder.h"
+#include "scenes/room/modes/RoomModeQueue.h"
 #include "scenes/title/BootLoadingScene.h"
+#include "service/social/FriendHelper.h"
+#include "service/social/NoFriendMemberHelper.h"
+#include "service/social/UnopendMessageHelper.h"
+#include "service/social/UserDataCache.h"
 #include "ui/GlobalTab.h"
 #include "ui/parts/LoadingIcon.h"
 #include "ui/popup/PopupChoice.h"
@@ -29,6 +35,13 @@ void resetTouch() {
   TouchManager::removeArea(ScreenTouchArea::instance());
 }
 
+void forgetOtherPlayers() {
+  NoFriendMemberHelper::reset();
+  FriendHelper::disposeCache();
+  UserDataCache::disposeCache();
+  UnopendMessageHelper::instance().reset();
+}
+
 }  // namespace
 
 void ReinitializeHelper::reinitialize() {
@@ -41,7 +54,10 @@ void ReinitializeHelper::reinitialize() {
   UserData::viewer()->sigChangeValues.removeAll();
   AdBannerManager::instance().reset();
   Director::sigSetOffset.removeAll();
+  forgetOtherPlayers();
   PopupChoice::reset();
+  RoomModeQueue::clear();
+  ModeHolder::reset();
   EventUtil::resetEventItems();
   Director::setOffset(0, 0);
   sigReinitialize.dispatch();
