@@ -15,7 +15,8 @@ double roomToVanish(const Chara* chara) {
 }  // namespace
 
 double ScriptCommandHelper::getRightSideX(const Chara* chara) {
-  double edge = std::max(ScreenResolutionUtil::getMainScreenRect().right(), LayoutConst::SCREEN_WIDTH);
+  double edge =
+      std::max(ScreenResolutionUtil::getMainScreenRect().right(), LayoutConst::SCREEN_WIDTH);
   return edge / LayoutConst::ROOM_OBJECT_SCALE + roomToVanish(chara);
 }
 

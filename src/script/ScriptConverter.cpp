@@ -38,7 +38,8 @@ class ScriptReading {
     }
     arguments_.clear();
     if (tab >= 0) {
-      for (QStringView token : qTokenize(line.sliced(tab + 1), u'\t')) arguments_.emplace_back(token);
+      for (QStringView token : qTokenize(line.sliced(tab + 1), u'\t'))
+        arguments_.emplace_back(token);
     }
     return addCommand(word);
   }
@@ -54,14 +55,16 @@ class ScriptReading {
     size_t given = arguments_.size();
     size_t expected = std::clamp(given, keyword->leastArguments, keyword->mostArguments);
     if (given != expected) {
-      return Error(Error::Kind::Data, QStringLiteral("script command '%1' takes %2 arguments, not %3")
-                                          .arg(word)
-                                          .arg(expected)
-                                          .arg(given));
+      return Error(Error::Kind::Data,
+                   QStringLiteral("script command '%1' takes %2 arguments, not %3")
+                       .arg(word)
+                       .arg(expected)
+                       .arg(given));
     }
     bool lacksNumber = false;
     commands_.emplace_back(keyword->create(arguments_, lacksNumber))->line = line_;
-    if (lacksNumber) script_.reportFault(line_, "an argument of " + word.toString() + " is no number");
+    if (lacksNumber)
+      script_.reportFault(line_, "an argument of " + word.toString() + " is no number");
     return {};
   }
 
@@ -71,7 +74,8 @@ class ScriptReading {
     for (const Ref<Command>& command : script_.commands) {
       command->onConverted(script_);
       for (const QString& label : command->labels()) {
-        if (!labels_.contains(label)) script_.reportFault(command->line, "no label '" + label + "'");
+        if (!labels_.contains(label))
+          script_.reportFault(command->line, "no label '" + label + "'");
       }
     }
   }

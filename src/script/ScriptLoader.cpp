@@ -74,7 +74,8 @@ class ScriptFetch : public Object {
   bool readCached() {
     auto entry = noCache_ ? std::nullopt : cache()->get(url());
     if (!entry) return false;
-    bool isWhole = entry->size() >= 2 && qFromBigEndian<quint16>(entry->data()) == entry->size() - 2;
+    bool isWhole =
+        entry->size() >= 2 && qFromBigEndian<quint16>(entry->data()) == entry->size() - 2;
     if (isWhole && convert(QString::fromUtf8(entry->sliced(2))) && !script_->commands.empty()) {
       return true;
     }

@@ -30,8 +30,9 @@ bool ScriptPaths::isOwnAddress(const QString& address) {
   };
   const QString servers[] = {Servers::content(), Servers::contentBucket(), Servers::platform(),
                              Servers::web()};
-  return std::ranges::any_of(
-      servers, [&](const QString& server) { return origin(QUrl(server)) == origin(QUrl(address)); });
+  return std::ranges::any_of(servers, [&](const QString& server) {
+    return origin(QUrl(server)) == origin(QUrl(address));
+  });
 }
 
 QString ScriptPaths::ofChara(const QString& name) {

@@ -4,8 +4,13 @@
 #include "ui/guide/TutorialFingerRight.h"
 
 const QStringList& ScriptPictures::names() {
-  static const QStringList all{FINGER, CURTAIN, "text_please_bath", "text_please_equip",
-                               "text_please_shop", "text_please_stroke", "text_please_work"};
+  static const QStringList all{FINGER,
+                               CURTAIN,
+                               "text_please_bath",
+                               "text_please_equip",
+                               "text_please_shop",
+                               "text_please_stroke",
+                               "text_please_work"};
   return all;
 }
 

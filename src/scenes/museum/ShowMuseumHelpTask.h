@@ -6,8 +6,8 @@
 // To come.
 class ShowMuseumHelpTask : public FutureTask {
  public:
-  explicit ShowMuseumHelpTask(const Ref<Container>& /*container*/, bool /*needWatchAllPage*/ = false,
-                              bool /*noDark*/ = false) {}
+  explicit ShowMuseumHelpTask(const Ref<Container>& /*container*/,
+                              bool /*needWatchAllPage*/ = false, bool /*noDark*/ = false) {}
 
  protected:
   void run(const Value&) override { follow(Futures::later()); }

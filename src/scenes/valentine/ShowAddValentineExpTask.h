@@ -7,7 +7,8 @@
 // To come.
 class ShowAddValentineExpTask : public FutureTask {
  public:
-  ShowAddValentineExpTask(const Ref<Container>& /*container*/, const Ref<ChangeValues>& /*changes*/) {}
+  ShowAddValentineExpTask(const Ref<Container>& /*container*/,
+                          const Ref<ChangeValues>& /*changes*/) {}
 
  protected:
   void run(const Value&) override { follow(Futures::later()); }

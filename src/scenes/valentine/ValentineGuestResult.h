@@ -11,7 +11,8 @@ class ValentineGuestResult : public MSprite {
   static Ref<ValentineGuestResult> createFromResult(const Ref<V2018TravelResult>& /*result*/,
                                                     int /*addExp*/) {
     auto window = make<ValentineGuestResult>();
-    window->btnOk = window->addChild(TransparentTouchButton::createStageSizeTransparentTouchButton());
+    window->btnOk =
+        window->addChild(TransparentTouchButton::createStageSizeTransparentTouchButton());
     return window;
   }
 

@@ -46,11 +46,13 @@ void ShowLoaderInRoomContainerCommand::show(const Ref<Loader>& clip, int x, int 
   putInRoom(*room(), clip, x, y, index);
 }
 
-void ShowLoaderInRoomContainerAlignLeftCommand::show(const Ref<Loader>& clip, int offsetX, int y, int index) {
+void ShowLoaderInRoomContainerAlignLeftCommand::show(const Ref<Loader>& clip, int offsetX, int y,
+                                                     int index) {
   putInRoom(*room(), clip, xAtLeftEdge() / RoomScale + offsetX, y, index);
 }
 
-void ShowLoaderInRoomContainerAlignRightCommand::show(const Ref<Loader>& clip, int offsetX, int y, int index) {
+void ShowLoaderInRoomContainerAlignRightCommand::show(const Ref<Loader>& clip, int offsetX, int y,
+                                                      int index) {
   putInRoom(*room(), clip, xAtRightEdge(*clip) / RoomScale - offsetX, y, index);
 }
 

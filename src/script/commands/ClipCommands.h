@@ -11,7 +11,9 @@ template <class... Args>
 class ShowClipCommand : public CommandWith<QString, Args...> {
  public:
   using CommandWith<QString, Args...>::CommandWith;
-  void onConverted(Script& script) override { script.attachClip(this->template argument<0>(), this->line); }
+  void onConverted(Script& script) override {
+    script.attachClip(this->template argument<0>(), this->line);
+  }
 
  protected:
   void run(QString path, Args... values) final {

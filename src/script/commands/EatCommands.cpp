@@ -74,5 +74,6 @@ void EatSpecialCommand::run() {
   const Value& data = runtime()->data;
   auto food = data.isObject() ? data.toObject<Object>().as<ItemInfoFood>() : nullptr;
   if (!food) return fault("nothing was served");
-  startStep($userData().eat(food).then(this, [this](const Ref<ChangeValues>& changes) { runtime()->changeValues = changes; }));
+  startStep($userData().eat(food).then(
+      this, [this](const Ref<ChangeValues>& changes) { runtime()->changeValues = changes; }));
 }

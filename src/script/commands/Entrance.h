@@ -25,8 +25,10 @@ class Entrance {
     Completer<T> done;
     auto owner = make<Object>();
     auto fail = [done](const Error& error) { done.completeError(error); };
-    future.later()  // others may wait longer
-        .then(owner.get(), [done](const T& value) { done.complete(value); }, fail)
+    future
+        .later()  // others may wait longer
+        .then(
+            owner.get(), [done](const T& value) { done.complete(value); }, fail)
         .setTimeout(seconds, owner.get(), fail);
     return done.future();
   }

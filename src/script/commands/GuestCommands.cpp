@@ -2,6 +2,7 @@
 
 #include "helper/party/GuestHelper.h"
 #include "helper/valentine/ValentineUtil.h"
+#include "model/UserData.h"
 #include "scenes/room/RoomContainerBase.h"
 #include "scenes/valentine/ShowAddValentineExpTask.h"
 #include "scenes/valentine/ValentineGuestResult.h"
@@ -70,7 +71,7 @@ void AddGuestCharaCommand::run(int id, int x, int y) {
 void IfGuest::run(int guestId, Label label) {
   Ref<V2018GuestInfo> guest = ValentineScripts::runFromMemoryScene
                                   ? ValentineUtil::currentGuest()
-                                  : ValentineUtil::guestOf(UserData::viewer()->travel);
+                                  : UserData::viewer()->travel.v2018GuestInfo();
   if (guest && guest->id == guestId) script()->go(label);
 }
 

@@ -11,11 +11,13 @@
 namespace {
 
 void checkPicture(Script& script, const QString& name, int line) {
-  if (!ScriptPictures::names().contains(name)) script.reportFault(line, "no picture '" + name + "'");
+  if (!ScriptPictures::names().contains(name))
+    script.reportFault(line, "no picture '" + name + "'");
 }
 
 /// Its life stands still while the scene is covered.
-void showPicture(Scene& scene, Container& in, const QString& name, double x, double y, double life) {
+void showPicture(Scene& scene, Container& in, const QString& name, double x, double y,
+                 double life) {
   Ref<Node> picture = ScriptPictures::create(name);
   if (!picture) return;
   in.addChild(picture)->setPosition(x, y);
@@ -41,7 +43,8 @@ class TapAwaySheet : public Container {
   Future<> show() {
     auto pane = addChild(TransparentTouchButton::createStageSizeTransparentTouchButton(
         {.autoRemove = false, .touchPriority = 10000}));
-    addChild(picture_)->setPosition((LayoutConst::SCREEN_WIDTH - picture_->width()) / 2, -picture_->height());
+    addChild(picture_)->setPosition((LayoutConst::SCREEN_WIDTH - picture_->width()) / 2,
+                                    -picture_->height());
     Director::topLayerSprite()->addChild(Ref(this));
     AdBannerManager::instance().hideTopBanner();
     // Another scene would leave it hanging, without its touch area.

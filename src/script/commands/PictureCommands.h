@@ -2,7 +2,8 @@
 
 #include "script/Command.h"
 
-// The game's own `ScriptPictures`. They outlast the script; with a life of 0, until they are removed.
+// The game's own `ScriptPictures`. They outlast the script; with a life of 0, until they are
+// removed.
 
 class ShowSpriteCommand : public CommandWith<QString, int, int, double> {
   using CommandWith::CommandWith;

@@ -24,12 +24,14 @@ void FadeInCommand::run(double time) {
 
 void HideForegroundDecoItemCommand::run() {
   Ref<CharaRoomScene> host = runtime()->targetSelector->charaRoomScene();
-  if (host && host->decoItemsZOrderManager) host->decoItemsZOrderManager->hideForegroundItemBitmaps();
+  if (host && host->decoItemsZOrderManager)
+    host->decoItemsZOrderManager->hideForegroundItemBitmaps();
 }
 
 void ShowForegroundDecoItemCommand::run() {
   Ref<CharaRoomScene> host = runtime()->targetSelector->charaRoomScene();
-  if (host && host->decoItemsZOrderManager) host->decoItemsZOrderManager->showForegroundItemBitmaps();
+  if (host && host->decoItemsZOrderManager)
+    host->decoItemsZOrderManager->showForegroundItemBitmaps();
 }
 
 void SePlayCommand::run(QString name) {
@@ -41,7 +43,8 @@ void BgmPlayCommand::run(QString path) {
   if (!ScriptPaths::isResource(path)) return fault("nothing may be loaded from '" + path + "'");
   auto loaded = SoundLoader::loadByPath(path);
   // As a script's last line it is still to be heard.
-  loaded.then(scene().get(), [](const Ref<Sound>& sound) { XSoundManager::playBgm(make<XSound>(sound)); });
+  loaded.then(scene().get(),
+              [](const Ref<Sound>& sound) { XSoundManager::playBgm(make<XSound>(sound)); });
   loaded.onError(this, [this](const Error& error) { fault(error.toString()); });
   sleepUntil(loaded);
 }

@@ -21,13 +21,14 @@ void WaitFutureCommand::run(bool terminateAtError) {
   if (!runtime()->futureError) return;
   Error error = *runtime()->futureError;
   sleep();
-  DisplayErrorUtil::show(error).then(this, [=, this] {
-    terminateAtError ? TransitSceneUtil::transitErrorScene(error) : wake();
-  });
+  DisplayErrorUtil::show(error).then(
+      this, [=, this] { terminateAtError ? TransitSceneUtil::transitErrorScene(error) : wake(); });
 }
 
 void UpdateValuesCommand::run(QString, int) {
-  startStep($userData().talk(runtime()->updateValues()).then(this, [this](const Ref<ChangeValues>& changes) {
-    runtime()->changeValues = changes;
-  }));
+  startStep($userData()
+                .talk(runtime()->updateValues())
+                .then(this, [this](const Ref<ChangeValues>& changes) {
+                  runtime()->changeValues = changes;
+                }));
 }

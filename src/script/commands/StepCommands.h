@@ -13,7 +13,10 @@ class FutureCommand : public Command {
 
   FutureCommand(std::function<AnyFuture()> func, bool showIcon, bool ignoreError,
                 ErrorHandler handleErrorFunc = nullptr)
-      : func_(std::move(func)), handleErrorFunc_(std::move(handleErrorFunc)), showIcon_(showIcon), ignoreError_(ignoreError) {}
+      : func_(std::move(func)),
+        handleErrorFunc_(std::move(handleErrorFunc)),
+        showIcon_(showIcon),
+        ignoreError_(ignoreError) {}
   void execute() override;
 
  private:

@@ -7,7 +7,7 @@
 // answered that. Where a first argument has no name, it means nothing.
 
 /// A second amount of one kind takes the place of the first.
-template <int UpdateValues::*Field>
+template <int UpdateValues::* Field>
 class AmountCommand : public CommandWith<int, int> {
   using CommandWith::CommandWith;
   void run(int, int amount) override { (*runtime()->updateValues()).*Field = amount; }

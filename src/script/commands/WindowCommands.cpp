@@ -40,8 +40,9 @@ bool refreshMeters(MyRoomScene& home, const ChangeValues& changes) {
     home.refreshHappy(changes.exp.add);
   }
   if (changes.tolmi.isChanged()) home.refreshTolmi(changes.tolmi.add);
-  return std::ranges::any_of(std::array{changes.hungry, changes.clean, changes.fatigue, changes.exp},
-                             &ChangeValue::isChanged);
+  return std::ranges::any_of(
+      std::array{changes.hungry, changes.clean, changes.fatigue, changes.exp},
+      &ChangeValue::isChanged);
 }
 
 }  // namespace
@@ -66,7 +67,8 @@ void InfoPageCommand::run(QString url) {
   sleep();
   InfomationWindow::sigClose.addOnce(this, &InfoPageCommand::wake);
   if (!isBannerInTheWay) return;
-  InfomationWindow::sigClose.addOnce(scene().get(), [] { AdBannerManager::instance().showIfNeed(); });
+  InfomationWindow::sigClose.addOnce(scene().get(),
+                                     [] { AdBannerManager::instance().showIfNeed(); });
 }
 
 void ShowItemWindowCommand::run(int itemId, int num, QString title) {
