@@ -1,5 +1,6 @@
 #include "script/commands/ActionCommands.h"
 
+#include "scenes/room/Chara.h"
 #include "scenes/room/CharaRoomScene.h"
 #include "script/ScriptRuntime.h"
 #include "zel/display/MovieClipObserver.h"

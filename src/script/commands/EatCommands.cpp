@@ -2,6 +2,7 @@
 
 #include "model/AppVersion.h"
 #include "model/itemInfo/ItemInfoFood.h"
+#include "scenes/room/Chara.h"
 #include "scenes/room/CharaSoundObserver.h"
 #include "script/EatSpecial.h"
 #include "script/ScriptRuntime.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "platform/clip/Loader.h"
-#include "scenes/room/Chara.h"
 #include "script/Command.h"
 
 // A special meal.

@@ -1,5 +1,6 @@
 #include "script/commands/Entrance.h"
 
+#include "scenes/room/Chara.h"
 #include "script/Script.h"
 #include "script/ScriptPaths.h"
 #include "service/LoaderService.h"

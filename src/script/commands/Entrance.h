@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "scenes/room/Chara.h"
+#include "platform/clip/Loader.h"
 #include "script/Command.h"
 
 /// How a character who is no creature gets ready to enter. When his clip isn't there, the script

@@ -4,6 +4,7 @@
 
 #include "model/UserData.h"
 #include "platform/stage/Stage.h"
+#include "scenes/room/Chara.h"
 #include "scenes/room/MoveObjectActor.h"
 #include "script/ScriptCommandHelper.h"
 #include "script/ScriptRuntime.h"

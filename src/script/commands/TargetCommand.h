@@ -1,6 +1,5 @@
 #pragma once
 
-#include "scenes/room/Chara.h"
 #include "script/Command.h"
 
 /// A command for the character that the script addresses. Without one it does nothing.
