@@ -3,6 +3,8 @@
 #include "helper/ad/AdBannerManager.h"
 #include "helper/item/EventUtil.h"
 #include "model/UserData.h"
+#include "scenes/room/modes/ModeHolder.h"
+#include "scenes/room/modes/RoomModeQueue.h"
 #include "scenes/title/BootLoadingScene.h"
 #include "service/social/FriendHelper.h"
 #include "service/social/NoFriendMemberHelper.h"
@@ -54,6 +56,8 @@ void ReinitializeHelper::reinitialize() {
   Director::sigSetOffset.removeAll();
   forgetOtherPlayers();
   PopupChoice::reset();
+  RoomModeQueue::clear();
+  ModeHolder::reset();
   EventUtil::resetEventItems();
   Director::setOffset(0, 0);
   sigReinitialize.dispatch();
