@@ -8,6 +8,7 @@
 #include "support/Site.h"
 #include "ui/InfomationWindow.h"
 #include "ui/dialog/TamveloDialog.h"
+#include "util/LinkedScenes.h"
 #include "zel/ui/touch/TouchManager.h"
 
 namespace {
@@ -90,7 +91,7 @@ TEST_F(InfomationWindowTest, SendsOutsideLinksToTheBrowser) {
 }
 
 TEST_F(InfomationWindowTest, LeadsToScreensOfTheGame) {
-  InfomationWindow::allowScene("jp.News", classOf<NewsScene>());
+  LinkedScenes::table().push_back(&classOf<NewsScene>());
   QString own = site.address("/cdn/detail/");
   follow(own + "0000_push_scene.html?name=jp.News&x=1");
   driver.settle();

@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "platform/base/Signal.h"
+#include "platform/display/Container.h"
 #include "platform/stage/Screen.h"
 
 /// Where an advertiser's banner lies over the game, so that nothing important hides behind it. The
@@ -26,6 +27,9 @@ class AdBannerManager {
   }
   /// The game starts anew.
   void reset() { setAdArea({}); }
+
+  /// What fills the sides of a banner. Photos leave it out.
+  Ref<Container> fillBgContainer = make<Container>();
 
   /// The part of the stage that the banner takes; nothing while none shows.
   std::optional<QRectF> adAreaSize;
