@@ -93,7 +93,7 @@ TEST_F(InfomationWindowTest, SendsOutsideLinksToTheBrowser) {
 TEST_F(InfomationWindowTest, LeadsToScreensOfTheGame) {
   LinkedScenes::table().push_back(&classOf<NewsScene>());
   QString own = site.address("/cdn/detail/");
-  follow(own + "0000_push_scene.html?name=jp.News&x=1");
+  follow(own + "0000_push_scene.html?name=jp.NewsScene&x=1");
   driver.settle();
   EXPECT_TRUE(Director::getScene<NewsScene>());
   driver.run(0.3);
@@ -116,7 +116,7 @@ TEST_F(InfomationWindowTest, LeadsToScreensOfTheGame) {
 
   // The same page on another server is just a page.
   int scenes = Director::numStackScenes();
-  follow("http://localhost:1/cdn/detail/0000_push_scene.html?name=jp.News");
+  follow("http://localhost:1/cdn/detail/0000_push_scene.html?name=jp.NewsScene");
   driver.settle();
   EXPECT_EQ(Director::numStackScenes(), scenes);
   EXPECT_TRUE(InfomationWindow::isShowing());
