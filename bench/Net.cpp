@@ -8,11 +8,11 @@
 
 namespace {
 
-class Owner : public Object {};
+class Caller : public Object {};
 
 /// Seconds until 200 calls of 10 KB have settled, while some others never get an answer.
 double settle(StandIn& standIn, int hanging) {
-  auto owner = make<Owner>();
+  auto owner = make<Caller>();
   int settled = 0;
   QElapsedTimer time;
   time.start();
@@ -22,8 +22,7 @@ double settle(StandIn& standIn, int hanging) {
                       .headers = {},
                       .body = QByteArray(10'000, 'x')};
   for (int i = 0; i < 200; ++i) {
-    Futures::urlRequest2(request).then(
-        owner.get(), [&] { ++settled; }, [] { std::abort(); });
+    Futures::urlRequest2(request).then(owner.get(), [&] { ++settled; }, [] { std::abort(); });
   }
   while (settled < 200) QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
   return time.nsecsElapsed() / 1e9;

@@ -45,9 +45,9 @@ struct Creature {
 };
 
 /// The picture that `scene.json` describes, with what moves in it.
-class Scene {
+class ReferenceScene {
  public:
-  explicit Scene(const QJsonObject& scene) {
+  explicit ReferenceScene(const QJsonObject& scene) {
     Stage& stage = Stage::get();
     auto background = stage.addChild(make<Shape>());
     background->fill(Paint::linear({0, 0}, {0, 640}, {{0, 0xFFF4DC}, {1, 0xE8C898}}));
@@ -155,7 +155,7 @@ void measureScene(const QString& file, double scale) {
   }
   QSize size(qRound(960 * scale), qRound(640 * scale));
   Driver driver({.screen = size, .device = {}});
-  Scene scene(json);
+  ReferenceScene scene(json);
   GameWindow* window = GameWindow::current();
   int warmup = json["frames"].toObject()["warmup"].toInt(),
       measured = json["frames"].toObject()["measured"].toInt();

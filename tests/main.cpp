@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
+#include <QCoreApplication>
 #include <QTemporaryDir>
 
 #include "platform/driver/Driver.h"
 #include "platform/files/Files.h"
 #include "support/Album.h"
+#include "support/Wanderer.h"
 
 // What other people's libraries lose: the list of fonts once, the sound decoder on a damaged file.
 extern "C" const char* __lsan_default_suppressions() {
@@ -15,6 +17,11 @@ int main(int argc, char** argv) {
   if (argc == 3 && std::string_view(argv[1]) == "--bind-album") {
     Driver fonts;
     return Album::bind(argv[2]) ? 0 : 1;
+  }
+  if (argc == 3 && std::string_view(argv[1]) == "--never-reached") {
+    QCoreApplication application(argc, argv);
+    Wanderer::tellNeverReached(argv[2]);
+    return 0;
   }
   testing::InitGoogleTest(&argc, argv);
   QTemporaryDir folder;  // no test sees the files of another, or of the player

@@ -4,6 +4,7 @@
 #include <cstdio>
 
 #include "app/Main.h"
+#include "app/StartOptions.h"
 #include "app/Tour.h"
 #include "platform/device/Device.h"
 #include "platform/files/Files.h"
@@ -32,6 +33,20 @@ Device phone(const QString& system, const QString& version, const QString& model
   return device;
 }
 
+QString faultOf(const QCommandLineParser& parser) {
+  for (auto [name, check] : {std::pair{"screen", &StartOptions::screenFault},
+                             {"server", &StartOptions::serverFault},
+                             {"system", &StartOptions::systemFault}}) {
+    QString fault = parser.isSet(name) ? check(parser.value(name)) : QString();
+    if (!fault.isEmpty()) return fault;
+  }
+  if (!parser.isSet("system") && (parser.isSet("model") || parser.isSet("system-version"))) {
+    return "--model and --system-version need --system.";
+  }
+  if (Application::hasDisplay() || parser.isSet("tour") || parser.isSet("help")) return {};
+  return "There is no display here to play on; --tour FOLDER plays without one.";
+}
+
 }  // namespace
 
 int Launcher::tour(const QString& folder) {
@@ -44,7 +59,7 @@ int Launcher::run(int argc, char** argv) {
   QCommandLineParser parser;
   parser.setApplicationDescription(QStringLiteral("ぽむる"));
   parser.addOptions(
-      {{"screen", "Size of the window, such as 1280x720.", "size", "960x640"},
+      {{"screen", "Size of the window, such as 1280x720; else it follows the phone.", "size"},
        {"server", "Where the game's server is.", "address", Servers::platform()},
        {"data", "Keep the game's files in this folder.", "folder"},
        {"system", "Play as on a phone: android or ios.", "name"},
@@ -52,30 +67,29 @@ int Launcher::run(int argc, char** argv) {
        {"model", "The phone's model.", "name"},
        {"tour", "Play a little without a window and leave pictures in a folder.", "folder"}});
   addOptions(parser);
-  parser.addHelpOption();
+  parser.addOption({{"h", "help"}, "Show these options."});
   parser.addPositionalArgument("link", "A link into the game, such as pomul://?roomId=12.",
                                "[link]");
-  bool good = parser.parse(arguments);
-  QString system = parser.value("system").toLower();
-  good = good && (system.isEmpty() || system == "android" || system == "ios");
-  if (!good || parser.isSet("help")) {
-    std::printf("%s\n%s", qUtf8Printable(parser.errorText()),
-                qUtf8Printable(parser.helpText().replace("<executable_name>", "./play")));
-    return good ? 0 : 2;
+  QString fault = parser.parse(arguments) ? faultOf(parser) : parser.errorText();
+  if (fault.isEmpty() && parser.isSet("help")) {
+    std::printf("%s", qUtf8Printable(parser.helpText().replace("<executable_name>", "./play")));
+    return 0;
   }
-  if (QString fault = readOptions(parser); !fault.isEmpty()) {
+  if (fault.isEmpty()) fault = readOptions(parser);
+  if (!fault.isEmpty()) {
     std::fprintf(stderr, "%s\n", qUtf8Printable(fault));
     return 2;
   }
   Servers::set(parser.value("server"));
   if (parser.isSet("data")) Files::setRoot(parser.value("data"));
   if (parser.isSet("tour")) return tour(parser.value("tour"));
-  if (!system.isEmpty()) {
-    Device::set(phone(system, parser.value("system-version"), parser.value("model")));
+  if (parser.isSet("system")) {
+    Device::set(
+        phone(parser.value("system"), parser.value("system-version"), parser.value("model")));
   }
-  QStringList size = parser.value("screen").split('x');
-  Application application(
-      argc, argv, {.screen = {size.value(0).toInt(), size.value(1).toInt()}, .hidden = false});
+  QSize screen = parser.isSet("screen") ? StartOptions::screenOf(parser.value("screen"))
+                                        : StartOptions::usualScreen();
+  Application application(argc, argv, {.screen = screen, .hidden = false});
   auto game = make<Main>();
   game->firstScene = firstScene;
   if (!parser.positionalArguments().isEmpty()) game->onInvoked(parser.positionalArguments());

@@ -5,6 +5,7 @@
 #include "async/Futures.h"
 #include "async/HttpResult.h"
 #include "platform/art/Art.h"
+#include "platform/base/Guard.h"
 #include "platform/display/Bitmap.h"
 #include "platform/display/Pixels.h"
 #include "platform/time/Background.h"
@@ -108,7 +109,11 @@ Future<Ref<Node>> Futures::loaderLoadBytes(const QByteArray& bytes) {
                     QString problem;
                     auto art = Art::parse(bytes, &problem);
                     if (!art) return completer.completeError(Error(Error::Kind::Data, problem));
-                    completer.complete(art->build());
+                    Ref<Node> content;
+                    if (!Guard::run("art", [&] { content = art->build(); })) {
+                      return completer.completeError(Error(Error::Kind::Data, "it can't be built"));
+                    }
+                    completer.complete(content);
                   });
   return completer.future();
 }

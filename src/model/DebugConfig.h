@@ -28,6 +28,8 @@ class DebugConfig {
   static inline bool isAdjustDecoItemPosition = false;
   /// Players of this build get new versions before the others do.
   static inline bool isWideTest = true;
+  /// The game plays talk scripts for their authors, and nothing comes in between.
+  static inline bool isDevelopScriptMode = false;
   static inline bool skipInfo = false;
   static inline bool skipFourKoma = false;
   static inline bool guestRoomTest = false;

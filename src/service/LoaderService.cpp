@@ -44,6 +44,7 @@ QString triedOut(QString path) {
 }  // namespace
 
 Ref<Loader> LoaderService::createLoader(const Ref<ItemInfoEquipment>& equipment, bool noCache) {
+  if (!equipment) return _createLoader({}, {});  // the catalogue lacks it
   QString path = equipment->swfPath();
   if (!path.startsWith(Package)) return _createLoader(fresh(path), equipment->typeName(), noCache);
   auto loader = make<Loader>();

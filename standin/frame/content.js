@@ -20,6 +20,17 @@ const TYPES = {
   '.tlk': 'text/plain; charset=utf-8',
 };
 
+/** One second of it, for a CD whose music nobody has composed yet. */
+function silence() {
+  const rate = 8000;
+  const wave = Buffer.alloc(44 + 2 * rate);
+  wave.write('RIFF....WAVEfmt ');
+  wave.write('data', 36);
+  const numbers = { 4: wave.length - 8, 16: 16, 20: 0x10001, 24: rate, 28: 2 * rate, 32: 0x100002, 40: 2 * rate };
+  for (const [at, number] of Object.entries(numbers)) wave.writeUInt32LE(number, Number(at));
+  return wave;
+}
+
 /** The files that a content network would hold. Pictures that nobody has drawn yet are made up from
  * their name, so that every screen has something to show. */
 export class Content {
@@ -53,6 +64,10 @@ export class Content {
     });
     const drawn = ending === '.svg' ? this.studio.svg(name) : await fs.readFile(file).catch(() => {});
     if (drawn) return reply(drawn);
+    if (ending === '.mp3' && name.startsWith('item/bgm/')) {
+      this.madeUp.add(name);
+      return reply(silence(), TYPES['.wav']);
+    }
     if (!['.svg', '.png', '.jpg'].includes(ending)) return nothing;
     this.madeUp.add(name);
     // Nobody will ever draw what players bring along. All else says that it is made up.

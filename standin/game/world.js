@@ -6,6 +6,7 @@ import { fileURLToPath } from 'node:url';
 
 import { always, dayOf, period, startAndEnd } from './calendar.js';
 import { catalogue } from './items.js';
+import { readFurnishedRoom } from './rooms.js';
 import { readJson, readTable, words } from './tables.js';
 
 const GUEST_SCRIPTS = '/script/guest/guests.txt';
@@ -299,11 +300,8 @@ function makeNeighbours(items, now) {
   const rows = readTable('neighbours.txt');
   return rows.map((one) => {
     const alike = rows.filter(({ id, lv }) => id !== one.id && Math.abs(lv - one.lv) <= 10);
-    const own = (type) => entries.filter((info) => info.type === type && info.series === one.room);
-    const place = (type, x, y, step) => own(type).slice(0, 3).map((info, i) => {
-      return [info.id, x + i * step, y, -1, -1, 0];
-    });
     const date = (days) => new Date((dayOf(now) - days) * 86_400_000).toISOString();
+    const room = readFurnishedRoom(items.id, one.id);
     const wished = words(one.likes).map(items.id);
     const things = entries.filter((info) => info.series === one.room && !info.makeItemId);
     return {
@@ -316,19 +314,12 @@ function makeNeighbours(items, now) {
       friendIds: alike.map(({ id }) => id),
       maxFriendNum: Math.min(100, 20 + 5 * Math.floor(one.lv / 5)),
       wishItemIds: wished, wishItemNum: wished.map(() => 1),
-      items: Object.fromEntries(things.map(({ id }) => [id, [id, 1, null]])),
+      items: Object.fromEntries([...things.map(({ id }) => [id, 1]), ...room.needs].map(([id, num]) => {
+        return [id, [id, num, null]];
+      })),
       accessed: date(0), created: date(30 + 40 * one.lv),
-      equipments: {
-        cdId: own('ItemInfoCd')[0]?.id ?? 2000, clothesId: items.id(one.clothes),
-        wallId: own('ItemInfoWall')[0]?.id ?? 4000, floorId: own('ItemInfoFloor')[0]?.id ?? 3000,
-        tableId: own('ItemInfoTable')[0]?.id ?? 5001, objId: own('ItemInfoObj')[0]?.id ?? 6000,
-        tableX: 0, objX: 0,
-      },
-      decoLayout: {
-        overWallPlacements: place('ItemInfoOverWall', 120, 90, 120),
-        smallObjFrontPlacements: place('ItemInfoSmallObj', 90, 330, 150),
-        ceilingPlacements: place('ItemInfoCeiling', 240, 30, 100),
-      },
+      equipments: { ...room.equipments, clothesId: items.id(one.clothes) },
+      decoLayout: room.decoLayout,
     };
   });
 }

@@ -24,14 +24,14 @@ Driver::Options inJapan() {
   return {.screen = Album::screen()};
 }
 
-bool isPastTitle() {
+}  // namespace
+
+bool Journey::isPastTitle() {
   Ref<Scene> scene = Director::runningScene();
   return scene && scene->isActive() && !scene.as<BootLoadingScene>() &&
          !scene.as<BootErrorScene>() && !scene.as<ExplainAdScene>() &&
          !scene.as<LoadingBaseScene>();
 }
-
-}  // namespace
 
 Journey::Journey() : Playing(inJapan()) {
   standIn.replyInOrder();

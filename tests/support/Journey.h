@@ -43,6 +43,8 @@ struct Start {
 /// `./check ShopJourney` runs it. `./check --album Shop` leaves its pictures in three shapes of
 /// screen in `build/album/`: look at `Shop.png` there.
 ///
+/// The wanderer gets to a screen that nothing leads to by a one-line `Detour` (`Detour.h`).
+///
 /// The start is most of what a journey costs: tell one long story rather than five short ones.
 class Journey : public Playing {
  public:
@@ -67,6 +69,10 @@ class Journey : public Playing {
   StandIn standIn;
   /// Who plays, as the server has him.
   Player player;
+
+ protected:
+  /// A screen of the game itself is in front.
+  static bool isPastTitle();
 
  private:
   Ref<Node> game_;

@@ -85,6 +85,7 @@ Playing::Playing(const Driver::Options& options) : driver(options) {
     auto meant = std::ranges::find_if(
         expectedErrors_, [&](const QString& part) { return error.message.contains(part); });
     if (meant != expectedErrors_.end()) return void(expectedErrors_.erase(meant));
+    ++errorsAtDoor_;
     ADD_FAILURE() << qUtf8Printable("An error reached the door \"" + error.door +
                                     "\": " + error.type + " " + error.message);
   });

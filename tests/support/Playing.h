@@ -120,6 +120,8 @@ class Playing : public testing::Test {
   /// Leaves a picture of the stage, and gives back a line that says where.
   QString pictureOfFailure();
   bool waitFor(const std::function<bool()>& condition, Seconds most);
+  /// Those that weren't meant.
+  int errorsAtDoor() const { return errorsAtDoor_; }
 
  private:
   Ref<Node> await(const Target& target, Seconds most, Line line);
@@ -127,5 +129,5 @@ class Playing : public testing::Test {
   void awaitScene(const ClassInfo& sceneClass, Seconds most, Line line);
 
   QStringList expectedErrors_;
-  int pictures_ = 0, failures_ = 0;
+  int pictures_ = 0, failures_ = 0, errorsAtDoor_ = 0;
 };

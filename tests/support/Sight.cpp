@@ -1,9 +1,9 @@
 #include "support/Sight.h"
 
+#include "platform/driver/Driver.h"
 #include "platform/stage/Stage.h"
 #include "platform/text/Text.h"
 #include "zel/core/Director.h"
-#include "zel/ui/component/TmMouseTouchButton.h"
 #include "zel/ui/touch/HasTouchArea.h"
 #include "zel/ui/touch/TouchManager.h"
 
@@ -13,6 +13,10 @@ constexpr double FaintestAlpha = 0.02;
 
 /// Whether a finger at that place works the button.
 bool works(Node& button, QPointF place) {
+  for (const QRectF& view : Driver::nativeViews()) {
+    // The button's own text field may lie over it.
+    if (view.contains(place)) return button.boundsIn(Stage::get()).contains(view);
+  }
   Ref<TouchArea> under = TouchManager::areaAt(place);
   if (dynamic_cast<HasTouchArea*>(&button)) return under && under == Sight::areaOf(&button);
   return TouchManager::enableMouseEvent() && button.holds(&Stage::get().pointerTarget(place));
@@ -64,10 +68,14 @@ std::vector<Sight::Seen> Sight::called(const QString& nameOrText) const {
   return !named.empty() ? named : !saying.empty() ? saying : holding;
 }
 
+bool Sight::isButton(Node* node) {
+  if (!node->asContainer() || !node->parent()) return false;
+  return dynamic_cast<HasTouchArea*>(node) || node->sigClick().numListeners() > 0 ||
+         node->sigPointerDown().numListeners() > 0;
+}
+
 Node* Sight::buttonAround(Node* node) {
-  for (; node; node = node->parent()) {
-    if (dynamic_cast<HasTouchArea*>(node) || dynamic_cast<TmMouseTouchButton*>(node)) break;
-  }
+  while (node && !isButton(node)) node = node->parent();
   return node;
 }
 
@@ -96,7 +104,7 @@ QString Sight::describe() const {
   for (const Seen& seen : all_) {
     if (auto* text = dynamic_cast<Text*>(seen.node); text && !seen.shown().isEmpty()) {
       texts << '"' + text->text().left(60).replace('\n', "\\n") + '"';
-    } else if (buttonAround(seen.node) == seen.node) {
+    } else if (isButton(seen.node)) {
       QString name = seen.node->name().isEmpty() ? seen.node->className() : seen.node->name();
       buttons << (reach(seen) ? name : '(' + name + ')');
     }

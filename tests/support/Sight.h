@@ -32,7 +32,9 @@ class Sight {
 
   /// Where a finger gets to it; nowhere when it is off the screen, switched off or covered.
   static std::optional<QPointF> reach(const Seen& seen);
-  /// The node itself or the nearest one around it that is a button of any kind; or null.
+  /// Of any kind: with a touch area, or one that hears pointer events.
+  static bool isButton(Node* node);
+  /// The node itself or the nearest one around it that is one; or null.
   static Node* buttonAround(Node* node);
   /// The touch area of a node that takes touches now; or null.
   static TouchArea* areaOf(Node* node);

@@ -19,6 +19,10 @@ constexpr int PatienceMs = 20'000;
 }  // namespace
 
 StandIn::StandIn() : dateAtStart_(Clock::epochMs() - Clock::now()) {
+  // It calls nobody, and reading these would be a good part of its start.
+  QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
+  environment.remove("NODE_EXTRA_CA_CERTS");
+  process_.setProcessEnvironment(environment);
   process_.setProcessChannelMode(QProcess::ForwardedErrorChannel);
   QObject::connect(&process_, &QProcess::readyReadStandardOutput, &process_, [this] { answer(); });
   Network::setLateness([this](const HttpRequest& request) { return latenessOf(request); });
@@ -33,10 +37,10 @@ StandIn::~StandIn() {
 void StandIn::start() {
   // After a stop the server comes back at the address that the game knows.
   QString port = QString::number(QUrl(address_).port());
-  // Its dice fall the same way in every run.
-  process_.start("node",
-                 {"--random-seed=1", Assets::path("art") + "/../../standin/server.js", "--attached",
-                  "--ask-date", "--port", port, "--state", folder_.filePath("state.json")});
+  // Its dice fall the same way in every run, and it doesn't live long enough for the optimiser.
+  process_.start("node", {"--random-seed=1", "--no-opt",
+                          Assets::path("art") + "/../../standin/server.js", "--attached",
+                          "--ask-date", "--port", port, "--state", folder_.filePath("state.json")});
   while (!process_.canReadLine()) {
     if (!process_.waitForReadyRead(PatienceMs)) {
       throw std::runtime_error("the stand-in server doesn't start");

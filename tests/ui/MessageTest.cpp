@@ -91,6 +91,12 @@ TEST_F(MessageTest, ALongTextComesInPages) {
   EXPECT_EQ(taken(), "read");
 }
 
+TEST_F(MessageTest, NoLineOfALongTextBeginsWithAFullStop) {
+  TamveloDialog::showAllMessage("規約", QString("あ").repeated(20) + "す。」つぎ");
+  driver.settle();
+  EXPECT_TRUE(driver.shows("あ\nす。」つぎ"));
+}
+
 TEST_F(MessageTest, NoticesStackUpAndGoByThemselves) {
   using Places = std::vector<double>;
   Toast::show("コピーしました", 1.3);

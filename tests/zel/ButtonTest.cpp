@@ -2,6 +2,7 @@
 
 #include "async/Tween.h"
 #include "platform/art/Art.h"
+#include "platform/art/ArtReader.h"
 #include "platform/display/Shape.h"
 #include "platform/driver/Driver.h"
 #include "platform/stage/Stage.h"
@@ -34,9 +35,10 @@ struct ButtonTest : testing::Test {
         "<svg xmlns='http://www.w3.org/2000/svg'><g id='%1' class='%1' transform='translate(%2,"
         "100)'><g><rect width='100' height='40'/></g><g><rect width='100' height='40'/></g><g>"
         "<rect width='100' height='40'/></g></g></svg>";
-    QString error;
-    auto art = Art::parse(svg.arg(className).arg(200 + 110 * count++).toUtf8(), &error);
-    EXPECT_TRUE(art) << error.toStdString();
+    ArtBudget budget;
+    ArtReader reader(budget);
+    auto art = reader.read(svg.arg(className).arg(200 + 110 * count++).toUtf8(), "test.svg").root;
+    EXPECT_EQ(reader.error(), "");
     auto part = art->build().as<Container>()->find<T>(className);
     part->removeFromParent();
     return part;

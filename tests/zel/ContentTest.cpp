@@ -129,7 +129,8 @@ TEST_F(ContentTest, Music) {
   EXPECT_TRUE(cache->all.empty());
 
   const QString path = "/item/bgm/kept.mp3";
-  EXPECT_FALSE(get(SoundLoader::load("kept")));  // the server has none
+  server.fail(404);
+  EXPECT_FALSE(get(SoundLoader::load("kept")));
   EXPECT_EQ(error.code, 404);
   cache->all[path] = (*Sound::fromAsset("sound/se/sit.ogg"))->bytes();
   EXPECT_TRUE(get(SoundLoader::load("kept")));

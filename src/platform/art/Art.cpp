@@ -18,7 +18,8 @@ const ArtFile& Art::file(const QString& name) {
   static std::map<QString, ArtFile> files;
   auto at = files.find(name);
   if (at == files.end()) {
-    ArtReader reader;
+    ArtBudget budget;
+    ArtReader reader(budget);
     ArtFile read = reader.read(Assets::read("art/" + name), name);
     if (!reader.error().isEmpty()) throw ArtError(name + ": " + reader.error());
     at = files.emplace(name, read).first;
@@ -40,15 +41,19 @@ std::shared_ptr<const ArtNode> Art::load(const QString& name, QSizeF size) {
   auto element = file(name.section('#', 0, 0)).elements.value(name.section('#', 1));
   if (element.size.isEmpty()) throw ArtError(name + " has no size to start from");
   if (element.size == size) return node;
-  if (!element.corners.isNull()) return node->stretched(element.size, size, element.corners);
+  ArtBudget budget;
+  if (!element.corners.isNull())
+    return node->stretched(element.size, size, element.corners, budget);
   auto scaled = std::make_shared<ArtNode>(*node);
   scaled->scaleX *= size.width() / element.size.width();
   scaled->scaleY *= size.height() / element.size.height();
   return scaled;
 }
 
-std::shared_ptr<const ArtNode> Art::parse(const QByteArray& bytes, QString* error) {
-  ArtReader reader;
+std::shared_ptr<const ArtNode> Art::parse(const QByteArray& bytes, QString* error,
+                                          ArtBudget* budget) {
+  ArtBudget own;
+  ArtReader reader(budget ? *budget : own);
   ArtFile read = reader.read(bytes, {});
   if (error) *error = reader.error();
   return reader.error().isEmpty() ? read.root : nullptr;
@@ -109,8 +114,9 @@ Ref<Node> ArtNode::build() const {
   return node;
 }
 
-std::shared_ptr<const ArtNode> ArtNode::stretched(QSizeF from, QSizeF to,
-                                                  const QMarginsF& corners) const {
+std::shared_ptr<const ArtNode> ArtNode::stretched(QSizeF from, QSizeF to, const QMarginsF& corners,
+                                                  ArtBudget& budget) const {
+  budget.spendOnCopy(*this);
   auto along = [](double at, double size, double newSize, double start, double end) {
     if (at <= start) return at;
     if (at >= size - end) return at + newSize - size;
@@ -126,7 +132,8 @@ std::shared_ptr<const ArtNode> ArtNode::stretched(QSizeF from, QSizeF to,
   QPointF place = move(x, y);
   result->x = place.x();
   result->y = place.y();
-  if (auto vectors = drawing.as<VectorDrawing>()) {
+  if (auto vectors = drawing.as<VectorDrawing>(); vectors && scaleX != 0 && scaleY != 0) {
+    for (const auto& layer : vectors->layers()) budget.spend(ArtReader::effortOf(layer) * 2);
     // The drawing's points are measured from this node's own place.
     auto layers = vectors->layers();
     for (auto& layer : layers) {
@@ -152,7 +159,7 @@ std::shared_ptr<const ArtNode> ArtNode::stretched(QSizeF from, QSizeF to,
       shifted->stretch.reset();  // from now on it has the form that its parent gives it
       shifted->x += x;
       shifted->y += y;
-      auto done = std::make_shared<ArtNode>(*shifted->stretched(from, to, corners));
+      auto done = std::make_shared<ArtNode>(*shifted->stretched(from, to, corners, budget));
       done->x -= place.x();
       done->y -= place.y();
       child = done;
@@ -162,6 +169,19 @@ std::shared_ptr<const ArtNode> ArtNode::stretched(QSizeF from, QSizeF to,
     QPointF end = move(x + textStyle->width, y);
     result->textStyle->width = end.x() - place.x();
   }
-  result->parsed.reset();
+  result->complete(budget);
   return result;
+}
+
+void ArtNode::complete(ArtBudget& budget) {
+  weight = depth = 1;
+  auto count = [&](const ArtNode& inside) {
+    weight += inside.weight;
+    depth = std::max(depth, inside.depth + 1);
+    if (weight > ArtReader::MaxNodes) throw ArtError("it stands for too many nodes");
+    if (depth > ArtReader::MaxDepth) throw ArtError("it is nested too deeply");
+  };
+  for (const auto& child : children) count(*child);
+  if (mask) count(*mask);
+  if (auto read = Art::classes().value(className).read) read(*this, budget);
 }

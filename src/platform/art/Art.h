@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/art/ArtBudget.h"
 #include "platform/art/ArtNode.h"
 #include "platform/display/Container.h"
 
@@ -26,19 +27,23 @@ class Art {
   /// A background that fits what stands on it.
   static Ref<Node> make(const QString& name, QSizeF size) { return load(name, size)->build(); }
 
-  /// Reads art that came from outside. Null, with the reason, when it is broken, too large, or
-  /// refers to anything but the common parts.
-  static std::shared_ptr<const ArtNode> parse(const QByteArray& bytes, QString* error);
+  /// Reads art that came from outside. Null, with the reason, when it is broken, would cost more
+  /// than its budget, refers to anything but the common parts, or names a class that does more than
+  /// show something. Its texts have the game's font.
+  static std::shared_ptr<const ArtNode> parse(const QByteArray& bytes, QString* error,
+                                              ArtBudget* budget = nullptr);
 
   /// Lets art files name this class. They can name no others. One that has a static
-  /// `onArtRead(ArtNode&)` looks at its part of a file once, when that is read, and throws an
-  /// `ArtError` when it can't be used.
+  /// `onArtRead(ArtNode&, ArtBudget&)` looks at its part of a file once, when that is read, and
+  /// throws an `ArtError` when it can't be used. Art from outside may name those alone that do
+  /// nothing but show something.
   template <class T>
-  static bool addClass(const char* name) {
+  static bool addClass(const char* name, bool onlyShows = false) {
     Class& added = classes()[name];
     added.make = [] { return Ref<Node>(::make<T>()); };
-    if constexpr (requires(ArtNode & art) { T::onArtRead(art); }) added.read = &T::onArtRead;
+    if constexpr (requires { &T::onArtRead; }) added.read = &T::onArtRead;
     if constexpr (requires { T::GroupsAreFrames; }) added.groupsAreFrames = T::GroupsAreFrames;
+    added.onlyShows = onlyShows;
     return true;
   }
 
@@ -48,8 +53,9 @@ class Art {
   static const struct ArtFile& file(const QString& name);
   struct Class {
     Ref<Node> (*make)() = nullptr;
-    void (*read)(ArtNode&) = nullptr;
+    void (*read)(ArtNode&, ArtBudget&) = nullptr;
     bool groupsAreFrames = false;  // each group inside is a node of its own
+    bool onlyShows = false;
   };
   static QHash<QString, Class>& classes();
 };

@@ -11,6 +11,8 @@
 #include "platform/display/Node.h"
 #include "platform/text/TextStyle.h"
 
+class ArtBudget;
+
 /// One element of an art file, ready to be put on the stage any number of times. What it draws is
 /// shared by all of them.
 struct ArtNode {
@@ -39,15 +41,26 @@ struct ArtNode {
   QHash<QString, QString> data;  // its data-… attributes, without "data-"
   QString timeLine;              // the text of its time line block
   int timeLineNumber = 0;        // the line of the file at which that begins
-  int weight = 1;                // how many nodes `build` makes
   mutable std::any parsed;       // what a class made of these, to be used again
+
+  int weight = 1;  // how many nodes `build` makes
+  int depth = 1;   // of the tree that they form
+
+  // What its class adds to the cost of showing it.
+  using Growth = QHash<const ArtNode*, double>;
+  std::shared_ptr<const Growth> growth;  // the most by which it enlarges parts inside
+  int copies = 1;                        // how often it may build its children
+  double frameTime = 0;                  // for going to another frame; as in `Effort`
 
   /// Makes the node with all in it. A class that wants to look at its finished children has
   /// `ArtPart` among its bases.
   Ref<Node> build() const;
 
   /// The same, stretched from one size to another; what lies within the corners keeps its form.
-  std::shared_ptr<const ArtNode> stretched(QSizeF from, QSizeF to, const QMarginsF& corners) const;
+  std::shared_ptr<const ArtNode> stretched(QSizeF from, QSizeF to, const QMarginsF& corners,
+                                           ArtBudget& budget) const;
+  /// Lets its class look at it, once all is in it. Throws `ArtError` when it can't be used.
+  void complete(ArtBudget& budget);
 };
 
 /// A class that art files can name and that sets itself up from what the file says.

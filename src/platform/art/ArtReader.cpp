@@ -1,9 +1,10 @@
 #include "platform/art/ArtReader.h"
 
+#include <algorithm>
+
 #include "platform/art/Art.h"
 #include "platform/art/SvgValues.h"
 #include "platform/display/Pixels.h"
-#include "platform/text/TextBlock.h"
 
 namespace {
 
@@ -16,12 +17,6 @@ bool isInherited(const QString& name) {
       "stroke-width", "stroke-linecap", "stroke-linejoin", "stroke-dasharray", "font-size",
       "font-family",  "font-weight",    "font-style",      "text-anchor",      "letter-spacing"};
   return all.contains(name);
-}
-
-void addDeclarations(const QString& text, QHash<QString, QString>& into) {
-  for (const QString& part : text.split(';', Qt::SkipEmptyParts)) {
-    into[part.section(':', 0, 0).trimmed()] = part.section(':', 1).trimmed();
-  }
 }
 
 QString withoutUnit(QString text) {
@@ -38,6 +33,7 @@ void ArtReader::fail(const QString& message) {
 }
 
 ArtFile ArtReader::read(const QByteArray& bytes, const QString& name) {
+  fromOutside_ = name.isEmpty();
   mayShare_ = name != commonFile;
   if (mayShare_) {
     const ArtFile& common = Art::file(commonFile);
@@ -45,9 +41,49 @@ ArtFile ArtReader::read(const QByteArray& bytes, const QString& name) {
     file_.filters = common.filters;
     file_.paints = common.paints;
   }
-  if (bytes.size() > MaxBytes) fail("it is too large");
-  xml_.addData(bytes.left(MaxBytes));
-  xml_.setEntityExpansionLimit(0);
+  try {
+    checkBytes(bytes);
+    xml_.addData(bytes);
+    xml_.setEntityExpansionLimit(0);
+    xml_.setNamespaceProcessing(false);
+    readRoot();
+    // What the package holds has been through this in the tests.
+    if (fromOutside_ && error_.isEmpty()) {
+      checkClasses(*file_.root);
+      budget_.spendOnShowing(*file_.root);
+    }
+  } catch (const ArtError& error) {
+    // A time line knows the line better.
+    QString message = error.what();
+    if (error_.isEmpty() && message.startsWith("line ")) error_ = message;
+    fail(message);
+  }
+  return std::move(file_);
+}
+
+/// Turns away what the XML reader itself would take too long for, before it gives back anything.
+void ArtReader::checkBytes(const QByteArray& bytes) {
+  if (bytes.size() > MaxBytes) throw ArtError("it is too large");
+  budget_.spend(Effort{25, 8} * double(bytes.size()));
+  if (bytes.contains('\0')) throw ArtError("it isn't an SVG picture");
+  if (bytes.contains("<!ENTITY") || bytes.contains("<!ATTLIST")) {
+    throw ArtError("it has a document type of its own");
+  }
+  int values = 0;
+  char last = 0;
+  for (char c : bytes) {
+    if (c == '<') {
+      values = 0;
+      budget_.spend({200, 60});
+    } else if (last == '=' && (c == '"' || c == '\'')) {
+      if (++values > MaxAttributes) throw ArtError("an element has too many attributes");
+      budget_.spend({.time = 200.0 + 10 * values});
+    }
+    if (static_cast<unsigned char>(c) > ' ') last = c;
+  }
+}
+
+void ArtReader::readRoot() {
   if (!xml_.readNextStartElement() || xml_.name() != u"svg") fail("it isn't an SVG picture");
   Element root = start({});
   Inside inside;
@@ -56,10 +92,30 @@ ArtFile ArtReader::read(const QByteArray& bytes, const QString& name) {
   if (!Art::classes().contains(node->className)) node->className.clear();
   root.isClip = Art::classes().value(node->className).groupsAreFrames;
   readChildren(root, inside);
-  finish(*node, inside);
   if (xml_.hasError()) fail(xml_.errorString());
+  finish(*node, inside);
   file_.root = node;
-  return std::move(file_);
+}
+
+void ArtReader::checkClasses(const ArtNode& node) {
+  if (!node.className.isEmpty() && !Art::classes().value(node.className).onlyShows) {
+    throw ArtError("art from outside may not name the class " + node.className);
+  }
+  for (const auto& child : node.children) checkClasses(*child);
+  if (node.mask) checkClasses(*node.mask);
+}
+
+Effort ArtReader::effortOf(const VectorDrawing::Layer& layer) {
+  double entries = layer.path.elementCount() + layer.fill.stops.size() + layer.line.stops.size() +
+                   layer.dashes.size();
+  return {Effort::Microsecond + 40 * entries, 2 * sizeof(layer) + 50 * entries};
+}
+
+void ArtReader::addDeclarations(const QString& text, Properties& into) {
+  budget_.spend(Effort{200, 40} * double(text.size()));
+  for (const QString& part : text.split(';', Qt::SkipEmptyParts)) {
+    into[part.section(':', 0, 0).trimmed()] = part.section(':', 1).trimmed();
+  }
 }
 
 ArtReader::Element ArtReader::start(const Element& parent) {
@@ -70,26 +126,39 @@ ArtReader::Element ArtReader::start(const Element& parent) {
   element.alpha = parent.alpha;
   element.inClip = parent.isClip;
   QXmlStreamAttributes attributes = xml_.attributes();
-  for (const QString& name : attributes.value("class").toString().split(' ', Qt::SkipEmptyParts)) {
-    element.own.insert(file_.styles.value(name));
+  // A style may be used by any number of elements, so it is paid for each time.
+  QString classes = attributes.value("class").toString();
+  budget_.spend({4 * Effort::Microsecond + 100.0 * classes.size(), 30.0 * classes.size()});
+  for (const QString& name : classes.split(' ', Qt::SkipEmptyParts)) {
+    const Properties style = file_.styles.value(name);
+    budget_.spend(Effort{300, 100} * double(style.size()));
+    element.own.insert(style);
   }
   for (const QXmlStreamAttribute& attribute : attributes) {
     // Links are written with or without the prefix of older files.
-    element.own[attribute.name().toString()] = attribute.value().toString();
+    QStringView name = attribute.qualifiedName();
+    element.own[name.mid(name.indexOf(':') + 1).toString()] = attribute.value().toString();
   }
   addDeclarations(element.own.take("style"), element.own);
   for (auto at = element.own.begin(); at != element.own.end(); ++at) {
-    if (isInherited(at.key())) element.inherited[at.key()] = at.value();
+    bool isPicture = element.tag == "image" && at.key() == "href";
+    double length = at.key().size() + at->size();
+    budget_.spend((isPicture ? Effort{10, 4} : Effort{80, 16}) * length);
+    if (!isInherited(at.key())) continue;
+    constexpr int Longest = 200;  // all that is inside reads it anew
+    if (at->size() > Longest) throw ArtError(at.key() + " is too long");
+    element.inherited[at.key()] = at.value();
   }
   if (element.own.contains("transform")) {
-    auto own = svg::transform(element.own["transform"]);
-    if (own) {
-      element.matrix = element.matrix * *own;
-    } else {
-      fail("the transform " + element.own["transform"] + " can't be read");
-    }
+    element.matrix = transformed(element.matrix, element.own["transform"]);
   }
   return element;
+}
+
+Matrix ArtReader::transformed(const Matrix& outer, const QString& text) {
+  auto own = svg::transform(text);
+  if (own && (outer * *own).isWithin(svg::Largest, svg::Largest)) return outer * *own;
+  throw ArtError("the transform " + text.left(80) + " can't be read");
 }
 
 void ArtReader::readChildren(const Element& parent, Inside& inside) {
@@ -136,9 +205,9 @@ void ArtReader::readElement(const Element& element, Inside& inside) {
     readChildren(clean, hidden);
     finish(*node, hidden);
     ArtFile::Element symbol{node, {}, {}};
-    std::vector<double> box = svg::numbers(element.own.value("viewBox"));
+    std::vector<double> box = numbers(element.own.value("viewBox"));
     if (box.size() == 4) symbol.size = {box[2], box[3]};
-    std::vector<double> c = svg::numbers(element.own.value("data-corners"));
+    std::vector<double> c = numbers(element.own.value("data-corners"));
     if (c.size() == 1) symbol.corners = {c[0], c[0], c[0], c[0]};
     if (c.size() == 4) symbol.corners = {c[0], c[1], c[2], c[3]};
     if (!symbol.corners.isNull() && !symbol.size.isEmpty()) {
@@ -175,6 +244,7 @@ bool ArtReader::isPlain(const Element& element) const {
 }
 
 std::shared_ptr<ArtNode> ArtReader::nodeFor(const Element& element, const Matrix& matrix) {
+  if (!matrix.isWithin(svg::Largest, svg::Largest)) throw ArtError("a part is too far away");
   auto node = std::make_shared<ArtNode>();
   node->name = element.own.value("id");
   node->className = element.own.value("class");
@@ -192,7 +262,7 @@ std::shared_ptr<ArtNode> ArtReader::nodeFor(const Element& element, const Matrix
   node->rotation = std::atan2(matrix.b, matrix.a) * 180 / M_PI;
   node->scaleY = node->scaleX > 0 ? matrix.determinant() / node->scaleX : 1;
   if (std::abs(matrix.a * matrix.c + matrix.b * matrix.d) > 1e-6) fail("a named part is skewed");
-  node->alpha = element.alpha * number(element, "opacity", 1);
+  node->alpha = element.alpha * opacity(element, "opacity");
   node->visible =
       element.own.value("display") != "none" && element.own.value("visibility") != "hidden";
   if (element.own.contains("filter")) {
@@ -208,6 +278,7 @@ std::shared_ptr<ArtNode> ArtReader::nodeFor(const Element& element, const Matrix
   for (auto at = element.own.begin(); at != element.own.end(); ++at) {
     if (at.key().startsWith("data-")) node->data[at.key().mid(5)] = at.value();
   }
+  budget_.spendOnCopy(*node);
   return node;
 }
 
@@ -229,23 +300,13 @@ void ArtReader::finish(ArtNode& node, Inside& inside) {
   node.children = std::move(inside.children);
   node.timeLine = inside.timeLine;
   node.timeLineNumber = inside.timeLineNumber;
-  for (const auto& child : node.children) node.weight += child->weight;
-  if (node.mask) node.weight += node.mask->weight;
-  auto known = Art::classes().constFind(node.className);
-  if (error_.isEmpty() && known != Art::classes().constEnd() && known->read) {
-    try {
-      known->read(node);
-    } catch (const ArtError& error) {
-      error_ = error.what();
-    }
-  }
-  if (node.weight > MaxNodes) fail("it stands for too many nodes");
+  if (error_.isEmpty()) node.complete(budget_);
 }
 
 void ArtReader::readGroup(const Element& element, Inside& inside) {
   if (isPlain(element)) {
     Element through = element;
-    through.alpha *= number(element, "opacity", 1);
+    through.alpha *= opacity(element, "opacity");
     return readChildren(through, inside);
   }
   auto node = nodeFor(element, element.matrix);
@@ -262,10 +323,29 @@ void ArtReader::readGroup(const Element& element, Inside& inside) {
 double ArtReader::number(const Element& element, const char* name, double standard) {
   QString text = element.own.value(name, element.inherited.value(name));
   if (text.isEmpty()) return standard;
-  bool good = false;
-  double value = withoutUnit(text).toDouble(&good);
-  if (!good || std::abs(value) > 1e6) fail(QString(name) + " can't be " + text);
-  return good ? value : standard;
+  budget_.spend({.time = 20.0 * text.size()});
+  auto value = svg::number(withoutUnit(text));
+  if (!value) throw ArtError(QString(name) + " can't be " + text.left(80));
+  return *value;
+}
+
+double ArtReader::opacity(const Element& element, const char* name) {
+  return std::clamp(number(element, name, 1), 0.0, 1.0);
+}
+
+double ArtReader::numberOrShare(const Element& element, const char* name, double standard) {
+  QString text = element.own.value(name);
+  if (!text.endsWith('%')) return number(element, name, standard);
+  auto value = svg::number(text.chopped(1));
+  if (!value) throw ArtError(QString(name) + " can't be " + text.left(80));
+  return *value / 100;
+}
+
+std::vector<double> ArtReader::numbers(const QString& text) {
+  budget_.spend({.time = 50.0 * text.size()});
+  auto all = svg::numbers(text);
+  if (!all) throw ArtError("the numbers " + text.left(80) + " can't be read");
+  return *all;
 }
 
 QString ArtReader::reference(const QString& text) {
@@ -298,7 +378,7 @@ QPainterPath ArtReader::pathOf(const Element& element) {
     path.moveTo(n("x1"), n("y1"));
     path.lineTo(n("x2"), n("y2"));
   } else {
-    std::vector<double> points = svg::numbers(element.own.value("points"));
+    std::vector<double> points = numbers(element.own.value("points"));
     for (size_t i = 0; i + 1 < points.size(); i += 2) {
       i == 0 ? path.moveTo(points[0], points[1]) : path.lineTo(points[i], points[i + 1]);
     }
@@ -313,7 +393,7 @@ QPainterPath ArtReader::pathOf(const Element& element) {
 Paint ArtReader::paintOf(const Element& element, const char* which, const QRectF& box) {
   bool isFill = QLatin1String(which) == QLatin1String("fill");
   QString text = element.inherited.value(which, isFill ? "#000000" : "none").trimmed();
-  double alpha = number(element, isFill ? "fill-opacity" : "stroke-opacity", 1);
+  double alpha = opacity(element, isFill ? "fill-opacity" : "stroke-opacity");
   if (text == "none" || text == "transparent") return {};
   if (text.startsWith("url(")) {
     QString id = reference(text);
@@ -337,16 +417,25 @@ void ArtReader::readShape(const Element& element, Inside& inside) {
   layer.line = paintOf(element, "stroke", box);
   layer.lineWidth = number(element, "stroke-width", 1);
   layer.roundCaps = element.inherited.value("stroke-linejoin", "round") == "round";
-  for (double dash : svg::numbers(element.inherited.value("stroke-dasharray"))) {
+  for (double dash : numbers(element.inherited.value("stroke-dasharray"))) {
     layer.dashes.push_back(dash / std::max(layer.lineWidth, 0.01));
   }
-  if (layer.dashes.size() % 2) layer.dashes.clear();
+  // As in any SVG, a line without width isn't drawn, and one with wrong dashes is drawn whole.
+  if (layer.lineWidth <= 0) layer.line = {};
+  const auto& dashes = layer.dashes;
+  if (dashes.size() % 2 || std::ranges::any_of(dashes, [](double dash) { return dash < 0; }) ||
+      std::ranges::all_of(dashes, [](double dash) { return dash == 0; })) {
+    layer.dashes.clear();
+  }
+  budget_.spend(effortOf(layer));
+  if (!liesWithin(box, svg::Largest)) throw ArtError("a shape is too large or too far away");
   if (!isPlain(element)) {
     auto node = nodeFor(element, element.matrix);
     node->drawing = make<VectorDrawing>(std::vector{layer});
+    node->complete(budget_);
     return add(inside, node);
   }
-  double alpha = element.alpha * number(element, "opacity", 1);
+  double alpha = element.alpha * opacity(element, "opacity");
   const Matrix& m = element.matrix;
   QPainterPath moved = QTransform(m.a, m.b, m.c, m.d, m.tx, m.ty).map(layer.path);
   layer.path = moved;
@@ -370,19 +459,20 @@ void ArtReader::readText(const Element& element, Inside& inside) {
       QXmlStreamAttributes attributes = xml_.attributes();
       if (!text.isEmpty() && (attributes.hasAttribute("dy") || attributes.hasAttribute("y"))) {
         text += '\n';
-        double dy = attributes.value("dy").toDouble();
+        double dy = svg::number(attributes.value("dy")).value_or(0);
         if (dy > 0) leading = dy - size;
       }
     }
     if (xml_.isCharacters()) text += xml_.text().toString().simplified();
+    if (text.size() > MaxLetters) throw ArtError("a text is too long");
   }
   TextStyle style;
-  style.font = element.inherited.value("font-family");
+  if (!fromOutside_) style.font = element.inherited.value("font-family");
   style.size = size;
   style.color = svg::color(element.inherited.value("fill", "#000000")).value_or(0);
   style.bold = element.inherited.value("font-weight") == "bold";
   style.italic = element.inherited.value("font-style") == "italic";
-  style.letterSpacing = number(element, "letter-spacing");
+  style.letterSpacing = std::clamp(number(element, "letter-spacing"), -size, 10 * size);
   style.leading = leading;
   style.multiline = text.contains('\n') || element.own.contains("data-multiline");
   style.width = number(element, "width");
@@ -404,6 +494,7 @@ void ArtReader::readText(const Element& element, Inside& inside) {
   auto node = nodeFor(element, place);
   node->text = text;
   node->textStyle = style;
+  node->complete(budget_);
   add(inside, node);
 }
 
@@ -412,16 +503,19 @@ void ArtReader::readImage(const Element& element, Inside& inside) {
   if (!link.startsWith("data:image/") || !link.contains(";base64,")) {
     return fail("a picture must be inside the file");
   }
-  QImage image = Pixels::decode(QByteArray::fromBase64(link.section(";base64,", 1).toLatin1()));
-  if (image.isNull()) return fail("a picture can't be read");
-  pixels_ += qint64(image.width()) * image.height();
-  if (pixels_ > MaxPixels) return fail("its pictures are too large");
+  QImage image = Pixels::decode(QByteArray::fromBase64(link.section(";base64,", 1).toLatin1()),
+                                MaxPixels - pixels_);
+  if (image.isNull()) return fail("a picture can't be read, or is too large");
+  qint64 pixels = qint64(image.width()) * image.height();
+  pixels_ += pixels;
+  budget_.spend({100 * Effort::Microsecond + 20.0 * pixels, 4.0 * pixels});
   double width = number(element, "width", image.width());
   double height = number(element, "height", image.height());
   Matrix place = element.matrix * Matrix::translation(number(element, "x"), number(element, "y")) *
                  Matrix::scaling(width / image.width(), height / image.height());
   auto node = nodeFor(element, place);
   node->drawing = make<Pixels>(image);
+  node->complete(budget_);
   add(inside, node);
 }
 
@@ -440,7 +534,7 @@ void ArtReader::readUse(const Element& element, Inside& inside) {
     QSizeF size(number(element, "width", used.size.width()),
                 number(element, "height", used.size.height()));
     if (size != used.size && !used.corners.isNull()) {
-      content = content->stretched(used.size, size, used.corners);
+      content = content->stretched(used.size, size, used.corners, budget_);
     } else if (size != used.size) {
       place = place *
               Matrix::scaling(size.width() / used.size.width(), size.height() / used.size.height());
@@ -448,6 +542,7 @@ void ArtReader::readUse(const Element& element, Inside& inside) {
   }
   auto node = nodeFor(element, place);
   if (node->className.isEmpty()) node->className = content->className;
+  budget_.spendOnCopy(*content);
   node->data.insert(content->data);
   node->timeLine = content->timeLine;
   node->timeLineNumber = content->timeLineNumber;
@@ -480,9 +575,7 @@ void ArtReader::readGradient(const Element& element) {
   // gradient has no use for, remembers that.
   paint.color = element.own.value("gradientUnits") == "userSpaceOnUse" ? 0 : 1;
   auto n = [&](const char* name, double standard) {
-    QString text = element.own.value(name);
-    if (text.endsWith('%')) return text.chopped(1).toDouble() / 100;
-    return text.isEmpty() ? standard : text.toDouble();
+    return numberOrShare(element, name, standard);
   };
   if (linear) {
     paint.from = {n("x1", 0), n("y1", 0)};
@@ -493,7 +586,7 @@ void ArtReader::readGradient(const Element& element) {
     paint.radius = n("r", 0.5);
   }
   if (element.own.contains("gradientTransform")) {
-    paint.matrix = svg::transform(element.own["gradientTransform"]).value_or(Matrix());
+    paint.matrix = transformed({}, element.own["gradientTransform"]);
   }
   QString spread = element.own.value("spreadMethod");
   if (spread == "repeat") paint.spread = Paint::Spread::Repeat;
@@ -501,14 +594,14 @@ void ArtReader::readGradient(const Element& element) {
   std::vector<Paint::Stop> stops;
   while (xml_.readNextStartElement()) {
     Element stop = start({});
-    QString at = stop.own.value("offset", "0");
-    double offset = at.endsWith('%') ? at.chopped(1).toDouble() / 100 : at.toDouble();
-    stops.push_back({std::clamp(offset, 0.0, 1.0),
+    if (stops.size() == MaxStops) throw ArtError("a gradient has too many colours");
+    stops.push_back({std::clamp(numberOrShare(stop, "offset", 0), 0.0, 1.0),
                      svg::color(stop.own.value("stop-color", "#000")).value_or(0),
-                     number(stop, "stop-opacity", 1)});
+                     opacity(stop, "stop-opacity")});
     xml_.skipCurrentElement();
   }
   if (!stops.empty()) paint.stops = stops;
+  budget_.spend({.bytes = double(sizeof(Paint) + paint.stops.size() * sizeof(Paint::Stop))});
   file_.paints[element.own.value("id")] = paint;
 }
 
@@ -518,12 +611,18 @@ void ArtReader::readFilter(const Element& element) {
   std::vector<Filter> filters;
   while (xml_.readNextStartElement()) {
     Element effect = start({});
-    double blur = std::min(number(effect, "stdDeviation", 2), 50.0) * Spread;
+    if (filters.size() == MaxEffects) throw ArtError("a filter has too many effects");
+    double blur = std::clamp(number(effect, "stdDeviation", 2), 0.0, 50.0) * Spread;
     if (effect.tag == "feDropShadow") {
+      // The picture of what casts it grows by that much on every side.
+      constexpr double Furthest = 200;
+      if (std::hypot(number(effect, "dx"), number(effect, "dy")) > Furthest) {
+        throw ArtError("a shadow falls too far");
+      }
       filters.push_back(
           Filter::shadow(number(effect, "dx", 2), number(effect, "dy", 2), blur,
                          svg::color(effect.own.value("flood-color", "#000")).value_or(0),
-                         number(effect, "flood-opacity", 1)));
+                         opacity(effect, "flood-opacity")));
       // A strong shadow has a hard edge: that is how texts get an outline.
       filters.back().strength = std::clamp(number(effect, "data-strength", 1), 0., 64.);
     } else if (effect.tag == "feGaussianBlur") {
@@ -537,6 +636,7 @@ void ArtReader::readFilter(const Element& element) {
 }
 
 void ArtReader::readStyles(const QString& text) {
+  budget_.spend(Effort{200, 60} * double(text.size()));
   for (const QString& rule : text.split('}', Qt::SkipEmptyParts)) {
     QString name = rule.section('{', 0, 0).trimmed();
     if (name.startsWith('.')) addDeclarations(rule.section('{', 1), file_.styles[name.mid(1)]);

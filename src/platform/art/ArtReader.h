@@ -3,6 +3,7 @@
 #include <QHash>
 #include <QXmlStreamReader>
 
+#include "platform/art/ArtBudget.h"
 #include "platform/art/ArtNode.h"
 #include "platform/display/Paint.h"
 #include "platform/display/VectorDrawing.h"
@@ -22,16 +23,22 @@ struct ArtFile {
 };
 
 /// Reads SVG into nodes of our own. Shapes without a name that follow each other become one
-/// drawing. Whatever the file says, reading ends soon, takes little memory, and opens no other file
-/// but the common parts.
+/// drawing. Whatever the file says, each number is finite and bounded, reading stays within the
+/// budget, and it opens no other file but the common parts.
 class ArtReader {
  public:
   static constexpr int MaxElements = 50'000, MaxDepth = 60, MaxNodes = 20'000;
-  static constexpr qint64 MaxBytes = 16 << 20, MaxPixels = 16 << 20;
+  static constexpr qint64 MaxBytes = 8 << 20, MaxPixels = 12 << 20;
+  static constexpr int MaxAttributes = 200, MaxStops = 64, MaxEffects = 8, MaxLetters = 2000;
+
+  explicit ArtReader(ArtBudget& budget) : budget_(budget) {}
 
   /// The name is empty for art from outside.
   ArtFile read(const QByteArray& bytes, const QString& name);
   const QString& error() const { return error_; }
+
+  /// Of making or copying one.
+  static Effort effortOf(const VectorDrawing::Layer& layer);
 
  private:
   using Properties = QHash<QString, QString>;
@@ -54,6 +61,10 @@ class ArtReader {
   };
 
   void fail(const QString& message);
+  void checkBytes(const QByteArray& bytes);
+  void readRoot();
+  void checkClasses(const ArtNode& node);
+  void addDeclarations(const QString& text, Properties& into);
   Element start(const Element& parent);
   void readChildren(const Element& parent, Inside& inside);
   void readElement(const Element& element, Inside& inside);
@@ -74,11 +85,17 @@ class ArtReader {
   QPainterPath pathOf(const Element& element);
   Paint paintOf(const Element& element, const char* which, const QRectF& box);
   double number(const Element& element, const char* name, double standard = 0);
+  double opacity(const Element& element, const char* name);
+  double numberOrShare(const Element& element, const char* name, double standard);
+  std::vector<double> numbers(const QString& text);
+  Matrix transformed(const Matrix& outer, const QString& text);
   static QString reference(const QString& text);
 
+  ArtBudget& budget_;
   QXmlStreamReader xml_;
   ArtFile file_;
   bool mayShare_ = false;  // may refer to the common parts
+  bool fromOutside_ = false;
   int elements_ = 0;
   qint64 pixels_ = 0;  // of all pictures inside
   int depth_ = 0;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/art/ArtBudget.h"
 #include "platform/display/Shape.h"
 #include "platform/display/VectorDrawing.h"
 #include "platform/text/Text.h"
@@ -42,7 +43,8 @@ void StretchedArt::resize(QSizeF size) {
   if (size == stretch_.size) return;
   stretch_.size = size;
   size_t next = 0;
-  reshape(*stretch_.drawn->stretched(stretch_.drawnSize, size, stretch_.corners), next);
+  ArtBudget budget;
+  reshape(*stretch_.drawn->stretched(stretch_.drawnSize, size, stretch_.corners, budget), next);
 }
 
 void StretchedArt::reshape(const ArtNode& art, size_t& next) {

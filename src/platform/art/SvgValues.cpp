@@ -50,10 +50,9 @@ class Scanner {
       at_ += 2;
       digits();
     }
-    bool good = false;
-    double value = text_.mid(start, at_ - start).toDouble(&good);
-    failed_ |= !good || std::abs(value) > 1e6;
-    return good ? value : 0;
+    auto value = svg::number(text_.mid(start, at_ - start));
+    failed_ |= !value;
+    return value.value_or(0);
   }
   QPointF point(QPointF base) {
     double x = number();
@@ -88,6 +87,7 @@ void arc(QPainterPath& path, double rx, double ry, double degrees, bool large, b
   Matrix back = circle.inverted();
   QPointF a = back.map(from), b = back.map(to), middle = (a + b) / 2, half = (b - a) / 2;
   double distance = std::hypot(half.x(), half.y());
+  if (!(distance > 1e-9 && distance < 1e9)) return path.lineTo(to);
   double reach = distance < 1 ? std::sqrt(1 - distance * distance) / distance : 0;
   if (large == sweep) reach = -reach;
   QPointF center = middle + QPointF(-half.y(), half.x()) * reach;
@@ -110,10 +110,18 @@ void arc(QPainterPath& path, double rx, double ry, double degrees, bool large, b
 
 }  // namespace
 
-std::vector<double> numbers(QStringView text) {
+std::optional<double> number(QStringView text) {
+  bool good = false;
+  double value = text.toDouble(&good);
+  if (!good || !(std::abs(value) <= Largest)) return std::nullopt;
+  return std::abs(value) < 1e-9 ? 0 : value;
+}
+
+std::optional<std::vector<double>> numbers(QStringView text) {
   std::vector<double> all;
   Scanner scanner(text);
   while (scanner.atNumber()) all.push_back(scanner.number());
+  if (scanner.failed()) return std::nullopt;
   return all;
 }
 
@@ -122,7 +130,9 @@ std::optional<Matrix> transform(const QString& text) {
   Scanner scanner(text);
   while (!scanner.atEnd()) {
     QString name = scanner.until('(').trimmed().toString();
-    std::vector<double> n = numbers(scanner.until(')'));
+    auto read = numbers(scanner.until(')'));
+    if (!read || scanner.failed()) return std::nullopt;
+    const std::vector<double>& n = *read;
     auto arg = [&](size_t i, double standard) { return i < n.size() ? n[i] : standard; };
     if (name == "translate") {
       result = result * Matrix::translation(arg(0, 0), arg(1, 0));

@@ -8,7 +8,12 @@
 /// The small languages inside SVG's attributes. Each gives nothing for what it can't read.
 namespace svg {
 
-std::vector<double> numbers(QStringView text);
+/// No number is larger, and one that is next to nothing is read as 0.
+constexpr double Largest = 1e6;
+
+std::optional<double> number(QStringView text);
+/// As many as the text begins with.
+std::optional<std::vector<double>> numbers(QStringView text);
 std::optional<Matrix> transform(const QString& text);
 std::optional<QPainterPath> path(const QString& text);
 /// A colour as #rgb, #rrggbb or one of the common names.

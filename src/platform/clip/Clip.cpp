@@ -7,7 +7,7 @@
 
 namespace {
 
-const bool knowsClip = Art::addClass<Clip>("Clip");
+const bool knowsClip = Art::addClass<Clip>("Clip", /*onlyShows=*/true);
 
 void forEachClip(const Container& container, const std::function<void(Clip&)>& call) {
   auto children = container.children();
@@ -56,17 +56,24 @@ Clip::~Clip() {
   if (isOnStage()) Beat::get().remove(this);
 }
 
-void Clip::onArtRead(ArtNode& art) {
-  auto line = TimeLine::read(art);
+void Clip::onArtRead(ArtNode& art, ArtBudget& budget) {
+  auto line = TimeLine::read(art, budget);
+  auto growth = std::make_shared<ArtNode::Growth>();
+  double moving = 0, parts = line->parts->list.size();
+  for (const TimeLine::Part& part : line->parts->list) {
+    if (part.growth > growth->value(part.art, 1)) growth->insert(part.art, part.growth);
+    moving += part.moves;
+  }
+  art.growth = growth;
   // Each of the clips that go round by themselves gets nodes of its own.
-  int copies = 1;
-  for (const TimeLine::Stretch& stretch : line->stretches) copies += stretch.loop != nullptr;
-  art.weight = static_cast<int>(std::min<qint64>(qint64(art.weight) * copies, 1 << 30));
+  art.copies = 1;
+  for (const TimeLine::Stretch& stretch : line->stretches) art.copies += stretch.loop != nullptr;
+  // A part that comes in looks for its place among the others.
+  art.frameTime = parts * parts + 5 * moving * parts;
   art.parsed = line;
 }
 
 void Clip::onArtBuilt(const ArtNode& art) {
-  if (!art.parsed.has_value()) art.parsed = TimeLine::read(art);
   line_ = std::any_cast<std::shared_ptr<const TimeLine>>(art.parsed);
   playing_ = line_->runs;
   show(1);

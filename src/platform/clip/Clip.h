@@ -45,7 +45,7 @@ class Clip : public Container, public ArtPart {
 
   static constexpr bool GroupsAreFrames = true;
   /// Reads the time line, once for all clips made of it.
-  static void onArtRead(ArtNode& art);
+  static void onArtRead(ArtNode& art, ArtBudget& budget);
   bool makesChildren() const override { return true; }
   void onArtBuilt(const ArtNode& art) override;
 

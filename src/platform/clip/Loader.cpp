@@ -1,6 +1,7 @@
 #include "platform/clip/Loader.h"
 
 #include "platform/art/Art.h"
+#include "platform/base/Guard.h"
 #include "platform/clip/Clip.h"
 #include "platform/display/Bitmap.h"
 #include "platform/display/Pixels.h"
@@ -92,7 +93,9 @@ void Loader::readClip() {
 }
 
 void Loader::showClip() {
-  finish(art_->build());
+  Ref<Node> content;
+  if (Guard::run("art", [&] { content = art_->build(); })) return finish(content);
+  report(Error(Error::Kind::Data, "a clip that can't be built"));
 }
 
 void Loader::decode() {
@@ -144,5 +147,21 @@ Ref<Loader> Loader::copy() const {
   result->bytes_ = bytes_;
   result->art_ = art_;
   result->later([loader = result.get()] { loader->showClip(); });
+  return result;
+}
+
+Ref<Loader> Loader::clone() const {
+  auto result = art_ ? showing(art_) : make<Loader>();
+  result->bytes_ = bytes_;
+  if (auto picture = content_.as<Bitmap>(); picture && !art_) {
+    result->finish(make<Bitmap>(picture->pixels()));
+  }
+  return result;
+}
+
+Ref<Loader> Loader::showing(std::shared_ptr<const ArtNode> art) {
+  auto result = make<Loader>();
+  result->art_ = std::move(art);
+  result->showClip();
   return result;
 }

@@ -39,6 +39,10 @@ class Loader : public Container {
   void unload();
   /// A new loader that shows the same, once this one is complete.
   Ref<Loader> copy() const;
+  /// The same, and complete at once; of one that shows nothing, an empty one.
+  Ref<Loader> clone() const;
+  /// A complete one, for art that is at hand.
+  static Ref<Loader> showing(std::shared_ptr<const ArtNode> art);
 
   bool isLoading() const { return state_ == State::Loading; }
   bool isComplete() const { return state_ == State::Complete; }

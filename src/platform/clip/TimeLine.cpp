@@ -12,7 +12,7 @@ namespace {
 using Key = TimeLine::Key;
 using Keys = std::vector<Key>;
 
-constexpr int MaxFrames = 100'000, MaxKeys = 500'000;
+constexpr int MaxFrames = 100'000;
 
 /// Rests where the motion turns back, and passes through all other keys at an even pace, without
 /// ever leaving the range between two of them.
@@ -62,22 +62,22 @@ Keys closed(const Keys& keys, double length) {
 double valueAt(const Keys& keys, double frame, double standard) {
   if (keys.empty()) return standard;
   if (frame <= keys.front().at) return keys.front().value;
-  size_t next = 1;
-  while (next < keys.size() && keys[next].at <= frame) ++next;
-  if (next == keys.size()) return keys.back().value;
-  const Key &from = keys[next - 1], &to = keys[next];
+  auto next = std::ranges::upper_bound(keys, frame, {}, &Key::at);
+  if (next == keys.end()) return keys.back().value;
+  const Key &from = *std::prev(next), &to = *next;
   double span = to.at - from.at, t = (frame - from.at) / span, u = 1 - t;
   return from.value * u * u * (1 + 2 * t) + to.value * t * t * (1 + 2 * u) +
          span * t * u * (from.slopeAfter * u - to.slopeBefore * t);
 }
 
 template <class Keys, class Key>
-void insert(Keys& keys, const Key& key) {
+void insert(Keys& keys, const Key& key, ArtBudget& budget) {
   auto at = std::lower_bound(keys.begin(), keys.end(), key.at,
                              [](const auto& known, double frame) { return known.at < frame; });
   if (at != keys.end() && at->at == key.at) {
     *at = key;
   } else {
+    budget.spend({.time = 4.0 * (keys.end() - at)});
     keys.insert(at, key);
   }
 }
@@ -85,9 +85,10 @@ void insert(Keys& keys, const Key& key) {
 /// Reads one clip's time line.
 class Reader {
  public:
-  explicit Reader(const ArtNode& art) : art_(art) {}
+  Reader(const ArtNode& art, ArtBudget& budget) : art_(art), budget_(budget) {}
 
   std::shared_ptr<const TimeLine> read() {
+    budget_.spend(Effort{80, 16} * double(art_.timeLine.size()));
     parts_->art = art_.children;
     addParts(art_.children, -1);
     if (art_.timeLine.isEmpty()) {
@@ -122,6 +123,7 @@ class Reader {
     auto& list = parts_->list;
     for (size_t i = 0; i < nodes.size(); ++i) {
       const ArtNode& node = *nodes[i];
+      budget_.spend({300 + 10.0 * node.name.size(), 2 * sizeof(TimeLine::Part)});
       int own = static_cast<int>(list.size());
       list.push_back({.art = &node,
                       .parent = parent,
@@ -145,6 +147,7 @@ class Reader {
       list[part].shown = frames.size() == 1;
       Draft draft{.name = list[part].art->name, .length = 1};
       if (frames.size() > 1) draft.tracks[part] = {.part = part, .switches = {{0, true}}};
+      pay(1, 1);
       drafts_.push_back(draft);
     }
   }
@@ -188,14 +191,15 @@ class Reader {
       at += 2;
     }
     taken_.clear();
+    pay(2, 0);
+    if (!draft.name.isEmpty()) labels_[draft.name] = drafts_.size();
     drafts_.push_back(std::move(draft));
     return at;
   }
 
   const Draft* find(const QString& name) const {
-    auto at = std::find_if(drafts_.begin(), drafts_.end(),
-                           [&](const Draft& draft) { return draft.name == name; });
-    return at == drafts_.end() ? nullptr : &*at;
+    auto at = labels_.find(name);
+    return at == labels_.end() ? nullptr : &drafts_[at->second];
   }
 
   void takeOver(const Draft& other, Draft& draft) {
@@ -204,16 +208,17 @@ class Reader {
     for (auto& [part, track] : draft.tracks) {
       for (Keys& keys : track.keys) {
         for (Key& key : keys) key.at *= ratio;
-        count(static_cast<int>(keys.size()));
+        pay(0, keys.size());
       }
       for (auto& change : track.switches) change.at *= ratio;
-      count(1);
+      pay(1, track.switches.size());
     }
   }
 
-  void count(int keys) {
-    keys_ += keys;
-    if (keys_ > MaxKeys) fail("the time line is too long");
+  /// A key is there four times in a label that goes round.
+  void pay(size_t tracks, size_t keys) {
+    budget_.spend(Effort{600, 2 * sizeof(TimeLine::Track)} * double(tracks) +
+                  Effort{200, 5 * sizeof(Key)} * double(keys));
   }
 
   void readTrack(const QList<QStringView>& words) {
@@ -223,6 +228,7 @@ class Reader {
     if (known == names_.end()) fail("there is no part " + name);
     int part = known->second;
     TimeLine::Track& track = drafts_.back().tracks[part];
+    pay(1, 0);
     track.part = part;
     parts_->list[part].moves = true;
     double frame = 0;
@@ -247,10 +253,10 @@ class Reader {
 
   void readValue(TimeLine::Track& track, QStringView word, double frame, bool hard) {
     using T = TimeLine;
-    count(1);
+    pay(0, 2);
     if (word == u"on" || word == u"off") {
       startAnew(track.switches, track.part, T::Count);
-      insert(track.switches, T::Switch{frame, word == u"on"});
+      insert(track.switches, T::Switch{frame, word == u"on"}, budget_);
       return;
     }
     static const std::pair<QStringView, std::vector<T::Property>> properties[] = {
@@ -263,8 +269,12 @@ class Reader {
       double value = word.mid(letter.size()).toDouble(&good);
       if (!good || !(std::abs(value) <= 1e5)) break;
       for (T::Property property : which) {
+        if (property == T::ScaleX || property == T::ScaleY) {
+          double& growth = parts_->list[track.part].growth;
+          growth = std::max(growth, std::abs(value));
+        }
         startAnew(track.keys[property], track.part, property);
-        insert(track.keys[property], Key{frame, value, hard});
+        insert(track.keys[property], Key{frame, value, hard}, budget_);
       }
       return;
     }
@@ -299,7 +309,8 @@ class Reader {
         auto loop = std::make_shared<TimeLine>();
         loop->frames = draft.length;
         loop->parts = parts_;
-        loop->stretches = {{.start = 1, .length = draft.length, .tracks = stretch.tracks}};
+        loop->stretches = {
+            {.start = 1, .length = draft.length, .tracks = std::move(stretch.tracks)}};
         stretch = {.start = frame, .length = 1, .loop = loop};
       }
       frame += stretch.length;
@@ -311,19 +322,20 @@ class Reader {
   }
 
   const ArtNode& art_;
+  ArtBudget& budget_;
   std::shared_ptr<TimeLine> all_ = std::make_shared<TimeLine>();
   std::shared_ptr<TimeLine::Parts> parts_ = std::make_shared<TimeLine::Parts>();
   std::map<QString, int> names_;
   std::vector<Draft> drafts_;
+  std::map<QString, size_t> labels_;     // their places among the drafts
   std::set<std::pair<int, int>> taken_;  // what the present label has said itself
   int line_ = 0;
-  int keys_ = 0;
 };
 
 }  // namespace
 
-std::shared_ptr<const TimeLine> TimeLine::read(const ArtNode& art) {
-  return Reader(art).read();
+std::shared_ptr<const TimeLine> TimeLine::read(const ArtNode& art, ArtBudget& budget) {
+  return Reader(art, budget).read();
 }
 
 TimeLine::Pose TimeLine::Track::poseAt(double frame) const {
@@ -333,11 +345,8 @@ TimeLine::Pose TimeLine::Track::poseAt(double frame) const {
 }
 
 bool TimeLine::Track::isShown(double frame, bool standard) const {
-  for (const Switch& change : switches) {
-    if (change.at > frame) break;
-    standard = change.on;
-  }
-  return standard;
+  auto next = std::ranges::upper_bound(switches, frame, {}, &Switch::at);
+  return next == switches.begin() ? standard : std::prev(next)->on;
 }
 
 int TimeLine::stretchAt(int frame) const {

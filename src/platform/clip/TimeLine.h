@@ -51,6 +51,7 @@ class TimeLine {
     bool isClip = false;
     bool moves = false;  // some label speaks of it
     bool shown = true;   // where no label says otherwise
+    double growth = 1;   // the most by which any label enlarges it
   };
   struct Parts {
     std::vector<std::shared_ptr<const ArtNode>> art;  // keeps what the list points at
@@ -83,7 +84,7 @@ class TimeLine {
   };
 
   /// Throws `ArtError`, with the line, for what can't be read.
-  static std::shared_ptr<const TimeLine> read(const ArtNode& art);
+  static std::shared_ptr<const TimeLine> read(const ArtNode& art, ArtBudget& budget);
 
   int frames = 1;
   bool runs = true;  // by itself, once it's there

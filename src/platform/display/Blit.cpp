@@ -103,13 +103,16 @@ struct Blitters {
 const Blitters blitters;
 
 unsigned toByte(float opacity) {
-  return static_cast<unsigned>(opacity * 255 + 0.5f);
+  return opacity > 0 ? static_cast<unsigned>(std::min(opacity, 1.0f) * 255 + 0.5f) : 0;
 }
 
 }  // namespace
 
-void blitImage(QImage& target, QPoint place, const QImage& image, const QRect& part,
+void blitImage(QImage& target, QPoint place, const QImage& image, const QRect& wanted,
                float opacity) {
+  QPoint shift = place - wanted.topLeft();
+  QRect part = wanted & image.rect() & target.rect().translated(-shift);
+  place = part.topLeft() + shift;
   for (int y = 0; y < part.height(); ++y) {
     auto* to = reinterpret_cast<QRgb*>(target.scanLine(place.y() + y)) + place.x();
     auto* from = reinterpret_cast<const QRgb*>(image.constScanLine(part.y() + y)) + part.x();
@@ -117,7 +120,8 @@ void blitImage(QImage& target, QPoint place, const QImage& image, const QRect& p
   }
 }
 
-void blitColor(QImage& target, const QRect& part, unsigned rgb, float opacity) {
+void blitColor(QImage& target, const QRect& wanted, unsigned rgb, float opacity) {
+  QRect part = wanted & target.rect();
   QRgb pixel = scaled(rgb | 0xFF000000u, toByte(opacity));
   for (int y = part.top(); y <= part.bottom(); ++y) {
     auto* to = reinterpret_cast<QRgb*>(target.scanLine(y)) + part.x();

@@ -5,7 +5,7 @@
 class QImage;
 
 /// The two things that the screen is made of, drawn straight into its pixels. A painter would do
-/// the same with two to three times the work.
+/// the same with two to three times the work. What lies outside of either picture is left out.
 
 /// Lays a part of a premultiplied picture over the target; its top left pixel comes to `place`.
 void blitImage(QImage& target, QPoint place, const QImage& image, const QRect& part, float opacity);

@@ -47,11 +47,12 @@ void Drawing::dropRasters() {
   rasters_.clear();
 }
 
-const Raster& Drawing::raster(const Matrix& toScreen, const ColorMatrix& colors,
-                              const QRectF& visible) {
+const Raster* Drawing::raster(const Matrix& toScreen, const ColorMatrix& colors,
+                              const QRectF& visible, Effort& allowance) {
   QRectF own = inkBounds();
   QRectF needed = visible.translated(-toScreen.tx, -toScreen.ty);
   std::uint64_t use = ++registry().useCount;
+  if (!allowance.pay({.time = 10.0 * rasters_.size()})) return nullptr;
   for (auto at = rasters_.begin(); at != rasters_.end(); ++at) {
     Raster& raster = **at;
     if (difference(raster.matrix, toScreen, own) > Tolerance || raster.colors != colors) continue;
@@ -59,7 +60,7 @@ const Raster& Drawing::raster(const Matrix& toScreen, const ColorMatrix& colors,
     if (!raster.covered.contains(raster.bounds.intersected(needed))) continue;
     raster.lastUse = use;
     if (at != rasters_.begin()) rasters_.splice(rasters_.begin(), rasters_, at);
-    return raster;
+    return &raster;
   }
 
   auto raster = std::make_unique<Raster>();
@@ -84,7 +85,7 @@ const Raster& Drawing::raster(const Matrix& toScreen, const ColorMatrix& colors,
       raster->bytes = raster->image.sizeInBytes();
     }
   } else {
-    rasterize(*raster, needed, visible.size());
+    if (!rasterize(*raster, needed, allowance)) return nullptr;
     if (!colors.isIdentity()) applyColors(raster->image, colors);
     raster->bytes = raster->image.sizeInBytes();
   }
@@ -92,14 +93,14 @@ const Raster& Drawing::raster(const Matrix& toScreen, const ColorMatrix& colors,
   registry().drawings.insert(this);
   registry().bytes += raster->bytes;
   rasters_.push_front(std::move(raster));
-  return *rasters_.front();
+  return rasters_.front().get();
 }
 
 /// Paints the drawing, or what is needed of it, as the raster's matrix says.
-void Drawing::rasterize(Raster& raster, const QRectF& needed, const QSizeF& screen) const {
+bool Drawing::rasterize(Raster& raster, const QRectF& needed, Effort& allowance) const {
   // Of something much larger than the screen only the part around the visible one is kept.
   QRectF part = raster.bounds;
-  if (part.width() * part.height() > 3 * screen.width() * screen.height() ||
+  if (part.width() * part.height() > 3 * needed.width() * needed.height() ||
       part.width() > MaxSide || part.height() > MaxSide) {
     part = part.intersected(needed.adjusted(-needed.width() / 4, -needed.height() / 4,
                                             needed.width() / 4, needed.height() / 4));
@@ -108,7 +109,10 @@ void Drawing::rasterize(Raster& raster, const QRectF& needed, const QSizeF& scre
   const Matrix& m = raster.matrix;
   QRect pixels = part.translated(m.tx, m.ty).toAlignedRect();
   raster.offset = pixels.topLeft();
-  if (part.isEmpty() || pixels.width() > MaxSide || pixels.height() > MaxSide) return;
+  if (part.isEmpty() || pixels.width() > MaxSide || pixels.height() > MaxSide) return true;
+  Effort effort = Effort::ofPicture(double(pixels.width()) * pixels.height());
+  effort.time += paintTime(m.stretch(), pixels.size());
+  if (!allowance.pay(effort)) return false;
   bool refined = raster.quality == Quality::Best && !image() &&
                  pixels.width() * pixels.height() <= MostPixelsToRefine;
   int fineness = refined ? 2 : 1;
@@ -122,9 +126,10 @@ void Drawing::rasterize(Raster& raster, const QRectF& needed, const QSizeF& scre
                        QTransform::fromScale(fineness, fineness));
   paint(painter);
   painter.end();
-  if (!refined) return;
+  if (!refined) return true;
   raster.image =
       raster.image.scaled(pixels.size(), Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
+  return true;
 }
 
 size_t Drawing::rasterBytes() {

@@ -6,6 +6,7 @@
 
 #include "platform/base/Object.h"
 #include "platform/display/ColorMatrix.h"
+#include "platform/display/Effort.h"
 #include "platform/display/Matrix.h"
 
 class QImage;
@@ -31,6 +32,8 @@ class Drawing : public Object {
   /// How far the paint really reaches: letters may stand out of their line.
   virtual QRectF inkBounds() const { return bounds(); }
   virtual void paint(QPainter& painter) const = 0;
+  /// How long `paint` takes at that scale, into a picture of that size; as in `Effort`.
+  virtual double paintTime(double scale, QSizeF picture) const = 0;
   /// The pixels themselves, when the drawing is nothing else.
   virtual const QImage* image() const { return nullptr; }
   virtual std::optional<PlainRect> plainRect() const { return std::nullopt; }
@@ -38,8 +41,10 @@ class Drawing : public Object {
   virtual bool contains(QPointF point) const { return bounds().contains(point); }
 
   /// The picture to put on screen for a node that stands like this, within a rectangle of the
-  /// screen. A kept one serves as long as it is less than a third of a pixel off.
-  const Raster& raster(const Matrix& toScreen, const ColorMatrix& colors, const QRectF& visible);
+  /// screen. A kept one serves as long as it is less than a third of a pixel off. A new one is paid
+  /// for from the allowance; null when that doesn't suffice.
+  const Raster* raster(const Matrix& toScreen, const ColorMatrix& colors, const QRectF& visible,
+                       Effort& allowance);
 
   void dropRasters();
 
@@ -48,7 +53,7 @@ class Drawing : public Object {
   static size_t rasterBytes();
 
  private:
-  void rasterize(Raster& raster, const QRectF& needed, const QSizeF& screen) const;
+  bool rasterize(Raster& raster, const QRectF& needed, Effort& allowance) const;
 
   std::list<std::unique_ptr<Raster>> rasters_;
 };

@@ -8,6 +8,14 @@
 
 namespace {
 
+/// No effect reaches further, however large its node is shown.
+constexpr double FurthestEffect = 1024;
+
+int effectPixels(double length) {
+  if (std::isnan(length)) return 0;
+  return static_cast<int>(std::lround(std::clamp(length, -FurthestEffect, FurthestEffect)));
+}
+
 /// Averages one line of samples, `step` apart, over a window of 2·radius + 1.
 template <int Channels>
 void blurLine(const uchar* from, uchar* to, int count, int step, int radius) {
@@ -32,7 +40,7 @@ void blurLine(const uchar* from, uchar* to, int count, int step, int radius) {
 template <int Channels>
 void blur(uchar* pixels, int width, int height, int stride, double blurX, double blurY,
           int passes) {
-  int radiusX = static_cast<int>(std::lround(blurX / 2)), radiusY = std::lround(blurY / 2);
+  int radiusX = effectPixels(blurX / 2), radiusY = effectPixels(blurY / 2);
   std::vector<uchar> copy(static_cast<size_t>(stride) * height);
   for (int pass = 0; pass < passes; ++pass) {
     if (radiusX > 0) {
@@ -54,7 +62,7 @@ void blur(uchar* pixels, int width, int height, int stride, double blurX, double
 /// Puts the image's shape, blurred and in one colour, under the image.
 void glow(QImage& image, const Filter& filter, double scale) {
   int width = image.width(), height = image.height();
-  int shiftX = std::lround(filter.offsetX * scale), shiftY = std::lround(filter.offsetY * scale);
+  int shiftX = effectPixels(filter.offsetX * scale), shiftY = effectPixels(filter.offsetY * scale);
   std::vector<uchar> shape(static_cast<size_t>(width) * height);
   for (int y = 0; y < height; ++y) {
     int from = y - shiftY;
@@ -67,12 +75,12 @@ void glow(QImage& image, const Filter& filter, double scale) {
   blur<1>(shape.data(), width, height, width, filter.blurX * scale, filter.blurY * scale,
           filter.passes);
   int red = filter.color >> 16 & 255, green = filter.color >> 8 & 255, blue = filter.color & 255;
+  double alpha = std::clamp(filter.alpha, 0.0, 1.0);
   for (int y = 0; y < height; ++y) {
     auto* line = reinterpret_cast<QRgb*>(image.scanLine(y));
     for (int x = 0; x < width; ++x) {
       double light = shape[static_cast<size_t>(y) * width + x] * filter.strength;
-      int under =
-          static_cast<int>(std::min(light, 255.0) * filter.alpha * (255 - qAlpha(line[x])) / 255);
+      int under = static_cast<int>(std::min(light, 255.0) * alpha * (255 - qAlpha(line[x])) / 255);
       if (under == 0) continue;
       line[x] += qRgba(red * under / 255, green * under / 255, blue * under / 255, under);
     }
@@ -87,7 +95,13 @@ int effectMargin(const std::vector<Filter>& filters, double scale) {
     margin += std::max(filter.blurX, filter.blurY) * filter.passes / 2 +
               std::max(std::abs(filter.offsetX), std::abs(filter.offsetY));
   }
-  return margin > 0 ? static_cast<int>(std::ceil(margin * scale)) + 1 : 0;
+  return margin > 0 ? effectPixels(std::ceil(margin * scale)) + 1 : 0;
+}
+
+double effectTime(const std::vector<Filter>& filters) {
+  double time = 0;
+  for (const Filter& filter : filters) time += filter.kind == Filter::Kind::Blur ? 40 : 25;
+  return time;
 }
 
 void applyFilters(QImage& image, const std::vector<Filter>& filters, double scale) {

@@ -2,6 +2,7 @@
 
 #include <QPointF>
 #include <QRectF>
+#include <algorithm>
 #include <cmath>
 
 /// A place, turn and size in the plane: x' = a·x + c·y + tx, y' = b·x + d·y + ty.
@@ -30,6 +31,13 @@ struct Matrix {
             std::abs(aw) + std::abs(ch), std::abs(bw) + std::abs(dh)};
   }
   double determinant() const { return a * d - b * c; }
+  /// The most by which it makes any line longer, roughly.
+  double stretch() const { return std::max(std::hypot(a, b), std::hypot(c, d)); }
+  /// Whether it enlarges and moves by no more than that. Never for what isn't a number.
+  bool isWithin(double scale, double reach) const {
+    return std::abs(a) <= scale && std::abs(b) <= scale && std::abs(c) <= scale &&
+           std::abs(d) <= scale && std::abs(tx) <= reach && std::abs(ty) <= reach;
+  }
   bool isUpright() const { return b == 0 && c == 0; }
   /// Undefined for a matrix that flattens everything; it gives back the identity then.
   Matrix inverted() const {
@@ -40,3 +48,9 @@ struct Matrix {
 
   friend bool operator==(const Matrix&, const Matrix&) = default;
 };
+
+/// Whether no edge is further from the origin. Never for what isn't a number.
+inline bool liesWithin(const QRectF& rect, double reach) {
+  return std::abs(rect.left()) <= reach && std::abs(rect.right()) <= reach &&
+         std::abs(rect.top()) <= reach && std::abs(rect.bottom()) <= reach;
+}

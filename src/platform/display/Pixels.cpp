@@ -169,6 +169,10 @@ QByteArray Pixels::toJpeg(int quality) const {
   return bytes;
 }
 
+double Pixels::paintTime(double, QSizeF picture) const {
+  return 2.0 * width() * height() + 6 * picture.width() * picture.height();
+}
+
 void Pixels::paint(QPainter& painter) const {
   if (isFreed()) return;
   QTransform transform = painter.transform();

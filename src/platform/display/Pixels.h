@@ -51,6 +51,7 @@ class Pixels : public Drawing {
 
   QRectF bounds() const override { return {0, 0, double(width()), double(height())}; }
   void paint(QPainter& painter) const override;
+  double paintTime(double scale, QSizeF picture) const override;
   const QImage* image() const override { return image_.get(); }
 
  private:

@@ -15,11 +15,20 @@ namespace {
 
 const ColorMatrix noChange;
 
+/// Pixels are counted in whole numbers, and a few such lengths must add up.
+constexpr double FurthestPlace = 1e8, LargestScale = 1e6;
+
+Effort allowanceFor(const QImage& picture) {
+  double screens = double(picture.width()) * picture.height() / (1296 * 640);
+  return Effort{800 * Effort::Millisecond, 200 * Effort::Megabyte} * std::max(screens, 1.0);
+}
+
 double scaleOf(const Matrix& matrix) {
   return std::sqrt(std::abs(matrix.determinant()));
 }
 
 QRect pixelsOf(const QRectF& rect) {
+  if (!liesWithin(rect, FurthestPlace)) return {};
   QPoint topLeft(qRound(rect.left()), qRound(rect.top()));
   QPoint end(qRound(rect.right()), qRound(rect.bottom()));
   // A thin line must not vanish between two pixels.
@@ -41,7 +50,8 @@ const std::vector<QRect>& Renderer::update(Node& root, const Matrix& toScreen, Q
 
   Items now;
   now.reserve(last_.size() + 16);
-  collect(root, {.matrix = toScreen, .alpha = 1, .colors = nullptr, .clip = visible}, now);
+  Effort allowance = allowanceFor(screen);
+  collect(root, {.matrix = toScreen, .clip = visible, .allowance = &allowance}, now);
   drawnAt_ = Revision::advance();
   if (anew) {
     size_ = screen.size();
@@ -59,7 +69,8 @@ const std::vector<QRect>& Renderer::update(Node& root, const Matrix& toScreen, Q
 
 void Renderer::draw(Node& node, const Matrix& matrix, QImage& image) {
   Items items;
-  Pen pen{.matrix = matrix, .alpha = 1, .colors = nullptr, .clip = image.rect()};
+  Effort allowance = allowanceFor(image);
+  Pen pen{.matrix = matrix, .clip = image.rect(), .allowance = &allowance};
   collectPlaced(node, pen, items);
   Revision::advance();
   paint(items, image.rect(), image);
@@ -69,7 +80,8 @@ void Renderer::collect(Node& node, const Pen& pen, Items& items) {
   if (!node.visible_ || !node.masked_.empty()) return;
   Pen own = pen;
   own.alpha *= node.alpha_;
-  if (own.alpha < 1 / 512.0) return;
+  if (!(own.alpha >= 1 / 512.0)) return;
+  own.alpha = std::min(own.alpha, 1.0);
   own.matrix = pen.matrix * node.matrix();
   ColorMatrix colors;
   if (!node.colors_.isIdentity()) {
@@ -80,11 +92,13 @@ void Renderer::collect(Node& node, const Pen& pen, Items& items) {
 }
 
 void Renderer::collectPlaced(Node& node, const Pen& pen, Items& items) {
+  if (!pen.matrix.isWithin(LargestScale, FurthestPlace)) return;
   bool group = !node.filters_.empty();
   QRect clip = pen.clip;
   if (node.mask_) {
     const Drawing* shape = node.mask_->drawing();
     Matrix matrix = maskMatrix(node, *node.mask_, pen.matrix);
+    if (!matrix.isWithin(LargestScale, FurthestPlace)) return;
     auto rect = shape ? shape->plainRect() : std::nullopt;
     if (rect && matrix.isUpright()) {
       clip &= pixelsOf(matrix.map(rect->rect));
@@ -111,7 +125,9 @@ void Renderer::collectContent(Node& node, const Pen& pen, Items& items) {
 
 void Renderer::addDrawing(const Node& node, Drawing& drawing, const Pen& pen, Items& items) {
   QRectF box = pen.matrix.map(drawing.inkBounds());
-  if (!box.intersects(pen.clip)) return;
+  if (!liesWithin(box, FurthestPlace) || !box.intersects(pen.clip)) return;
+  QRectF shown = box & pen.clip;
+  if (!pen.allowance->pay({.time = shown.width() * shown.height() / 2})) return;
   if (auto plain = drawing.plainRect(); plain && pen.matrix.isUpright()) {
     QRgb color = plain->argb;
     if (pen.colors) {
@@ -128,8 +144,10 @@ void Renderer::addDrawing(const Node& node, Drawing& drawing, const Pen& pen, It
         {&node, color | 0xFF000000u, bounds, bounds.topLeft(), alpha, alpha == 1, nullptr});
     return;
   }
-  addRaster(node, drawing.raster(pen.matrix, pen.colors ? *pen.colors : noChange, pen.clip), pen,
-            items);
+  const ColorMatrix& colors = pen.colors ? *pen.colors : noChange;
+  if (const Raster* raster = drawing.raster(pen.matrix, colors, pen.clip, *pen.allowance)) {
+    addRaster(node, *raster, pen, items);
+  }
 }
 
 void Renderer::addRaster(const Node& node, const Raster& raster, const Pen& pen, Items& items) {
@@ -149,11 +167,15 @@ void Renderer::collectGroup(Node& node, const Pen& pen, Items& items) {
   linear.ty -= std::floor(linear.ty);
   QPoint origin(static_cast<int>(std::floor(pen.matrix.tx)),
                 static_cast<int>(std::floor(pen.matrix.ty)));
-  QRect whole =
-      linear.map(node.contentBounds()).toAlignedRect().adjusted(-margin, -margin, margin, margin);
+  QRectF box = linear.map(node.contentBounds());
+  if (!liesWithin(box, FurthestPlace)) return;
+  QRect whole = box.toAlignedRect().adjusted(-margin, -margin, margin, margin);
   // What lies off the screen is left out, but for what filters bring in from there.
   QRect needed = whole & pen.clip.translated(-origin).adjusted(-margin, -margin, margin, margin);
   if (needed.isEmpty()) return;
+  // A group keeps its picture for as long as it lives, so that counts in every pass.
+  double area = double(needed.width()) * needed.height();
+  if (!pen.allowance->pay(Effort::ofPicture(area))) return node.group_.reset();
 
   if (!node.group_) node.group_ = std::make_unique<GroupCache>();
   GroupCache& cache = *node.group_;
@@ -172,6 +194,9 @@ void Renderer::collectGroup(Node& node, const Pen& pen, Items& items) {
            std::abs(mask.ty - cache.mask.ty) < 1;
   }
   if (!good) {
+    Effort effort = Effort::ofPicture(node.mask_ ? area : 0);
+    effort.time += effectTime(node.filters_) * area;
+    if (!pen.allowance->pay(effort)) return;
     static std::uint64_t lastId = std::uint64_t(1) << 62;  // apart from the drawings' numbers
     raster.id = ++lastId;
     raster.matrix = linear;
@@ -183,9 +208,8 @@ void Renderer::collectGroup(Node& node, const Pen& pen, Items& items) {
     raster.image.fill(Qt::transparent);
     cache.mask = mask;
     Pen inner{.matrix = Matrix::translation(-needed.x(), -needed.y()) * linear,
-              .alpha = 1,
-              .colors = nullptr,
-              .clip = raster.image.rect()};
+              .clip = raster.image.rect(),
+              .allowance = pen.allowance};
     Items content;
     collectContent(node, inner, content);
     paint(content, raster.image.rect(), raster.image);
@@ -260,6 +284,11 @@ void Renderer::addChange(QRect rect) {
     changes_[i] = changes_.back();
     changes_.pop_back();
     i = 0;
+  }
+  // Each place means a walk through all items.
+  constexpr size_t MostPlaces = 256;
+  if (changes_.size() == MostPlaces) {
+    for (const QRect& change : std::exchange(changes_, {})) rect |= change;
   }
   changes_.push_back(rect);
 }

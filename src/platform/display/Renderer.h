@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "platform/display/ColorMatrix.h"
+#include "platform/display/Effort.h"
 #include "platform/display/Matrix.h"
 #include "platform/display/Quality.h"
 
@@ -17,6 +18,10 @@ struct Raster;
 ///
 /// The tree is first laid flat: a list of finished pictures at whole pixels. Two such lists, the
 /// last one and the present one, tell what has changed.
+///
+/// No tree can make it fail or stall. What stands at a place that is no number, or absurdly far
+/// away, isn't drawn; and one pass has an allowance of time and memory, many times what the richest
+/// screen needs, beyond which things are left out.
 class Renderer {
  public:
   /// Brings the picture up to date with the tree and gives back the changed places. A picture of
@@ -49,6 +54,7 @@ class Renderer {
     double alpha = 1;
     const ColorMatrix* colors = nullptr;  // null changes nothing
     QRect clip;
+    Effort* allowance;  // what is left to this pass
   };
 
   static void collect(Node& node, const Pen& pen, Items& items);

@@ -1,6 +1,7 @@
 #include "platform/display/VectorDrawing.h"
 
 #include <QPainter>
+#include <numeric>
 
 namespace {
 
@@ -10,8 +11,30 @@ QColor colorOf(unsigned rgb, double alpha) {
   return color;
 }
 
-QBrush brushOf(const Paint& paint) {
+/// The painter counts a pixel's place in a gradient in whole numbers, which overflow for one that
+/// is next to flat or lies thousands of times its length away.
+bool canBeCounted(const Paint& paint, const QPainter& painter) {
+  QTransform t = painter.transform();
+  Matrix toPicture = Matrix{t.m11(), t.m12(), t.m21(), t.m22(), t.dx(), t.dy()} * paint.matrix;
+  double size =
+      paint.kind == Paint::Kind::Radial ? paint.radius : QLineF(paint.from, paint.to).length();
+  if (!(size > 1e-4 && std::abs(toPicture.determinant()) > 1e-9)) return false;
+  QRectF covered = toPicture.inverted().map(QRectF(painter.viewport()));
+  return toPicture.isWithin(1e9, 1e9) && liesWithin(covered.translated(-paint.to), size * 1e3);
+}
+
+/// For one pixel.
+double fillTime(const Paint& paint) {
+  if (paint.kind == Paint::Kind::Radial) return 8;
+  return paint.kind == Paint::Kind::Linear ? 3 : 1;
+}
+
+QBrush brushOf(const Paint& paint, const QPainter& painter) {
   auto finish = [&](QGradient&& gradient) {
+    if (paint.stops.empty()) return QBrush();
+    if (!canBeCounted(paint, painter)) {
+      return QBrush(colorOf(paint.stops.back().color, paint.stops.back().alpha * paint.alpha));
+    }
     QGradientStops stops;
     for (const Paint::Stop& stop : paint.stops) {
       stops.append({stop.at, colorOf(stop.color, stop.alpha * paint.alpha)});
@@ -57,6 +80,7 @@ std::optional<QRectF> rectOf(const QPainterPath& path) {
 
 std::vector<VectorDrawing::Layer>& VectorDrawing::edit() {
   dropRasters();
+  extents_.clear();
   bounds_.reset();
   plainRect_.reset();
   return layers_;
@@ -82,7 +106,7 @@ void VectorDrawing::paint(QPainter& painter) const {
   for (const Layer& layer : layers_) {
     QPen pen(Qt::NoPen);
     if (layer.line.kind != Paint::Kind::None) {
-      pen = QPen(brushOf(layer.line), layer.lineWidth, Qt::SolidLine,
+      pen = QPen(brushOf(layer.line, painter), layer.lineWidth, Qt::SolidLine,
                  layer.roundCaps ? Qt::RoundCap : Qt::FlatCap,
                  layer.roundCaps ? Qt::RoundJoin : Qt::MiterJoin);
       if (!layer.dashes.empty()) {
@@ -90,9 +114,63 @@ void VectorDrawing::paint(QPainter& painter) const {
       }
     }
     painter.setPen(pen);
-    painter.setBrush(brushOf(layer.fill));
+    painter.setBrush(brushOf(layer.fill, painter));
     painter.drawPath(layer.path);
   }
+}
+
+VectorDrawing::Extent VectorDrawing::extentOf(const Layer& layer) {
+  constexpr double PiecesOfACurve = 8;
+  Extent extent{.size = layer.path.controlPointRect().size()};
+  QPointF last, first;
+  for (int i = 0; i < layer.path.elementCount(); ++i) {
+    QPainterPath::Element point = layer.path.elementAt(i);
+    // A fill closes what was left open.
+    if (i > 0) extent.length += ((point.isMoveTo() ? first : point) - last).manhattanLength();
+    if (point.isMoveTo()) first = point;
+    last = point;
+    extent.pieces += point.isCurveTo() ? PiecesOfACurve : 1;
+  }
+  extent.length += (first - last).manhattanLength();
+  double period = std::accumulate(layer.dashes.begin(), layer.dashes.end(), 0.0) * layer.lineWidth;
+  if (!layer.dashes.empty()) {
+    extent.dashes = (extent.length / period + extent.pieces) * double(layer.dashes.size()) / 2;
+  }
+  return extent;
+}
+
+double VectorDrawing::paintTime(double scale, QSizeF picture) const {
+  // The painter walks along each edge, and sorts its pixels in among those of the same row. What
+  // reaches too far for its numbers it first cuts, each piece against each.
+  auto fill = [&](const Paint& paint, QSizeF size, double area, double edges, double pieces) {
+    constexpr double Furthest = 16'000;
+    size *= scale;
+    edges *= scale;
+    QSizeF shown = size.boundedTo(picture);
+    double inARow = std::min(shown.width(), edges / std::max(shown.height(), 1.0));
+    double time = 3 * Effort::Microsecond + 150 * pieces + edges * (15 + 1.5 * inARow) +
+                  fillTime(paint) * std::min(area * scale * scale, shown.width() * shown.height());
+    if (!paint.stops.empty()) time += (20.0 + paint.stops.size()) * Effort::Microsecond;
+    if (std::max(size.width(), size.height()) > Furthest) time += 2000 * pieces * pieces;
+    return time;
+  };
+  if (extents_.empty()) {
+    for (const Layer& layer : layers_) extents_.push_back(extentOf(layer));
+  }
+  double time = 0;
+  for (size_t i = 0; i < layers_.size(); ++i) {
+    const Layer& layer = layers_[i];
+    const auto& [size, length, pieces, dashes] = extents_[i];
+    time += 100 * pieces;
+    if (layer.fill.kind != Paint::Kind::None) {
+      time += fill(layer.fill, size, size.width() * size.height(), length, pieces);
+    }
+    if (layer.line.kind == Paint::Kind::None) continue;
+    double width = layer.lineWidth, bends = pieces / 4 + 1 + dashes;
+    time += fill(layer.line, size + QSizeF(width, width), (length + width * bends) * width,
+                 2 * length + 4 * width * bends, 24 * bends);
+  }
+  return time;
 }
 
 std::optional<Drawing::PlainRect> VectorDrawing::plainRect() const {

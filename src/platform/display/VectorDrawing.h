@@ -27,11 +27,22 @@ class VectorDrawing : public Drawing {
 
   QRectF bounds() const override;
   void paint(QPainter& painter) const override;
+  double paintTime(double scale, QSizeF picture) const override;
   std::optional<PlainRect> plainRect() const override;
   bool contains(QPointF point) const override;
 
  private:
+  /// Of a layer, in its own units: what the time of painting it depends on.
+  struct Extent {
+    QSizeF size;
+    double length = 0;  // of its path, rather too long
+    double pieces = 0;  // straight ones, of which the painter makes its path
+    double dashes = 0;
+  };
+  static Extent extentOf(const Layer& layer);
+
   std::vector<Layer> layers_;
+  mutable std::vector<Extent> extents_;
   mutable std::optional<QRectF> bounds_;
   mutable std::optional<std::optional<PlainRect>> plainRect_;
 };

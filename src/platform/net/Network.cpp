@@ -368,6 +368,10 @@ void Network::stop(Call call) {
   tellWorker([call, worker = office->worker] { worker->stop(call); });
 }
 
+int Network::callsUnderWay() {
+  return office ? static_cast<int>(office->pending.size()) : 0;
+}
+
 void Network::setLateness(std::function<double(const HttpRequest&)> lateness) {
   latenessOf() = std::move(lateness);
 }

@@ -33,6 +33,8 @@ class Network {
   /// The listener hears no more.
   static void stop(Call call);
 
+  static int callsUnderWay();
+
   /// For a game whose clock is moved by hand: how many of its seconds the reply to a call takes.
   static void setLateness(std::function<double(const HttpRequest&)> lateness);
 };

@@ -76,6 +76,13 @@ QRectF TextBlock::inkBounds() const {
   return lines_.empty() ? QRectF() : bounds().adjusted(-reach, -reach, reach, reach);
 }
 
+double TextBlock::paintTime(double scale, QSizeF picture) const {
+  if (lines_.empty()) return 0;
+  double letters = lines_.back().start + lines_.back().length, side = size_ * scale;
+  double area = std::min(side * side, picture.width() * picture.height());
+  return letters * (20 * Effort::Microsecond + 500 * side + area);
+}
+
 void TextBlock::paint(QPainter& painter) const {
   painter.setPen(QColor::fromRgb(color_ | 0xFF000000u));
   for (int i = 0; i < static_cast<int>(lines_.size()); ++i) layout_->lineAt(i).draw(&painter, {});

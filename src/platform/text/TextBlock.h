@@ -35,6 +35,7 @@ class TextBlock : public Drawing {
   QRectF bounds() const override;
   QRectF inkBounds() const override;
   void paint(QPainter& painter) const override;
+  double paintTime(double scale, QSizeF picture) const override;
 
  private:
   void layOut(const QString& text, const TextStyle& style);

@@ -4,7 +4,6 @@
 #include <QAbstractTextDocumentLayout>
 #include <QMouseEvent>
 #include <QPainter>
-#include <QRegularExpression>
 #include <QScrollBar>
 #include <QStringDecoder>
 #include <QTextBlock>
@@ -20,6 +19,7 @@
 #include "platform/text/Fonts.h"
 #include "platform/text/TextStyle.h"
 #include "platform/time/Clock.h"
+#include "platform/web/TamePage.h"
 #include "platform/window/GameWindow.h"
 #include "platform/window/NativeViews.h"
 
@@ -29,6 +29,8 @@ namespace {
 constexpr double StageUnitsPerPageUnit = 1.6;
 constexpr double PageFontSize = 16;
 constexpr double Margin = 10;
+// Of all pictures and style sheets of a page together. What comes beyond them stays empty.
+constexpr qint64 MaxResourceBytes = 32 << 20, MaxPagePixels = 12 << 20;
 
 const char* const FailurePage =
     "<body bgcolor='#fff8e6'><p align='center' style='color:#524027; margin-top:60px'>"
@@ -59,13 +61,15 @@ QString withoutFragment(const QString& address) {
 
 }  // namespace
 
-/// The document. It gets nothing but through the view, so a page can't read the device's files.
+/// The document. It has its pictures from the start and loads nothing, so a page can't read the
+/// device's files.
 class WebView::Page : public QTextDocument {
  public:
-  explicit Page(WebView& view) : view_(view) {
+  Page(const QString& html, QList<QImage> pictures) : pictures_(std::move(pictures)) {
     setUndoRedoEnabled(false);
     setDocumentMargin(Margin);
     setDefaultFont(Fonts::of({.size = PageFontSize}));
+    setHtml(html);
   }
 
   /// The game's font stands closer than pages expect.
@@ -98,7 +102,8 @@ class WebView::Page : public QTextDocument {
         } else if (format.height() > 0) {
           size *= format.height() / size.height();
         }
-        size *= std::min(1.0, room / size.width());
+        constexpr double Tallest = 20'000;
+        size *= std::min({1.0, room / size.width(), Tallest / size.height()});
         format.setWidth(size.width());
         format.setHeight(size.height());
         changes.push_back({fragment.position(), fragment.position() + fragment.length(), format});
@@ -126,11 +131,17 @@ class WebView::Page : public QTextDocument {
 
  protected:
   QVariant loadResource(int type, const QUrl& address) override {
-    return view_.resource(type, address);
+    if (type != ImageResource) return QByteArray();
+    QImage image = pictures_.value(address.path().toInt());
+    if (image.isNull()) {
+      image = QImage(1, 1, QImage::Format_ARGB32_Premultiplied);
+      image.fill(Qt::transparent);
+    }
+    return image;
   }
 
  private:
-  WebView& view_;
+  QList<QImage> pictures_;
 };
 
 /// The widget: shows the document, and lets the player scroll it by dragging and tap its links.
@@ -409,21 +420,26 @@ void WebView::show(const WebReply& reply) {
   page_ = reply;
   resources_.clear();
   wanted_.clear();
-  if (!reply.error.isEmpty()) {
-    page_ = {.type = "text/html; charset=utf-8", .body = FailurePage};
-    loading_ = false;
-  } else if (reply.type.startsWith("image/")) {
-    resources_[location_] = reply.body;
+  resourceBytes_ = 0;
+  if (!reply.error.isEmpty()) return fail(Error(Error::Kind::Network, reply.error));
+  if (reply.type.startsWith("image/")) {
+    resources_[QUrl(location_).toString(QUrl::FullyEncoded)] = reply.body;
     page_ = {.type = "text/html",
              .body = "<img src=\"" + location_.toHtmlEscaped().toUtf8() + "\">"};
   }
-  layOut();
+  if (!layOut()) return fail(Error(Error::Kind::Data, "the page is too long"));
   area_->scrollTo(QUrl(location_).fragment());
-  if (!reply.error.isEmpty()) {
-    return sigError.dispatch(Error(Error::Kind::Network, reply.error));
-  }
   sigLocationChange.dispatch(location_);
   if (turn == turn_) finish();
+}
+
+void WebView::fail(const Error& error) {
+  page_ = {.type = "text/html; charset=utf-8", .body = FailurePage};
+  wanted_.clear();
+  loading_ = false;
+  layOut();
+  area_->scrollTo({});
+  sigError.dispatch(error);
 }
 
 void WebView::finish() {
@@ -435,7 +451,10 @@ void WebView::finish() {
   auto missing = std::make_shared<qsizetype>(wanted.size());
   for (const QString& address : wanted) {
     fetch(address, [this, address, missing](const WebReply& reply) {
-      if (reply.error.isEmpty()) resources_[address] = reply.body;
+      if (reply.error.isEmpty() && resourceBytes_ + reply.body.size() <= MaxResourceBytes) {
+        resources_[address] = reply.body;
+        resourceBytes_ += reply.body.size();
+      }
       if (--*missing > 0) return;
       layOut();
       finish();
@@ -443,40 +462,34 @@ void WebView::finish() {
   }
 }
 
-void WebView::layOut() {
-  auto page = std::make_unique<Page>(*this);
-  page->setBaseUrl(QUrl(location_));
-  QString text = decode(page_);
-  if (page_.type.startsWith("text/plain")) {
-    page->setPlainText(text);
-  } else {
-    // The reader takes a style sheet only when its type is written out.
-    static const QRegularExpression sheet("<link(?=[^>]*\\brel=[\"']?stylesheet)",
-                                          QRegularExpression::CaseInsensitiveOption);
-    text.replace(sheet, "<link type=\"text/css\"");
-    page->setHtml(text);
+bool WebView::layOut() {
+  if (page_.body.size() > MaxReplyBytes) return false;
+  auto sheet = [this](const QString& link) {
+    return QString::fromUtf8(resource(link).left(TamePage::MaxSheetBytes));
+  };
+  auto tame = page_.type.startsWith("text/plain") ? TamePage::fromPlainText(decode(page_))
+                                                  : TamePage::fromHtml(decode(page_), sheet);
+  if (!tame) return false;
+  QList<QImage> pictures;
+  qint64 pixels = MaxPagePixels;
+  for (const QString& link : tame->pictures) {
+    pictures << Pixels::decode(resource(link), pixels);
+    pixels -= qint64(pictures.last().width()) * pictures.last().height();
   }
-  area_->setPage(std::move(page));
+  area_->setPage(std::make_unique<Page>(tame->html, pictures));
+  return true;
 }
 
-QVariant WebView::resource(int type, const QUrl& url) {
-  QString address = url.toString(QUrl::FullyEncoded);
-  QByteArray bytes;
-  if (url.scheme() == "data") {
-    bytes = QByteArray::fromBase64(address.section("base64,", 1).toLatin1());
-  } else if (resources_.contains(address)) {
-    bytes = resources_[address];
-  } else {
+QByteArray WebView::resource(const QString& link) {
+  if (link.startsWith("data:"))
+    return QByteArray::fromBase64(link.section("base64,", 1).toLatin1());
+  if (link.isEmpty()) return {};
+  QString address = QUrl(location_).resolved(QUrl(link)).toString(QUrl::FullyEncoded);
+  if (!resources_.contains(address)) {
     resources_[address] = {};
     wanted_ << address;
   }
-  if (type != QTextDocument::ImageResource) return bytes;
-  QImage image = Pixels::decode(bytes);
-  if (image.isNull()) {
-    image = QImage(1, 1, QImage::Format_ARGB32_Premultiplied);
-    image.fill(Qt::transparent);
-  }
-  return image;
+  return resources_[address];
 }
 
 QString WebView::title() const {

@@ -2,7 +2,7 @@
 
 #include <QHash>
 #include <QRectF>
-#include <QVariant>
+#include <QStringList>
 #include <functional>
 #include <vector>
 
@@ -10,7 +10,6 @@
 #include "platform/base/Signal.h"
 
 class Pixels;
-class QUrl;
 
 /// What came back for an address.
 struct WebReply {
@@ -21,11 +20,14 @@ struct WebReply {
 };
 
 /// A native view of web pages over the stage. It lies above everything that the game draws, until
-/// it is disposed of. Pages are HTML with pictures, links and plain styles; nothing in them runs.
+/// it is disposed of. Pages are HTML with pictures, links and plain styles; nothing in them runs,
+/// and one that is too long to be laid out soon is an error (see `TamePage`).
 class WebView : public Object {
  public:
   using Answer = std::function<void(const WebReply&)>;
   using Fetcher = std::function<void(const QString& address, Answer answer)>;
+  /// What a fetcher need take for one address.
+  static constexpr qint64 MaxReplyBytes = 4 << 20;
   /// Who gets pages and their pictures. Until someone does, every page fails.
   static void setFetcher(Fetcher fetcher);
 
@@ -78,9 +80,12 @@ class WebView : public Object {
   void fetch(const QString& address, Answer answer);
   void show(const WebReply& reply);
   void finish();
-  void layOut();
+  void fail(const Error& error);
+  /// False when the page is too long for that.
+  bool layOut();
   void place();
-  QVariant resource(int type, const QUrl& address);
+  /// Empty while it isn't there; it is wanted then.
+  QByteArray resource(const QString& link);
 
   Area* area_ = nullptr;  // belongs to the window
   QRectF viewPort_;
@@ -91,5 +96,6 @@ class WebView : public Object {
   WebReply page_;
   QString location_;
   QHash<QString, QByteArray> resources_;
+  qint64 resourceBytes_ = 0;
   QStringList wanted_;  // what the page lacked when it was laid out
 };

@@ -1,10 +1,13 @@
 #include "platform/window/Application.h"
 
 #include <QApplication>
+#include <QIcon>
 #include <QTimer>
 #include <QTranslator>
 
+#include "platform/art/Art.h"
 #include "platform/base/ClassInfo.h"
+#include "platform/display/Pixels.h"
 #include "platform/stage/Stage.h"
 #include "platform/time/Clock.h"
 #include "platform/window/GameWindow.h"
@@ -31,6 +34,18 @@ class MenuWords : public QTranslator {
     return words.value(text);
   }
 };
+
+QIcon programIcon() {
+  constexpr double Drawn = 128;
+  Ref<Node> art = Art::make("icon.svg");
+  QIcon icon;
+  for (int side : {32, 64, 256}) {
+    auto pixels = make<Pixels>(side, side);
+    pixels->draw(*art, Matrix::scaling(side / Drawn, side / Drawn));
+    icon.addPixmap(QPixmap::fromImage(*pixels->image()));
+  }
+  return icon;
+}
 
 }  // namespace
 
@@ -67,6 +82,7 @@ int Application::run() {
   });
   Clock::setWakeUp([this] { arm(); });
   arm();
+  QApplication::setWindowIcon(programIcon());
   window_->show();
   int code = QApplication::exec();
   Clock::setWakeUp(nullptr);

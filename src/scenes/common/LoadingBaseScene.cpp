@@ -58,8 +58,8 @@ void LoadingBaseScene::startLoad() {
                    .errorKey = {},
                    .onValue =
                        [this](const std::any&) {
-                         clearUpdateFunc();
-                         Clock::after(this, 0.2, [this] { onCompleteLoad(); });
+                         isLoaded_ = true;
+                         Clock::after(this, 0.2, [this] { handOver(); });
                        },
                    .onError =
                        [this](const Error& error) {
@@ -67,6 +67,16 @@ void LoadingBaseScene::startLoad() {
                          results.empty() ? handleError(error) : handlePararellError(results);
                        },
                    .onCancelled = nullptr});
+}
+
+/// What has come may still prove impossible to draw. That is a failed load like any other.
+void LoadingBaseScene::handOver() {
+  try {
+    onCompleteLoad();
+  } catch (const std::exception& thrown) {
+    isLoaded_ = false;
+    handleError(Error(Error::Kind::Data, QString::fromUtf8(thrown.what())));
+  }
 }
 
 QString LoadingBaseScene::createLoadingText(int percent) const {
@@ -85,7 +95,7 @@ void LoadingBaseScene::noteLoaded(const QString& typeName) {
 }
 
 void LoadingBaseScene::watch() {
-  if (updateTime() < TimeoutSec) return;
+  if (isLoaded_ || updateTime() < TimeoutSec) return;
   clearUpdateFunc();
   if (retryCount < MAX_RETRY && retry()) {
     ++retryCount;

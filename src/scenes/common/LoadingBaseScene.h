@@ -34,7 +34,7 @@ class LoadingBaseScene : public Scene {
 
   /// Begins to load all of it. Its progress moves the gauge.
   virtual AnyFuture load() = 0;
-  /// All is there: replace this scene.
+  /// All is there: replace this scene. When it throws, the load counts as failed.
   virtual void onCompleteLoad() = 0;
   /// It took too long: begin anew with another scene of the kind. False when there's no such way.
   virtual bool retry() { return false; }
@@ -66,6 +66,7 @@ class LoadingBaseScene : public Scene {
  private:
   void buildTexts();
   void startLoad();
+  void handOver();
   void showProgress(double ratio);
   void noteLoaded(const QString& typeName);
   void watch();
@@ -73,5 +74,6 @@ class LoadingBaseScene : public Scene {
   void makeRoom();
   void takeRoomBack();
 
+  bool isLoaded_ = false;
   double noteShift_ = 0;  // below a banner
 };

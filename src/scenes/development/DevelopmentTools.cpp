@@ -25,6 +25,7 @@ const std::map<QString, bool*>& DevelopmentTools::switches() {
       {"isAdjustDecoItemPosition", &DebugConfig::isAdjustDecoItemPosition},
       {"isWideTest", &DebugConfig::isWideTest},
       {"skipInfo", &DebugConfig::skipInfo},
+      {"isDevelopScriptMode", &DebugConfig::isDevelopScriptMode},
       {"skipFourKoma", &DebugConfig::skipFourKoma},
       {"guestRoomTest", &DebugConfig::guestRoomTest},
       {"skipAdMovie", &DebugConfig::skipAdMovie},

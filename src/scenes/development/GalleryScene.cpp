@@ -109,7 +109,7 @@ void GalleryScene::initialize() {
         .width(190)
         .size(26)
         .bold()
-        .color(0xFFFFFF)
+        .color(0x14486B)
         .alignCenter()
         .pos(0, 20)
         .addTo(face);

@@ -309,6 +309,11 @@ double Chara::adjustYNoOverlapBanner(double roomY) {
 
 // Looks.
 
+void Chara::setPosition(double x, double y) {
+  ActorSprite::setPosition(x, y);
+  if (autoScale) applyDepth();
+}
+
 void Chara::onMoved() {
   ActorSprite::onMoved();
   if (autoScale && y() != depthY_) applyDepth();

@@ -64,6 +64,10 @@ class Chara : public ActorSprite {
   void pauseClip();
   void resumeClip();
 
+  /// Giving it a y also gives it the size of that depth, even where it stood already.
+  void setY(double y) { setPosition(x(), y); }
+  void setPosition(double x, double y);
+
   void walkYoko(double x);
   void runYoko(double x);
   void walkTate(double y);

@@ -9,6 +9,9 @@ class RoomBgmLocator {
 
   static const Ref<XSound>& bgm() { return slot(); }
   static void setBgm(Ref<XSound> sound) { slot() = std::move(sound); }
+  static void disposeBgm() {
+    if (auto sound = std::exchange(slot(), nullptr)) sound->dispose();
+  }
 
  private:
   static Ref<XSound>& slot() {

@@ -101,6 +101,25 @@ class Pages : public Object {
   Completer<> closed_;
 };
 
+/// A mark that may not begin a line takes the letter before it along to the next one.
+QStringList linesOf(const QString& message, int columns) {
+  static const QString closing = "。、！？」』）";
+  QStringList lines;
+  for (QStringView rest : QStringView(message).split('\n')) {
+    while (!rest.isEmpty()) {
+      qsizetype full = StringUtil::splitBySize(rest.left(columns + 2), columns).first().size();
+      qsizetype end = full;
+      while (end > 0 && end < rest.size() &&
+             (closing.contains(rest[end]) || rest[end].isLowSurrogate()))
+        --end;
+      if (end == 0) end = full;
+      lines << rest.left(end).toString();
+      rest = rest.mid(end);
+    }
+  }
+  return lines;
+}
+
 }  // namespace
 
 Future<> TamveloDialog::showAlert(const QString& title, const QString& message,
@@ -142,8 +161,7 @@ Future<bool> TamveloDialog::showQuestionDialog(const QString& title, const QStri
 
 Future<> TamveloDialog::showAllMessage(const QString& title, const QString& message,
                                        const AlertOptions& options) {
-  auto pages =
-      make<Pages>(title, StringUtil::splitBySize(message, options.wide ? 52 : 42), options);
+  auto pages = make<Pages>(title, linesOf(message, options.wide ? 52 : 42), options);
   pages->next();
   return pages->closed();
 }

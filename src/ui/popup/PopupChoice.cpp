@@ -123,7 +123,8 @@ PopupChoice::Kind PopupChoice::choose(Destination destination) {
 }
 
 void PopupChoice::fillQueue(Destination destination) {
-  if (DebugConfig::rapidPlay() || (DebugConfig::isDevelopment && DebugConfig::isTestPlay)) return;
+  bool isTesting = DebugConfig::isTestPlay || DebugConfig::isDevelopScriptMode;
+  if (DebugConfig::rapidPlay() || (DebugConfig::isDevelopment && isTesting)) return;
   PopupManager::removeAllPopup();
   if (Ref<Popup> popup = makePopup(choose(destination))) PopupManager::addPopup(popup);
 }

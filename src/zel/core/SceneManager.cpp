@@ -172,6 +172,10 @@ void SceneManager::request(SceneEgg scene, Ref<Transition> transition) {
   if (unseen && unseen->initialized_ && unseen != wanted && !isInUse(unseen)) leave(*unseen);
 }
 
+bool SceneManager::keeps(const Ref<Scene>& scene) const {
+  return isInUse(scene) || contains(stash_, scene);
+}
+
 bool SceneManager::isInUse(const Ref<Scene>& scene) const {
   return scene == frontScene() || scene == holder_->pendingScene() || contains(stack_, scene);
 }

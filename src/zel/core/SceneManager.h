@@ -48,6 +48,8 @@ class SceneManager {
   Ref<Scene> runningScene() const;
   /// The covered scenes, bottom first.
   const std::vector<Ref<Scene>>& stackScenes() const { return stack_; }
+  /// Whether it runs, is about to, is covered or has been set aside.
+  bool keeps(const Ref<Scene>& scene) const;
   /// Whether a covered scene is of that class.
   bool has(const ClassInfo& sceneClass) const;
 

@@ -17,7 +17,7 @@ Future<T> loadFromEither(const QString& path, Future<T> (*load)(const QString& u
 }
 
 void fetchPage(const QString& address, const WebView::Answer& answer) {
-  Futures::urlRequest2({.url = address})
+  Futures::urlRequest2({.url = address, .maxReplyBytes = WebView::MaxReplyBytes})
       .then(
           make<Object>().get(),
           [answer](const Ref<HttpResult>& result) {

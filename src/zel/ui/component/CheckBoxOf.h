@@ -17,7 +17,7 @@ class CheckBoxOf : public Button {
   }
 
   static constexpr bool GroupsAreFrames = true;
-  static void onArtRead(ArtNode& art) { Clip::onArtRead(art); }
+  static void onArtRead(ArtNode& art, ArtBudget& budget) { Clip::onArtRead(art, budget); }
   void onArtBuilt(const ArtNode& art) override {
     Button::onArtBuilt(art);
     this->stop();

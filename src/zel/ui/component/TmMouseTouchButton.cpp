@@ -10,8 +10,8 @@ namespace {
 const bool knowsTmMouseTouchButton = Art::addClass<TmMouseTouchButton>("TmMouseTouchButton");
 }
 
-void TmMouseTouchButton::onArtRead(ArtNode& art) {
-  TouchSprite::onArtRead(art);
+void TmMouseTouchButton::onArtRead(ArtNode& art, ArtBudget& budget) {
+  TouchSprite::onArtRead(art, budget);
 }
 
 void TmMouseTouchButton::setUp() {

@@ -16,7 +16,7 @@ class TmMouseTouchButton : public Clip {
   void refresh() { updateDisplay(); }
 
   static constexpr bool GroupsAreFrames = false;
-  static void onArtRead(ArtNode& art);
+  static void onArtRead(ArtNode& art, ArtBudget& budget);
 
  protected:
   void setUp() override;

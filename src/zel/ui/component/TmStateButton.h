@@ -13,7 +13,7 @@ class TmStateButton : public TmButton {
   int stateNum() const { return totalFrames(); }
 
   static constexpr bool GroupsAreFrames = true;
-  static void onArtRead(ArtNode& art) { Clip::onArtRead(art); }
+  static void onArtRead(ArtNode& art, ArtBudget& budget) { Clip::onArtRead(art, budget); }
   void onArtBuilt(const ArtNode& art) override;
 
  protected:

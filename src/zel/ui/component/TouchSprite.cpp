@@ -4,9 +4,9 @@ namespace {
 const bool knowsTouchSprite = Art::addClass<TouchSprite>("TouchSprite");
 }
 
-void TouchSprite::onArtRead(ArtNode& art) {
+void TouchSprite::onArtRead(ArtNode& art, ArtBudget& budget) {
   if (art.timeLine.isEmpty()) art.timeLine = "1";  // a single frame
-  Clip::onArtRead(art);
+  Clip::onArtRead(art, budget);
 }
 
 void TouchSprite::onAddedToStage() {

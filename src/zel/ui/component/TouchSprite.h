@@ -16,7 +16,7 @@ class TouchSprite : public Touchable<Clip> {
   void simpleAddTouchArea();
 
   static constexpr bool GroupsAreFrames = false;
-  static void onArtRead(ArtNode& art);
+  static void onArtRead(ArtNode& art, ArtBudget& budget);
 
  protected:
   void onAddedToStage() override;

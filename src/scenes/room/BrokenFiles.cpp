@@ -1,0 +1,24 @@
+#include "scenes/room/BrokenFiles.h"
+
+namespace {
+
+std::map<int, int>& failedRounds() {
+  static auto* rounds = new std::map<int, int>;
+  return *rounds;
+}
+
+}  // namespace
+
+bool BrokenFiles::isHopeless(int itemId, const Error& error) {
+  using enum Error::Kind;
+  constexpr int RoundsOfHope = 2;
+  if (error.kind != Http && error.kind != Data && error.kind != File) return false;
+  int before = before_.try_emplace(itemId, failedRounds()[itemId]).first->second;
+  failedRounds()[itemId] = before + 1;
+  return before >= RoundsOfHope;
+}
+
+void BrokenFiles::noteArrival(int itemId) {
+  bool hasFailedNow = !before_.try_emplace(itemId, failedRounds()[itemId]).second;
+  if (!hasFailedNow) failedRounds().erase(itemId);
+}

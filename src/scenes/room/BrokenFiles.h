@@ -1,0 +1,20 @@
+#pragma once
+
+#include <map>
+
+#include "platform/base/Error.h"
+
+/// Remembers the items whose picture or music the server refuses, or sends unusable, so that a
+/// single such file doesn't keep the player out of his home for good. Each round of loading has
+/// one of these; what they count lasts as long as the program.
+class BrokenFiles {
+ public:
+  /// The item's file has failed in this round. True when that is no matter of the network and has
+  /// happened in two rounds before: the room had better do without.
+  bool isHopeless(int itemId, const Error& error);
+  /// It has come. A material that has failed in another case stays counted.
+  void noteArrival(int itemId);
+
+ private:
+  std::map<int, int> before_;  // the rounds that each had failed before this one
+};

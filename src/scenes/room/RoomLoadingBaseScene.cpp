@@ -1,0 +1,128 @@
+#include "scenes/room/RoomLoadingBaseScene.h"
+
+#include "helper/item/ItemInfoUtil.h"
+#include "model/UserData.h"
+#include "model/itemInfo/ItemInfoCd.h"
+#include "model/itemInfo/ItemInfoClothes.h"
+#include "model/itemInfo/ItemInfoFloor.h"
+#include "model/itemInfo/ItemInfoWall.h"
+#include "scenes/room/ErrorPicture.h"
+#include "scenes/room/RoomBgmLocator.h"
+#include "scenes/room/deco/DecoItemHelper.h"
+#include "scenes/room/deco/RoomViewHelper.h"
+#include "service/LoaderService.h"
+#include "zel/loader/SoundLoader.h"
+
+RoomLoadingBaseScene::RoomLoadingBaseScene() = default;
+RoomLoadingBaseScene::~RoomLoadingBaseScene() = default;
+
+Equipments RoomLoadingBaseScene::equipments() const {
+  return userData()->equipments;
+}
+
+DecoLayout RoomLoadingBaseScene::decoLayout() const {
+  return userData()->decoLayout;
+}
+
+// Loading.
+
+AnyFuture RoomLoadingBaseScene::load() {
+  return Futures::parallel(createItemFutures());
+}
+
+std::vector<AnyFuture> RoomLoadingBaseScene::createItemFutures() {
+  Equipments equipped = equipments();
+  wall = $loader().createLoader(equipped.wall());
+  floor = $loader().createLoader(equipped.floor());
+  table = $loader().createLoader(equipped.table().as<ItemInfoEquipment>());
+  obj = $loader().createLoader(equipped.obj().as<ItemInfoEquipment>());
+  std::vector<AnyFuture> futures{
+      loadClip(wall, equipped.wallId, "かべ"), loadClip(floor, equipped.floorId, "ゆか"),
+      loadClip(table, equipped.tableId, "テーブル"), loadClip(obj, equipped.objId, "もの")};
+  if (needChara()) {
+    clothes = createCharaLoader();
+    futures.push_back(loadClip(clothes, equipped.clothesId, "きせかえ"));
+  }
+  futures.push_back(loadMusic());
+  for (const AnyFuture& decoration : createDecoItemLoadFuture()) futures.push_back(decoration);
+  return futures;
+}
+
+Ref<Loader> RoomLoadingBaseScene::createCharaLoader() {
+  Ref<UserData> owner = userData();
+  if (owner && owner->isTekipomul()) return $loader().createLoader(ItemInfoUtil::tekiClothes());
+  if (owner && owner->isKuragepomul()) return $loader().createLoader(ItemInfoUtil::kurageClothes());
+  return $loader().createLoader(clothesItemInfo());
+}
+
+AnyFuture RoomLoadingBaseScene::loadClip(Ref<Loader>& clip, int itemId, const QString& typeName) {
+  return orElse(createFuture(clip, typeName), itemId, [this, &clip] {
+    clip =
+        &clip == &clothes ? Loader::showing(Art::load("chara/pomul.svg")) : ErrorPicture::create();
+  });
+}
+
+AnyFuture RoomLoadingBaseScene::loadMusic() {
+  Ref<UserData> owner = userData();
+  Ref<ItemInfoCd> cd =
+      owner && owner->isKuragepomul() ? ItemInfoUtil::kurageBgm() : equipments().cd();
+  QString name = cd ? cd->mp3 : QString();
+  const Ref<XSound>& held = RoomBgmLocator::bgm();
+  if (held && held->name() == name) return Futures::delayed(0.2);
+  newMusic_ = name;
+  auto music = cd && !cd->mp3Url().isEmpty()
+                   ? SoundLoader::load(name)
+                   : Futures::error<Ref<Sound>>({Error::Kind::Data, "there is no music " + name});
+  createFuture(music, "BGM");
+  music.then(this, [this](const Ref<Sound>& sound) { bgm = sound; });
+  return orElse(music, equipments().cdId, [] {});
+}
+
+std::vector<AnyFuture> RoomLoadingBaseScene::createDecoItemLoadFuture() {
+  loadedLayout = decoLayout();
+  decoLoaders = make<DecoLoaders>();
+  std::vector<AnyFuture> futures;
+  for (const DecoPlacement& placement : DecoItemHelper::allPlacements(loadedLayout)) {
+    futures.push_back(orElse(decoLoaders->load(placement), placement.itemInfoId,
+                             [this, placement] { decoLoaders->giveUp(placement); }));
+  }
+  return futures;
+}
+
+Future<> RoomLoadingBaseScene::orElse(const AnyFuture& file, int itemId,
+                                      std::function<void()> doWithout) {
+  if (!opensWithoutBrokenFiles()) return file.withoutValue();
+  file.then(this, [this, itemId] { brokenFiles_.noteArrival(itemId); });
+  return file.withoutValue().recover(this, [=, this](const Error& error) -> Result<> {
+    if (!brokenFiles_.isHopeless(itemId, error)) return error;
+    doWithout();
+    return {};
+  });
+}
+
+// Baking.
+
+void RoomLoadingBaseScene::onCompleteLoad() {
+  if (ignore) return;
+  Ref<RoomParams> params = createParams();
+  if (newMusic_) RoomBgmLocator::setBgm(bgm ? make<XSound>(bgm, 1, *newMusic_) : nullptr);
+  transitScene(params);
+}
+
+Ref<RoomParams> RoomLoadingBaseScene::createParams() {
+  auto params = make<RoomParams>();
+  params->front = FrontLayer::bake(loadedLayout, *decoLoaders);
+  params->wallAndFloor = RoomViewHelper::createWallAndFloorBitmap(
+      wall, floor, RoomViewHelper::BackLayers::of(loadedLayout, *decoLoaders));
+  params->smallObjBehind = RoomViewHelper::createSmallObjBitmap(
+      *DecoItemHelper::createDecoContainer(loadedLayout.smallObjPlacements, *decoLoaders,
+                                           DecoTouchPriority::CONTAINER_SMALLOBJ_BEHIND_TABLE));
+  wall->unload();
+  floor->unload();
+  params->table = table;
+  params->obj = obj;
+  params->clothes = clothes;
+  params->script = getScripts();
+  params->userData = userData();
+  return params;
+}

@@ -1,0 +1,77 @@
+#include "scenes/room/RoomLoadingUtil.h"
+
+#include <QScopeGuard>
+
+#include "async/Futures.h"
+#include "model/itemInfo/ItemInfoClothes.h"
+#include "model/itemInfo/ItemInfoFloor.h"
+#include "model/itemInfo/ItemInfoWall.h"
+#include "platform/display/Pixels.h"
+#include "platform/display/Quality.h"
+#include "scenes/room/CachedRoomContainer.h"
+#include "scenes/room/RoomParams.h"
+#include "scenes/room/deco/DecoItemHelper.h"
+#include "scenes/room/deco/RoomViewHelper.h"
+#include "service/LoaderService.h"
+#include "util/FutureCreator.h"
+
+RoomLoadingUtil::RoomLoadingUtil(const Equipments& equipments, DecoLayout decoLayout)
+    : equipments_(equipments), decoLayout_(std::move(decoLayout)) {}
+
+Future<Ref<Bitmap>> RoomLoadingUtil::createImage(bool withoutChara, int width, int height) {
+  return load(withoutChara).convert(this, [=, this]() -> Result<Ref<Bitmap>> {
+    try {
+      return draw(width, height);
+    } catch (const std::exception& thrown) {
+      return Error(Error::Kind::Data, QString::fromUtf8(thrown.what()));
+    }
+  });
+}
+
+Future<> RoomLoadingUtil::load(bool withoutChara) {
+  std::vector<AnyFuture> futures;
+  auto fetch = [&](const Ref<ItemInfo>& info) {
+    Ref<Loader> loader = $loader().createLoader(info.as<ItemInfoEquipment>());
+    futures.push_back(FutureCreator::loader(loader));
+    return loader;
+  };
+  wall_ = fetch(equipments_.wall());
+  floor_ = fetch(equipments_.floor());
+  table_ = fetch(equipments_.table());
+  obj_ = fetch(equipments_.obj());
+  if (!withoutChara) clothes_ = fetch(equipments_.clothes());
+  decoLoaders_ = make<DecoLoaders>();
+  for (const DecoPlacement& placement : DecoItemHelper::allPlacements(decoLayout_)) {
+    futures.push_back(decoLoaders_->load(placement));
+  }
+  return Futures::parallel(futures).withoutValue();
+}
+
+Ref<Bitmap> RoomLoadingUtil::draw(int width, int height) {
+  constexpr QPointF CreatureSpot(249, 350);
+  constexpr double Enlarged = 1.01;  // the floor ends a little above the room's edge
+  auto bakeLayer = [this](const DecoLayout::Layer& placements, int priority) {
+    return RoomViewHelper::createSmallObjBitmap(
+        *DecoItemHelper::createDecoContainer(placements, *decoLoaders_, priority));
+  };
+  auto params = make<RoomParams>();
+  params->wallAndFloor = RoomViewHelper::createWallAndFloorBitmap(
+      wall_, floor_, RoomViewHelper::BackLayers::of(decoLayout_, *decoLoaders_));
+  params->obj = obj_;
+  params->smallObjBehind =
+      bakeLayer(decoLayout_.smallObjPlacements, DecoTouchPriority::CONTAINER_SMALLOBJ_BEHIND_TABLE);
+  params->table = table_;
+  params->front.smallObjFrontUpper =
+      bakeLayer(decoLayout_.smallObjFrontPlacements, DecoTouchPriority::CONTAINER_SMALLOBJ_FRONT);
+
+  auto room = make<CachedRoomContainer>();
+  auto released = qScopeGuard([&] { room->dispose(); });
+  room->furnish(*params, equipments_);
+  if (clothes_) room->addChara(make<Chara>(clothes_), CreatureSpot.x(), CreatureSpot.y());
+
+  QualityGuard raised(Quality::High);
+  auto pixels = make<Pixels>(width, height, 0xFFFFFFFF);
+  pixels->draw(*room, Matrix::scaling(Enlarged * width / RoomContainerBase::ROOM_WIDTH,
+                                      Enlarged * height / RoomContainerBase::ROOM_HEIGHT));
+  return make<Bitmap>(pixels);
+}

@@ -1,0 +1,94 @@
+#include "scenes/room/deco/DecoLoaders.h"
+
+#include "async/Futures.h"
+#include "helper/item/ItemInfoUtil.h"
+#include "model/itemInfo/ItemInfoCase.h"
+#include "model/itemInfo/ItemInfoDeco.h"
+#include "scenes/room/ErrorPicture.h"
+#include "scenes/room/deco/MaterialItemSprite.h"
+#include "service/LoaderService.h"
+#include "util/DisplayErrorUtil.h"
+#include "util/FutureCreator.h"
+
+namespace {
+
+/// Room units; four rooms side by side. No picture could hold much more.
+constexpr double LargestDecoration = 2000;
+
+/// A material can't be shown without a case.
+Ref<ItemInfoCase> caseOf(const DecoPlacement& placement) {
+  Ref<ItemInfoCase> named = placement.getItemInfoCase();
+  return named ? named : ItemInfoCase::DEFAULT_CASE();
+}
+
+/// A line for each load that failed.
+Result<> joinErrors(const Error& error) {
+  Error joined = error;
+  joined.message.clear();
+  joined.data = {};
+  for (const auto& result : DisplayErrorUtil::resultsOf(error)) {
+    if (!result->isError()) continue;
+    joined.kind = result->error().kind;
+    joined.message += DisplayErrorUtil::toString(result->error()) + "\n";
+  }
+  return joined;
+}
+
+}  // namespace
+
+DecoLoaders::Look DecoLoaders::lookOf(const DecoPlacement& placement) {
+  return {placement.itemInfoId, placement.isMaterial() ? placement.caseId : -1};
+}
+
+Future<> DecoLoaders::load(const DecoPlacement& placement) {
+  Ref<ItemInfoDeco> deco = placement.itemInfoDeco();
+  if (!deco && !(placement.isMaterial() && caseOf(placement))) return Futures::success();
+  Clips& clips = clips_[lookOf(placement)];
+  if (!clips.loaded) {
+    if (deco) clips.item = $loader().createDecoItemLoader(*deco);
+    Future<> arrived =
+        deco ? FutureCreator::loader(clips.item).withoutValue() : loadMaterial(placement, clips);
+    clips.loaded = arrived.chain(this, [this, placement] { return accept(placement); });
+  }
+  return clips.loaded;
+}
+
+Future<> DecoLoaders::loadMaterial(const DecoPlacement& placement, Clips& clips) {
+  clips.item = $loader().createIconLoader(ItemInfoUtil::getIconClassName(*placement.itemInfo()));
+  clips.displayCase = $loader().createCaseLoader(*caseOf(placement));
+  return Futures::parallel(FutureCreator::loader(clips.item),
+                           FutureCreator::loader(clips.displayCase))
+      .withoutValue()
+      .recover(&$loader(), [](const Error& error) { return joinErrors(error); });
+}
+
+Result<> DecoLoaders::accept(const DecoPlacement& placement) {
+  Clips& clips = clips_[lookOf(placement)];
+  clips.isReady = true;
+  QSizeF size = createSprite(placement)->contentBounds().size();
+  clips.isReady = size.width() <= LargestDecoration && size.height() <= LargestDecoration;
+  if (clips.isReady) return {};
+  return Error(Error::Kind::Data, placement.itemInfo()->name + "を表示できません。");
+}
+
+void DecoLoaders::giveUp(const DecoPlacement& placement) {
+  Clips& clips = clips_[lookOf(placement)];
+  clips.isReady = placement.isMaterial();
+  clips.item = make<Loader>();
+  clips.displayCase = ErrorPicture::create();
+}
+
+Ref<DecoItemSprite> DecoLoaders::createSprite(const DecoPlacement& placement) const {
+  auto found = clips_.find(lookOf(placement));
+  const Clips* clips = found != clips_.end() && found->second.isReady ? &found->second : nullptr;
+  Ref<DecoItemSprite> sprite;
+  if (Ref<ItemInfoDeco> deco = placement.itemInfoDeco()) {
+    sprite = make<DecoItemSprite>(clips ? clips->item->clone() : nullptr, deco, placement.inverted);
+  } else if (clips) {
+    sprite = make<MaterialItemSprite>(clips->item->clone(), placement.itemInfo(),
+                                      clips->displayCase->clone(), caseOf(placement),
+                                      placement.inverted);
+  }
+  if (sprite) sprite->setPosition(placement.x, placement.y);
+  return sprite;
+}

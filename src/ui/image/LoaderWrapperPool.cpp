@@ -1,0 +1,32 @@
+#include "ui/image/LoaderWrapperPool.h"
+
+#include "helper/item/ItemInfoUtil.h"
+#include "model/itemInfo/ItemInfo.h"
+
+Ref<LoaderWrapper> LoaderWrapperPool::get(const QString& key) const {
+  for (auto [at, end] = wrappers_.equal_range(key); at != end; ++at) {
+    if (at->second->isFree()) return at->second;
+  }
+  return nullptr;
+}
+
+void LoaderWrapperPool::add(const QString& key, const Ref<LoaderWrapper>& wrapper) {
+  wrapper->disableDispose = true;
+  wrappers_.emplace(key, wrapper);
+}
+
+Ref<LoaderWrapper> LoaderWrapperPool::iconOf(const ItemInfo& info) {
+  QString key = QString::number(info.id);
+  if (auto free = get(key)) return free;
+  auto wrapper = LoaderWrapper::createIcon(ItemInfoUtil::getIconClassName(info));
+  add(key, wrapper);
+  return wrapper;
+}
+
+void LoaderWrapperPool::dispose() {
+  for (const auto& [key, wrapper] : std::exchange(wrappers_, {})) {
+    wrapper->disableDispose = false;
+    wrapper->dispose();
+  }
+  Object::dispose();
+}

@@ -1,0 +1,66 @@
+#include "ui/preview/RoomScalePreview.h"
+
+#include "model/itemInfo/ItemInfoClothes.h"
+#include "model/itemInfo/ItemInfoFloor.h"
+#include "model/itemInfo/ItemInfoWall.h"
+#include "platform/clip/Clip.h"
+#include "ui/preview/SeriresComponent.h"
+#include "util/FutureCreator.h"
+#include "zel/core/Director.h"
+#include "zel/display/Layouter.h"
+#include "zel/display/text/FTETextFieldBuilder.h"
+#include "zel/screen/ScreenResolutionUtil.h"
+#include "zel/util/ShapeFactory.h"
+
+void RoomScalePreview::present(const Ref<ItemInfo>& info, const Ref<Loader>& loader,
+                               bool showExplain) {
+  if (!info->series.isEmpty() && !SeriresComponent::alreadyShowSerires()) {
+    $(make<SeriresComponent>(info)).pos(8, 550).addTo(this);
+  }
+  if (showExplain) {
+    FTETextFieldBuilder::build(info->explain)
+        .width(800)
+        .multiline()
+        .leading(6)
+        .color(0xFFFFFF)
+        .pos(8, 8)
+        .addTo(this);
+  }
+  loader_ = loader;
+  FutureCreator::loader(loader).then(
+      this, [this, info] { showItem(info); }, [this] { showFailure(); });
+}
+
+void RoomScalePreview::showItem(const Ref<ItemInfo>& info) {
+  endLoading();
+  auto holder = $(make<Container>()).name("item").scale(LayoutConst::ROOM_OBJECT_SCALE).addTo(this);
+  holder->addChild(loader_);
+  if (info.as<ItemInfoWall>()) {
+    placeAsInRoom(*holder, PcLayoutConst::WALL_HEIGHT);
+  } else if (info.as<ItemInfoFloor>()) {
+    placeAsInRoom(*holder, PcLayoutConst::FLOOR_HEIGHT);
+  } else if (info.as<ItemInfoClothes>()) {
+    if (auto creature = loader_->content().as<Clip>()) creature->stopAll();
+    holder->setPosition(480, int((640 + holder->height()) / 2));
+  } else {
+    QPointF place = QPointF(480 - Director::offset().x(), 320) - holder->bounds().center();
+    holder->setPosition(int(place.x()), int(place.y()));
+  }
+}
+
+/// Walls and floors are wider than most screens, and show what the room would show of them.
+void RoomScalePreview::placeAsInRoom(Container& holder, double roomHeight) {
+  constexpr double Scale = LayoutConst::ROOM_OBJECT_SCALE;
+  constexpr double Shown = Scale * (PcLayoutConst::WALL_HEIGHT + PcLayoutConst::FLOOR_HEIGHT) / 640;
+  int width = int(PcLayoutConst::WIDTH * Scale), height = int(roomHeight * Scale);
+  holder.setPosition(int((960 - width + Director::offset().x()) / 2), (640 - height) / 2);
+  QRectF screen = ScreenResolutionUtil::getMainScreenRect();
+  holder.setMask($(ShapeFactory::createRect(0, screen.width() * Shown, height))
+                     .pos(holder.x() + screen.x() * Shown, holder.y())
+                     .addTo(this));
+}
+
+void RoomScalePreview::dispose() {
+  loader_->unload();
+  Preview::dispose();
+}

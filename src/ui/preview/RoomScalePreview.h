@@ -1,0 +1,21 @@
+#pragma once
+
+#include "model/itemInfo/ItemInfo.h"
+#include "platform/clip/Loader.h"
+#include "ui/preview/Preview.h"
+
+/// A preview of something as large as it is in the room, with the strip of its series below.
+class RoomScalePreview : public Preview {
+ public:
+  void dispose() override;
+
+ protected:
+  RoomScalePreview() : Preview(0.6) {}
+  void present(const Ref<ItemInfo>& info, const Ref<Loader>& loader, bool showExplain);
+
+ private:
+  void showItem(const Ref<ItemInfo>& info);
+  void placeAsInRoom(Container& holder, double roomHeight);
+
+  Ref<Loader> loader_;
+};

@@ -1,0 +1,49 @@
+#include "ui/window/ModalLayer.h"
+
+#include "zel/display/TransparentTouchButton.h"
+#include "zel/ui/component/TmButton.h"
+#include "zel/util/DisplayObjectContainerUtil.h"
+
+Ref<ModalLayer> ModalLayer::open(const Ref<Container>& container, const Ref<Container>& window,
+                                 const ModalOptions& options) {
+  auto layer = make<ModalLayer>();
+  layer->addChild(make<TransparentTouchButton>(
+      LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT,
+      TransparentTouchButton::Options{.autoRemove = false,
+                                      .alpha = options.darkness,
+                                      .touchPriority = options.touchPriority,
+                                      .fillOutScreen = true}));
+  for (auto& button : DisplayObjectContainerUtil::getAllChildrenRecursive<TmButton>(*window)) {
+    button->touchPriority = options.touchPriority == 0 ? 0 : options.touchPriority + 10;
+  }
+  // On whole units, where its texts are sharp.
+  QPointF middle = window->contentBounds().center();
+  window->setPosition(std::round(LayoutConst::SCREEN_WIDTH / 2 - middle.x() + options.offsetX),
+                      std::round(LayoutConst::SCREEN_HEIGHT / 2 - middle.y()));
+  layer->window_ = layer->addChild(window);
+  return container->addChild(layer);
+}
+
+Future<> ModalLayer::closeOn(TmButton& button) {
+  button.sigTouch.add(this, &ModalLayer::close);
+  return closed_.future();
+}
+
+Future<bool> ModalLayer::ask(TmButton& yes, TmButton& no) {
+  Completer<bool> answer;
+  for (TmButton* button : {&yes, &no}) {
+    button->sigTouch.add(this, [this, answer, isYes = button == &yes] {
+      close();
+      answer.complete(isYes);
+    });
+  }
+  return answer.future();
+}
+
+void ModalLayer::close() {
+  Ref<ModalLayer> self(this);
+  removeFromParent();
+  window_->dispose();
+  dispose();
+  closed_.complete();
+}

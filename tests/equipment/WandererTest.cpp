@@ -1,0 +1,55 @@
+#include <gtest/gtest-spi.h>
+
+#include "model/UserData.h"
+#include "platform/time/Clock.h"
+#include "support/Wanderer.h"
+#include "zel/core/ZelRootSprite.h"
+
+namespace {
+
+struct WandererTest : Wanderer {
+  QString complaintsOfAWalk(Seconds time) {
+    testing::TestPartResultArray results;
+    try {
+      testing::ScopedFakeTestPartResultReporter listener(&results);
+      walk({.time = time, .eventful = false});
+    } catch (const testing::AssertionException&) {
+      // It has given up.
+    }
+    QString all;
+    for (int i = 0; i < results.size(); ++i) all += results.GetTestPartResult(i).message();
+    return all;
+  }
+};
+
+class DeadEnd : public Scene {
+  bool globalTabInvisible() const override { return true; }
+};
+
+TEST_F(WandererTest, FindsFaultsThatArePutInItsWay) {
+  startAs("novice");
+  Ref<Scene> kept;
+  const struct {
+    const char* complaint;
+    std::function<void()> put;
+    Seconds within = 5s;
+  } faults[] = {
+      {"An error has reached the door",
+       [] {
+         Clock::after(&Director::rootSprite(), 2, [] { throw std::runtime_error("a stone"); });
+       }},
+      {"Scene is closed, but something keeps it alive", [&] { kept = push<Scene>(); }},
+      {"tolmi 401, not 400", [] { ++UserData::viewer()->tolmi; }},
+      {"Nothing leads out of here", [&] { push<DeadEnd>(); }, 5min},
+  };
+  for (const auto& fault : faults) {
+    fault.put();
+    QString complaints = complaintsOfAWalk(fault.within);
+    EXPECT_TRUE(complaints.contains(fault.complaint) && complaints.contains("The seed was 1"))
+        << fault.complaint << " isn't in: " << qUtf8Printable(complaints);
+    kept = nullptr;
+    restart();
+  }
+}
+
+}  // namespace
