@@ -115,15 +115,19 @@ void TransitSceneUtil::transitErrorScene(const QString& what, const Error& error
 }
 
 void TransitSceneUtil::transitDirectRoomAccess() {
-  QString id = std::exchange(directRoomAccessId, {});
-  HandleFutureUtil::syncNormal($userData().getOther(id))
-      .chain(hub(),
-             [id](const Ref<UserData>& owner) {
-               if (owner) return visit(owner, /*fromNadeMawari=*/false, /*fromRecruit=*/false);
-               Toast::show("ユーザー" + id + "が見つかりません。IDが正しいかご確認ください。", 4.5);
-               return Futures::error(Error("no such player"));
-             })
-      .onError(hub(), [] { transitHome(); });
+  auto goIn = [id = directRoomAccessId](const Ref<UserData>& owner) {
+    if (owner) return visit(owner, /*fromNadeMawari=*/false, /*fromRecruit=*/false);
+    Toast::show("ユーザー" + id + "が見つかりません。IDが正しいかご確認ください。", 4.5);
+    return Futures::error(Error("no such player"));
+  };
+  HandleFutureUtil::syncNormal($userData().getOther(directRoomAccessId))
+      .chain(hub(), goIn)
+      .then(
+          hub(), [] { directRoomAccessId.clear(); },
+          [] {
+            directRoomAccessId.clear();
+            transitHome();
+          });
 }
 
 void TransitSceneUtil::transitOtherUserRoomScene(const Ref<UserData>& userData, bool fromNadeMawari,

@@ -10,6 +10,7 @@
 #include "scenes/select/MakeItemScene.h"
 #include "support/Screen.h"
 #include "support/World.h"
+#include "zel/sound/SeAssets.h"
 
 namespace {
 
@@ -112,6 +113,9 @@ TEST_F(ItemRulesTest, WhatThePlayerHasAndUses) {
   EXPECT_EQ(ItemInfoUtil::getHaveItemNum(info(0)), INT_MAX);
   auto all = Master::itemInfoManager()->findItemInfoByType<ItemInfo>();
   EXPECT_EQ(ids(ItemUtil::getHaveItemsAsArray(all, 2)), "1×2");
+  player->getOrCreateItem(15003)->num = 9;
+  player->getOrCreateMuseumDonation(info(15004))->decoPlaceNum = 3;
+  EXPECT_EQ(ids(ItemUtil::getHaveItemsAndPlacableDecosAsArray(all, 2)), "1×2 15004×3");
 }
 
 TEST_F(ItemRulesTest, WhatAnActionHasBrought) {
@@ -159,6 +163,7 @@ TEST_F(ItemRulesTest, WhatCanBeMadeAndWhatNearly) {
 }
 
 TEST_F(ItemRulesTest, TheAtelierTellsWhatThereIsToMake) {
+  SeAssets::initialize();
   auto player = be({}, {}, 16001);
   AtelierSignalHandler::handle(player->makeItem);
   see("ぼうしの製造が完了しました");

@@ -26,7 +26,7 @@ struct ProgressTest : ScreenTest {
 
 TEST_F(ProgressTest, TheOpeningTutorialStepByStep) {
   using T = TutorialStatus;
-  auto job = World::table<WorkInfoManager>("{'workInfoMap':{'1':{'id':1}}}")->getById(1);
+  auto job = World::table<WorkInfoManager>("{'workInfoList':[{'id':1}]}")->getById(1);
   auto due = [] {
     return thoseTrue({{"ate", T::completeFirstEat},
                       {"bath?", T::wantFirstBath},

@@ -22,6 +22,7 @@
 #include "util/TransitSceneUtil.h"
 #include "util/WebViewUtil.h"
 #include "zel/display/LoadingIconWithDark.h"
+#include "zel/ui/touch/TouchGuard.h"
 #include "zel/util/ShapeFactory.h"
 
 namespace {
@@ -54,6 +55,7 @@ TEST_F(WaysJourney, ASequenceShowsAPictureAndThenTakesAPhoto) {
   startAs("veteran");
   auto room = reach<Home>();
   bool over = false;
+  TouchGuard::of(ear.get()).enableTouchArea(false);
   FutureTaskExecutor::executeTasks(
       {make<ShowLoaderTask>("/icon/icon_clothes_kurage", room, true, 4, 427, 320),
        make<ShowAlertMultiDialogTask>(QStringList{"はい、チーズ！"}),
@@ -62,6 +64,7 @@ TEST_F(WaysJourney, ASequenceShowsAPictureAndThenTakesAPhoto) {
   pass(2s);
   picture("picture", inRoom);
   tapUntil("はい、チーズ！");
+  TouchGuard::of(ear.get()).release();
   tap("OK");
   see("btnSave");
   picture("photo", inRoom);
@@ -140,7 +143,7 @@ TEST_F(WaysJourney, ALinkLeadsToARoomOrElseHome) {
 }
 
 TEST_F(WaysJourney, AVisitBringsTheRecordUpToDate) {
-  Player host = meet("novice");
+  Player host = meet("novice", "{'items': 'いと×0'}");
   startAs("veteran");
 
   TransitSceneUtil::transitOtherUserRoomScene(fetch(host, /*light=*/true));

@@ -19,7 +19,8 @@ struct TransitTest : ScreenTest {
 
 TEST_F(TransitTest, HomeIsWhereTheCreatureIs) {
   startServices();
-  World::table<WorkInfoManager>("{'workInfoMap':{'1':{'id':1}}}");
+  GameClock::setSource([] { return World::now; });
+  World::table<WorkInfoManager>("{'workInfoList':[{'id':1}]}");
   const QString soon = "'endDate':'2021-05-10T13:00:00Z'}",
                 over = "'endDate':'2021-05-10T11:00:00Z'}";
   const std::pair<QString, const char*> cases[] = {

@@ -61,7 +61,6 @@ void forgetOtherPlayers() {
 }
 
 void forgetItems() {
-  // To come: MaterialDecoItemHolder::reset().
   // To come: HowToGetMaterialData::cache.
   EventUtil::resetEventItems();
   ItemInfoUtil::resetSortedMaterialInfos();
