@@ -56,6 +56,29 @@ TEST(Display, TellsTheWholeSubtreeInsideTheCall) {
   EXPECT_THROW(parent->childAt(0).as<Container>()->addChild(parent), std::logic_error);
 }
 
+TEST(Display, APartThatKeepsTurningAndGrowingLooksAsIfItWerePaintedAnew) {
+  auto part = [] {
+    auto shape = make<Shape>();
+    shape->fill(0xFFCC88).line(2, 0x524027).ellipse(-35, -10, 70, 37).circle(20, -20, 9);
+    return shape;
+  };
+  auto moving = part();
+  for (int step = 0; step < 24; ++step) {
+    double size = 0.7 + 0.04 * step;
+    Matrix matrix = Matrix::translation(80.3, 80.6) * Matrix::rotation(7 * step) *
+                    Matrix::scaling(step % 5 ? size : -size, size);
+    auto seen = make<Pixels>(160, 160, 0xFFFFFFFF), painted = make<Pixels>(160, 160, 0xFFFFFFFF);
+    seen->draw(*moving, matrix);
+    painted->draw(*part(), matrix);
+    int worst = 0;
+    for (int i = 0; i < 160 * 160; ++i) {
+      auto green = [&](const Ref<Pixels>& one) { return qGreen(one->pixel(i % 160, i / 160)); };
+      worst = std::max(worst, std::abs(green(seen) - green(painted)));
+    }
+    EXPECT_LT(worst, 64) << step;  // half a pixel off would be 95
+  }
+}
+
 TEST(Display, BoundsCountWhatIsHiddenAndClear) {
   auto outer = make<Container>();
   outer->setPosition(10, 20);

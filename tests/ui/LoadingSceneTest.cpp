@@ -14,6 +14,7 @@ class Load : public LoadingBaseScene {
 
   Completer<ParallelValues> parts;
   Completer<> floor;
+  bool canBeDrawn = true;
   QString notes() const { return ftfInfoLeft->text(); }
   using LoadingBaseScene::sigError;
 
@@ -22,7 +23,10 @@ class Load : public LoadingBaseScene {
     createFuture(floor.future(), "ゆか");
     return parts.future();
   }
-  void onCompleteLoad() override { heard_ << "complete"; }
+  void onCompleteLoad() override {
+    if (!canBeDrawn) throw std::invalid_argument("too large");
+    heard_ << "complete";
+  }
   bool retry() override {
     if (canRetry_) heard_ << "retry";
     return canRetry_;
@@ -56,6 +60,16 @@ TEST_F(LoadingSceneTest, ShowsHowFarItIsAndGoesOn) {
   EXPECT_EQ(taken(), "");
   driver.run(20);
   EXPECT_EQ(taken(), "complete");
+}
+
+TEST_F(LoadingSceneTest, WhatCannotBeDrawnIsAFailedLoad) {
+  auto scene = start();
+  scene->canBeDrawn = false;
+  scene->parts.complete(ParallelValues());
+  see("too large");
+  tap("OK");
+  pass(15s);
+  EXPECT_EQ(taken(), "told retry");
 }
 
 TEST_F(LoadingSceneTest, TriesAgainAndInTheEndLetsThePlayerOut) {

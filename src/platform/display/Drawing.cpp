@@ -5,6 +5,7 @@
 #include <unordered_set>
 
 #include "platform/display/Raster.h"
+#include "platform/display/Warp.h"
 
 namespace {
 
@@ -24,6 +25,7 @@ Registry& registry() {
 constexpr double Tolerance = 0.3;  // pixels
 constexpr int MaxSide = 8192;
 constexpr int MostPixelsToRefine = 512 * 512;  // larger ones would hold up a frame
+constexpr double LongestWarped = 640;          // pixels
 
 /// How far, at most, the two would put a point of the drawing apart.
 double difference(const Matrix& p, const Matrix& q, const QRectF& bounds) {
@@ -31,6 +33,13 @@ double difference(const Matrix& p, const Matrix& q, const QRectF& bounds) {
   double y = std::max(std::abs(bounds.top()), std::abs(bounds.bottom()));
   return std::max(std::abs(p.a - q.a) * x + std::abs(p.c - q.c) * y,
                   std::abs(p.b - q.b) * x + std::abs(p.d - q.d) * y);
+}
+
+/// Whether the one is between so many times as large as the other along both of the drawing's axes.
+bool isScaledBy(const Matrix& p, const Matrix& q, double least, double most) {
+  auto fits = [&](double squared) { return squared >= least * least && squared <= most * most; };
+  return fits((p.a * p.a + p.b * p.b) / (q.a * q.a + q.b * q.b)) &&
+         fits((p.c * p.c + p.d * p.d) / (q.c * q.c + q.d * q.d));
 }
 
 }  // namespace
@@ -56,7 +65,7 @@ const Raster* Drawing::raster(const Matrix& toScreen, const ColorMatrix& colors,
   for (auto at = rasters_.begin(); at != rasters_.end(); ++at) {
     Raster& raster = **at;
     if (difference(raster.matrix, toScreen, own) > Tolerance || raster.colors != colors) continue;
-    if (raster.quality != RenderQuality::current()) continue;
+    if (raster.quality != RenderQuality::current() || raster.isPattern) continue;
     if (!raster.covered.contains(raster.bounds.intersected(needed))) continue;
     raster.lastUse = use;
     if (at != rasters_.begin()) rasters_.splice(rasters_.begin(), rasters_, at);
@@ -85,15 +94,70 @@ const Raster* Drawing::raster(const Matrix& toScreen, const ColorMatrix& colors,
       raster->bytes = raster->image.sizeInBytes();
     }
   } else {
-    if (!rasterize(*raster, needed, allowance)) return nullptr;
+    if (!warp(*raster, allowance) && !rasterize(*raster, needed, allowance)) return nullptr;
     if (!colors.isIdentity()) applyColors(raster->image, colors);
     raster->bytes = raster->image.sizeInBytes();
   }
   raster->opaque = isOpaque(raster->image);
+  return hold(std::move(raster));
+}
+
+const Raster* Drawing::hold(std::unique_ptr<Raster> raster) {
   registry().drawings.insert(this);
   registry().bytes += raster->bytes;
   rasters_.push_front(std::move(raster));
   return rasters_.front().get();
+}
+
+/// A part that turns and grows stands another way in almost every frame. Making its raster of a
+/// finer picture costs a fraction of painting it, and is as sharp.
+bool Drawing::warp(Raster& raster, Effort& allowance) {
+  const Matrix& m = raster.matrix;
+  bool isSmall = raster.bounds.width() <= LongestWarped && raster.bounds.height() <= LongestWarped;
+  bool isSmooth = raster.quality == Quality::Medium || raster.quality == Quality::High;
+  if (!isWarpable() || !isSmall || !isSmooth || std::abs(m.determinant()) < 1e-4) return false;
+  const Raster* pattern = patternFor(raster, allowance);
+  QRect pixels = raster.bounds.translated(m.tx, m.ty).toAlignedRect();
+  if (!pattern || !allowance.pay(Effort::ofPicture(pixels.width() * pixels.height()))) return false;
+  raster.covered = raster.bounds;
+  raster.offset = pixels.topLeft();
+  raster.image = QImage(pixels.size(), QImage::Format_ARGB32_Premultiplied);
+  warpImage(raster.image, pattern->image,
+            Matrix::translation(-pattern->offset.x(), -pattern->offset.y()) * pattern->matrix *
+                m.inverted() * Matrix::translation(pixels.x(), pixels.y()));
+  return true;
+}
+
+/// Null until the drawing has been painted often enough at about that size to show that it moves.
+const Raster* Drawing::patternFor(const Raster& wanted, Effort& allowance) {
+  constexpr int PaintingsBefore = 3;
+  constexpr double Fineness = 1.75;  // coarser would blur, and finer would skip pixels
+  constexpr double Leeway = 1.22;
+  const Matrix& m = wanted.matrix;
+  int paintings = 0;
+  for (const auto& kept : rasters_) {
+    if (kept->isPattern && isScaledBy(kept->matrix, m, Fineness / Leeway, Fineness * Leeway)) {
+      kept->lastUse = wanted.lastUse;
+      return kept.get();
+    }
+    paintings += kept->colors == wanted.colors && isScaledBy(kept->matrix, m, 1 / Leeway, Leeway);
+  }
+  if (paintings < PaintingsBefore) return nullptr;
+
+  auto pattern = std::make_unique<Raster>();
+  pattern->isPattern = true;
+  pattern->lastUse = wanted.lastUse;
+  pattern->matrix =
+      Matrix::scaling(Fineness * std::hypot(m.a, m.b), Fineness * std::hypot(m.c, m.d));
+  QRectF ink = pattern->matrix.map(inkBounds());
+  pattern->bounds = ink.adjusted(-1, -1, 1, 1);
+  if (!rasterize(*pattern, pattern->bounds, allowance) || pattern->image.isNull()) return nullptr;
+  // Mitred corners may reach beyond the bounds.
+  QImage& image = pattern->image;
+  QRect inside = image.rect().adjusted(1, 1, -1, -1);
+  image = image.copy(inside).copy(image.rect().translated(-1, -1));
+  pattern->bytes = image.sizeInBytes();
+  return hold(std::move(pattern));
 }
 
 /// Paints the drawing, or what is needed of it, as the raster's matrix says.

@@ -37,6 +37,9 @@ class Drawing : public Object {
   /// The pixels themselves, when the drawing is nothing else.
   virtual const QImage* image() const { return nullptr; }
   virtual std::optional<PlainRect> plainRect() const { return std::nullopt; }
+  /// It may be turned and scaled as a picture, and look as if it had been painted so. Letters
+  /// don't.
+  virtual bool isWarpable() const { return false; }
   /// Whether a pointer at that place is on the drawing.
   virtual bool contains(QPointF point) const { return bounds().contains(point); }
 
@@ -54,6 +57,9 @@ class Drawing : public Object {
 
  private:
   bool rasterize(Raster& raster, const QRectF& needed, Effort& allowance) const;
+  bool warp(Raster& raster, Effort& allowance);
+  const Raster* patternFor(const Raster& wanted, Effort& allowance);
+  const Raster* hold(std::unique_ptr<Raster> raster);
 
   std::list<std::unique_ptr<Raster>> rasters_;
 };

@@ -18,6 +18,8 @@ struct Raster {
   QPoint offset;
   QImage image;
   bool opaque = false;
+  bool isPattern =
+      false;         // never shown: a finer picture, from which those of a moving part are made
   size_t bytes = 0;  // what the picture costs beyond the drawing itself
   std::uint64_t lastUse = 0;
 };

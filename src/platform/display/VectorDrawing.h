@@ -29,6 +29,7 @@ class VectorDrawing : public Drawing {
   void paint(QPainter& painter) const override;
   double paintTime(double scale, QSizeF picture) const override;
   std::optional<PlainRect> plainRect() const override;
+  bool isWarpable() const override { return true; }
   bool contains(QPointF point) const override;
 
  private:

@@ -27,10 +27,14 @@ int unitsWhere(const QRectF& area, int step, Test test) {
 
 }  // namespace
 
-bool ItemOverlap::Item::isOpaqueAt(double x, double y) const {
+unsigned ItemOverlap::Item::pixelAt(double x, double y) const {
   int u = pixelOf(x, placement.x, picture.spriteBounds.x(), picture.trimOffset.x());
   int v = pixelOf(y, placement.y, picture.spriteBounds.y(), picture.trimOffset.y());
-  return picture.bitmap->pixels()->pixel(u, v) >> 24 > FaintAlpha;
+  return picture.bitmap->pixels()->pixel(u, v);
+}
+
+bool ItemOverlap::Item::isOpaqueAt(double x, double y) const {
+  return pixelAt(x, y) >> 24 > FaintAlpha;
 }
 
 double ItemOverlap::calculateOverlapRatio(const Item& child, const Item& parent) {
@@ -44,5 +48,7 @@ double ItemOverlap::calculateOverlapRatio(const Item& child, const Item& parent)
   int covering = unitsWhere(shared, step, [&](double x, double y) {
     return inChild(std::floor(x), std::floor(y)) && parent.isOpaqueAt(std::floor(x), std::floor(y));
   });
-  return 100.0 * covering / whole;
+  double ratio = 100.0 * covering / whole;
+  sigTested.dispatch(child, parent, ratio);
+  return ratio;
 }

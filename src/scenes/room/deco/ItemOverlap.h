@@ -17,9 +17,12 @@ class ItemOverlap {
     QRectF getItemBounds() const {
       return {picture.cornerAt(placement), picture.spriteBounds.size()};
     }
+    unsigned pixelAt(double x, double y) const;  // of the room
     bool isOpaqueAt(double x, double y) const;
   };
 
   /// In percent of the child.
   static double calculateOverlapRatio(const Item& child, const Item& parent);
+  /// For the developers' tools: child, parent and ratio of each test that looked at pixels.
+  static inline Signal<const Item&, const Item&, double> sigTested;
 };
