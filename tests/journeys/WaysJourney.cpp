@@ -23,6 +23,7 @@
 #include "util/WebViewUtil.h"
 #include "zel/display/LoadingIconWithDark.h"
 #include "zel/ui/touch/TouchGuard.h"
+#include "scenes/contest/InputPhotoScene.h"
 #include "zel/util/ShapeFactory.h"
 
 namespace {
@@ -66,10 +67,10 @@ TEST_F(WaysJourney, ASequenceShowsAPictureAndThenTakesAPhoto) {
   tapUntil("はい、チーズ！");
   TouchGuard::of(ear.get()).release();
   tap("OK");
-  see("btnSave");
+  see("btnSaveShort");
   picture("photo", inRoom);
 
-  tap("btnSave");
+  tap("btnSaveShort");
   see("画像を保存しました");
   QDir folder(QStandardPaths::writableLocation(QStandardPaths::PicturesLocation));
   ASSERT_EQ(folder.entryList(QDir::Files).size(), 1);
@@ -79,16 +80,27 @@ TEST_F(WaysJourney, ASequenceShowsAPictureAndThenTakesAPhoto) {
   EXPECT_NE(saved.pixel(400, 100), saved.pixel(400, 600));
 
   for (int i = 0; i < 2; ++i) {
-    tap("btnShare");
+    tap("btnShareShort");
     Value request = reach<ShareScene>()->data;
     EXPECT_TRUE(request["message"].toText().contains("pomul?id=" + player.id()));
     EXPECT_TRUE(request["message"].toText().endsWith(" #ぽむるてきろ"));
     EXPECT_EQ(request["bitmap_data"].toObject<Pixels>()->width(), saved.width());
     Director::popScene();
   }
+  tap("btnContest");
+  EXPECT_TRUE(reach<InputPhotoScene>()->data["bitmap_data"]);
+  Director::popScene();
   tap("closeBtn");
   EXPECT_TRUE(over);
   seeNo("preview");
+
+  // Only the room at home can enter the contest.
+  tap("btnShop");
+  settle();
+  make<ScreenShotTask>(Director::runningScene(), "まち")->start();
+  see("btnSave");
+  EXPECT_FALSE(shows("btnContest"));
+  picture("photo elsewhere");
 }
 
 TEST_F(WaysJourney, ARestartLeavesNothingOfTheRunBefore) {
