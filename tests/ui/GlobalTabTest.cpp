@@ -1,9 +1,11 @@
 #include "helper/player/TutorialStatus.h"
 #include "platform/text/Text.h"
 #include "support/Screen.h"
+#include "support/StandIn.h"
 #include "support/World.h"
 #include "ui/GlobalTab.h"
 #include "zel/core/TopBanner.h"
+#include "zel/display/LoadingIconWithDark.h"
 
 namespace {
 
@@ -41,7 +43,11 @@ TEST_F(GlobalTabTest, LeadsToWhatThePlayerHasReached) {
   driver.tap("OK");
   driver.settle();
   player->strokePowerEx = 1;
-  EXPECT_EQ(tap("btnNademawari"), "なでまわり");
+  StandIn server;
+  server.slow(20);
+  startServices();
+  tap("btnNademawari");
+  EXPECT_TRUE(LoadingIconWithDark::isShowing());  // it looks for somebody
 }
 
 TEST_F(GlobalTabTest, StaysBrightUntilTheNextScene) {
