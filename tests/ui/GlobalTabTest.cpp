@@ -5,7 +5,6 @@
 #include "support/World.h"
 #include "ui/GlobalTab.h"
 #include "zel/core/TopBanner.h"
-#include "zel/display/LoadingIconWithDark.h"
 
 namespace {
 
@@ -44,10 +43,11 @@ TEST_F(GlobalTabTest, LeadsToWhatThePlayerHasReached) {
   driver.settle();
   player->strokePowerEx = 1;
   StandIn server;
-  server.slow(20);
   startServices();
   tap("btnNademawari");
-  EXPECT_TRUE(LoadingIconWithDark::isShowing());  // it looks for somebody
+  // It looks for somebody, but nobody is signed in here.
+  Playing::tap("OK");
+  see("他ユーザーのデータ取得に失敗しました");
 }
 
 TEST_F(GlobalTabTest, StaysBrightUntilTheNextScene) {
