@@ -27,6 +27,8 @@
 #include "scenes/title/BootLoadingScene.h"
 #include "scenes/title/ExplainAdScene.h"
 #include "service/UserDataService.h"
+#include "service/Valentine2018Service.h"
+#include "service/analytics/Analytics.h"
 #include "ui/parts/Toast.h"
 #include "util/Development.h"
 #include "util/LocalLogUtil.h"
@@ -62,6 +64,7 @@ void Main::setUp() {
   Floors::connect();
   connectServices();
   PushNotificationsRpc::initAne();
+  Analytics::init();
   if (ClientConfig::instance().isShowAppOpenAd()) AdmobHelper::loadAppOpenAd();
   Quorbi::current()->sigLoadApplication.add(this, [](const Ref<QuorbiApplication>& application) {
     AdConfig::initialize(application->optional);
@@ -82,6 +85,8 @@ void Main::readSettings() {
 }
 
 void Main::connectServices() {
+  // Nothing waits for it, and a failure only leaves the event unknown.
+  $userData().sigLoadSelf.add(this, [] { $v2018().init(); });
   $userData().sigSeePeople.add(this, &ProfileImageHelper::preloadProfileImages);
   Quorbi::current()->people->sigProfileImage.add(this, &ProfileImageHelper::setPreloadProfileImage);
 }

@@ -40,8 +40,10 @@ Future<Ref<Pixels>> OutsidePicture::load(const QString& url, const PictureLimits
 
 Future<Ref<Pixels>> OutsidePicture::decode(const QByteArray& bytes, const PictureLimits& limits) {
   Completer<Ref<Pixels>> result;
+  bool isFit =
+      bytes.size() <= limits.bytes && (!limits.jpegOnly || bytes.startsWith("\xFF\xD8\xFF"));
   Background::run(
-      [=] { return bytes.size() > limits.bytes ? QImage() : Pixels::decode(bytes, limits.pixels); },
+      [=] { return isFit ? Pixels::decode(bytes, limits.pixels) : QImage(); },
       [result](const QImage& image) {
         if (!image.isNull()) return result.complete(make<Pixels>(image));
         result.completeError(Error(Error::Kind::Data, "it isn't a picture, or is too large"));

@@ -8,6 +8,7 @@ struct PictureLimits {
   qint64 bytes = 4 << 20;
   qint64 pixels = 4 << 20;
   double seconds = 30;  // for the download
+  bool jpegOnly = false;
 };
 
 /// The one way to a picture that isn't the game's own: a player's face, a photo, another game's

@@ -11,3 +11,19 @@ inline QString contentPath(const QString& folder, const QString& name, const QSt
       !name.isEmpty() && !name.startsWith('.') && std::all_of(name.begin(), name.end(), fits);
   return plain ? folder + name + extension : QString();
 }
+
+/// Empties a name from the server that is to become part of a path, unless it is made of ASCII
+/// letters, digits, "_" and "-" alone.
+inline void dropUnlessPlain(QString& stem) {
+  auto fits = [](QChar c) {
+    return c.unicode() < 128 && (c.isLetterOrNumber() || c == '_' || c == '-');
+  };
+  if (!std::all_of(stem.cbegin(), stem.cend(), fits)) stem.clear();
+}
+
+/// Whether a whole path from the server begins with that folder, and stays inside it.
+inline bool staysInFolder(const QString& path, const QString& folder) {
+  auto fits = [](QChar c) { return c.isLetterOrNumber() || QStringView(u"_-./").contains(c); };
+  return path.startsWith(folder) && !path.contains("..") && !path.contains("//") &&
+         std::all_of(path.begin(), path.end(), fits);
+}

@@ -1,7 +1,9 @@
 #include "model/Master.h"
 
+#include "model/ContentPath.h"
 #include "model/UserData.h"
 #include "model/guest/GuestScriptInfo.h"
+#include "model/guest/PartyManager.h"
 #include "zel/time/GameClock.h"
 #include "zel/util/random/WeightedRandomChoicer.h"
 
@@ -21,7 +23,7 @@ struct Tables {
   Ref<ItemInfoManager> recipesOf;  // the catalogue in which the recipes were found
   Master::Recipes recipes;
 
-  int scriptsOf = Guest::ID_NO_GUEST;  // the guest whose scripts were read last
+  int scriptsOf = GuestInfo::ID_NO_GUEST;  // the guest whose scripts were read last
   GuestScriptInfo guestScripts;
 };
 
@@ -51,7 +53,8 @@ Master::Recipes selectAvailable(Test test) {
 const GuestScriptInfo* scriptsOf(const Guest& guest) {
   Tables& all = tables();
   if (all.scriptsOf == guest.id) return &all.guestScripts;
-  auto read = GuestScriptInfo::read(all.parties->scriptInfoPositions(guest.id));
+  Ref<GuestInfo> info = guest.guestInfo();
+  auto read = info ? GuestScriptInfo::read(info->scriptInfoPositions) : std::nullopt;
   if (!read) return nullptr;
   all.scriptsOf = guest.id;
   all.guestScripts = std::move(*read);
@@ -128,7 +131,7 @@ void Master::set(const Ref<CampaignManager>& table) {
 }
 void Master::set(const Ref<PartyManager>& table) {
   tables().parties = table;
-  tables().scriptsOf = Guest::ID_NO_GUEST;
+  tables().scriptsOf = GuestInfo::ID_NO_GUEST;
 }
 
 Ref<PersonalityInfo> Master::getPersonalityInfoByName(const QString& name) {
@@ -327,7 +330,8 @@ Ref<KingBonus> Master::getNextKingBonusByBonus(const Ref<KingBonus>& bonus) {
 QString Master::getGuestRoomScript(const Guest& guest) {
   const GuestScriptInfo* scripts = scriptsOf(guest);
   if (!scripts) return {};
-  return draw(scripts->scriptCandidates, &GuestScriptCandidate::script, guest);
+  QString path = draw(scripts->scriptCandidates, &GuestScriptCandidate::script, guest);
+  return staysInFolder(path, "/script/") ? path : QString();
 }
 
 QString Master::getGuestSerifReplacement(const Guest& guest, const QString& variableName) {

@@ -8,10 +8,10 @@
 #include "model/Travel.h"
 #include "model/Versions.h"
 #include "model/Work.h"
-#include "model/guest/PartyManager.h"
 #include "model/itemInfo/ItemInfoRecipe.h"
 
 class Guest;
+class PartyManager;
 
 /// The master tables that are in force, and what the game asks them: what exists in the world, and
 /// what of it is there for the player now. The service that fetches the tables puts them here.

@@ -15,6 +15,7 @@ class RecordAliases {
     registerActivities(folder);
     registerTables(folder);
     registerCampaigns(folder);
+    registerParties(folder);
   }
 
  private:
@@ -23,4 +24,5 @@ class RecordAliases {
   static void registerActivities(const QString& folder);
   static void registerTables(const QString& folder);
   static void registerCampaigns(const QString& folder);
+  static void registerParties(const QString& folder);
 };

@@ -4,7 +4,6 @@
 #include "model/NoticeInfo.h"
 #include "model/RecordAliases.h"
 #include "model/Versions.h"
-#include "model/guest/PartyManager.h"
 #include "platform/files/ObjectStore.h"
 
 void RecordAliases::registerTables(const QString& folder) {
@@ -24,5 +23,4 @@ void RecordAliases::registerTables(const QString& folder) {
   ObjectStore::registerAlias<StampInfo>(folder + "StampInfo");
   ObjectStore::registerAlias<NoticeInfoManager>(folder + "NoticeInfoManager");
   ObjectStore::registerAlias<LimitedSale>(folder + "LimitedSale");
-  ObjectStore::registerAlias<PartyManager>(folder + "guest.PartyManager");
 }

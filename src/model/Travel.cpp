@@ -52,8 +52,8 @@ const TravelInfo::Gifts& TravelInfo::getCurrentGiftRate() const {
 }
 
 TravelInfo::Gifts TravelInfo::calcGiftRate() const {
-  if (id == ID_V2018_TRAVEL && $v2018().levelGifts) return *$v2018().levelGifts;
-  return getCurrentGiftRate();
+  Ref<V2018LevelInfo> level = id == ID_V2018_TRAVEL ? $v2018().currentLevelInfo() : nullptr;
+  return level ? level->giftRate : getCurrentGiftRate();
 }
 
 const ItemAndWeight* TravelInfo::getGiftWeight(int itemId) const {

@@ -35,3 +35,10 @@ inline QJsonValue keyedBy(const char* field, const QJsonValue& records) {
   for (const QJsonValue& record : map) file(record);
   return keyed;
 }
+
+/// For a list in which an element is known by its place: none was dropped as unreadable.
+template <class T>
+bool keptPlaces(const QJsonValue& json, const std::vector<T>& read) {
+  return json.isArray() ? json.toArray().size() == std::ssize(read)
+                        : json.isUndefined() || json.isNull();
+}

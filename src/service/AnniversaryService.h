@@ -1,9 +1,13 @@
 #pragma once
 
+#include "model/AnniversaryVote.h"
 #include "service/AbstractService.h"
 
-/// The rooms that were shown at the game's anniversary.
+/// The questions that players were asked at the game's tenth anniversary.
 class AnniversaryService : public AbstractService {
  public:
   QString name() const override { return "anniversary"; }
+
+  Future<Ref<AnniversaryVote>> getVote();
+  Future<Ref<AnniversaryVote>> updateVote(const Ref<AnniversaryVote>& vote);
 };

@@ -7,6 +7,8 @@ class GiftCodeService : public AbstractService {
  public:
   QString name() const override { return "giftCode"; }
 
+  Changes activate(const QString& code) { return change("activate", orEmpty(code)); }
+
  protected:
   bool isSecret(const JsonRpcRequest&) const override { return true; }
 };

@@ -1,7 +1,9 @@
 #include "service/MasterService.h"
 
+#include "model/ContentPath.h"
 #include "model/Master.h"
 #include "model/guest/GuestScriptInfo.h"
+#include "model/guest/PartyManager.h"
 #include "platform/files/ObjectStore.h"
 #include "quorbi/model/RestMethod.h"
 #include "zel/core/Console.h"
@@ -49,10 +51,14 @@ Future<Ref<T>> parseAndKeep(const QByteArray& reply, const MasterTable& table,
   });
 }
 
-Future<QByteArray> loadGuestScripts(const QString& address) {
-  if (address.isEmpty()) return Futures::success(QByteArray());
-  return address.startsWith('/') ? ResourceUrl::loadByteArray(address)
-                                 : Futures::loadByteArray(address);
+/// From the game's own content server alone. With any other address the guests have no scripts.
+Future<QByteArray> loadGuestScripts(QString address) {
+  for (const QString& server : {ResourceUrl::cloundfrontUrl(), ResourceUrl::s3Url()}) {
+    if (address.startsWith(server + '/')) address.remove(0, server.size());
+  }
+  if (staysInFolder(address, "/")) return ResourceUrl::loadByteArray(address);
+  if (!address.isEmpty()) note("guest scripts", Error("not on the content server"));
+  return Futures::success(QByteArray());
 }
 
 /// The guests' scripts come first: a stored table promises that those it points into are there.
@@ -104,7 +110,7 @@ Future<ParallelValues> MasterService::loadTables(bool noCache) {
       load<NoticeInfoManager>({"noticeInfo", now.noticeInfoVersion, "noticeInfo8"}, noCache),
       load<CampaignManager>({"campaign", now.campaignVersion, "campaignManager17", "?r=1"},
                             noCache),
-      load<PartyManager>({"party", now.partyVersion, "partyInfo2"}, noCache || !hasGuestScripts));
+      load<PartyManager>({"party", now.partyVersion, "partyInfo3"}, noCache || !hasGuestScripts));
 }
 
 template <class T>

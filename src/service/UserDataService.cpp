@@ -20,6 +20,7 @@
 #include "service/Services.h"
 #include "service/StrokePowerRecovery.h"
 #include "service/Valentine2018Service.h"
+#include "service/analytics/Analytics.h"
 #include "zel/time/GameClock.h"
 #include "zel/util/DeviceUtil.h"
 
@@ -77,6 +78,7 @@ void UserDataService::takeOver(const Ref<UserData>& self) {
   int changesBefore = playerChanges();
   UserData::setViewer(self);
   ClientConfig::instance().registerHideAppOpenAdExpireUpdater(self);
+  Analytics::setBasicUserProperty(*self);
   Guard::run("signal", [&] {
     if (playerChanges() != changesBefore) sigChangePlayer.dispatch();
   });

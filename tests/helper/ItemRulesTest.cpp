@@ -5,6 +5,7 @@
 #include "helper/item/RecipeUtil.h"
 #include "helper/player/SocialUtil.h"
 #include "helper/wish/PresentItemHelper.h"
+#include "model/guest/PartyEventInfoLocator.h"
 #include "model/itemInfo/ItemInfoClothes.h"
 #include "model/itemInfo/ItemInfoHatena.h"
 #include "scenes/select/MakeItemScene.h"
@@ -94,6 +95,12 @@ TEST_F(ItemRulesTest, WhatItemsAreCalled) {
   for (const auto& [said, meant] : cases) EXPECT_EQ(said, meant);
   EXPECT_EQ(U::getClass(info(16001)), &classOf<ItemInfoRecipe>());
   EXPECT_EQ(U::getClass(info(30003)), nullptr);
+
+  PartyEventInfoLocator::setTargetEventInfo(make<PartyEventInfo>());
+  for (int level : {14, 15}) {
+    UserData::viewer()->level = level;
+    EXPECT_EQ(U::getExplain(info(30003)).contains("パーティー"), level == 15);
+  }
 }
 
 TEST_F(ItemRulesTest, MaterialsOfTheSeasonComeFirstAndCoinsLast) {

@@ -112,8 +112,6 @@ TEST(Travel, SouvenirsAreSorted) {
   Driver driver;
   Services::init({.defaultApplication = make<QuorbiApplication>()});
   EXPECT_TRUE(table->getById(21)->calcGiftRate().empty());
-  $v2018().levelGifts = TravelInfo::Gifts{{5, 6}};
-  EXPECT_EQ(table->getById(21)->calcGiftRate().size(), 1);
   EXPECT_TRUE(table->getById(7)->calcGiftRate().empty());
 }
 

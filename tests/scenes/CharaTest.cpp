@@ -247,7 +247,7 @@ TEST_F(CharaTest, APartyShowsInItsMood) {
   EXPECT_EQ(chara->getSatsfiedActionName(), "yorokobi");
   chara->setAction("%satisfied%");
   EXPECT_EQ(chara->currentAction, "yorokobi");
-  PartyHelper::Guests guests;
+  PartyHelper::PartyGuests guests;
   for (int satisfied : {0, 4, 9}) {
     guests.push_back(make<PartyGuest>());
     guests.back()->satisfied = satisfied;

@@ -1,5 +1,7 @@
 #include "model/Master.h"
 #include "model/guest/GuestScriptInfo.h"
+#include "model/guest/PartyEventInfoLocator.h"
+#include "model/guest/PartyManager.h"
 #include "platform/files/ObjectStore.h"
 #include "service/MasterService.h"
 #include "service/PartyService.h"
@@ -152,6 +154,8 @@ TEST_F(MasterServiceTest, GuestsSayWhatFitsThem) {
 
   AbstractGuestItemCandidate other{.levelLessThan = -1, .otherGuestId = 2, .otherGuestLevel = 3};
   EXPECT_FALSE(other.testCondition(*guest));
+  $party().setData(make<PartyData>());
+  PartyEventInfoLocator::setTargetEventInfo(Master::partyManager()->getEventInfoById(0));
   $party().getGuestById(2)->level = 3;
   EXPECT_TRUE(other.testCondition(*guest));
 }

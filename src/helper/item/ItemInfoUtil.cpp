@@ -8,6 +8,7 @@
 #include "helper/valentine/ValentineUtil.h"
 #include "model/AppVersion.h"
 #include "model/Master.h"
+#include "model/guest/GuestInfo.h"
 #include "model/itemInfo/ItemInfoBath.h"
 #include "model/itemInfo/ItemInfoCase.h"
 #include "model/itemInfo/ItemInfoCd.h"
@@ -85,8 +86,8 @@ QString ofInternal(const ItemInfo& info, const char*) {
 QString ofGuest(const ItemInfo& info, const char*) {
   const auto* card = dynamic_cast<const ItemInfoGuestCard*>(&info);
   if (!card) return {};
-  const Value guest = Master::partyManager()->guestInfoList[card->guestId]["iconSwf"];
-  return guest.isText() ? "icon_guest_" + guest.toText() : Unknown;
+  Ref<GuestInfo> guest = GuestInfo::getGuestById(card->guestId);
+  return guest && !guest->iconSwf.isEmpty() ? "icon_guest_" + guest->iconSwf : Unknown;
 }
 
 QString ofHatena(const ItemInfo& info, const char*) {
@@ -288,7 +289,8 @@ int ItemInfoUtil::getOwnerHaveItemNum(const ItemInfo& info) {
 int ItemInfoUtil::getTotalUseNum(const ItemInfo& info) {
   const UserData& player = *UserData::viewer();
   int uses = countUses(info, player.equipments, player.decoLayout);
-  return uses;
+  Ref<V2018> event = ValentineUtil::isInperiod() ? $v2018().data() : nullptr;
+  return event ? uses + countUses(info, event->equipments, event->decoLayout) : uses;
 }
 
 Ref<ItemInfoFood> ItemInfoUtil::doughnut() {

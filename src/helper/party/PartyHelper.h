@@ -1,19 +1,66 @@
 #pragma once
 
-#include <vector>
+#include "async/Future.h"
+#include "model/guest/GuestGiftItem.h"
+#include "model/guest/GuestRoomStatus.h"
+#include "model/guest/PartyData.h"
 
-#include "model/UserData.h"
-#include "model/guest/PartyGuest.h"
+class Chara;
+class PartyRoomScene;
+class UserData;
 
-/// What the screens ask about the party that is on.
+/// What the screens ask about the player's parties. None is held any more, but for the developers'
+/// test party. Until `loadPartyDataIfNeed` has succeeded he counts as never having held one.
 class PartyHelper {
  public:
   PartyHelper() = delete;
 
-  static bool isUnlockParty() { return UserData::viewer()->level >= 15; }
+  using Guests = std::vector<Ref<Guest>>;
+  using PartyGuests = std::vector<Ref<PartyGuest>>;
 
-  using Guests = std::vector<Ref<PartyGuest>>;
+  /// From level 15 on, items show what they do for a party.
+  static bool isUnlockParty();
+  static bool checkUnlockParty(const UserData& userData);
 
-  /// In the order of their places; empty when there is no party.
-  static Guests getPlayingPartyGuestsAsPartyGuest() { return {}; }  // To come.
+  // The event that the player looks at.
+
+  static Future<Ref<PartyData>> loadPartyDataIfNeed();
+  static Ref<PartyEventData> currentEventData();  // or null
+  static int currentPartyLevel();
+  static int currentExp();
+  static int needNextLevelExp();
+  /// How many of the item's parameters count in it.
+  static int getParamCount(const ItemInfo& itemInfo);
+
+  // The party room.
+
+  enum class Mode : std::uint8_t { Waiting, Playing, GuestResult, ChoiceReward, TestPlaying };
+  /// The room's mode, however the party stands.
+  static inline std::optional<Mode> reservedModeClass;
+  static Mode getModeClass() { return reservedModeClass.value_or(Mode::Waiting); }
+  static bool isPlayingParty() { return false; }
+  static bool isTimeOverParty() { return false; }
+  static bool isPartyScriptTest() { return reservedModeClass == Mode::TestPlaying; }
+
+  /// Null unless it is open, or covered by another screen.
+  static Ref<PartyRoomScene> partyRoomScene();
+  /// The creature of the guest at that place in it; or null.
+  static Ref<Chara> getGuestChara(int index);
+
+  // Who is at the party, in the order of their places.
+
+  static Guests getPlayingPartyGuests();
+  static PartyGuests getPlayingPartyGuestsAsPartyGuest();
+  static PartyGuests getPartyGuests();  // never the test party's
+  /// The two companions; null for one whose record isn't known.
+  static std::array<Ref<UserData>, 2> getPlayingPartyFriends();
+
+  static std::vector<Ref<GuestGiftItem>> getPartyGuestRewardItems();
+  static int giftBagSize();
+
+  // Who might come.
+
+  /// Those who won't, and whom the player has met, come last.
+  static Guests createGuestsByStatus(const GuestRoomStatus& status);
+  static Guests availableCurrentScheduleGuests(const Ref<GuestRoomStatus>& = {}) { return {}; }
 };

@@ -6,6 +6,10 @@
 #include "helper/player/NadeMawariHelper.h"
 #include "model/UserData.h"
 #include "scenes/title/BootLoadingScene.h"
+#include "service/social/FriendHelper.h"
+#include "service/social/NoFriendMemberHelper.h"
+#include "service/social/UnopendMessageHelper.h"
+#include "service/social/UserDataCache.h"
 #include "task/FutureTask.h"
 #include "ui/GlobalTab.h"
 #include "ui/InfomationWindow.h"
@@ -56,8 +60,9 @@ void endWaiting() {
 
 void forgetOtherPlayers() {
   NadeMawariHelper::reset();
-  // To come: NoFriendMemberHelper::reset(), FriendHelper::disposeCache(),
-  // UserDataCache::disposeCache().
+  NoFriendMemberHelper::reset();
+  FriendHelper::disposeCache();
+  UserDataCache::disposeCache();
 }
 
 void forgetItems() {
@@ -65,7 +70,7 @@ void forgetItems() {
   EventUtil::resetEventItems();
   ItemInfoUtil::resetSortedMaterialInfos();
   // To come: VipShopUtil::disposeVipShop().
-  // To come: UnopendMessageHelper::instance().reset().
+  UnopendMessageHelper::instance().reset();
 }
 
 }  // namespace

@@ -10,7 +10,7 @@ class ReinitializeHelper {
   ReinitializeHelper() = delete;
 
   static void reinitialize();
-  /// Whoever keeps something about screens or other players forgets it now.
+  /// Whoever keeps something about screens forgets it now.
   static inline Signal<> sigReinitialize;
 
   /// The same, and then the first screen of all.

@@ -40,6 +40,6 @@ struct GuestScriptInfo {
   FIELDS(guestId, scriptCandidates, serifCandidates)
 
   static File file() { return Files::caches("testGuestScript"); }
-  /// `positions` as `PartyManager` has them.
-  static std::optional<GuestScriptInfo> read(const Value& positions);
+  /// `positions` as `GuestInfo` has them.
+  static std::optional<GuestScriptInfo> read(const std::vector<int>& positions);
 };

@@ -4,7 +4,7 @@
 
 #include "model/ContentPath.h"
 #include "model/ItemInfoManager.h"
-#include "model/guest/PartyEventUtil.h"
+#include "model/guest/PartyEventInfoLocator.h"
 #include "model/itemInfo/ItemInfoBath.h"
 #include "model/itemInfo/ItemInfoCase.h"
 #include "model/itemInfo/ItemInfoCd.h"
@@ -120,7 +120,9 @@ std::map<QString, int> ItemInfo::getParams() const {
 }
 
 std::map<QString, int> ItemInfo::getValidParams() const {
-  const std::vector<QString> valid = PartyEventUtil::getValidParameters();
+  Ref<PartyEventInfo> event = PartyEventInfoLocator::targetEventInfo();
+  if (!event) return {};
+  const std::vector<QString> valid = event->validParameters();
   if (valid.empty()) return {};
   std::map<QString, int> params = getParams();
   std::erase_if(params, [&](const auto& param) {

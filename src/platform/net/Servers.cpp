@@ -25,6 +25,18 @@ QString Servers::web() {
   return base() + "/web/";
 }
 
+QString Servers::comicService() {
+  return base() + "/comic";
+}
+
+QString Servers::comicPictures() {
+  return base() + "/comic/panels/";
+}
+
+QString Servers::comicSite() {
+  return base() + "/comic";
+}
+
 void Servers::set(const QString& address) {
   base() = address.endsWith('/') ? address.chopped(1) : address;
 }

@@ -17,6 +17,11 @@ class Servers {
   /// The pages that open in the browser; ends with "/".
   static QString web();
 
+  /// The daily comic strip's own servers. Only that of its pictures ends with "/".
+  static QString comicService();
+  static QString comicPictures();
+  static QString comicSite();
+
   /// One machine that plays all of these, such as "http://127.0.0.1:8640".
   static void set(const QString& address);
 };

@@ -1,0 +1,115 @@
+#include "helper/party/PartyHelper.h"
+
+#include "model/guest/PartyEventInfoLocator.h"
+#include "model/itemInfo/ItemInfo.h"
+#include "scenes/party/PartyRoomScene.h"
+#include "scenes/party/TestPlayingPartyMode.h"
+#include "scenes/room/Chara.h"
+#include "service/PartyService.h"
+#include "service/social/UserDataCache.h"
+#include "zel/core/Director.h"
+
+namespace {
+
+Ref<RoomSlot> partySlot() {
+  const Ref<PartyData>& data = $party().data();
+  return data && data->slot ? data->slot : make<RoomSlot>();
+}
+
+}  // namespace
+
+bool PartyHelper::isUnlockParty() {
+  return checkUnlockParty(*UserData::viewer());
+}
+
+bool PartyHelper::checkUnlockParty(const UserData& userData) {
+  return userData.level >= 15;
+}
+
+Future<Ref<PartyData>> PartyHelper::loadPartyDataIfNeed() {
+  return $party().getData();
+}
+
+Ref<PartyEventData> PartyHelper::currentEventData() {
+  Ref<PartyEventInfo> event = PartyEventInfoLocator::targetEventInfo();
+  return event && $party().data() ? $party().data()->getPartyEventDataById(event->id) : nullptr;
+}
+
+int PartyHelper::currentPartyLevel() {
+  Ref<PartyEventData> progress = currentEventData();
+  return progress ? progress->level : 1;
+}
+
+int PartyHelper::currentExp() {
+  Ref<PartyEventData> progress = currentEventData();
+  return progress ? progress->exp : 0;
+}
+
+int PartyHelper::needNextLevelExp() {
+  Ref<PartyEventData> progress = currentEventData();
+  return progress ? progress->needNextLevelExp() : 0;
+}
+
+int PartyHelper::getParamCount(const ItemInfo& itemInfo) {
+  return static_cast<int>(itemInfo.getValidParams().size());
+}
+
+Ref<PartyRoomScene> PartyHelper::partyRoomScene() {
+  return Director::getScene<PartyRoomScene>();
+}
+
+Ref<Chara> PartyHelper::getGuestChara(int index) {
+  constexpr int FirstGuestChara = 3;  // after the player's creature and its two companions
+  Ref<PartyRoomScene> room = partyRoomScene();
+  if (!room || !room->roomContainer()) return nullptr;
+  return room->roomContainer()->getAdditionalChara(FirstGuestChara + index);
+}
+
+PartyHelper::Guests PartyHelper::getPlayingPartyGuests() {
+  if (isPartyScriptTest()) return TestPlayingPartyMode::createGuest();
+  Guests guests;
+  for (const auto& invited : getPartyGuests()) {
+    guests.push_back($party().getGuestById(invited->guestId));
+  }
+  return guests;
+}
+
+PartyHelper::PartyGuests PartyHelper::getPlayingPartyGuestsAsPartyGuest() {
+  return isPartyScriptTest() ? TestPlayingPartyMode::createPartyGuests() : getPartyGuests();
+}
+
+PartyHelper::PartyGuests PartyHelper::getPartyGuests() {
+  return partySlot()->partyGuests;
+}
+
+std::array<Ref<UserData>, 2> PartyHelper::getPlayingPartyFriends() {
+  Ref<RoomSlot> slot = partySlot();
+  return {UserDataCache::getUser(slot->friend1), UserDataCache::getUser(slot->friend2)};
+}
+
+std::vector<Ref<GuestGiftItem>> PartyHelper::getPartyGuestRewardItems() {
+  std::vector<Ref<GuestGiftItem>> gifts;
+  for (const auto& guest : getPartyGuests()) {
+    for (const auto& candidate : guest->giftCandidates) {
+      const Ref<GuestGiftItem>& gift = gifts.emplace_back(make<GuestGiftItem>());
+      gift->itemInfoId = candidate->itemInfoId;
+      gift->num = candidate->num;
+      gift->guestId = guest->guestId;
+    }
+  }
+  return gifts;
+}
+
+int PartyHelper::giftBagSize() {
+  return partySlot()->giftBagSize;
+}
+
+PartyHelper::Guests PartyHelper::createGuestsByStatus(const GuestRoomStatus& status) {
+  Guests front, tail;
+  for (const auto& [part, weight] : status.visitWeights) {
+    Ref<Guest> guest = $party().getGuestById(part->guestId);
+    if (guest) (weight > 0 || guest->visitCount == 0 ? front : tail).push_back(guest);
+  }
+  front.insert(front.end(), tail.begin(), tail.end());
+  return front;
+}

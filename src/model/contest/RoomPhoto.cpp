@@ -1,0 +1,17 @@
+#include "model/contest/RoomPhoto.h"
+
+#include "async/Futures.h"
+#include "async/OutsidePicture.h"
+
+Future<Ref<Pixels>> RoomPhoto::createThumbnailBitmap() const {
+  if (thumbnail.isEmpty()) return Futures::success(Ref<Pixels>());
+  return OutsidePicture::decode(QByteArray::fromBase64(thumbnail.toLatin1()),
+                                {.bytes = 64 << 10, .pixels = 1 << 20, .jpegOnly = true});
+}
+
+Future<Ref<Pixels>> RoomPhoto::loadPicture() const {
+  if (!url.startsWith("https://") && !url.startsWith("http://")) {
+    return Futures::error<Ref<Pixels>>(Error(Error::Kind::Data, "the photo has no address"));
+  }
+  return OutsidePicture::load(url, {.jpegOnly = true});
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "scenes/room/RoomContainerBase.h"
+#include "zel/core/Scene.h"
+
+/// The room in which the player holds parties.
+class PartyRoomScene : public Scene {
+ public:
+  Ref<RoomContainerBase> roomContainer() const { return nullptr; }  // To come.
+};

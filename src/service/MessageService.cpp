@@ -1,0 +1,201 @@
+#include "service/MessageService.h"
+
+#include "async/Futures.h"
+#include "model/StampInfo.h"
+#include "model/itemInfo/ItemInfo.h"
+#include "platform/base/Guard.h"
+#include "service/Paging.h"
+#include "service/UserDataService.h"
+#include "service/analytics/Analytics.h"
+#include "zel/time/GameClock.h"
+
+namespace {
+
+using MessageKeys = std::vector<QString>;
+using OpenReply = std::tuple<Ref<ChangeValues>, OrNull<MessageKeys>>;
+
+constexpr qint64 FirstViewMilliseconds = 10 * 60 * 1000;
+
+MessageKeys keysOf(const Messages& messages) {
+  MessageKeys keys;
+  for (const auto& message : messages) keys.push_back(message->keyString);
+  return keys;
+}
+
+int stampIdOf(const Ref<StampInfo>& stamp) {
+  return stamp ? stamp->id : -1;
+}
+
+void preloadSenders(const Messages& page) {
+  std::vector<QString> personIds;
+  for (const auto& message : page) {
+    const QString& id = message->fromPersonId;
+    if (!id.isEmpty() && std::ranges::count(personIds, id) == 0) personIds.push_back(id);
+  }
+  Guard::run("signal", [&] { $userData().sigSeePeople.dispatch(personIds); });
+}
+
+bool wantsToBeRead(const Ref<Message>& message) {
+  bool isFromOperators = message->from.isEmpty() || message->from == UserData::ID_TEKIPOMUL;
+  return message->type == Message::TYPE_FRIEND_REQUEST ||
+         (isFromOperators && message->items.empty());
+}
+
+void afterReceiving(const ChangeValues& changes) {
+  if (changes.kmoney.isChanged()) Analytics::logGetKmoney(changes.kmoney.add, "メッセージ");
+  $userData().syncWishItems(UserData::viewer());
+}
+
+}  // namespace
+
+Future<SharedMessages> MessageService::getMessages(bool noCache, int limit) {
+  State& state = *state_;
+  bool isFresh = state.firstViewMessages &&
+                 GameClock::now() < state.firstViewRefreshDate.addMSecs(FirstViewMilliseconds);
+  if (noCache || !isFresh) return unopenedPage({}, limit);
+  state.lastKeyString = keyAfter(*state.firstViewMessages, &Message::keyString);
+  return Futures::success(state.firstViewMessages);
+}
+
+Future<Messages> MessageService::nextMessages(int limit) {
+  return unopenedPage(state_->lastKeyString, limit).apply([](const SharedMessages& page) {
+    return *page;
+  });
+}
+
+RemoteCall<SharedMessages> MessageService::unopenedPage(const QString& after, int limit) {
+  return call<Messages>("getMessages", after, limit).apply([=, this](const Messages& page) {
+    auto shared = std::make_shared<Messages>(page);
+    if (after.isNull() || !page.empty()) {
+      state_->lastKeyString = keyAfter(page, &Message::keyString);
+    }
+    if (after.isNull()) {
+      state_->firstViewMessages = shared;
+      state_->firstViewRefreshDate = GameClock::now();
+    }
+    preloadSenders(page);
+    return shared;
+  });
+}
+
+void MessageService::removeFirstViewMessage(const Ref<Message>& message) {
+  if (state_->firstViewMessages) std::erase(*state_->firstViewMessages, message);
+}
+
+Future<MessageService::OpenResult> MessageService::open(const Ref<Message>& message) {
+  return call<OpenReply>("open3", keysOf({message}), false)
+      .apply([=, this](const Ref<ChangeValues>& changes, const MessageKeys& unopened) {
+        applyChanges(changes);
+        if (unopened.empty()) {
+          if (message->type == Message::TYPE_REQUEST_RESULT) $userData().refreshFriendIds();
+          removeFirstViewMessage(message);
+          afterReceiving(*changes);
+        }
+        return OpenResult{changes, unopened};
+      });
+}
+
+Future<MessageService::OpenAllResult> MessageService::openMessages(const Messages& messages) {
+  Messages asked = messages;
+  std::erase_if(asked, wantsToBeRead);
+  return call<OpenReply>("open3", keysOf(asked), true)
+      .apply([=, this](const Ref<ChangeValues>& changes, const MessageKeys& unopened) {
+        applyChanges(changes);
+        OpenAllResult result{changes, {}};
+        for (const auto& message : asked) {
+          if (std::ranges::count(unopened, message->keyString) > 0) continue;
+          removeFirstViewMessage(message);
+          result.opened.push_back(message);
+        }
+        afterReceiving(*changes);
+        return result;
+      });
+}
+
+Future<> MessageService::acceptFriendRequest(const Ref<Message>& message) {
+  return call("acceptFriendRequest", message->keyString).apply([=, this] {
+    if (!player().isFriend(message->from)) player().friendIds.push_back(message->from);
+    removeFirstViewMessage(message);
+  });
+}
+
+Future<> MessageService::rejectFriendRequest(const Ref<Message>& message) {
+  return call("rejectFriendRequest", message->keyString).apply([=, this] {
+    removeFirstViewMessage(message);
+  });
+}
+
+MessageService::Changes MessageService::sendPresent(const Ref<UserData>& to,
+                                                    const Ref<ItemInfo>& itemInfo, int num,
+                                                    const QString& message,
+                                                    const Ref<StampInfo>& stampInfo,
+                                                    bool agreeMonitoring) {
+  return change("sendPresent", to->id, message, itemInfo->id, num, stampIdOf(stampInfo),
+                agreeMonitoring)
+      .apply([stampInfo] { player().addStampHistory(stampInfo); });
+}
+
+Future<Ref<Message>> MessageService::sendMessage(const Ref<UserData>& to, const QString& message,
+                                                 const Ref<StampInfo>& stampInfo,
+                                                 bool agreeMonitoring) {
+  return call<WithChanges<Ref<Message>>>("sendMessage", to->id, message, stampIdOf(stampInfo),
+                                         agreeMonitoring)
+      .apply([stampInfo](const Ref<Message>& sent, const Ref<ChangeValues>& changes) {
+        applyChanges(changes);
+        player().addStampHistory(stampInfo);
+        return sent;
+      });
+}
+
+Future<MessageService::WithChanges<Ref<Message>>> MessageService::sendFriendRequest(
+    const Ref<UserData>& to, const QString& message, bool isRecruit, bool agreeMonitoring,
+    int stampId) {
+  return call<WithChanges<Ref<Message>>>("sendFriendRequest2", to->id, message, isRecruit,
+                                         agreeMonitoring, stampId)
+      .apply([](const Ref<Message>&, const Ref<ChangeValues>& changes) { applyChanges(changes); });
+}
+
+MessageService::Changes MessageService::updateAgreeMonitoring(bool agree) {
+  return change("updateAgreeMonitoring", agree);
+}
+
+Future<Messages> MessageService::openedPage(const QString& after, int limit) {
+  return call<Messages>("getOpenedMessages", after, limit).apply([this](const Messages& page) {
+    state_->lastOpened = keyAfter(page, &Message::_opened);
+    preloadSenders(page);
+  });
+}
+
+Future<Messages> MessageService::sentPage(const QString& after, int limit) {
+  return call<Messages>("getSentMessages", after, limit).apply([this](const Messages& page) {
+    state_->lastSent = keyAfter(page, &Message::_sent);
+  });
+}
+
+Future<Messages> MessageService::stampPage(const QString& after, int limit) {
+  return call<Messages>("getStampMessages", after, limit).apply([this](const Messages& page) {
+    state_->lastStampIndex = keyAfter(page, &Message::_stampIndex);
+  });
+}
+
+Future<Reply> MessageService::sendStamp(const Ref<Message>& message,
+                                        const Ref<StampInfo>& stampInfo) {
+  return call<Reply>("sendStamp", message->keyString, stampInfo->id).apply([=](const Reply& reply) {
+    message->replies.push_back(reply);
+    player().addStampHistory(stampInfo);
+  });
+}
+
+Future<> MessageService::readStamps(const Messages& messages) {
+  // The inbox may hold the same message, fetched another time.
+  const Messages inbox = state_->firstViewMessages ? *state_->firstViewMessages : Messages();
+  for (const auto& message : messages) {
+    for (const auto& copy : inbox) {
+      bool isCopy = copy != message && copy->keyString == message->keyString;
+      if (isCopy) copy->setReadPosition(copy->lastReplyPosition());
+    }
+  }
+  return call("readStamps", keysOf(messages)).apply([messages] {
+    for (const auto& message : messages) message->setReadPosition(message->lastReplyPosition());
+  });
+}

@@ -1,0 +1,179 @@
+#include "service/PartyService.h"
+
+#include "async/Futures.h"
+#include "model/FlagId.h"
+#include "model/Master.h"
+#include "model/UpdateValues.h"
+#include "model/guest/PartyManager.h"
+#include "model/itemInfo/ItemInfoEquipment.h"
+#include "service/UserDataService.h"
+#include "zel/time/GameClock.h"
+
+namespace {
+
+AbstractService::Changes setTutorialFlags(std::initializer_list<int> flags) {
+  auto update = make<UpdateValues>();
+  update->setFlag(FlagId::NO_TALK);
+  for (int flag : flags) update->setFlag(flag);
+  return $userData().talk(update);
+}
+
+}  // namespace
+
+Future<Ref<PartyData>> PartyService::getData() {
+  if (data()) return Futures::success(data());
+  Ref<PartyEventInfo> event = Master::partyManager()->getCurrentEventInfo();
+  return call<Ref<PartyData>>("getData", event ? event->id : -1)
+      .apply([this](const Ref<PartyData>& data) { setData(data); });
+}
+
+Ref<PartyEventData> PartyService::currentEventData() const {
+  return data() ? data()->currentEventData() : nullptr;
+}
+
+bool PartyService::getFlag(int flagId) const {
+  Ref<PartyEventData> event = currentEventData();
+  return event && event->flags.get(flagId);
+}
+
+Future<> PartyService::setFlag(int flagId) {
+  return call("setFlag", flagId).apply([=, this] {
+    if (Ref<PartyEventData> event = currentEventData()) event->flags.set(flagId);
+  });
+}
+
+// Guests.
+
+Ref<Guest> PartyService::getGuestById(int id) const {
+  return data() ? data()->getGuestById(id) : nullptr;
+}
+
+PartyService::Guests PartyService::getVisitableGuests() const {
+  constexpr int VisitLevel = 3;
+  if (!data()) return {};
+  Guests guests = data()->getAllEnableGuests();
+  std::erase_if(guests, [this](const Ref<Guest>& guest) {
+    auto isOnHisWay = [&](const Ref<PartyGuest>& invited) {
+      return invited->guestId == guest->id && invited->comeDate.isValid() &&
+             invited->comeDate >= GameClock::now();
+    };
+    return guest->level < VisitLevel || std::ranges::any_of(data()->slot->partyGuests, isOnHisWay);
+  });
+  return guests;
+}
+
+PartyService::Outcome PartyService::stroke(int guestId) {
+  return call<Ref<PartyResult>>("stroke", guestId);
+}
+
+PartyService::Outcome PartyService::present(int guestId) {
+  return call<Ref<PartyResult>>("present", guestId);
+}
+
+Future<Ref<Guest>> PartyService::changeFavorite(const QString& method, int guestId) {
+  return call<Ref<Guest>>(method, guestId).apply([this](const Ref<Guest>& guest) {
+    if (Ref<PartyEventData> event = currentEventData()) event->guests[guest->id] = guest;
+  });
+}
+
+Future<> PartyService::guestEquip(int guestId, const Ref<ItemInfoEquipment>& item) {
+  return call("equip", guestId, item->id).apply([=, this] {
+    Ref<Guest> guest = getGuestById(guestId);
+    if (guest && guest->equipments) guest->equipments->equip(*item);
+  });
+}
+
+// What guests have to say.
+
+std::vector<int> PartyService::getLevelUpTalkScripts(int guestId) const {
+  Ref<Guest> guest = getGuestById(guestId);
+  std::vector<int> levels = guest ? guest->talkIds : std::vector<int>();
+  std::erase_if(levels, [](int talkId) { return talkId <= 0; });
+  return levels;
+}
+
+bool PartyService::isExistsFirstVisitTalk(int guestId) const {
+  Ref<Guest> guest = getGuestById(guestId);
+  return guest && guest->hasTalk(Guest::TALK_ID_FIRST_VISIT);
+}
+
+bool PartyService::isExistsInviteRoomTalk(int guestId) const {
+  Ref<Guest> guest = getGuestById(guestId);
+  return guest && guest->hasTalk(Guest::TALK_ID_ROOM_INVITE);
+}
+
+PartyService::Guests PartyService::withTalk(int talkId) const {
+  Guests guests = data() ? data()->getAllEnableGuests() : Guests();
+  std::erase_if(guests, [=](const Ref<Guest>& guest) { return !guest->hasTalk(talkId); });
+  return guests;
+}
+
+Future<> PartyService::completeTalk(int guestId, int talkId) {
+  return call("completeTalk", guestId, talkId).apply([=, this] {
+    if (Ref<Guest> guest = getGuestById(guestId)) guest->completeTalk(talkId);
+  });
+}
+
+Future<> PartyService::completeWishScript(int guestId) {
+  return call("completeWishScript", guestId).apply([=, this] {
+    if (Ref<Guest> guest = getGuestById(guestId)) guest->wishScriptViewed = true;
+  });
+}
+
+// The party room.
+
+PartyService::Outcome PartyService::completeParty(const std::vector<int>& selfGiftIndexes,
+                                                  int friend1GiftIndex, int friend2GiftIndex) {
+  return call<Ref<PartyResult>>("completeParty", selfGiftIndexes, friend1GiftIndex,
+                                friend2GiftIndex)
+      .apply([this] {
+        if (data()) data()->slot->partyGuests.clear();
+      });
+}
+
+PartyService::Outcome PartyService::expandGiftBagSize() {
+  return call<Ref<PartyResult>>("expandGiftBagSize");
+}
+
+PartyService::Outcome PartyService::cleaningByKmoney() {
+  return call<Ref<PartyResult>>("cleaning", true);
+}
+
+PartyService::Outcome PartyService::cleaningByTolmi() {
+  return call<Ref<PartyResult>>("cleaning", false);
+}
+
+// The tutorial.
+
+bool PartyService::isAtStep(PartyEventData::Flag step) const {
+  bool hasDoneFormer = step == PartyEventData::StartedParty || getFlag(step - 1);
+  return currentEventData() && hasDoneFormer && !getFlag(step);
+}
+
+bool PartyService::isInLastMessage() const {
+  return getFlag(PartyEventData::LaidOutRoom) && !isCompleteTutorial();
+}
+
+bool PartyService::isTutorialItemAdded() const {
+  return player().flags.get(FlagId::GET_SIMPLE_PARTY_ITEM);
+}
+
+bool PartyService::isCompleteTutorial() const {
+  return player().flags.get(FlagId::COMPLETE_PARTY_TUTORIAL);
+}
+
+PartyService::Outcome PartyService::addTutorialRecipeItems() {
+  return call<Ref<PartyResult>>("addTutorialItem");
+}
+
+PartyService::Changes PartyService::addTutorialItems() {
+  return setTutorialFlags({FlagId::GET_SIMPLE_PARTY_ITEM});
+}
+
+PartyService::Changes PartyService::completeTutorial() {
+  return setTutorialFlags({FlagId::COMPLETE_PARTY_TUTORIAL});
+}
+
+PartyService::Changes PartyService::skipTutorial() {
+  return setTutorialFlags({FlagId::GET_SIMPLE_PARTY_ITEM, FlagId::COMPLETE_PARTY_TUTORIAL});
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "async/Future.h"
+#include "model/UserData.h"
+
+/// The player's friends with their full records, in the server's order. The list is fetched once;
+/// who makes or ends a friendship at the server says so here afterwards.
+class FriendHelper {
+ public:
+  FriendHelper() = delete;
+
+  using Users = std::vector<Ref<UserData>>;
+
+  /// All who ask while the list is on its way share one call, unless they `force` a new one.
+  static Future<Users> getFriends(bool force = false);
+
+  static bool isCached() { return cachedUserDatas().has_value(); }
+  static const std::optional<Users>& cachedUserDatas();
+  /// Null for who is no friend, and for everybody until the list has come.
+  static Ref<UserData> getUserData(const QString& userId);
+
+  // These change nothing until the list has come.
+  static void addUser(const Ref<UserData>& user);
+  static void removeUser(const QString& userId);
+
+  static void disposeCache();
+};

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "async/Future.h"
+#include "model/UserData.h"
+
+/// Players who aren't the player's friends, and whose creatures may come along to a job or an
+/// outing. They are fetched once, and known to `UserDataCache` from then on.
+class NoFriendMemberHelper {
+ public:
+  NoFriendMemberHelper() = delete;
+
+  using Users = std::vector<Ref<UserData>>;
+
+  /// After `timeoutSeconds` this caller's future fails; the list still comes for the next one.
+  static Future<Users> getUsers(double timeoutSeconds = -1);
+  static void reset();
+};

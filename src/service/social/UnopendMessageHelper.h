@@ -1,0 +1,31 @@
+#pragma once
+
+#include "service/MessageService.h"
+
+/// The player's inbox: the messages that he hasn't opened, as far as they were fetched. What he
+/// opens, accepts or rejects through it leaves the inbox once the server has agreed. A failure
+/// changes nothing.
+class UnopendMessageHelper : public Object {
+ public:
+  static UnopendMessageHelper& instance();
+
+  /// At most 99; -1 until the inbox has been fetched.
+  int messageNumForBadge() const;
+
+  /// The inbox itself, which grows and shrinks with what follows.
+  Future<SharedMessages> getMessages(bool noCache = false);
+  /// Adds the next page to the inbox, and brings that page alone.
+  Future<Messages> nextMessages();
+
+  Future<MessageService::OpenResult> open(const Ref<Message>& message);
+  Future<MessageService::OpenAllResult> openMessages(const Messages& messages);
+  Future<Ref<Message>> acceptFriendRequest(const Ref<Message>& message);
+  Future<Ref<Message>> rejectFriendRequest(const Ref<Message>& message);
+
+  void reset() { inbox_->reset(); }
+
+ private:
+  Ref<Message> remove(const Ref<Message>& message);
+
+  PerPlayer<SharedMessages> inbox_;
+};
