@@ -15,4 +15,8 @@ class MyRoomScene : public CharaRoomScene {
   void refreshFatigue(int /*add*/) {}
   void refreshHappy(int /*add*/) {}
   void refreshTolmi(int /*add*/) {}
+
+  // The header alone: the miles of the player's record, and the tolmi that it has kept back.
+  void refreshMile() {}
+  void refreshTolmiCounter() {}
 };
