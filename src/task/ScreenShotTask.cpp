@@ -13,6 +13,7 @@
 #include "scenes/contest/InputPhotoScene.h"
 #include "scenes/contest/RoomContestHelper.h"
 #include "scenes/etc/ShareScene.h"
+#include "scenes/home/MyRoomScene.h"
 #include "scenes/room/PlainRoomScene.h"
 #include "task/ScreenShotModeView.h"
 #include "ui/parts/Toast.h"
@@ -24,7 +25,8 @@
 namespace {
 
 bool isInHomeRoom() {
-  return classOf<PlainRoomScene>().isInstance(Director::runningScene());  // To come: MyRoomScene.
+  Ref<Scene> scene = Director::runningScene();
+  return scene.as<MyRoomScene>() || scene.as<PlainRoomScene>();  // To come: the former alone.
 }
 
 void saveForDevelopers(const Pixels& picture) {

@@ -10,7 +10,7 @@ class ScreenShotModeView;
 
 /// The game's camera. It takes a picture of all but the navigation bar at once, and shows it until
 /// the player closes it. He may save and share it, and at home enter it in a running contest. The
-/// screen hides its own buttons before the start.
+/// screen is one that draws into the margins, and hides its own buttons before the start.
 class ScreenShotTask : public FutureTask {
  public:
   /// A shared picture comes with the message; the other text is for the share screen.

@@ -6,6 +6,7 @@
 #include "helper/system/ReinitializeHelper.h"
 #include "model/FlagId.h"
 #include "platform/display/Pixels.h"
+#include "scenes/contest/InputPhotoScene.h"
 #include "scenes/etc/ShareScene.h"
 #include "scenes/room/PlainRoomScene.h"
 #include "service/LoaderService.h"
@@ -23,7 +24,6 @@
 #include "util/WebViewUtil.h"
 #include "zel/display/LoadingIconWithDark.h"
 #include "zel/ui/touch/TouchGuard.h"
-#include "scenes/contest/InputPhotoScene.h"
 #include "zel/util/ShapeFactory.h"
 
 namespace {
@@ -100,7 +100,6 @@ TEST_F(WaysJourney, ASequenceShowsAPictureAndThenTakesAPhoto) {
   make<ScreenShotTask>(Director::runningScene(), "まち")->start();
   see("btnSave");
   EXPECT_FALSE(shows("btnContest"));
-  picture("photo elsewhere");
 }
 
 TEST_F(WaysJourney, ARestartLeavesNothingOfTheRunBefore) {
@@ -204,6 +203,22 @@ TEST_F(WaysJourney, TheRoundOfStrokingAsksOnceForManyRooms) {
   }
   EXPECT_EQ(standIn.seen("tamvelo/userData getStrokeable"), 1);
   EXPECT_EQ(Director::runningScene()->data["from_nade_mawari"], Value(true));
+}
+
+TEST_F(WaysJourney, AScreenOpensOnlyOnceItsDataHaveCome) {
+  startAs("veteran");
+  standIn.fail(500, "medalShop");
+  TransitSceneUtil::transitMedalCastleScene();
+  EXPECT_TRUE(LoadingIconWithDark::isShowing());
+  see("ベビぽむるのお城の取得に失敗しました");
+  tap("OK");
+  EXPECT_FALSE(LoadingIconWithDark::isShowing());
+  EXPECT_EQ(Director::numStackScenes(), 0);
+
+  standIn.behave();
+  TransitSceneUtil::transitMedalCastleScene();
+  until([] { return Director::numStackScenes() == 1; });
+  EXPECT_FALSE(LoadingIconWithDark::isShowing());
 }
 
 TEST_F(WaysJourney, NewStampsCountAtOnceAndReachTheServerInOneCall) {

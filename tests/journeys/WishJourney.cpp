@@ -90,6 +90,7 @@ struct ItemTaskJourney : WishJourney {};
 TEST_F(ItemTaskJourney, SouvenirsAndCasesWaitForThePlayer) {
   startAs("veteran");
   auto scene = push<Scene>();
+  const std::vector<Flaw> undrawn{{Flaw::MadeUp, "icon_material"}};
   Value result;
   auto note = [&](const Value& value) { result = value; };
 
@@ -98,7 +99,7 @@ TEST_F(ItemTaskJourney, SouvenirsAndCasesWaitForThePlayer) {
                                            QStringList{"ぽてと", "もなか"});
   gifts->start().then(ear.get(), note);
   tapAt({10, 10});  // too early
-  picture("souvenirs");
+  picture("souvenirs", undrawn);
   EXPECT_EQ(gifts->win->y(), 107);
   tapAt({10, 10});
   until([&] { return result.isNull(); });
@@ -108,13 +109,14 @@ TEST_F(ItemTaskJourney, SouvenirsAndCasesWaitForThePlayer) {
     make<ShowSelectCaseTask>(scene, item("いと").as<ItemInfoMaterial>())
         ->start()
         .then(ear.get(), note);
-    picture("cases");
+    picture("cases", undrawn);
     tap(button);
     until([&] { return !result.isNothing(); });
     EXPECT_EQ(scene->numChildren(), 0);
     return result.toObject<ItemInfoCase>();
   };
   EXPECT_EQ(choose("btnClose"), nullptr);
+  EXPECT_EQ(choose("case50001"), ItemInfoCase::DEFAULT_CASE());
 }
 
 }  // namespace

@@ -48,6 +48,10 @@ class AdBannerManager {
   double bottomBannerOverlapHeight() const {
     return isAtBottom() ? std::max(Screen::StageHeight - adAreaSize->top(), 0.) : 0;
   }
+  /// The same for what stands at the left edge, which a banner further right leaves free.
+  double leftBottomBannerOverlapHeight() const {
+    return isAtBottom() && adAreaSize->left() > 320 ? 0 : bottomBannerOverlapHeight();
+  }
   double topBannerOverlapHeight() const {
     return adAreaSize && !isAtBottom() ? std::max(adAreaSize->bottom(), 0.) : 0;
   }

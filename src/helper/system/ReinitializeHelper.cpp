@@ -5,6 +5,8 @@
 #include "helper/item/ItemInfoUtil.h"
 #include "helper/player/NadeMawariHelper.h"
 #include "model/UserData.h"
+#include "scenes/room/modes/ModeHolder.h"
+#include "scenes/room/modes/RoomModeQueue.h"
 #include "scenes/title/BootLoadingScene.h"
 #include "service/social/FriendHelper.h"
 #include "service/social/NoFriendMemberHelper.h"
@@ -80,14 +82,14 @@ void ReinitializeHelper::reinitialize() {
   resetTab();
   resetTouch();
   BootLoadingScene::resetRetries();
-  // To come: RoomModeQueue::clear().
+  RoomModeQueue::clear();
   endWaiting();
   forgetOtherPlayers();
   // To come: GreetingScripts::willOccur = true.
   // To come: RecruitHelper::postedRecruit = nullptr.
   UserData::viewer()->sigChangeValues.removeAll();
   AdBannerManager::instance().reset();
-  // To come: ModeHolder::instance().reset().
+  ModeHolder::reset();
   Director::sigSetOffset.removeAll();
   PopupChoice::reset();
   forgetItems();
