@@ -113,7 +113,6 @@ TEST_F(PhoneWindowTest, ExplainsTheSystemsQuestionOnce) {
   EXPECT_FALSE(WindowAtt::isNeedShow());  // this system doesn't ask
   Tracking::setSystem([](const Tracking::Answer& answer) { answer("authorized"); });
   struct Counter : Attribution {
-    void validatePurchase(const Purchase&, const ValueMap&) override {}
     explicit Counter(QStringList& heard) : heard(heard) {}
     void start(const Account&) override {}
     void trackPurchase(const Purchase&) override {}
