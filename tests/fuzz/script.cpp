@@ -1,9 +1,9 @@
 // The reader of talk scripts, and the paths that it lets through.
 
+#include "script/Script.h"
+
 #include <QDir>
 #include <QUrl>
-
-#include "script/Script.h"
 
 namespace {
 

@@ -1,9 +1,5 @@
-#include "helper/player/OwnerDataLocator.h"
 #include "model/ClientStatus.h"
 #include "model/Master.h"
-#include "model/UpdateValues.h"
-#include "model/guest/PartyManager.h"
-#include "model/itemInfo/ItemInfoRecipe.h"
 #include "scenes/common/ErrorScene.h"
 #include "scenes/room/RoomContainerBase.h"
 #include "script/Keywords.h"
@@ -27,7 +23,6 @@ struct ScriptJourney : Journey {
   const QString meal = "/script/eat/yakiimo.tlk";
   Ref<ScriptedRoom> room;
   Ref<ScriptRuntime> runtime;
-  int served = 0;
 
   void enter(const Start& start = {}) {
     startAs("veteran", start);
@@ -39,13 +34,14 @@ struct ScriptJourney : Journey {
   Result<Ref<Script>> load(const QString& url, bool noCache = false, Ref<Script> blank = nullptr) {
     std::optional<Result<Ref<Script>>> outcome;
     auto take = [&](const auto& came) { outcome.emplace(came); };
-    ScriptLoader::load(url, noCache, blank).then(room.get(), [&](const Ref<Script>& s) { take(s); }, [&](const Error& e) { take(e); });
+    ScriptLoader::load(url, noCache, blank)
+        .then(room.get(), [&](const Ref<Script>& s) { take(s); }, [&](const Error& e) { take(e); });
     until([&] { return outcome.has_value(); });
     return *outcome;
   }
   /// The server answers that path with this text. ">" stands for a tab.
   void serve(const QString& path, QString text) {
-    standIn.trouble({{"body", text.replace('>', '\t')}}, path);
+    standIn.trouble({{"status", 200}, {"body", text.replace('>', '\t')}}, path);
   }
   Ref<Script> begin(const QString& text, QString path = "/script/test.tlk") {
     serve(path, text + "\nend");
@@ -54,7 +50,7 @@ struct ScriptJourney : Journey {
     return script;
   }
   void finish() {
-    until([&] { return !runtime->isRunning(); });
+    if (!driver.until([&] { return !runtime->isRunning(); }, 30)) fail("the script never ends");
   }
   QString crowd() {
     QStringList names;
@@ -88,14 +84,17 @@ TEST_F(ScriptJourney, TheDeviceKeepsOnlyWhatIsAScript) {
 
   standIn.fail(404, "gone.tlk");
   auto blank = Script::createBlankScript();
-  EXPECT_TRUE(load("/script/gone.tlk", false, blank).error().message.endsWith("/script/gone.tlkの取得に失敗しました。"));
+  EXPECT_TRUE(load("/script/gone.tlk", false, blank)
+                  .error()
+                  .message.endsWith("/script/gone.tlkの取得に失敗しました。"));
   EXPECT_TRUE(blank->loadingError && !blank->isReady);
   see("load error /script/gone.tlk");
 
   // Without its clip it is ready all the same, and plays.
   standIn.fail(404, "food_yakiimo");
   blank = Script::createBlankScript();
-  EXPECT_TRUE(load(meal, false, blank).error().message.endsWith("food_yakiimo.svgの取得に失敗しました。"));
+  EXPECT_TRUE(
+      load(meal, false, blank).error().message.endsWith("food_yakiimo.svgの取得に失敗しました。"));
   EXPECT_TRUE(blank->isReady && !blank->loadingError);
   runtime->run(blank);
   until([&] { return !room->pomul()->visible(); });
@@ -110,11 +109,9 @@ TEST_F(ScriptJourney, ASpecialMealAndAReportReachTheServer) {
   Ref<Script> script = *load(meal);
   runtime->run(script);
   see("SpecialEatCurtain");
-  pass(0.35s);
-  driver.picture().save("/tmp/script-curtain.png");
   see("eat_special");
-  pass(4.5s);
-  driver.picture().save("/tmp/script-meal.png");
+  pass(3s);
+  picture("meal", undrawnItems);
   EXPECT_TRUE(shows("food10"));
   EXPECT_FALSE(room->pomul()->visible());
   see("秋になったよ");
@@ -125,21 +122,22 @@ TEST_F(ScriptJourney, ASpecialMealAndAReportReachTheServer) {
   EXPECT_EQ(player.count("やきいも"), had - 1);
 
   had = player.count("おにぎり");
-  begin("get_tolmi>0>50\nget_tolmi>0>20\nadd_hungry>0>-10\nadd_item>0>1>2\nadd_item>0>1>1\n"
-        "flag_on>0>55\nset_personality>0>3\nset_personality>0>32\ncflag_on>100\ncflag_on>128\n"
-        "tap_wait\nload>talk>0\nwait_loadscript\nshow_change_values");
+  begin(
+      "get_tolmi>0>50\nget_tolmi>0>20\nadd_hungry>0>-10\nadd_item>0>1>2\nadd_item>0>1>1\n"
+      "flag_on>0>50\nset_personality>0>6\nset_personality>0>32\ncflag_on>100\ncflag_on>128\n"
+      "tap_wait\nload>talk>0\nwait_loadscript\nshow_change_values");
   pass(0.5s);
   EXPECT_TRUE(ClientStatus::instance().getFlag(100));
   EXPECT_EQ(UserData::viewer()->tolmi, 100);
   int hungry = UserData::viewer()->hungry;
   tapAt({10, 300});
-  see("性格が");
+  see("性格がロマンチストになりました");
   finish();
   EXPECT_EQ(player.number("tolmi"), 120);
   EXPECT_EQ(player.number("hungry"), hungry - 10);
   EXPECT_EQ(player.count("おにぎり"), had + 3);
-  EXPECT_EQ(player.text("personality"), PersonalityIds::getName(3));
-  EXPECT_TRUE(player.hasFlag(55));
+  EXPECT_EQ(player.text("personality"), "roman");
+  EXPECT_TRUE(player.hasFlag(50));
 
   begin("get_tolmi>0>99999\nload>talk>0\nwait_loadscript>1");
   tap("OK");
@@ -149,14 +147,15 @@ TEST_F(ScriptJourney, ASpecialMealAndAReportReachTheServer) {
 
 TEST_F(ScriptJourney, OthersComeAndGo) {
   enter({.with = "{'friendIds': ['tekipomul', 'sora']}"});
-  begin("add_chara>kuma>3>60>300\nadd_chara_at>kuma>4>440>300>99\ntap_wait\n"
-        "remove_chara>4\nadd_friend_chara>140>370>360>370\ntap_wait");
+  begin(
+      "add_chara>kuma>3>60>300\nadd_chara_at>kuma>4>440>300>99\ntap_wait\n"
+      "remove_chara>4\nadd_friend_chara>140>370>360>370\ntap_wait");
   pass(0.1s);
   EXPECT_EQ(crowd(), "3 4");
   tapAt({10, 300});
   see("お助けぽむる");
   EXPECT_EQ(crowd(), "3 1sora 2");
-  picture("friends", undrawnItems);
+  picture("friends", {undrawnItems[0], {Flaw::SpillingText, "Chara"}});  // over the furniture
   runtime->end();
   EXPECT_EQ(crowd(), "");
 
@@ -169,13 +168,15 @@ TEST_F(ScriptJourney, OthersComeAndGo) {
   };
   EXPECT_EQ(secondsOf("action>ojigi\nwait_action>1"), secondsOf("action>ojigi\nwait_action>3"));
   EXPECT_LT(secondsOf("action>ojigi\nwait_time>4\nwait_action>1"), 4.4);
-  EXPECT_NEAR(secondsOf("action>yorokobi\nwait_action>3"), 3 * secondsOf("action>yorokobi\nwait_action>1"), 0.3);
+  EXPECT_NEAR(secondsOf("action>yorokobi\nwait_action>3"),
+              3 * secondsOf("action>yorokobi\nwait_action>1"), 0.3);
   EXPECT_LT(secondsOf("set_target>7\nwait_action>1"), 0.3);
 
   standIn.fail(500, "completeTalk");
-  begin("add_current_guest>1>100>370\nif_find_valentine>a\nlabel:a\ncomplete_first_visit\nwait_loadscript\n"
-        "complete_wish_start\ntap_wait",
-        "/script/guest/first_visit/neko.tlk");
+  begin(
+      "add_current_guest>1>100>370\nif_find_valentine>a\nlabel:a\ncomplete_first_visit\nwait_loadscript\n"
+      "complete_wish_start\ntap_wait",
+      "/script/guest/first_visit/neko.tlk");
   see("会話完了に失敗しました");
   see("ゲストが見つかりません");
   EXPECT_EQ(crowd(), "1");
@@ -217,9 +218,18 @@ TEST_F(ScriptJourney, PicturesWindowsAndMusic) {
   seeNo("バイトに");
   seeNo("TutorialFingerRight");
 
+  int wall = UserData::viewer()->equipments.wallId, floor = UserData::viewer()->equipments.floorId;
+  begin(QString("set_x>0\nif_equip>%1,1>a\nadd_x>1\nif_equip>%1, %2>a\nadd_x>2\nlabel:a\n"
+                "if_guest>0>b\nadd_x>4\nif_owner>b\nadd_x>8\nlabel:b")
+            .arg(wall)
+            .arg(floor));
+  finish();
+  EXPECT_EQ(room->pomul()->x(), 5);
+
   Ref<XSound> before = XSoundManager::currentBgm();
-  begin("bgm_play>sound/bgm/none.mp3\nbgm_play>../sound/bgm/pomul_theme.mp3\nalert>$user_nameへ\n"
-        "bgm_play>sound/bgm/pomul_theme.mp3\ntap_wait\nbgm_room");
+  begin(
+      "bgm_play>sound/bgm/none.mp3\nbgm_play>../sound/bgm/pomul_theme.mp3\nalert>$user_nameへ\n"
+      "bgm_play>sound/bgm/pomul_theme.mp3\ntap_wait\nbgm_room");
   see(UserData::viewer()->userName + "へ");
   EXPECT_EQ(XSoundManager::currentBgm(), before);
   tap("OK");
@@ -233,8 +243,9 @@ TEST_F(ScriptJourney, PicturesWindowsAndMusic) {
   begin("show_item_window>16033>1");
   until([&] { return room->restrictTabEnable; });
   runtime->run(ScriptBuilder::build().waitTime(-1).end().toScript());
-  tap("btnClose");
+  tapAt({480, 320});
   until([&] { return !room->restrictTabEnable; });
+  EXPECT_TRUE(runtime->isRunning());
   begin("info_page>" + standIn.url("/cdn/tamvelo_info/index.html"));
   until(InfomationWindow::isShowing);
   runtime->run(ScriptBuilder::build().waitTime(-1).end().toScript());
@@ -242,6 +253,7 @@ TEST_F(ScriptJourney, PicturesWindowsAndMusic) {
   pass(2s);
   EXPECT_FALSE(InfomationWindow::isShowing());
   EXPECT_TRUE(runtime->isRunning());
+  EXPECT_TRUE(TouchManager::enableTouchArea());
 }
 
 TEST_F(ScriptJourney, NoKeywordBreaksOnWildArguments) {

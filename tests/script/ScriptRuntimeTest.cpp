@@ -1,9 +1,8 @@
-#include "script/ScriptRuntime.h"
-
 #include "model/UserData.h"
 #include "scenes/room/CharaSoundObserver.h"
 #include "scenes/room/RoomContainerBase.h"
 #include "script/ScriptBuilder.h"
+#include "script/ScriptRuntime.h"
 #include "support/Screen.h"
 #include "ui/parts/LoadingIcon.h"
 #include "ui/talk/SpeakFukidashi.h"
@@ -19,7 +18,9 @@ struct BareStage : Scene, ScriptExecutable {
   Ref<CharaSoundObserver> charaSoundObserver() const override { return nullptr; }
   Ref<Chara> pomul() const override { return room->chara; }
 
-  static Ref<Chara> creature() { return make<Chara>(Loader::showing(Art::load("chara/pomul.svg"))); }
+  static Ref<Chara> creature() {
+    return make<Chara>(Loader::showing(Art::load("chara/pomul.svg")));
+  }
   void initialize() override {
     addChild(room)->setScale(LayoutConst::ROOM_OBJECT_SCALE);
     room->addChara(creature(), 249, 335);
@@ -46,18 +47,19 @@ struct ScriptRuntimeTest : ScreenTest {
   int play(QString text) {
     runtime->run(*Script::createFromString(text.replace('>', '\t')));
     int first = Director::currentFrame();
-    until([&] { return !runtime->isRunning(); });
+    if (!driver.until([&] { return !runtime->isRunning(); }, 30)) fail("the script never ends");
     return Director::currentFrame() - first;
   }
 };
 
 TEST_F(ScriptRuntimeTest, WaitsCostTheirFramesAndALastOneNone) {
-  for (auto [text, count] : {std::pair{"", 1},
-                             {"wait_time>9", 1},
-                             {"wait_time>0\nend", 2},
-                             {"wait_time>0.48\nend", 14},
-                             {"wait_loadscript\nwait_move\nset_target>5\nwalk_yoko>0\nwait_move\nend", 1},
-                             {"label:a\ngoto_repeat>a>25000", 3}}) {
+  for (auto [text, count] :
+       {std::pair{"", 1},
+        {"wait_time>9", 1},
+        {"wait_time>0\nend", 2},
+        {"wait_time>0.48\nend", 14},
+        {"wait_loadscript\nwait_move\nset_target>5\nwalk_yoko>0\nwait_move\nend", 1},
+        {"label:a\ngoto_repeat>a>25000", 3}}) {
     EXPECT_EQ(play(text), count) << text;
   }
 }
@@ -115,14 +117,22 @@ TEST_F(ScriptRuntimeTest, AScriptGoesOnAfterACoveringSceneWithItsOwn) {
 
 TEST_F(ScriptRuntimeTest, AStepIsWaitedForAndItsErrorShown) {
   Completer<> late, failing;
-  start(script().future([=] { return late.future(); }, {.onError = [&](auto&) { heard << "late"; }})
-            .waitFuture().end());
+  start(script()
+            .future([=] { return late.future(); }, {.onError = [&](auto&) { heard << "late"; }})
+            .waitFuture()
+            .end());
   frames(3);
-  start(script().waitFuture().func(note("free"))
-            .future([=] { return failing.future(); }).waitFuture().func(note("on"))
+  start(script()
+            .waitFuture()
+            .func(note("free"))
+            .future([=] { return failing.future(); })
+            .waitFuture()
+            .func(note("on"))
             .future([] { return Futures::error(Error("だまって")); },
                     {.ignoreError = true, .onError = [&](auto& error) { heard << error.message; }})
-            .waitFuture().func([] { return 1; }).func(note("end")));
+            .waitFuture()
+            .func([] { return 1; })
+            .func(note("end")));
   frames(3);
   late.completeError(Error("おそい"));
   frames(3);
@@ -146,16 +156,16 @@ TEST_F(ScriptRuntimeTest, CharactersWalkSlideAndStand) {
     QPointF place;
     double seconds;
   };
-  for (const Case& one : {
-           Case{"walk_yoko>249\nwait_move\nwalk_yoko>349\nwait_move", {349, 335}, 1},
-           {"run_tate>295\nwait_move", {249, 260}, 0.5},
-           {"change_walk_speed>0.5\nwalk_tate>345\nwait_move\nchange_walk_speed>1", {249, 310}, 1},
-           {"change_walk_speed>0\nrun_yoko>99\nwait_move", {99, 335}, 0.5},
-           {"move_time>10>-5>1\nwait_move\nwait_time>1", {279, 320}, 1},
-           {"move_point>430>370>20>20\nwait_time>0.65", {430, 335}, 0.65},
-           {"move_time>100>0>1\nwalk_tate>345\nwait_move", {249, 310}, 0.5},
-           {"set_y>300\nadd_y>-5\nadd_x>-9", {240, 260}, 0},
-           {"set_party_pomul_pos>100>300>0>0>5>ojigi", {100, 265}, 0}}) {
+  for (const Case& one :
+       {Case{"walk_yoko>249\nwait_move\nwalk_yoko>349\nwait_move", {349, 335}, 1},
+        {"run_tate>295\nwait_move", {249, 260}, 0.5},
+        {"change_walk_speed>0.5\nwalk_tate>345\nwait_move\nchange_walk_speed>1", {249, 310}, 1},
+        {"change_walk_speed>0\nrun_yoko>99\nwait_move", {99, 335}, 0.5},
+        {"move_time>10>-5>1\nwait_move\nwait_time>1", {279, 320}, 1},
+        {"move_point>430>370>20>20\nwait_time>0.65", {430, 335}, 0.65},
+        {"move_time>100>0>1\nwalk_tate>345\nwait_move", {249, 310}, 0.5},
+        {"set_y>300\nadd_y>-5\nadd_x>-9", {240, 260}, 0},
+        {"set_party_pomul_pos>100>300>0>0>5>ojigi", {100, 265}, 0}}) {
     SCOPED_TRACE(one.text);
     pomul->setPosition(249, 335);
     EXPECT_NEAR(play(QString(one.text) + "\nend") / 24.0, one.seconds + 0.08, 0.1);
@@ -176,7 +186,9 @@ TEST_F(ScriptRuntimeTest, CharactersWalkSlideAndStand) {
 TEST_F(ScriptRuntimeTest, AWalkThatIsBrokenOffIsNotWaitedForAnyLonger) {
   host->room->addAdditionalChara(BareStage::creature(), 0, 335);
   host->room->additionalChara[0]->id = 1;
-  start(script().walkYoko(900).waitMove().func(note("a")).setTarget(1).walkYoko(900).waitMove().func(note("b")));
+  start(
+      script().walkYoko(900).waitMove().func(note("a")).setTarget(1).walkYoko(900).waitMove().func(
+          note("b")));
   pass(0.5s);
   pomul->setAction("ojigi");
   frames(3);
@@ -187,8 +199,13 @@ TEST_F(ScriptRuntimeTest, AWalkThatIsBrokenOffIsNotWaitedForAnyLonger) {
 }
 
 TEST_F(ScriptRuntimeTest, AWaitThatWasSkippedDoesNotEndALaterOne) {
-  start(script().walkYoko(300).waitMove().func(note("walked"))
-            .label("complete").waitTime(2).func(note("end")));
+  start(script()
+            .walkYoko(300)
+            .waitMove()
+            .func(note("walked"))
+            .label("complete")
+            .waitTime(2)
+            .func(note("end")));
   frames(2);
   runtime->go("complete");
   runtime->wakeup();
@@ -199,9 +216,17 @@ TEST_F(ScriptRuntimeTest, AWaitThatWasSkippedDoesNotEndALaterOne) {
 }
 
 TEST_F(ScriptRuntimeTest, AnswersComeAfterTheLastPageAndGoWithTheQuestion) {
-  start(script().talkUnclose("ねえ、").talk("きいて。|*act@ojigi*どっち？").select("ひだり,みぎ", "0,1")
-            .label(0).func(note("left")).end()
-            .label(1).func(note("right")).select("もういちど", "0").end());
+  start(script()
+            .talkUnclose("ねえ、")
+            .talk("きいて。|*act@ojigi*どっち？")
+            .select("ひだり,みぎ", "0,1")
+            .label(0)
+            .func(note("left"))
+            .end()
+            .label(1)
+            .func(note("right"))
+            .select("もういちど", "0")
+            .end());
   see("ねえ、きいて。");
   auto window = host->children().back().as<TalkView>();
   EXPECT_EQ(QPointF(window->fukidashi()->x(), window->fukidashi()->y()), QPointF(211, 101));
@@ -227,10 +252,21 @@ TEST_F(ScriptRuntimeTest, AnswersComeAfterTheLastPageAndGoWithTheQuestion) {
 TEST_F(ScriptRuntimeTest, EachCharacterHasOneBalloon) {
   host->room->addAdditionalChara(BareStage::creature(), 490, 335);
   host->room->additionalChara[0]->id = 1;
-  start(script().setTarget(1).speak(1, "はしっこにいるよ")
-            .setTarget(0).speakUnclose("あの").speakUnclose("ね").waitTime(1.5)
-            .speak(9, "！").waitTime(0.5).speak(9, "つぎ").waitTime(0.5)
-            .setTarget(1).speak(9, "のこる").setTarget(0).end());
+  start(script()
+            .setTarget(1)
+            .speak(1, "はしっこにいるよ")
+            .setTarget(0)
+            .speakUnclose("あの")
+            .speakUnclose("ね")
+            .waitTime(1.5)
+            .speak(9, "！")
+            .waitTime(0.5)
+            .speak(9, "つぎ")
+            .waitTime(0.5)
+            .setTarget(1)
+            .speak(9, "のこる")
+            .setTarget(0)
+            .end());
   see("あのね");
   auto edge = host->childAt(1).as<SpeakFukidashi>();
   EXPECT_NEAR(edge->x() + edge->width(), 848, 1);

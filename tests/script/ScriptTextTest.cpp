@@ -54,7 +54,8 @@ TEST(ScriptTextTest, MistakesAreToldWithFileAndLine) {
     bool isReadInRelease, isReadOtherwise;
   };
   for (const Case& one :
-       {Case{"wait_time\t1\t\t", "script command 'wait_time' takes 1 arguments, not 2", false, false},
+       {Case{"wait_time\t1\t\t", "script command 'wait_time' takes 1 arguments, not 2", false,
+             false},
         {"load", "script command 'load' takes 2 arguments, not 0", false, false},
         {"Talk\tはい", "script command 'Talk' is not defined", true, false},
         {"  ", "script command '  ' is not defined", true, false},
@@ -82,7 +83,8 @@ TEST(ScriptTextTest, EachLineNamesWhatItNeedsLoaded) {
   Ref<Script> script = *Script::createFromString(
       "show_loader\t/a\t0\t0\nshow_loader_in_room_right\t/a\t0\t0\t0\nadd_chara_at\tkuma\t1\t0\t0\t0\n"
       "add_chara_left_side\tneko\t2\t0\nshow_pomul_special_eat\t/food\nexternal_bgm_play\t/b.mp3");
-  EXPECT_EQ(script->attachedLoaderPaths.join(' '), "/a /a /item/chara/kuma /food app:/etc/eat_special");
+  EXPECT_EQ(script->attachedLoaderPaths.join(' '),
+            "/a /a /item/chara/kuma /food app:/etc/eat_special");
   EXPECT_EQ(script->attachedSoundPaths, QStringList{"/b.mp3"});
 }
 
@@ -112,7 +114,8 @@ TEST(ScriptTextTest, EveryScriptOfThePackageAndTheStandInIsWithoutFault) {
   ASSERT_TRUE(project.cdUp());
   int count = 0;
   for (auto* folder : {"assets", "standin"}) {
-    QDirIterator files(project.filePath(folder), {"*.tlk"}, QDir::Files, QDirIterator::Subdirectories);
+    QDirIterator files(project.filePath(folder), {"*.tlk"}, QDir::Files,
+                       QDirIterator::Subdirectories);
     for (; files.hasNext(); ++count) {
       QFile file(files.next());
       ASSERT_TRUE(file.open(QFile::ReadOnly));
