@@ -295,19 +295,22 @@ void Renderer::addChange(QRect rect) {
 
 void Renderer::paint(const Items& items, const QRect& area, QImage& image) {
   size_t first = 0;
+  bool isCovered = false;
   for (size_t i = items.size(); i-- > 0;) {
     if (items[i].opaque && items[i].bounds.contains(area)) {
       first = i;
+      isCovered = true;
       break;
     }
   }
-  if (first == 0 && image.format() == QImage::Format_RGB32) blitColor(image, area, 0, 1);
+  if (!isCovered && image.format() == QImage::Format_RGB32) blitColor(image, area, 0, 1);
   for (size_t i = first; i < items.size(); ++i) {
     const Item& item = items[i];
     QRect part = item.bounds & area;
     if (part.isEmpty()) continue;
     if (item.image) {
-      blitImage(image, part.topLeft(), *item.image, part.translated(-item.place), item.alpha);
+      blitImage(image, part.topLeft(), *item.image, part.translated(-item.place), item.alpha,
+                item.opaque);
     } else {
       blitColor(image, part, static_cast<unsigned>(item.picture), item.alpha);
     }
