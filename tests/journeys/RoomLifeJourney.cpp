@@ -1,11 +1,13 @@
 #include "helper/ad/AdBannerManager.h"
 #include "helper/reward/AchiveCertSignal.h"
 #include "model/ClientStatus.h"
+#include "platform/stage/Stage.h"
 #include "scenes/room/Helper.h"
 #include "scenes/room/modes/BlankMode.h"
 #include "scenes/room/modes/EndMode.h"
 #include "scenes/room/modes/FuncMode.h"
 #include "scenes/room/modes/KurageExplainMode.h"
+#include "scenes/room/modes/LevelupMode.h"
 #include "scenes/room/modes/RoomModeQueue.h"
 #include "scenes/room/modes/ScreenShotMode.h"
 #include "scenes/room/modes/ScriptMode.h"
@@ -187,7 +189,7 @@ TEST_F(RoomLifeJourney, TheJellyfishExplainsAndCertificatesBringTheirTalks) {
   startAs("veteran");
   enter();
   constexpr int Flag = ClientStatus::FLAG_NUM - 1;
-  KurageExplainMode::texts = {"やあ。", "ここがキミの部屋だよ。フフフ…"};
+  KurageExplainMode::texts = {"やあ。", "ここがキミの部屋だよ。\n\nフフフ…"};
   KurageExplainMode::completeFlagId = Flag;
   switchTo<KurageExplainMode>();
   tapUntil("ここがキミの部屋だよ");
@@ -208,6 +210,34 @@ TEST_F(RoomLifeJourney, TheJellyfishExplainsAndCertificatesBringTheirTalks) {
   EXPECT_EQ(room->scriptRuntime->currentScript()->completeCertScriptName, "first_cert");
   EXPECT_TRUE(room->stackScript().empty());
   EXPECT_FALSE(room->roomContainer()->isPauseAnime);
+}
+
+TEST_F(RoomLifeJourney, ProgressIsHeardOnlyInFrontAndASlowDeviceStopsTheFurniture) {
+  startAs("veteran");
+  enter();
+  switchTo<BlankMode>();
+  auto levelUp = make<ChangeValues>();
+  levelUp->level = {1, 2, 1};
+  ClientStatus::instance().setFlag(ClientFlagId::TUTORIAL_COMPLETE_KURAGE_GREETING, false);
+  UserData::viewer()->flags = {};
+  push<Scene>();
+  UserData::viewer()->applyChangeValues(levelUp);
+  EXPECT_EQ(RoomModeQueue::length(), 0);
+  Director::popScene();
+  reach<ScriptedRoom>();
+  UserData::viewer()->applyChangeValues(levelUp);
+  pass(1s);
+  EXPECT_TRUE(RoomModeQueue::has<LevelupMode>());
+  EXPECT_EQ(room->stackScript().size(), 1u);
+
+  pass(3s);
+  EXPECT_FALSE(room->roomContainer()->isPauseAnime);
+  for (int frame = 0; frame < 25 && !room->roomContainer()->isPauseAnime; ++frame) {
+    Clock::moveTo(Clock::now() + 100);
+    Stage::get().runFrame();
+  }
+  see("動作が重いため、アニメを停止しました");
+  EXPECT_TRUE(room->roomContainer()->isPauseAnime);
 }
 
 TEST_F(RoomLifeJourney, GainsShowAboveTheCreatureAndGoAgain) {

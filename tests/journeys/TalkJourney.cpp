@@ -1,4 +1,5 @@
-#include "platform/display/Pixels.h"
+#include <QImage>
+
 #include "scenes/room/EmotionEffect.h"
 #include "script/ScriptBuilder.h"
 #include "script/ScriptLoader.h"
@@ -31,8 +32,8 @@ Ref<Script> visitInCode() {
       .talk("そっか。また来るね。").walkRightSide().waitMove().end()
       .label("yes")
       .setTarget(0).viewEmotion(EmotionEffect::ID_HEART).action("yorokobi")
-      .talk("わあい、ありがとう！").delEmotion()
-      .fadeOut(0.5, 40, 20, 60, 0.7).waitTime(1).talk("日がくれるまで、いっしょに遊んだ。")
+      .waitTime(1.5).delEmotion().talk("わあい、ありがとう！")
+      .fadeOut(0.5, 40, 20, 60, 0.7).waitTime(1).talk("日がくれるまで、/いっしょに遊んだ。")
       .removeChara(Bear).action("stop_front").fadeIn(0.5).waitTime(0.5)
       .addItem(RiceBall, 1).getTolmi(10).updateValues().waitFuture()
       .showItemWindow(RiceBall, 1).end()
@@ -46,7 +47,10 @@ struct TalkJourney : Journey {
   const std::vector<Flaw> undrawnItems{{Flaw::MadeUp, "item/"}};
   Ref<ScriptedRoom> room;
 
-  int wallBrightness() { return qGray(driver.picture().pixel(driver.picture().width() / 2, 20)); }
+  int wallBrightness() {
+    QImage screen = driver.picture();
+    return qGray(screen.pixel(screen.width() / 2, screen.height() / 12));
+  }
   void tapUntilRest() {
     until([&] {
       if (!room->rests()) tapAt({430, 40});
@@ -57,6 +61,7 @@ struct TalkJourney : Journey {
 
   void hearTheOffer(const Ref<Script>& script) {
     enterWith(script);
+    reach<ScriptedRoom::Loading>();
     room = reach<ScriptedRoom>();
     until([&] { return room->pomul()->isWalking(); });
     EXPECT_LT(room->pomul()->x(), 0);
@@ -76,17 +81,18 @@ struct TalkJourney : Journey {
     int riceBalls = player.count("おにぎり"), daylight = wallBrightness();
     qint64 tolmi = player.number("tolmi");
     tap("もらう");
-    see("わあい、ありがとう！");
+    pass(0.7s);
     EXPECT_TRUE(std::ranges::any_of(room->pomul()->children(), [](const Ref<Node>& child) {
       return bool(child.as<EmotionEffect>());
     }));
-    picture("joy", undrawnItems);
+    glimpse("joy", undrawnItems);
     tapUntil("いっしょに遊んだ。");
     picture("dusk", undrawnItems);
     EXPECT_LT(wallBrightness(), daylight * 0.7);
     EXPECT_EQ(player.count("おにぎり"), riceBalls);
     tapUntil("おにぎり");
     picture("the present", undrawnItems);
+    EXPECT_FALSE(GlobalTab::instance().enable());
     EXPECT_EQ(player.count("おにぎり"), riceBalls + 1);
     EXPECT_EQ(player.number("tolmi"), tolmi + 10);
     EXPECT_EQ(UserData::viewer()->tolmi, tolmi + 10);
