@@ -202,7 +202,7 @@ TEST_F(ActivityServices, AnOutingIsFreeOrPaid) {
 }
 
 TEST_F(ActivityServices, TheValentineOutingAlsoCountsForItsEvent) {
-  answer("valentine2018 getData", "{'level': 1, 'exp': 0}");
+  answer("valentine2018", "{'level': 1, 'exp': 0}");
   must($v2018().getData());
   answer("completeTravel", "{'v2018Exp': [0, 7, 7]}");
   for (auto [outing, exp] : {std::pair(Beach, 0), {TravelInfo::ID_V2018_TRAVEL, 7}}) {
