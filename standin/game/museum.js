@@ -1,6 +1,7 @@
 // The museum takes materials, and thanks the giver with things, places in his room and stories.
 import { isDuring } from './calendar.js';
 import { ERRORS } from './errors.js';
+import { remember } from './histories.js';
 import { needs } from './needs.js';
 import { isoDateOfPast } from './records.js';
 import { giveAll, infoOf, useUp } from './things.js';
@@ -49,6 +50,8 @@ export function donate(game, version, ids) {
   player.normalDonateKind = player.museumDonations.filter(({ itemInfoId, num }) => {
     return num > 0 && world.info(itemInfoId)?.materialType === TYPE.normal;
   }).length;
+  const donateTotal = Object.fromEntries(ids.map((id) => [id, donationOf(game, id).num]));
+  remember(game, 'MuseumDonate', { donateTotal });
   return [...new Set(ids)].map((id) => grantBonuses(game, donationOf(game, id)));
 }
 
@@ -56,7 +59,9 @@ export function donate(game, version, ids) {
 export function receiveBonuses(game, version) {
   checkCatalogue(game, version);
   const results = game.player.museumDonations.map((donation) => grantBonuses(game, donation));
-  return results.filter(({ bonusIds }) => bonusIds.length > 0);
+  const granted = results.filter(({ bonusIds }) => bonusIds.length > 0);
+  if (granted.length) remember(game, 'MuseumDonate');
+  return granted;
 }
 
 export function viewStory(game, id, itemIds) {
