@@ -1,6 +1,7 @@
 // The museum takes materials, and thanks the giver with things, places in his room and stories.
 import { isDuring } from './calendar.js';
 import { ERRORS } from './errors.js';
+import { remember } from './histories.js';
 import { needs } from './needs.js';
 import { prepares } from './prepared.js';
 import { isoDateOfPast } from './records.js';
@@ -43,7 +44,10 @@ export function donate(game, version, ids) {
     if (noGive && materialType === TYPE.valuable) refuse(ERRORS.GENERAL, `${name}は、寄贈できません。`);
     useUp(game, id);
   }
-  return accept(game, ids);
+  const results = accept(game, ids);
+  const donateTotal = Object.fromEntries(ids.map((id) => [id, donationOf(game, id).num]));
+  remember(game, 'MuseumDonate', { donateTotal });
+  return results;
 }
 
 function accept(game, ids) {
@@ -64,7 +68,9 @@ function accept(game, ids) {
 export function receiveBonuses(game, version) {
   checkCatalogue(game, version);
   const results = game.player.museumDonations.map((donation) => grantBonuses(game, donation));
-  return results.filter(({ bonusIds }) => bonusIds.length > 0);
+  const granted = results.filter(({ bonusIds }) => bonusIds.length > 0);
+  if (granted.length) remember(game, 'MuseumDonate');
+  return granted;
 }
 
 export function viewStory(game, id, itemIds) {

@@ -6,6 +6,7 @@ const folder = path.join(path.dirname(fileURLToPath(import.meta.url)), '../data'
 
 export const readBytes = (name) => fs.readFileSync(path.join(folder, name));
 export const readText = (name) => readBytes(name).toString();
+export const readContent = (name) => fs.readFileSync(path.join(folder, '../content', name));
 export const readJson = (name) => JSON.parse(readText(name));
 
 /** The rows of a table: its first line names the columns, "|" parts them, "#" begins a remark. Whole

@@ -202,13 +202,17 @@ TEST_F(ActivityServices, AnOutingIsFreeOrPaid) {
 }
 
 TEST_F(ActivityServices, TheValentineOutingAlsoCountsForItsEvent) {
-  answer("valentine2018", "{'level': 1, 'exp': 0}");
-  must($v2018().getData());
-  answer("completeTravel", "{'v2018Exp': [0, 7, 7]}");
-  for (auto [outing, exp] : {std::pair(Beach, 0), {TravelInfo::ID_V2018_TRAVEL, 7}}) {
-    player().travel.travelInfoId = outing;
-    must($travel().completeTravel({1}, 2, 3));
-    EXPECT_EQ($v2018().data()->exp, exp);
+  standIn.changeRules({{"valentine", "running"}});
+  restart();
+  must($v2018().init());
+  for (int outing : {Beach, TravelInfo::ID_V2018_TRAVEL}) {
+    must($travel().startMileTravel(*Master::getTravelInfoById(outing), {}, {}));
+    bool meetsGuest = static_cast<bool>(player().travel.v2018GuestInfo());
+    EXPECT_EQ(meetsGuest, outing != Beach);
+    driver.skip(2 * HalfAnHour + 5);
+    must(comeHome());
+    EXPECT_EQ(static_cast<bool>($v2018().data()->lastTravelResult), meetsGuest);
+    EXPECT_EQ($v2018().data()->exp, server.number("own.valentine.exp"));
   }
 }
 

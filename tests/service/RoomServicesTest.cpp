@@ -2,6 +2,7 @@
 #include "platform/display/Pixels.h"
 #include "quorbi/model/Errors.h"
 #include "service/DebugService.h"
+#include "service/PartyService.h"
 #include "service/activity/WorkService.h"
 #include "service/deco/DecoService.h"
 #include "service/museum/MuseumService.h"
@@ -108,7 +109,7 @@ TEST_F(Cheats, NeedDevelopmentOnBothSides) {
   EXPECT_EQ(server.number("tolmi"), 250000);
 }
 
-TEST_F(Cheats, ChangeThePlayerAndTheDate) {
+TEST_F(Cheats, ChangeThePlayerHisPartiesAndTheDate) {
   DebugConfig::isDevelopment = true;
   standIn.changeRules({{"development", true}});
 
@@ -145,6 +146,19 @@ TEST_F(Cheats, ChangeThePlayerAndTheDate) {
   EXPECT_NEAR(christmas.secsTo(GameClock::now()), 60, 2);
   must($debug().addDate(1, 30));
   EXPECT_NEAR(christmas.secsTo(GameClock::now()), 91 * 60, 2);
+
+  must($party().getData());
+  for (auto cheat : {&DebugService::leaveGuest, &DebugService::cleanRoom}) {
+    auto slot = must(($debug().*cheat)());
+    EXPECT_EQ($party().data()->slot, slot);
+  }
+  must($debug().deletePartyEventData(1));
+  EXPECT_EQ($party().data()->events.size(), 1u);
+  must($debug().deletePartyEventData());
+  EXPECT_TRUE($party().data()->events.empty());
+  auto parties = must($debug().deletePartyData());
+  EXPECT_EQ($party().data(), parties);
+  must($debug().createVisitorHistories());
 
   EXPECT_TRUE($debug().navigateToAdmin());
   EXPECT_EQ(Device::lastAddress(), standIn.url("/tamvelo/#/userData/" + server.id()));
