@@ -10,6 +10,7 @@
 #include "platform/display/Effects.h"
 #include "platform/display/GroupCache.h"
 #include "platform/display/Revision.h"
+#include "platform/display/Strip.h"
 
 namespace {
 
@@ -118,8 +119,25 @@ void Renderer::collectPlaced(Node& node, const Pen& pen, Items& items) {
 
 void Renderer::collectContent(Node& node, const Pen& pen, Items& items) {
   if (Drawing* drawing = node.drawing()) addDrawing(node, *drawing, pen, items);
-  if (Container* container = node.asContainer()) {
-    for (const Ref<Node>& child : container->children()) collect(*child, pen, items);
+  Container* container = node.asContainer();
+  if (!container) return;
+  if (typeid(node) == typeid(Strip)) return collectStrip(static_cast<Strip&>(node), pen, items);
+  for (const Ref<Node>& child : container->children()) collect(*child, pen, items);
+}
+
+void Renderer::collectStrip(Strip& strip, const Pen& pen, Items& items) {
+  QRectF seen = pen.matrix.inverted().map(QRectF(pen.clip));
+  for (const Strip::Stamp& stamp : strip.stamps_) {
+    if (stamp.bottom < seen.top() || stamp.top > seen.bottom()) continue;
+    Pen placed = pen;
+    placed.matrix = pen.matrix * Matrix::translation(stamp.place.x(), stamp.place.y());
+    addDrawing(strip, *stamp.drawing, placed, items);
+  }
+  for (int i = 0; i < std::min(strip.numFree(), strip.numChildren()); ++i) {
+    collect(*strip.childAt(i), pen, items);
+  }
+  for (const Ref<Node>& child : strip.childrenBetween(seen.top(), seen.bottom())) {
+    collect(*child, pen, items);
   }
 }
 
