@@ -8,6 +8,8 @@
 #include "platform/stage/Stage.h"
 #include "platform/time/Clock.h"
 #include "platform/window/GameWindow.h"
+#include "quorbi/model/QuorbiApplication.h"
+#include "quorbi/model/Setting.h"
 #include "service/MasterService.h"
 #include "service/Services.h"
 #include "support/StandIn.h"
