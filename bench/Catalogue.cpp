@@ -8,7 +8,9 @@
 
 #include "Measures.h"
 #include "async/Futures.h"
+#include "helper/item/RecipeUtil.h"
 #include "model/ItemInfoManager.h"
+#include "model/UserData.h"
 #include "model/itemInfo/ItemInfoClothes.h"
 #include "platform/driver/Driver.h"
 #include "platform/files/ObjectStore.h"
@@ -91,8 +93,7 @@ Ref<ItemInfoManager> catalogue() {
   return *ItemInfoManager::parse(reply());
 }
 
-AddMeasure size(
-    "catalogue.size", [] { return reply().size() / 1e6; }, "MB");
+AddMeasure size("catalogue.size", [] { return reply().size() / 1e6; }, "MB");
 AddMeasure fromReply("catalogue.reply",
                      [] { return medianMs([] { ItemInfoManager::parse(reply()); }); });
 AddMeasure fromCache("catalogue.cache", [] {
@@ -141,6 +142,21 @@ AddMeasure cacheHitch("catalogue.cacheHitch", [] {
 AddMeasure search("catalogue.search", [] {
   auto all = catalogue();
   return medianMs([&] { all->findItemInfoByKeyword("ほしぞら　ランプ", {&classOf<ItemInfo>()}); });
+});
+/// For a player who knows all recipes and has some of most materials.
+AddMeasure makable("rules.makable", [] {
+  Driver driver;
+  Master::set(catalogue());
+  auto player = make<UserData>();
+  player->atelierLevel = 60;
+  for (int id = 2; id <= Entries; id += 5) player->getOrCreateItem(id)->num = id % 7;
+  for (int id = 5; id <= Entries; id += 15) player->getOrCreateItem(id)->num = 1;
+  for (int i = 1; i <= 40; ++i) player->wishItemIds.push_back(i * 100);
+  UserData::setViewer(player);
+  return medianMs([] {
+    RecipeUtil::findMakableAndNoHaveRecipes();
+    RecipeUtil::findLittleMoreAndNoHaveRecipes();
+  });
 });
 
 }  // namespace

@@ -26,5 +26,12 @@ int main(int argc, char** argv) {
   testing::InitGoogleTest(&argc, argv);
   QTemporaryDir folder;  // no test sees the files of another, or of the player
   Files::setRoot(folder.path());
+  QTemporaryDir home;  // nor do its photos land among his
+  QByteArray homePath = home.path().toLocal8Bit();
+  qputenv("XDG_CONFIG_HOME", homePath);
+  if (QFile places(home.filePath("user-dirs.dirs")); places.open(QIODevice::WriteOnly)) {
+    places.write("XDG_PICTURES_DIR=\"" + homePath + "/Pictures\"\nXDG_DOCUMENTS_DIR=\"" + homePath +
+                 "/Documents\"\n");
+  }
   return RUN_ALL_TESTS();
 }

@@ -1,6 +1,7 @@
 #include "app/Floors.h"
 
 #include "helper/item/XmasTreeHelper.h"
+#include "lumcomponents/list/UIList.h"
 #include "model/ClientConfig.h"
 #include "service/LoaderService.h"
 #include "ui/GlobalTab.h"
@@ -19,6 +20,7 @@ void Floors::connect() {
     TamveloDialog::showAlert(title, message);
   });
   Notice::setToast([](const QString& text, int seconds) { Toast::show(text, seconds); });
+  UIList::HIGHLIGHT = 0x8EE1FF;
   FontNames::setFontIndex([] { return ClientConfig::instance().fontIndex; });
   LoaderService::setFurnisher(
       [](const Ref<ItemInfoEquipment>& equipment, const Ref<Loader>& loader) {

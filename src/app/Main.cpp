@@ -7,6 +7,7 @@
 #include "helper/ad/AdConfig.h"
 #include "helper/ad/AdRestrictHelper.h"
 #include "helper/ad/AdmobHelper.h"
+#include "helper/item/AtelierSignalHandler.h"
 #include "helper/player/OwnerDataLocator.h"
 #include "helper/player/ProfileImageHelper.h"
 #include "helper/system/DisplayUtil.h"
@@ -28,6 +29,7 @@
 #include "scenes/title/ExplainAdScene.h"
 #include "service/UserDataService.h"
 #include "service/Valentine2018Service.h"
+#include "service/activity/AtelierService.h"
 #include "service/analytics/Analytics.h"
 #include "ui/parts/Toast.h"
 #include "util/Development.h"
@@ -88,6 +90,7 @@ void Main::connectServices() {
   // Nothing waits for it, and a failure only leaves the event unknown.
   $userData().sigLoadSelf.add(this, [] { $v2018().init(); });
   $userData().sigSeePeople.add(this, &ProfileImageHelper::preloadProfileImages);
+  $atelier().sigEndMakeItem.add(this, &AtelierSignalHandler::handle);
   Quorbi::current()->people->sigProfileImage.add(this, &ProfileImageHelper::setPreloadProfileImage);
 }
 

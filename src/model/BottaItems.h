@@ -29,4 +29,13 @@ class BottaItems : public Object {
   QJsonValue toJson() const {
     return QJsonObject{{"dayOfWeek", dayOfWeek}, {"items", Json::write(items)}};
   }
+
+  /// Each item's chance, to one decimal; 0 for those in the dust box.
+  std::vector<double> getPercents() const;
+  /// Where that material stands; -1 when nowhere.
+  int getItemIndex(const BottaItem& bottaItem) const;
+  BottaItem* getItemByItemId(int itemId);  // or null
+  int inDustBoxItemNum() const;
+  /// How many have been drawn before, in the dust box or not.
+  int gotItemNum() const;
 };

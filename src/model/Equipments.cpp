@@ -18,7 +18,7 @@ Ref<ItemInfo> movable(int id) {
 
 int offsetOf(const Ref<ItemInfo>& piece, int x) {
   auto furniture = piece.as<ItemInfoFurniture>();
-  return furniture && furniture->immovable ? 0 : x;
+  return furniture && !furniture->immovable ? x : 0;
 }
 
 }  // namespace

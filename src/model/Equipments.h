@@ -30,7 +30,7 @@ struct Equipments {
   void equipTableAsObj(const ItemInfo& table) { equip(table, true); }
   void equipObjAsTable(const ItemInfo& object) { equip(object, true); }
 
-  // 0 for furniture that can't be moved.
+  // 0 for furniture that can't be moved, or that the catalogue lacks.
   int getObjX() const;
   int getTableX() const;
 };

@@ -3,6 +3,7 @@
 #include "model/Item.h"
 
 class MuseumScript;
+class UserData;
 
 /// What the player has given to the museum of one material.
 class MuseumDonation : public Object {
@@ -24,13 +25,20 @@ class MuseumBonus : public Object {
   Ref<Item> bonus;
   int placableNum = 0;  // where the reward is room for one more in the player's room
   FIELDS(id, num, bonus, placableNum)
+
+  /// One more of the material may stand in the player's room.
+  bool isMaterialDecoBonus() const;
+  /// The reward is a case to show materials in.
+  bool isMaterialCaseBonus() const;
+  /// What lists call the reward, as one for that material.
+  QString createDisplayText(const ItemInfo& material) const;
 };
 
 /// A story that the museum tells about materials.
 class MuseumScript : public Object {
  public:
   int id = 0;
-  QString script;  // "/script/museum/<script>.tlk"
+  QString script;
   QString displayName;
   QDateTime startDate, endDate;
   int needNormalDonation = 0;
@@ -38,6 +46,10 @@ class MuseumScript : public Object {
   FIELDS(id, script, displayName, startDate, endDate, needNormalDonation, needItems)
 
   bool isDuring(const QDateTime& date) const { return startDate <= date && date < endDate; }
+  /// He has given what it takes, and hasn't seen it yet.
+  bool isViewable(const UserData& userData, const QDateTime& date) const;
+  /// On the content server.
+  QString scriptPath() const;
 };
 
 /// A story that the player has seen.

@@ -2,11 +2,15 @@
 #include "model/Shop.h"
 #include "model/Travel.h"
 #include "model/Work.h"
+#include "model/shop/MedalShop.h"
+#include "model/shop/VipShop.h"
 #include "platform/files/ObjectStore.h"
 
 void RecordAliases::registerActivities(const QString& folder) {
   ObjectStore::registerAlias<Shop>(folder + "Shop");
   ObjectStore::registerAlias<ShopItem>(folder + "ShopItem");
+  ObjectStore::registerAlias<VipShop>(folder + "VipShop");
+  ObjectStore::registerAlias<MedalShop>(folder + "mnedalShop");
   ObjectStore::registerAlias<Work>(folder + "Work");
   ObjectStore::registerAlias<WorkInfo>(folder + "WorkInfo");
   ObjectStore::registerAlias<WorkRank>(folder + "WorkRank");

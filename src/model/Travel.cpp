@@ -133,3 +133,8 @@ std::vector<Ref<ItemInfo>> Travel::giftCandidateItems() const {
   }
   return items;
 }
+
+Ref<V2018GuestInfo> Travel::v2018GuestInfo() const {
+  if (travelInfoId != TravelInfo::ID_V2018_TRAVEL || !$v2018().master()) return nullptr;
+  return $v2018().master()->getGuestInfoById(v2018GuestId);
+}

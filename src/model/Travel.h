@@ -4,6 +4,7 @@
 #include "model/ItemAndWeight.h"
 
 class UserData;
+class V2018GuestInfo;
 
 /// A place to go on an outing: what it costs, when it is open, and the souvenirs there.
 class TravelInfo : public Object {
@@ -82,4 +83,6 @@ struct Travel {
   bool isEnd() const;
   /// Without those that the catalogue doesn't know.
   std::vector<Ref<ItemInfo>> giftCandidateItems() const;
+  /// Whom the creature meets at the valentine event; null anywhere else.
+  Ref<V2018GuestInfo> v2018GuestInfo() const;
 };

@@ -69,6 +69,7 @@ class Command : public Object {
   void fault(const QString& what) const;
 
  private:
+  friend class Entrance;
   friend class Script;
 
   ScriptRuntime* runtime_ = nullptr;

@@ -1,5 +1,9 @@
 #include "script/Script.h"
 
+#include "model/Master.h"
+#include "model/guest/PartyManager.h"
+#include "script/ScriptConverter.h"
+#include "script/ScriptPaths.h"
 #include "script/ScriptRuntime.h"
 #include "zel/core/Console.h"
 
@@ -10,6 +14,36 @@ Ref<Script> Script::createBlankScript() {
   script->isReady = false;
   script->displayLoadingError = true;
   return script;
+}
+
+Result<Ref<Script>> Script::createFromString(const QString& text) {
+  return ScriptConverter::convert(text);
+}
+
+Result<> Script::loadFromString(const QString& text) {
+  if (auto converted = ScriptConverter::convert(text, this); !converted) return converted.error();
+  isReady = true;
+  return {};
+}
+
+Ref<GuestInfo> Script::currentGuestInfo() const {
+  bool isAboutOne = path.contains("first_visit/") || path.contains("room_invite/");
+  if (!isGuestScript || !isAboutOne || !Master::partyManager()) return nullptr;
+  return Master::partyManager()->getGuestInfoBySwfName(path.section('/', -1).section('.', 0, 0));
+}
+
+bool Script::mayLoad(const QString& resource, int line) {
+  if (ScriptPaths::isResource(resource)) return true;
+  reportFault(line, "nothing may be loaded from '" + resource + "'");
+  return false;
+}
+
+void Script::attachClip(const QString& clipPath, int line) {
+  if (mayLoad(clipPath, line)) attachedLoaderPaths << clipPath;
+}
+
+void Script::attachSound(const QString& soundPath, int line) {
+  if (mayLoad(soundPath, line)) attachedSoundPaths << soundPath;
 }
 
 int Script::attachedResourcesLength() const {

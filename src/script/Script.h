@@ -55,6 +55,9 @@ class Script : public Object {
   QStringList attachedLoaderPaths, attachedSoundPaths;
   std::vector<LoaderWithUsedFlag> attachedLoader;
   std::map<QString, Ref<Sound>> attachedSound;
+  /// Both pass over a path that leads out of the package and the content server.
+  void attachClip(const QString& clipPath, int line);
+  void attachSound(const QString& soundPath, int line);
   int attachedResourcesLength() const;
   /// Takes the first such clip that nobody has taken; null when none is left.
   Ref<Loader> getAvailableAttachLoader(const QString& clipPath);
@@ -78,6 +81,7 @@ class Script : public Object {
   void initialize(ScriptRuntime& runtime);
   void finalize();
   void unbind();
+  bool mayLoad(const QString& resource, int line);
 
   int pos_ = 0;
 };

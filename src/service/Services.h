@@ -38,7 +38,7 @@ class WorkService;
 /// All services of the game. There is one of each for the whole run, and the rest of the game
 /// reaches them by short names. The header of a service brings its name along:
 ///
-///     #include "service/ShopService.h"
+///     #include "service/shop/ShopService.h"
 ///     $shop().getShop().then(this, &ShopScene::show);
 class Services : public Object {
  public:

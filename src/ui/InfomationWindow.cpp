@@ -14,6 +14,7 @@
 #include "platform/device/Device.h"
 #include "platform/net/Servers.h"
 #include "ui/dialog/TamveloDialog.h"
+#include "util/LinkedScenes.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 #include "zel/display/XStageWebView.h"
@@ -39,7 +40,6 @@ struct State : Object {
   Ref<class InfoWin> infoWin;
   QString initialUrl;
   QStringList outsideLinks{Servers::platform() + "r/"};
-  QHash<QString, const ClassInfo*> scenes;
 };
 
 State& state() {
@@ -195,7 +195,7 @@ class InfoWin : public FrameView {
 
   static void openScene(const QString& name) {
     try {
-      const ClassInfo* known = state().scenes.value(name);
+      const ClassInfo* known = LinkedScenes::find(name);
       if (!known)
         throw std::runtime_error("「" + name.toStdString() + "」という画面はありません。");
       Director::pushScene(known->create().as<Scene>());
@@ -238,8 +238,4 @@ QStringList InfomationWindow::outsideLinks() {
 
 void InfomationWindow::setOutsideLinks(const QStringList& prefixes) {
   state().outsideLinks = prefixes;
-}
-
-void InfomationWindow::allowScene(const QString& name, const ClassInfo& scene) {
-  state().scenes[name] = &scene;
 }

@@ -32,6 +32,4 @@ class InfomationWindow {
   /// What pages may lead to. Links that begin so go to the device's browser.
   static QStringList outsideLinks();
   static void setOutsideLinks(const QStringList& prefixes);
-  /// A screen that a page may open, by the name that the pages use.
-  static void allowScene(const QString& name, const ClassInfo& scene);
 };

@@ -5,10 +5,13 @@
 #include "helper/player/NadeMawariHelper.h"
 #include "helper/player/OwnerDataLocator.h"
 #include "helper/player/TutorialStatus.h"
+#include "helper/valentine/V2018Cache.h"
+#include "helper/valentine/ValentineUtil.h"
 #include "model/Master.h"
 #include "scenes/common/ErrorScene.h"
 #include "scenes/common/LoadingBaseScene.h"
 #include "service/UserDataService.h"
+#include "service/social/UserDataCache.h"
 #include "ui/GlobalTab.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/parts/Toast.h"
@@ -39,6 +42,11 @@ std::optional<Refusal> refuseFriendRequest(const UserData& player, const UserDat
     return Refusal{"", target.userName + "さんは、これ以上ぽむる友をつくることができません"};
   }
   return {};
+}
+
+Future<> tellNoSuchPlayer(const QString& id) {
+  Toast::show("ユーザー" + id + "が見つかりません。IDが正しいかご確認ください。", 4.5);
+  return Futures::error(Error("no such player"));
 }
 
 Future<> tellTourFailure(const Error& error) {
@@ -115,15 +123,18 @@ void TransitSceneUtil::transitErrorScene(const QString& what, const Error& error
 }
 
 void TransitSceneUtil::transitDirectRoomAccess() {
-  QString id = std::exchange(directRoomAccessId, {});
-  HandleFutureUtil::syncNormal($userData().getOther(id))
-      .chain(hub(),
-             [id](const Ref<UserData>& owner) {
-               if (owner) return visit(owner, /*fromNadeMawari=*/false, /*fromRecruit=*/false);
-               Toast::show("ユーザー" + id + "が見つかりません。IDが正しいかご確認ください。", 4.5);
-               return Futures::error(Error("no such player"));
-             })
-      .onError(hub(), [] { transitHome(); });
+  auto goIn = [id = directRoomAccessId](const Ref<UserData>& owner) {
+    if (owner) return visit(owner, /*fromNadeMawari=*/false, /*fromRecruit=*/false);
+    return tellNoSuchPlayer(id);
+  };
+  HandleFutureUtil::syncNormal($userData().getOther(directRoomAccessId))
+      .chain(hub(), goIn)
+      .then(
+          hub(), [] { directRoomAccessId.clear(); },
+          [] {
+            directRoomAccessId.clear();
+            transitHome();
+          });
 }
 
 void TransitSceneUtil::transitOtherUserRoomScene(const Ref<UserData>& userData, bool fromNadeMawari,
@@ -135,15 +146,16 @@ Future<> TransitSceneUtil::visit(const Ref<UserData>& userData, bool fromNadeMaw
                                  bool fromRecruit) {
   constexpr qint64 FreshMs = 3 * 60'000;
   constexpr double Patience = 30;
-  auto goIn = [=](const Ref<UserData>& owner) { enter(owner, fromNadeMawari, fromRecruit); };
+  auto goIn = [=](const Ref<UserData>& owner) {
+    if (!owner) return tellNoSuchPlayer(userData->id);
+    enter(owner, fromNadeMawari, fromRecruit);
+    return Futures::success();
+  };
   if (userData->isLightData()) {
-    auto whole = $userData().getOther(userData->id);
+    auto whole = UserDataCache::loadUser(userData->id, /*forced=*/true);
     return HandleFutureUtil::syncNormal(whole, Patience).chain(hub(), goIn);
   }
-  if (userData->getDate.msecsTo(GameClock::now()) <= FreshMs) {
-    goIn(userData);
-    return Futures::success();
-  }
+  if (userData->getDate.msecsTo(GameClock::now()) <= FreshMs) return goIn(userData);
   // An old record will do when there is no newer one.
   LoadingIconWithDark::show(Patience);
   auto goOn = [=] {
@@ -161,8 +173,12 @@ void TransitSceneUtil::enter(const Ref<UserData>& owner, bool fromNadeMawari, bo
         .then(hub(), [] { transitHome(); });
     return;
   }
-  OwnerDataLocator::set(owner);
-  openVisitedRoom(fromNadeMawari, fromRecruit);
+  auto open = [=] {
+    OwnerDataLocator::set(owner);
+    openVisitedRoom(fromNadeMawari, fromRecruit);
+  };
+  if (!ValentineUtil::isInperiod() || !owner->showValentineRoom()) return open();
+  HandleFutureUtil::syncWithTransitErrorScene(V2018Cache::get(owner->id)).then(hub(), open);
 }
 
 void TransitSceneUtil::transitNademawari() {

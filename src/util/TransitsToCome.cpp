@@ -7,6 +7,7 @@
 #include "scenes/common/PlainPage.h"
 #include "scenes/room/PlainRoomScene.h"
 #include "scenes/shop/ShopTopScene.h"
+#include "service/shop/MedalShopService.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 
@@ -91,7 +92,8 @@ void TransitSceneUtil::transitVipshopScene(bool withoutClearStack, bool) {
 }
 
 void TransitSceneUtil::transitMedalCastleScene() {
-  pushPlainPage("ベビぽむるのお城");
+  fetchAndOpen($medalShop().getMedalShop(), "ベビぽむるのお城の取得に失敗しました",
+               [] { pushPlainPage("ベビぽむるのお城"); });
 }
 
 // To come: login campaigns. Until a sheet can stamp, the way goes on home.

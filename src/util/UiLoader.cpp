@@ -4,6 +4,7 @@
 #include "model/ClientStatus.h"
 #include "model/ContentPath.h"
 #include "model/Master.h"
+#include "model/guest/PartyEventInfo.h"
 #include "service/CacheService.h"
 #include "service/LoaderService.h"
 #include "util/FutureCreator.h"
@@ -61,6 +62,10 @@ UiLoader::Picture UiLoader::loadEventLevelup(const QString& name, bool noCache) 
 
 UiLoader::Picture UiLoader::loadPartyName(const QString& name, bool noCache) {
   return uiPicture("party_name", name, noCache);
+}
+
+UiLoader::Picture UiLoader::loadPartyTopBg(const PartyEventInfo& eventInfo, bool noCache) {
+  return uiPicture("party", eventInfo.filename, noCache);
 }
 
 UiLoader::Picture UiLoader::loadContestTopBg(const RoomContest& contest, bool noCache) {

@@ -24,6 +24,7 @@ class UiLoader {
   static Picture loadEventClearImage(const QString& name, bool noCache = false);
   static Picture loadEventLevelup(const QString& name, bool noCache = false);
   static Picture loadPartyName(const QString& name, bool noCache = false);
+  static Picture loadPartyTopBg(const PartyEventInfo& eventInfo, bool noCache = false);
   static Picture loadContestTopBg(const RoomContest& contest, bool noCache = false);
 
   // The town in a season. Without a season there is nothing to load.

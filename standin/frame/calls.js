@@ -89,7 +89,9 @@ export class Calls {
       asked = null;
     }
     const { method, params = [], id = null } = asked ?? {};
-    const reply = (outcome, call) => json({ jsonrpc: '2.0', id, ...outcome }, call.headers);
+    const reply = (outcome, call) => {
+      return { ...json({ jsonrpc: '2.0', id, ...outcome }, call.headers), status: call.status };
+    };
     const play = (call) => {
       return reply({ result: methodFor(service, method, params).play(call, ...params) ?? null }, call);
     };
@@ -175,6 +177,7 @@ export class Calls {
       origin: `http://${request.headers.host}`,
       request: request.headers,
       headers: { 'X-Tolmi-Date': String(now) },
+      status: 200,
       refuse,
       keep: () => state.commit(),
       /** From now on the server's date runs on from there; without one, it is the true date again. */

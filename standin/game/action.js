@@ -17,7 +17,7 @@ const COUNTERS = ['hungry', 'fatigue', 'clean', 'exp', 'level', 'tolmi', 'medal'
 /** What a rule gets: the player, the world, the time, and how to say no. */
 export function enter(call) {
   const { now, state, development, origin, accounts, keep, rules: { luck } } = call;
-  const here = world(now);
+  const here = world(now, call.rules);
   const player = playerOf(call.caller, call, here);
   const dice = () => luck ?? Math.random() * 100; // a test may load them
   const game = {
@@ -38,8 +38,9 @@ export function enter(call) {
     gained: {}, // experience, by its meter
     certificatesWait: false, // until the next action
     told: {}, // what the change record says besides
+    deed: null, // its entry in the action history
     /** For doing something to another player, of which the caller's change record says nothing. */
-    as: (other) => ({ ...game, player: other, gained: {}, told: {} }),
+    as: (other) => ({ ...game, player: other, gained: {}, told: {}, deed: null }),
   };
   provide(game);
   return game;
@@ -53,11 +54,17 @@ export const action = (rule, answer = (changes) => changes) => (call, ...given) 
   const result = rule(game, ...given);
   if (!game.certificatesWait) awardCertificates(game);
   recoverStrokePower(game.player, game.now);
-  return answer(changesBetween(before, game), result, game);
+  const changes = changesBetween(before, game);
+  if (game.deed) game.deed.changeValues = worthKeeping(changes);
+  return answer(changes, result, game);
 };
 
 /** A call whose answer is the rule's own, for rules that change nothing that a change record tells. */
 export const query = (rule) => (call, ...given) => rule(enter(call), ...given);
+
+function worthKeeping({ additional, ...changes }) {
+  return structuredClone(Object.fromEntries(Object.entries(changes).filter(([, value]) => value?.length !== 0)));
+}
 
 const added = (before, after) => after.filter((one) => !before.includes(one));
 

@@ -2,6 +2,7 @@
 import { isDuring, msOf } from './calendar.js';
 import { hasEnded } from './companions.js';
 import { ERRORS } from './errors.js';
+import { remember } from './histories.js';
 import { advance } from './levels.js';
 import { checkPrice, pay, refund } from './money.js';
 import { FLAGS, HOUR, MINUTE, rules, takeOffer, takeStep, turnOn } from './players.js';
@@ -46,6 +47,7 @@ export function startMaking(game, id) {
   const minutes = minutesFor(game, recipe);
   if (minutes === 0) return finish(game, recipe);
   Object.assign(player.makeItem, { recipeId: id, endDate: isoDate(now + minutes * MINUTE) });
+  remember(game, 'MakeItemStart', { recipeId: id, endDate: player.makeItem.endDate });
 }
 
 function clearPot({ player }) {
@@ -59,6 +61,7 @@ function finish(game, { id, makeItemId, addExp }) {
   recipeCounter[id] = (recipeCounter[id] ?? 0) + 1;
   advance(game, 'atelier', addExp);
   takeStep(game, FLAGS.completeMake);
+  remember(game, 'MakeItemComplete', { recipeId: id, count: recipeCounter[id] });
   clearPot(game);
 }
 
@@ -102,12 +105,14 @@ export function shortenMaking(game) {
   takeOffer(game, 'availableShortenMakeItem', 'shortenMakeItem');
   const end = msOf(makeItem.endDate) - rules.atelier.shortenMinutes * MINUTE;
   makeItem.endDate = isoDate(end);
+  remember(game, 'MakeItemShorten', { recipeId: makeItem.recipeId });
 }
 
 export function cancelMaking(game) {
-  const { needItems, needTolmi } = unfinishedRecipe(game);
+  const { id, needItems, needTolmi } = unfinishedRecipe(game);
   giveAll(game, needItems);
   refund(game, { tolmi: needTolmi });
+  remember(game, 'MakeItemCancel', { recipeId: id });
   clearPot(game);
 }
 
@@ -120,6 +125,7 @@ export function discardMaterials(game, ids) {
     if (noGive) game.refuse(ERRORS.GENERAL, `${name}は、すてられません。`);
     useUp(game, id);
   }
+  remember(game, 'DiscardMaterials');
 }
 
 export function expandBag(game, seenPrice) {
@@ -134,4 +140,5 @@ export function expandBag(game, seenPrice) {
   pay(game, 'kmoney', isFirst ? firstPrice : price);
   turnOn(game, FLAGS.bagExpanded);
   player.maxMaterialNum = Math.min(player.maxMaterialNum + more, versions.maxMaterialNum);
+  remember(game, 'ExpandMaxMaterialNum');
 }

@@ -13,7 +13,8 @@ export const msOf = (date) => new Date(date ?? NaN).getTime();
 export const always = { start: dateMs('2014-10-01'), end: dateMs('2100-01-01') };
 
 /** The present or else the next time of a season, which is given by its first and last day, such as
- * "12-01 02-10". "month" is the present month; without a season it is always. */
+ * "12-01 02-10". "month" is the present month, and days with their years come once; without a season
+ * it is always. */
 export function period(season, now) {
   if (!season) return always;
   const today = new Date(now + JAPAN);
@@ -23,11 +24,18 @@ export function period(season, now) {
     return { start: first(0), end: first(1) };
   }
   const [first, last] = season.split(' ');
+  if (first.length > 'MM-DD'.length) return { start: dateMs(first), end: dateMs(last) + DAY };
   const inYear = (one) => ({
     start: dateMs(`${one}-${first}`),
     end: dateMs(`${last < first ? one + 1 : one}-${last}`) + DAY,
   });
   return [year - 1, year, year + 1].map(inYear).find(({ end }) => now < end);
+}
+
+/** The present or else the last time of a season. */
+export function latestPeriod(season, now) {
+  const next = period(season, now);
+  return next.start <= now ? next : period(season, next.start - 360 * DAY);
 }
 
 export const startAndEnd = (season, now) => {

@@ -2,10 +2,13 @@
 import { isDuring } from './calendar.js';
 import { campaignOf, campaignPercent } from './campaigns.js';
 import { ERRORS } from './errors.js';
+import { noteVisit, remember } from './histories.js';
+import { deliver } from './letters.js';
 import { gainExp } from './levels.js';
+import { answers, awaitAnswer } from './neighbours.js';
 import {
-  CHALLENGES, challengeDone, countToday, findOther, MINUTE, newRank, opened, realPlayer, rules,
-  takeOffer, today,
+  CHALLENGES, challengeDone, countToday, findOther, isBlocked, MINUTE, newRank, opened, realPlayer,
+  rules, takeOffer, today,
 } from './players.js';
 import { readTable } from './tables.js';
 import { extend, gain, infoOf, kingBonus, useUp } from './things.js';
@@ -66,7 +69,7 @@ export function eat(game, id) {
   useUp(game, food.id);
   player.hungry = Math.min(player.hungry + food.addHungry, food.maxHungry);
   grow(game, worth(game, food.addExp, food.name));
-  ++player.own.counter.eatSelf;
+  remember(game, 'EatSelf', { count: ++player.own.counter.eatSelf });
 }
 
 export function bathe(game, id) {
@@ -77,7 +80,7 @@ export function bathe(game, id) {
   player.clean = Math.min(player.clean + bath.addClean, bath.maxClean);
   rest(player, -bath.subFatigue);
   grow(game, worth(game, bath.addExp));
-  ++player.own.counter.bathSelf;
+  remember(game, 'BathSelf', { count: ++player.own.counter.bathSelf });
 }
 
 // Strokes.
@@ -93,13 +96,13 @@ export function strokeSelf(game) {
   rest(player, rules.strokeSelf.fatigue);
   // The very first level is there to be left: the story goes on at the second.
   grow(game, player.level === 1 ? FULL - player.exp : worth(game, rules.strokeSelf.exp));
-  ++player.own.counter.strokeSelf;
+  remember(game, 'StrokeSelf', { count: ++player.own.counter.strokeSelf });
 }
 
 export function strokeOther(game, id) {
   const { player, now, refuse, chance } = game;
   const other = findOther(game, id);
-  if (other.id === 'kuragepomul' || player.blacklistIds.includes(other.id)) {
+  if (other.id === 'kuragepomul' || isBlocked(player, other)) {
     refuse(ERRORS.GENERAL, 'このぽむるは、なでられません。');
   }
   const relation = player.own.relations[other.id];
@@ -123,10 +126,29 @@ export function strokeOther(game, id) {
   challengeDone(game, CHALLENGES.stroke);
   if (realPlayer(game, other.id)) {
     gain(game.as(other), 'friendPoint', points(rules.strokeOther.friendPoint));
-    ++other.own.counter.stroked;
+    wasStroked(game.as(other), player);
   }
+  remember(game, 'StrokeOther', { targetId: other.id });
+  awaitAnswer(game, other.id, 'strokeBack');
   return other;
 }
+
+function wasStroked(game, by) {
+  ++game.player.own.counter.stroked;
+  noteVisit(game, by.id, 'STROKE');
+}
+
+answers({
+  strokeBack(game, neighbour) {
+    const { player, world } = game;
+    wasStroked(game, neighbour);
+    deliver(game, {
+      to: player, title: '友情ポイントがとどきました',
+      message: `${neighbour.userName}さんが、${player.pomulName}をなでてくれました。`,
+      items: world.gains(`友情ポイント×${rules.strokeOther.friendPoint}`),
+    });
+  },
+});
 
 /** From a certain tier on, and at campaigns, some strokes bring a mile, so many a day. */
 function giveStrokeMile(game, isFriend) {
@@ -143,8 +165,8 @@ function giveStrokeMile(game, isFriend) {
 }
 
 /** Strokes cost power and have their own pause for each creature. */
-export const isStrokeable = ({ player, now }, { id }) => {
-  return !(player.own.relations[id]?.nextStrokeable > now) && !player.blacklistIds.includes(id);
+export const isStrokeable = ({ player, now }, other) => {
+  return !(player.own.relations[other.id]?.nextStrokeable > now) && !isBlocked(player, other);
 };
 
 // Rest, and other gifts of the day.
@@ -155,16 +177,19 @@ export function recoverByFriendPoints(game) {
   game.player.friendPoint -= friendPoint;
   rest(game.player, fatigue);
   challengeDone(game, CHALLENGES.recover);
+  remember(game, 'FriendPointRecovery');
 }
 
 export function recoverForFree(game) {
   takeOffer(game, 'availableFreeRecovery', 'freeRecovery');
   rest(game.player, rules.freeRecovery.fatigue);
+  remember(game, 'Reward');
 }
 
 export function takeFreeTolmi(game) {
   takeOffer(game, 'availableFreeTolmi', 'freeTolmi');
   gain(game, 'tolmi', rules.freeTolmi.tolmi);
+  remember(game, 'Reward');
 }
 
 /** Only while less than a day of it is left. */

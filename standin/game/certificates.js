@@ -57,11 +57,12 @@ export function conditions(more) {
   Object.assign(CONDITIONS, more);
 }
 
+export const holds = (game, condition) => !condition || CONDITIONS[condition.type]?.(game, condition);
+
 export function awardCertificates(game) {
   const { player, world, now } = game;
-  const holds = (condition) => !condition || CONDITIONS[condition.type]?.(game, condition);
   const isDue = (cert) => !player.certs.includes(cert.id) && isDuring(cert, now) &&
-    holds(cert.appearCondition) && holds(cert.achieveCondition);
+    holds(game, cert.appearCondition) && holds(game, cert.achieveCondition);
   // What one brings may be all that another one lacked.
   for (let due; (due = world.tables.certInfo2.certInfoList.find(isDue)); ) {
     player.certs.push(due.id);

@@ -1,4 +1,5 @@
 // All the pictures that the world's tables make the game ask for.
+import { readTable } from './tables.js';
 import { world } from './world.js';
 
 /** The folder of each class of items that stand in the room or are worn. */
@@ -19,10 +20,6 @@ const OWN_ICONS = [
     .map((name) => `internal_${name}`),
 ];
 const OWN_CHARACTERS = ['chara_kurage', 'chara_universe', 'chara_kobito', 'guest_nise_kurage'];
-const VALENTINE_GUESTS = [
-  'hige', 'tono', 'ke', 'angel', 'metal', 'afuro', 'kigurumi', 'daruma', 'obake', 'komori',
-  'nise_kurage', 'teki', 'oni', 'kurage',
-];
 
 const isPackaged = (name) => String(name).startsWith('app:/');
 
@@ -47,7 +44,9 @@ export function gallery(now) {
   for (const { name, charaSwf, iconSwf } of tables.party.guestInfoList) {
     add(name, `item/chara/guest_${charaSwf}.svg`, `icon/icon_guest_${iconSwf}.svg`);
   }
-  for (const look of VALENTINE_GUESTS) add(look, `item/chara/chara_${look}.svg`, `icon/icon_guest_${look}.svg`);
+  for (const { name, look } of readTable('valentine_guests.txt')) {
+    add(name, `item/chara/chara_${look}.svg`, `icon/icon_guest_${look}.svg`);
+  }
   for (const look of OWN_CHARACTERS) add(look, `item/chara/${look}.svg`);
   for (const look of OWN_ICONS) add(look, `icon/icon_${look}.svg`);
   for (const { name, englishName: key } of jobs) {

@@ -133,6 +133,7 @@ export function catalogue(now) {
       tagIndexes: group ? [paramNames.indexOf(group.param)] : [],
       paramMap: group && !row.make ? {
         [paramNames.indexOf(group.param)]: 5 + 3 * (made.lv ?? 1),
+        ...(group.also && { [paramNames.indexOf(group.also)]: 5 + 3 * (made.lv ?? 1) }),
         [paramNames.indexOf(ROOM_POINTS)]: made.lv ?? 1,
       } : {},
     };

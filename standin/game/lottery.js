@@ -1,6 +1,7 @@
 // The material lottery, with a set of its own for each day of the week; and the slot machine.
 import { weekdayOf } from './calendar.js';
 import { ERRORS } from './errors.js';
+import { remember } from './histories.js';
 import { checkPrice, pay } from './money.js';
 import { needs } from './needs.js';
 import { countToday, rules, today } from './players.js';
@@ -73,6 +74,7 @@ export function drawMaterial(game, sent, seenPrice, method) {
   checkRoom(game, [[id, 1]]);
   give(game, [id, 1]);
   player.own.lotteryMarks[set.dayOfWeek] = { ...marks, [id]: STATUS.drawn };
+  remember(game, 'Botta', { bottaItem: [id, 0, STATUS.drawn] });
   game.told.additional = todaysSet(game);
   // The game takes the first item of the change record for the prize.
   game.certificatesWait = true;
@@ -86,4 +88,5 @@ export function playSlot(game) {
   if (!countOf(game, SLOT_TICKET)) game.refuse(ERRORS.NO_SLOT_TICKET, 'スロットチケットがありません。');
   useUp(game, SLOT_TICKET);
   give(game, game.draw(slotPrizes(game)));
+  remember(game, 'PlaySlot');
 }

@@ -1,7 +1,9 @@
 // The museum takes materials, and thanks the giver with things, places in his room and stories.
 import { isDuring } from './calendar.js';
 import { ERRORS } from './errors.js';
+import { remember } from './histories.js';
 import { needs } from './needs.js';
+import { prepares } from './prepared.js';
 import { isoDateOfPast } from './records.js';
 import { giveAll, infoOf, useUp } from './things.js';
 
@@ -35,12 +37,22 @@ function grantBonuses(game, donation) {
 
 /** An id stands in the list once for each piece. */
 export function donate(game, version, ids) {
-  const { player, world, refuse } = game;
+  const { refuse } = game;
   checkCatalogue(game, version);
   for (const id of ids) {
     const { name, noGive, materialType } = infoOf(game, id, 'ItemInfoMaterial');
     if (noGive && materialType === TYPE.valuable) refuse(ERRORS.GENERAL, `${name}は、寄贈できません。`);
     useUp(game, id);
+  }
+  const results = accept(game, ids);
+  const donateTotal = Object.fromEntries(ids.map((id) => [id, donationOf(game, id).num]));
+  remember(game, 'MuseumDonate', { donateTotal });
+  return results;
+}
+
+function accept(game, ids) {
+  const { player, world } = game;
+  for (const id of ids) {
     if (!donationOf(game, id)) {
       player.museumDonations.push({ itemInfoId: id, num: 0, receivedBonus: [], decoPlaceNum: 0 });
     }
@@ -56,7 +68,9 @@ export function donate(game, version, ids) {
 export function receiveBonuses(game, version) {
   checkCatalogue(game, version);
   const results = game.player.museumDonations.map((donation) => grantBonuses(game, donation));
-  return results.filter(({ bonusIds }) => bonusIds.length > 0);
+  const granted = results.filter(({ bonusIds }) => bonusIds.length > 0);
+  if (granted.length) remember(game, 'MuseumDonate');
+  return granted;
 }
 
 export function viewStory(game, id, itemIds) {
@@ -72,3 +86,8 @@ export function viewStory(game, id, itemIds) {
   player.museumViewedScripts.push({ id, itemIds, viewed: isoDateOfPast(now) });
   return player.museumViewedScripts.at(-1);
 }
+
+prepares('donations', (game, text) => {
+  accept(game, game.world.gains(text).flatMap(([id, num]) => Array(num).fill(id)));
+});
+prepares('museumStories', (game, stories) => stories.forEach(({ id, items }) => viewStory(game, id, items)));

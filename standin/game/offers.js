@@ -1,6 +1,7 @@
 // The shops whose lists are the same for everybody: for K-money, for medals and for real money.
 import { isDuring, period } from './calendar.js';
 import { ERRORS } from './errors.js';
+import { remember } from './histories.js';
 import { pay } from './money.js';
 import { rules } from './players.js';
 import { isoDate } from './records.js';
@@ -62,6 +63,7 @@ export function buyForKmoney(game, index, itemInfoId) {
   pay(game, 'kmoney', entry.priceKmoney);
   checkRoom(game, entry.items);
   deliver(game, entry);
+  remember(game, 'BuyItem', { shopItem: { itemInfoId, productName: entry.productName } });
 }
 
 export function buyForMedals(game, index, itemInfoId) {
@@ -69,4 +71,5 @@ export function buyForMedals(game, index, itemInfoId) {
   pay(game, 'medal', priceMedal);
   checkRoom(game, [[itemInfoId, num]]);
   give(game, [itemInfoId, num]);
+  remember(game, 'BuyItem', { shopItem: { itemInfoId, num } });
 }

@@ -123,6 +123,11 @@ export function findOther(game, id) {
   return found ?? game.refuse(ERRORS.NO_USER_DATA, 'そのユーザーはいません。');
 }
 
+/** Either of the two has blocked the other. */
+export const isBlocked = (one, other) => {
+  return Boolean(one.blacklistIds?.includes(other.id) || other.blacklistIds?.includes(one.id));
+};
+
 export function checkText(game, text, most) {
   if (typeof text !== 'string' || text.length > most) {
     game.refuse(ERRORS.GENERAL, `${most}文字以内で入力してください。`);
@@ -141,6 +146,7 @@ export function takeOffer({ player, now, refuse }, date, pause) {
 /** Flags that the server turns on. */
 export const FLAGS = {
   firstWork: 8, firstTravel: 31, startMake: 33, completeMake: 34, layoutDeco: 35, bagExpanded: 62,
+  valentineGuest: 44, agreedMonitoring: 56, twoFriends: 57, voted: 61,
 };
 export function turnOn({ player }, flag) {
   if (!player.flags.includes(flag)) player.flags.push(flag);

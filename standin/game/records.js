@@ -27,7 +27,7 @@ export const isoDate = (ms) => {
 export const isoDateOfPast = (ms) => isoDate(Math.floor(ms / 1000) * 1000);
 
 /** Bit n is in byte n / 8, the lowest one first. */
-function bits(numbers) {
+export function bits(numbers) {
   const bytes = Buffer.alloc(Math.floor(Math.max(-1, ...numbers) / 8) + 1);
   for (const number of numbers) bytes[number >> 3] |= 1 << (number & 7);
   return bytes.toString('base64');

@@ -1,6 +1,7 @@
 // The town's shop, which has other things for each player each morning. A slot is sold as a whole.
 import { dayOf, startOfDay } from './calendar.js';
 import { ERRORS } from './errors.js';
+import { remember } from './histories.js';
 import { pay } from './money.js';
 import { needs } from './needs.js';
 import { CHALLENGES, challengeDone, rules } from './players.js';
@@ -58,10 +59,20 @@ export function refill(game) {
   return own.shop;
 }
 
+/** What the history keeps of a shop. */
+export const stockOf = ({ items }) => ({ items: items.map(({ itemInfoId }) => ({ itemInfoId })) });
+
+function restock(game) {
+  const shop = refill(game);
+  // Its entry is none for the changes of the call that found the shop stale.
+  remember(game.as(game.player), 'RefreshShop', { shop: stockOf(shop) });
+  return shop;
+}
+
 export function todaysShop(game) {
   const { own } = game.player;
   if (own.shop?.refreshDate !== opening(dayOf(game.now, rules.shop.opens) + 1)) {
-    refill(game);
+    restock(game);
     game.keep(); // a refusal shows it to the player
   }
   return own.shop;
@@ -92,6 +103,7 @@ export function buy(game, index, itemInfoId, withEquip) {
   pay(game, 'tolmi', slot.priceTolmi);
   pay(game, 'kmoney', slot.priceKmoney);
   give(game, [itemInfoId, slot.num]);
+  remember(game, 'BuyItem', { shopItem: slot });
   slot.num = 0;
   challengeDone(game, CHALLENGES.buy);
   const info = game.world.info(itemInfoId);
@@ -103,6 +115,7 @@ export function hold(game, index, itemInfoId) {
   const slot = chosenSlot(game, index, itemInfoId);
   const { shop } = game.player.own;
   if (!shop.items.includes(slot)) game.refuse(ERRORS.GENERAL, 'その商品は、取り置きできません。');
+  remember(game, 'HoldItem', { prevHoldItemId: shop.holdItem?.itemInfoId ?? -1, holdItemId: itemInfoId });
   shop.items[index] = shop.holdItem ? { ...shop.holdItem, index } : { ...slot, num: 0 };
   return (shop.holdItem = { ...slot, index: HELD });
 }
@@ -112,5 +125,5 @@ export function renewSoldOut(game) {
   const shop = todaysShop(game);
   if (shop !== seen) return shop;
   if (shop.items.some(({ num }) => num > 0)) refuseAsChanged(game);
-  return refill(game);
+  return restock(game);
 }

@@ -6,6 +6,7 @@
 import { randomBytes } from 'node:crypto';
 
 import { ERRORS } from './errors.js';
+import { remember } from './histories.js';
 import { needs } from './needs.js';
 import { deliver, offered, products } from './offers.js';
 
@@ -46,7 +47,10 @@ function credit(game, transaction, mayHavePaid) {
   const product = products(game).find(({ productId }) => productId === paid?.productId);
   if (!product) return undefined;
   orders.splice(orders.indexOf(paid), 1);
-  deliver(paid.buyer === game.player.id ? game : game.as(game.players[paid.buyer]), product);
+  const buyer = paid.buyer === game.player.id ? game : game.as(game.players[paid.buyer]);
+  deliver(buyer, product);
+  const { itemInfoId, productName } = product;
+  remember(buyer, 'Purchase', { shopItem: { itemInfoId, productName } });
   return (transactions[transaction.id] = paid.buyer);
 }
 

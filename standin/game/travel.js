@@ -1,16 +1,16 @@
 // Outings. The creature finds some things on its way; the player says who gets which.
 import { isDuring } from './calendar.js';
 import { rest } from './care.js';
-import { companions, hasEnded, isTraveling, isWorking } from './companions.js';
+import { bringSouvenir, companions, hasEnded, isTraveling, isWorking } from './companions.js';
 import { ERRORS } from './errors.js';
+import { remember } from './histories.js';
 import { advance } from './levels.js';
 import { checkPrice, pay, refund } from './money.js';
 import { needs } from './needs.js';
-import {
-  FLAGS, isNextStep, isToday, MINUTE, realPlayer, rules, takeOffer, takeStep,
-} from './players.js';
+import { FLAGS, isNextStep, isToday, MINUTE, rules, takeOffer, takeStep } from './players.js';
 import { isoDate } from './records.js';
 import { give } from './things.js';
+import { inviteGuest, PARTY_OUTING, partyGifts, seeGuestOff } from './valentine.js';
 
 needs({
   player: { enableFreeTravel: false, kmoneyTravelCount: 0 },
@@ -23,15 +23,20 @@ const refuseWith = ({ player, refuse }, code, message) => refuse(code, message, 
 const outingOf = ({ world }, id) => world.outings.find((outing) => outing.id === id);
 
 /** What may be found there now, as [item, weight]. */
-function giftRateOf({ now }, outing) {
-  // To come. The valentine party's souvenirs go by the event's level.
-  const isEvent = outing.eventGiftStartDate <= now && now < outing.eventGiftEndDate;
+function giftRateOf(game, outing) {
+  if (outing.id === PARTY_OUTING) return partyGifts(game);
+  const isEvent = outing.eventGiftStartDate <= game.now && game.now < outing.eventGiftEndDate;
   return isEvent ? outing.eventGiftRate : outing.giftRate;
 }
 
 function findGifts(game, outing) {
   const rate = giftRateOf(game, outing);
   return Array.from({ length: rules.travel.candidates }, () => game.draw(rate));
+}
+
+function rememberTravel(game, kind, more) {
+  const { travelInfoId, friend1, friend2 } = game.player.travel;
+  remember(game, kind, { travelInfoId, friend1, friend2, coop: true, ...more });
 }
 
 function start(game, id, friend1, friend2) {
@@ -50,7 +55,8 @@ function start(game, id, friend1, friend2) {
     giftBagSize: 1, giftCandidates: findGifts(game, outing), freeTravel: false,
     ...companions(game, friend1, friend2),
   };
-  // To come. At the valentine party the creature meets a guest: `v2018GuestId`.
+  if (id === PARTY_OUTING) player.travel.v2018GuestId = inviteGuest(game);
+  rememberTravel(game, 'TravelStart', { endDate: player.travel.endDate });
   return outing;
 }
 
@@ -105,6 +111,7 @@ export function cancelTravel(game) {
   }
   for (const paid of player.own.travelPayments) refund(game, paid);
   if (travel.freeTravel) player.enableFreeTravel = true;
+  rememberTravel(game, 'TravelCancel');
   player.travel = { travelInfoId: 0 };
 }
 
@@ -116,7 +123,7 @@ export function expandGiftBag(game, seenPrice) {
     game.refuse(ERRORS.MAX_BUY, 'これ以上、おみやげを持ってかえれる数を増やせません。');
   }
   payForOuting(game, 'kmoney', price);
-  ++travel.giftBagSize;
+  remember(game, 'ExpandGiftBagSize', { size: ++travel.giftBagSize, party: false });
 }
 
 export function replaceGifts(game) {
@@ -135,14 +142,13 @@ export function completeTravel(game, ownGifts, gift1, gift2) {
     refuse(ERRORS.GENERAL, 'そのおみやげは、えらべません。');
   }
   for (const id of ownGifts) give(game, [id, 1]);
-  for (const [friendId, id] of [[travel.friend1, gift1], [travel.friend2, gift2]]) {
-    const friend = realPlayer(game, friendId);
-    if (friend) give(game.as(friend), [id, 1]);
-  }
+  bringSouvenir(game, travel.friend1, [gift1, 1]);
+  bringSouvenir(game, travel.friend2, [gift2, 1]);
   const outing = outingOf(game, travel.travelInfoId);
   advance(game, 'travel', outing.addTravelExp);
   rest(player, outing.subFatigue);
-  // To come. The valentine party brings experience for the event.
+  const v2018 = outing.id === PARTY_OUTING ? seeGuestOff(game, travel.v2018GuestId) : null;
+  rememberTravel(game, 'TravelComplete', { v2018 });
   takeStep(game, FLAGS.firstTravel);
   player.travel = { travelInfoId: 0 };
 }

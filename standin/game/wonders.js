@@ -1,7 +1,8 @@
 // Wonder goods: used up at once, with an effect of their own.
 import { ERRORS } from './errors.js';
+import { remember } from './histories.js';
 import { CHALLENGES, challengeDone, rules, takeOffer } from './players.js';
-import { refill } from './shop.js';
+import { refill, stockOf } from './shop.js';
 import { extend, infoOf, useUp } from './things.js';
 
 const WONDERS = {
@@ -37,5 +38,7 @@ export function useWonder(game, id, isFree) {
     useUp(game, id);
   }
   if (id === FRIEND_BADGE) challengeDone(game, CHALLENGES.badge);
-  return WONDERS[id](game);
+  const shop = WONDERS[id](game);
+  remember(game, 'UseFushigi', { shop: shop && stockOf(shop) });
+  return shop;
 }

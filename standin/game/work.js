@@ -2,11 +2,12 @@
 import { isDuring, msOf } from './calendar.js';
 import { campaignPercent } from './campaigns.js';
 import { rest } from './care.js';
-import { companions, hasEnded, isTraveling, isWorking } from './companions.js';
+import { companions, hasEnded, isTraveling, isWorking, sendShare } from './companions.js';
 import { ERRORS } from './errors.js';
+import { remember } from './histories.js';
 import { needs } from './needs.js';
 import {
-  countToday, FLAGS, isToday, MINUTE, realPlayer, rules, steps, today, turnOn,
+  countToday, FLAGS, isToday, MINUTE, rules, steps, today, turnOn,
 } from './players.js';
 import { isoDate, isoDateOfPast } from './records.js';
 import { gain, give } from './things.js';
@@ -61,6 +62,7 @@ export function startWork(game, id, team = {}) {
     workInfoId: id, endDate: isoDate(now + job.workMin * MINUTE),
     coop: false, petitCoop: false, friend1: null, friend2: null, ...team,
   };
+  remember(game, 'WorkStart', player.work);
 }
 
 export function startCoopWork(game, id, friend1, friend2) {
@@ -90,6 +92,7 @@ export function cancelWork(game) {
   if (hasEnded(work, now)) refuseWith(game, ERRORS.WORK_ENDED, 'バイトは、もう終わっています。');
   rest(player, player.own.workFatigue);
   if (work.petitCoop) player.enablePetitFriendBadge = true;
+  remember(game, 'WorkCancel', work);
   player.work = { workInfoId: 0 };
 }
 
@@ -105,7 +108,10 @@ export function completeWork(game) {
   gain(game, 'tolmi', salary);
   gainMiles(game, job.bonusMile);
   if (team.friendPoints) share(game, job, salary, Math.ceil(job.coopFriendPoint * team.friendPoints));
+  const ranks = () => job.rankUpNeedCounts.filter((need) => need <= rank.count).length;
+  const ranksBefore = ranks();
   countWork(game, job, rank, team.counts);
+  remember(game, 'WorkComplete', { ...work, count: rank.count, rankUp: ranks() > ranksBefore });
 
   told.workJustReturned = now - msOf(work.endDate) <= rules.work.welcome.minutes * MINUTE;
   if (told.workJustReturned) rest(player, rules.work.welcome.fatigue);
@@ -123,10 +129,14 @@ function share(game, job, salary, friendPoints) {
   const { friend1, friend2 } = game.player.work;
   gain(game, 'friendPoint', friendPoints);
   game.told.additional = String(friendPoints);
-  for (const friend of [friend1, friend2].map((id) => realPlayer(game, id)).filter(Boolean)) {
-    gain(game.as(friend), 'tolmi', Math.trunc((salary * rules.work.pocketMoneyPercent) / 100));
-    gain(game.as(friend), 'friendPoint', friendPoints);
-    gainMiles(game.as(friend), job.coopMile);
+  const pocketMoney = Math.trunc((salary * rules.work.pocketMoneyPercent) / 100);
+  const miles = inCampaign(game, 'workMile', job.coopMile);
+  const items = game.world.gains(`トルミ×${pocketMoney} 友情ポイント×${friendPoints} マイル×${miles}`);
+  for (const id of [friend1, friend2]) {
+    sendShare(game, id, {
+      title: '協力バイトのおだちん', message: `${job.name}をてつだってくれて、ありがとう！`,
+      items: items.filter(([, num]) => num > 0),
+    });
   }
 }
 
@@ -157,5 +167,6 @@ export function takeExtraPay(game) {
   if (!base) refuseWith(game, ERRORS.ALREADY_REWARDED, 'ボーナスは、もう受け取っています。');
   gain(game, 'tolmi', Math.trunc((base * rate) / 100) - base);
   player.own.extraPays = countToday(player.own.extraPays, now);
+  remember(game, 'Reward');
   player.work = { workInfoId: 0 };
 }

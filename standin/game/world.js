@@ -4,7 +4,7 @@ import crypto from 'node:crypto';
 import fs from 'node:fs';
 import { fileURLToPath } from 'node:url';
 
-import { always, dayOf, period, startAndEnd } from './calendar.js';
+import { always, dayOf, latestPeriod, period, startAndEnd } from './calendar.js';
 import { catalogue } from './items.js';
 import { readFurnishedRoom } from './rooms.js';
 import { readJson, readTable, words } from './tables.js';
@@ -20,10 +20,13 @@ let known;
  *   item(name) the catalogue entry, by name or id
  *   info(id)   the same for an id that a game claims; undefined when there is none
  *   gains(text) "いと×3 さとう×1" as lists of an item, a number and no date
- *   jobs, outings, neighbours   lists */
-export function world(now) {
+ *   jobs, outings, neighbours   lists
+ *   valentine  the period of that event, which the server's rule of that name may move */
+export function world(now, rules = {}) {
   const day = dayOf(now);
-  if (known?.day !== day) known = { day, ...make(now) };
+  if (known?.day !== day || known.rule !== rules.valentine) {
+    known = { day, rule: rules.valentine, ...make(now, valentinePeriod(rules.valentine, now)) };
+  }
   return known;
 }
 
@@ -37,12 +40,18 @@ export function perWorld(make) {
   };
 }
 
-function make(now) {
+function valentinePeriod(rule, now) {
+  if (rule === 'running') return period('month', now);
+  if (rule === 'over' || rule === 'failing') return period('2018-02-01 2018-03-14', now);
+  return latestPeriod(readJson('valentine.json').season, now);
+}
+
+function make(now, valentine) {
   const items = catalogue(now);
   const settings = readJson('settings.json');
   const { shopLvlUpNeedNum } = settings;
   const jobs = makeJobs(items, now);
-  const outings = makeOutings(items, now);
+  const outings = makeOutings(items, now, valentine);
   const tables = {
     miniMaster: makeMiniMaster(items, settings),
     itemInfo2: { ...items.table, shopLvlUpNeedNum, limitedSales: [], noGiveMaterialLimit: 0 },
@@ -64,6 +73,7 @@ function make(now) {
     gains: items.gains,
     jobs,
     outings,
+    valentine,
     neighbours: makeNeighbours(items, now),
   };
 }
@@ -129,7 +139,7 @@ function makeJobs(items, now) {
   });
 }
 
-function makeOutings(items, now) {
+function makeOutings(items, now, valentine) {
   const events = readTable('outing_events.txt');
   return readTable('outings.txt').map((outing) => {
     const event = events.find((one) => one.outing === outing.name);
@@ -139,7 +149,8 @@ function makeOutings(items, now) {
       id: outing.id, name: outing.name, background: outing.key, script: outing.key,
       mp3: outing.music, explain: outing.explain, travelMin: outing.min, needMile: outing.mile,
       needTravelLevel: outing.lv, addTravelExp: outing.exp, subFatigue: outing.rest,
-      durations: [period(outing.season, now)], giftRate: weights(items, outing.gifts),
+      durations: [outing.season === 'valentine' ? valentine : period(outing.season, now)],
+      giftRate: weights(items, outing.gifts),
       eventGiftStartDate: start, eventGiftEndDate: end, eventGiftRate: weights(items, event?.gifts),
       cancelable: !outing.binding,
     };
@@ -206,6 +217,12 @@ function makeCampaigns(items, now) {
     campaignInterval: period(campaigns.campaignInterval, now),
     levelupCampaigns: campaigns.levelupCampaigns.map((season) => period(season, now)),
     loginCampaigns: campaigns.loginCampaigns.map((one) => makeLoginCampaign(items, dated(one))),
+    collabList: campaigns.collabList.map(inPeriod).map((collab) => ({
+      ...collab,
+      rewardSchedule: collab.period.end + 7 * 86_400_000,
+      otherRewards: collab.otherRewards.map((one) => ({ ...one, condition: makeCondition(items, one.condition) })),
+      selfRewards: collab.selfRewards.map((one) => ({ ...one, reward: items.gains(one.reward)[0] })),
+    })),
     roomContests: campaigns.roomContests.map((contest) => {
       return { ...dated(contest), likeBonus: items.gains(contest.likeBonus)[0] };
     }),
@@ -277,11 +294,13 @@ function makeEvent(items, guests, event, id, now) {
     ...startAndEnd(event.season, now), maxThemeScore: 100, maxParamScore: 100,
     guests: guests.map((guest, guestId) => ({
       guestId, eventId: id, paramValue: 50, paramAddWeight: 10, paramMaxWeight: 40,
-      addScoreByTheme: 10, addScoreByParam: 10, addExp: 20, maxLevel: 30, rewards: [],
+      addScoreByTheme: 10, addScoreByParam: 10, addExp: 20, maxLevel: 30,
+      rewards: [{ itemInfoId: items.id(event.gifts[guestId]), num: 1, weights: [0, 1, 2] }],
       themeParamWeights: event.bands.map((_, band) => (band >= guestId ? 10 : 0)),
     })),
     levels: event.levels.map((bonus, i) => ({
-      level: i + 1, needExp: i * 100, availableParam: '', maxSmallObj: 5 + 2 * i,
+      level: i + 1, needExp: i * 100, availableParam: [event.param, ...guests.map(({ param }) => param)][i] ?? '',
+      maxSmallObj: 5 + 2 * i,
       maxOverWall: 3 + i, maxCeiling: 1 + Math.floor(i / 2), bonus: items.gains(bonus)[0],
     })),
     names: event.names.map((name, i) => ({

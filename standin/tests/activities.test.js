@@ -3,6 +3,11 @@ import { test } from 'node:test';
 
 import { added, masterOf, refused, report, startServer } from './support.js';
 
+async function openMail(player) {
+  const letters = await player('message getMessages', null, 50);
+  await player('message open3', letters.map(({ keyString }) => keyString), false);
+}
+
 async function twoPlayers(t) {
   const server = await startServer(t, '--development');
   const [me, friend] = [await server.player(), await server.player()];
@@ -60,11 +65,13 @@ test('working together needs a badge, and pays everybody', async (t) => {
   await me.add([20001, 1]);
   await me('userData useFushigi', 20001, false);
   await refused(me('work startCoopWork2', 3, me.id, null), 10018);
+  await openMail(friend);
   const before = await friend.self();
   await me('work startCoopWork2', 3, friend.id, null);
   server.pass(30);
   const [, end] = await me('work completeWork2');
   assert.deepEqual([...added(end, 'tolmi', 'friendPoint'), end.additional, end.workRank.count], [1200, 8, '8', 5]);
+  await openMail(friend);
   const after = await friend.self();
   assert.deepEqual(['tolmi', 'friendPoint', 'mile'].map((name) => after[name] - before[name]), [120, 8, 1]);
 });
@@ -90,6 +97,7 @@ test('an outing brings souvenirs for three', async (t) => {
   await me('travel expandGiftBagSize', 10);
   const end = await me('travel completeTravel', [15009, 15009], 15009, 15009);
   assert.deepEqual([end.items[15009][2], ...added(end, 'travelExp')], [2, 10]);
+  await openMail(friend);
   assert.equal((await friend.self()).items[15009][1], 1);
 
   const { travelInfoList } = await masterOf(server, 'travelInfo');

@@ -7,6 +7,7 @@
 #include "scenes/room/Chara.h"
 #include "scenes/room/EmotionEffect.h"
 #include "scenes/room/MoveObjectActor.h"
+#include "support/Screen.h"
 #include "zel/core/Director.h"
 #include "zel/core/ZelRootSprite.h"
 
@@ -244,6 +245,7 @@ TEST_F(CharaTest, NewClothesLackSomeActions) {
 }
 
 TEST_F(CharaTest, APartyShowsInItsMood) {
+  ScreenTest::startServices();
   EXPECT_EQ(chara->getSatsfiedActionName(), "yorokobi");
   chara->setAction("%satisfied%");
   EXPECT_EQ(chara->currentAction, "yorokobi");

@@ -2,6 +2,8 @@
 #include "model/itemInfo/ItemInfoDeco.h"
 #include "platform/display/Pixels.h"
 #include "platform/display/Quality.h"
+#include "platform/files/Files.h"
+#include "scenes/development/DecoDebug.h"
 #include "scenes/room/DecoItemsZOrderManager.h"
 #include "scenes/room/RoomParams.h"
 #include "scenes/room/deco/DecoItemHelper.h"
@@ -22,8 +24,8 @@ struct DecoTest : ScreenTest {
   DecoTest() {
     startServices();
     World::items(R"({
-      '1': {'type':'ItemInfoSmallObj', 'swfName':'box'},
-      '2': {'type':'ItemInfoSmallObj', 'swfName':'cup'},
+      '1': {'type':'ItemInfoSmallObj', 'swfName':'box', 'name':'はこ'},
+      '2': {'type':'ItemInfoSmallObj', 'swfName':'cup', 'name':'../cup'},
       '3': {'type':'ItemInfoSmallObj', 'swfName':'frame'},
       '4': {'type':'ItemInfoSmallObj', 'swfName':'box', 'overfloor':true},
       '5': {'type':'ItemInfoSmallObj', 'swfName':'box', 'width':80, 'offsetX':10, 'offsetY':3,
@@ -152,6 +154,32 @@ TEST_F(DecoTest, BakesAtTheSizeOfTheScreen) {
   EXPECT_LT(RoomViewHelper::createSmallObjBitmap(*scattered)->width(), 1000);
   EXPECT_EQ(told(bake({{Box, INT_MAX, INT_MAX}, {Cup, INT_MAX, INT_MAX - 5}})), "0 1");
   EXPECT_EQ(RenderQuality::current(), Quality::Medium);
+}
+
+TEST_F(DecoTest, BackgroundsOfOutingsBeginAtTheScreensEdgeAndMayBeBlurred) {
+  driver.resize({1160, 640});
+  auto layer = layerOf({{Box, 100, 100}});
+  Matrix matrix;
+  auto wide = RoomViewHelper::createTravelBgBitmap(*layer, matrix)->pixels();
+  EXPECT_EQ(wide->width(), 1054);
+  EXPECT_EQ(wide->pixel(199, 110), 0xFFFFFFFF);
+  EXPECT_EQ(wide->pixel(200, 110), 0xFF000000);
+
+  auto blurred = RoomViewHelper::createWallAndFloorBitmap(make<Loader>(), nullptr, {layer}, true);
+  int edge = qRound(100 * 1.73 * 1.05 - 25.62 + 168);
+  EXPECT_NEAR(blurred->pixels()->pixel(edge, 192) & 255, 128, 25);
+}
+
+TEST_F(DecoTest, ADeveloperSeesWhyThingsAreGrouped) {
+  DecoDebug::setEnableDebugBitmap(true);
+  auto room = make<CachedRoomContainer>();
+  room->setItemGroups(bake({{Box, 0, 320}, {Cup, 10, 305}}).itemGroups);
+  see("25%");
+  EXPECT_TRUE(Files::documents("bitmap_debug/はこ_ID1.png").exists());
+  EXPECT_EQ(Files::documents("intersection_debug").list().size(), 3u);
+  EXPECT_TRUE(DecoDebug::debugDrawBottomLines(*room, "はこ"));
+  EXPECT_FALSE(DecoDebug::debugDrawBottomLines(*room, "../cup"));
+  seeNo("25%");
 }
 
 TEST_F(DecoTest, AMaterialStandsInItsCase) {

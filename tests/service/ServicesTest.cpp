@@ -1,8 +1,8 @@
-#include "service/AbstractPurchaseService.h"
 #include "service/DateService.h"
 #include "service/MasterService.h"
 #include "service/RoomContestService.h"
 #include "service/Services.h"
+#include "service/purchase/AbstractPurchaseService.h"
 #include "support/LinkTest.h"
 #include "zel/time/GameClock.h"
 

@@ -36,7 +36,10 @@ bool isCut(const Text& text, const Seen& seen) {
   QString rest = QString(text.text()).replace("\r\n", "\n").mid(last.start + last.length);
   if (!rest.trimmed().isEmpty()) return true;
   if (block.size() < std::min(text.style().size, SmallestReadable)) return true;
-  return !liesIn(seen.bounds(), Stage::get().screen().visible());
+  QRectF room = Stage::get().screen().visible(), letters = seen.bounds();
+  // What scrolls leaves the screen at the top and at the bottom.
+  if (Sight::scrollerAround(&text)) room.adjust(0, -letters.height(), 0, letters.height());
+  return !liesIn(letters, room);
 }
 
 bool lacksGlyph(const Text& text) {

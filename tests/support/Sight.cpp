@@ -1,5 +1,6 @@
 #include "support/Sight.h"
 
+#include "lumcomponents/container/UIScrollVertical.h"
 #include "platform/driver/Driver.h"
 #include "platform/stage/Stage.h"
 #include "platform/text/Text.h"
@@ -19,7 +20,12 @@ bool works(Node& button, QPointF place) {
   }
   Ref<TouchArea> under = TouchManager::areaAt(place);
   if (dynamic_cast<HasTouchArea*>(&button)) return under && under == Sight::areaOf(&button);
-  return TouchManager::enableMouseEvent() && button.holds(&Stage::get().pointerTarget(place));
+  if (!TouchManager::enableMouseEvent()) return false;
+  Node& target = Stage::get().pointerTarget(place);
+  if (button.holds(&target)) return true;
+  // A scroller takes the presses for its controls, and passes them on.
+  Node* scroller = Sight::scrollerAround(&button);
+  return scroller && scroller->holds(&target) && target.holds(&button);
 }
 
 }  // namespace
@@ -77,6 +83,12 @@ bool Sight::isButton(Node* node) {
 Node* Sight::buttonAround(Node* node) {
   while (node && !isButton(node)) node = node->parent();
   return node;
+}
+
+Node* Sight::scrollerAround(const Node* node) {
+  Node* around = node->parent();
+  while (around && !dynamic_cast<UIScrollVertical*>(around)) around = around->parent();
+  return around;
 }
 
 TouchArea* Sight::areaOf(Node* node) {

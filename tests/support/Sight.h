@@ -36,6 +36,8 @@ class Sight {
   static bool isButton(Node* node);
   /// The node itself or the nearest one around it that is one; or null.
   static Node* buttonAround(Node* node);
+  /// The nearest list or scroller around it; or null.
+  static Node* scrollerAround(const Node* node);
   /// The touch area of a node that takes touches now; or null.
   static TouchArea* areaOf(Node* node);
 

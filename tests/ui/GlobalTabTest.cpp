@@ -1,6 +1,7 @@
 #include "helper/player/TutorialStatus.h"
 #include "platform/text/Text.h"
 #include "support/Screen.h"
+#include "support/StandIn.h"
 #include "support/World.h"
 #include "ui/GlobalTab.h"
 #include "zel/core/TopBanner.h"
@@ -41,7 +42,12 @@ TEST_F(GlobalTabTest, LeadsToWhatThePlayerHasReached) {
   driver.tap("OK");
   driver.settle();
   player->strokePowerEx = 1;
-  EXPECT_EQ(tap("btnNademawari"), "なでまわり");
+  StandIn server;
+  startServices();
+  tap("btnNademawari");
+  // It looks for somebody, but nobody is signed in here.
+  Playing::tap("OK");
+  see("他ユーザーのデータ取得に失敗しました");
 }
 
 TEST_F(GlobalTabTest, StaysBrightUntilTheNextScene) {

@@ -8,6 +8,7 @@
 #include "support/Site.h"
 #include "ui/InfomationWindow.h"
 #include "ui/dialog/TamveloDialog.h"
+#include "util/LinkedScenes.h"
 #include "zel/ui/touch/TouchManager.h"
 
 namespace {
@@ -90,9 +91,9 @@ TEST_F(InfomationWindowTest, SendsOutsideLinksToTheBrowser) {
 }
 
 TEST_F(InfomationWindowTest, LeadsToScreensOfTheGame) {
-  InfomationWindow::allowScene("jp.News", classOf<NewsScene>());
+  LinkedScenes::table().push_back(&classOf<NewsScene>());
   QString own = site.address("/cdn/detail/");
-  follow(own + "0000_push_scene.html?name=jp.News&x=1");
+  follow(own + "0000_push_scene.html?name=jp.NewsScene&x=1");
   driver.settle();
   EXPECT_TRUE(Director::getScene<NewsScene>());
   driver.run(0.3);
@@ -115,7 +116,7 @@ TEST_F(InfomationWindowTest, LeadsToScreensOfTheGame) {
 
   // The same page on another server is just a page.
   int scenes = Director::numStackScenes();
-  follow("http://localhost:1/cdn/detail/0000_push_scene.html?name=jp.News");
+  follow("http://localhost:1/cdn/detail/0000_push_scene.html?name=jp.NewsScene");
   driver.settle();
   EXPECT_EQ(Director::numStackScenes(), scenes);
   EXPECT_TRUE(InfomationWindow::isShowing());

@@ -114,12 +114,13 @@ TEST_F(PhoneWindowTest, ExplainsTheSystemsQuestionOnce) {
   Tracking::setSystem([](const Tracking::Answer& answer) { answer("authorized"); });
   struct Counter : Attribution {
     explicit Counter(QStringList& heard) : heard(heard) {}
-    void start() override {}
-    void trackEvent(const QString& name, const ValueMap&) override { heard << name; }
+    void start(const Account&) override {}
+    void trackPurchase(const Purchase&) override {}
+    void trackEvent(const QString& name, const QString& json) override { heard << name + json; }
     QStringList& heard;
   };
   Attribution::system = std::make_shared<Counter>(heard);
-  AppsFlyerUtil::init();
+  AppsFlyerUtil::init("key", "1");
   auto show = [&] {
     WindowAtt::showIfNeed(*top()).then(ear.get(), [this] { heard << "passed"; });
     driver.settle();
@@ -127,7 +128,7 @@ TEST_F(PhoneWindowTest, ExplainsTheSystemsQuestionOnce) {
   show();
   EXPECT_EQ(taken(), "");
   tap("次へ");
-  EXPECT_EQ(taken(), "ReqIDFA_authorized passed");
+  EXPECT_EQ(taken(), "ReqIDFA_authorized{} passed");
   EXPECT_TRUE(ClientConfig::instance().doneChoicePermissionAtt);
   show();
   EXPECT_EQ(taken(), "passed");

@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "platform/base/Signal.h"
+#include "platform/display/Container.h"
 #include "platform/stage/Screen.h"
 
 /// Where an advertiser's banner lies over the game, so that nothing important hides behind it. The
@@ -27,6 +28,9 @@ class AdBannerManager {
   /// The game starts anew.
   void reset() { setAdArea({}); }
 
+  /// What fills the sides of a banner. Photos leave it out.
+  Ref<Container> fillBgContainer = make<Container>();
+
   /// The part of the stage that the banner takes; nothing while none shows.
   std::optional<QRectF> adAreaSize;
   /// Whoever shows, moves or hides a banner says so here.
@@ -43,6 +47,10 @@ class AdBannerManager {
   /// By how much it covers the stage at that edge; 0 when it doesn't.
   double bottomBannerOverlapHeight() const {
     return isAtBottom() ? std::max(Screen::StageHeight - adAreaSize->top(), 0.) : 0;
+  }
+  /// The same for what stands at the left edge, which a banner further right leaves free.
+  double leftBottomBannerOverlapHeight() const {
+    return isAtBottom() && adAreaSize->left() > 320 ? 0 : bottomBannerOverlapHeight();
   }
   double topBannerOverlapHeight() const {
     return adAreaSize && !isAtBottom() ? std::max(adAreaSize->bottom(), 0.) : 0;

@@ -1,6 +1,8 @@
 // The words of `ItemInfoUtil`.
 
 #include "helper/item/ItemInfoUtil.h"
+#include "helper/party/PartyHelper.h"
+#include "model/guest/PartyEventInfoLocator.h"
 #include "model/itemInfo/ItemInfoCase.h"
 #include "model/itemInfo/ItemInfoFushigi.h"
 #include "model/itemInfo/ItemInfoGift.h"
@@ -36,7 +38,7 @@ const char* moneyName(int id) {
 }
 
 bool friendPointsPayForParties() {
-  return false;
+  return PartyHelper::isUnlockParty() && PartyEventInfoLocator::targetEventInfo();
 }
 
 const char* explainMoney(int id) {

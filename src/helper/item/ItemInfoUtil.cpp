@@ -289,7 +289,8 @@ int ItemInfoUtil::getOwnerHaveItemNum(const ItemInfo& info) {
 int ItemInfoUtil::getTotalUseNum(const ItemInfo& info) {
   const UserData& player = *UserData::viewer();
   int uses = countUses(info, player.equipments, player.decoLayout);
-  return uses;
+  Ref<V2018> event = ValentineUtil::isInperiod() ? $v2018().data() : nullptr;
+  return event ? uses + countUses(info, event->equipments, event->decoLayout) : uses;
 }
 
 Ref<ItemInfoFood> ItemInfoUtil::doughnut() {

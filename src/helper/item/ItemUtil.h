@@ -33,6 +33,9 @@ class ItemUtil {
     std::erase_if(items, [num](const Ref<Item>& item) { return item->num < num; });
     return items;
   }
+  /// The same, but a material counts as often as the museum lets him show it in his room.
+  static Items getHaveItemsAndPlacableDecosAsArray(const std::vector<Ref<ItemInfo>>& infos,
+                                                   int num = 1);
   template <class Map>
   static Items dictionaryToArray(const Map& itemsByKey) {
     Items items;

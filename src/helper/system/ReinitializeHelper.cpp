@@ -2,15 +2,25 @@
 
 #include "helper/ad/AdBannerManager.h"
 #include "helper/item/EventUtil.h"
+#include "helper/item/ItemInfoUtil.h"
+#include "helper/player/NadeMawariHelper.h"
 #include "model/UserData.h"
+#include "scenes/room/modes/ModeHolder.h"
+#include "scenes/room/modes/RoomModeQueue.h"
 #include "scenes/title/BootLoadingScene.h"
 #include "service/social/FriendHelper.h"
 #include "service/social/NoFriendMemberHelper.h"
 #include "service/social/UnopendMessageHelper.h"
 #include "service/social/UserDataCache.h"
+#include "task/FutureTask.h"
 #include "ui/GlobalTab.h"
+#include "ui/InfomationWindow.h"
+#include "ui/dialog/TamveloDialog.h"
 #include "ui/parts/LoadingIcon.h"
 #include "ui/popup/PopupChoice.h"
+#include "util/TransitSceneUtil.h"
+#include "util/UiLoader.h"
+#include "zel/core/Dialog.h"
 #include "zel/core/Director.h"
 #include "zel/display/LoadingIconWithDark.h"
 #include "zel/ui/touch/ScreenTouchArea.h"
@@ -18,43 +28,75 @@
 
 namespace {
 
+/// Nobody hears of it: what would follow belongs to the run before.
+void closeWindows() {
+  FutureTask::disposeAll();
+  TransitSceneUtil::forgetWays();
+  TamveloDialog::dismissAll();
+  Dialog::closeAll(/*executeCallback=*/false);
+  InfomationWindow::immediatelyHide();
+  const Ref<Container>& top = Director::topLayerSprite();
+  for (const Ref<Node>& window : std::vector(top->children())) window->dropCallbacks();
+  top->removeAllChildren();
+}
+
 void resetTab() {
-  GlobalTab& tab = GlobalTab::instance();
-  tab.refreshBalloon();
+  if (GlobalTab::alreadyInitialized()) GlobalTab::instance().refreshBalloon();
   GlobalTab::afterShowing = false;
-  tab.resetLayout();
-  tab.disableEndark = false;
+  if (GlobalTab::alreadyInitialized()) GlobalTab::instance().resetLayout();
+  Director::setDisableGlobalTab(false);
 }
 
 void resetTouch() {
+  TouchManager::setEnableTouchArea(true);
   TouchManager::enableStageTouchSignal = true;
   TouchManager::sigUp.removeAll();
   TouchManager::sigDown.removeAll();
+}
+
+void endWaiting() {
   TouchManager::removeArea(ScreenTouchArea::instance());
+  LoadingIconWithDark::hide(true);
+  LoadingIcon::reset();
 }
 
 void forgetOtherPlayers() {
+  NadeMawariHelper::reset();
   NoFriendMemberHelper::reset();
   FriendHelper::disposeCache();
   UserDataCache::disposeCache();
+}
+
+void forgetItems() {
+  // To come: HowToGetMaterialData::cache.
+  EventUtil::resetEventItems();
+  ItemInfoUtil::resetSortedMaterialInfos();
+  // To come: VipShopUtil::disposeVipShop().
   UnopendMessageHelper::instance().reset();
 }
 
 }  // namespace
 
 void ReinitializeHelper::reinitialize() {
-  Director::topLayerSprite()->removeAllChildren();
-  if (GlobalTab::alreadyInitialized()) resetTab();
-  BootLoadingScene::resetRetries();
+  closeWindows();
+  resetTab();
   resetTouch();
-  LoadingIconWithDark::hide(true);
-  LoadingIcon::reset();
+  BootLoadingScene::resetRetries();
+  RoomModeQueue::clear();
+  endWaiting();
+  forgetOtherPlayers();
+  // To come: GreetingScripts::willOccur = true.
+  // To come: RecruitHelper::postedRecruit = nullptr.
   UserData::viewer()->sigChangeValues.removeAll();
   AdBannerManager::instance().reset();
+  ModeHolder::reset();
   Director::sigSetOffset.removeAll();
-  forgetOtherPlayers();
   PopupChoice::reset();
-  EventUtil::resetEventItems();
+  forgetItems();
+  if (GlobalTab::alreadyInitialized()) GlobalTab::instance().disableEndark = false;
+  // To come: SkyflagUtil::closeOfferwall().
+  // To come: RemoveBannerAdWindowManager hides its window, and allows its button again.
+  UiLoader::resetMyRoomBanner();
   Director::setOffset(0, 0);
   sigReinitialize.dispatch();
 }

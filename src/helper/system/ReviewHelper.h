@@ -1,6 +1,8 @@
 #pragma once
 
-#include "async/Future.h"
+#include "async/Futures.h"
+#include "helper/system/RateUtil.h"
+#include "model/ClientStatus.h"
 #include "ui/parts/RateWindow.h"
 #include "zel/core/Director.h"
 
@@ -9,7 +11,13 @@ class ReviewHelper {
  public:
   ReviewHelper() = delete;
 
-  /// Completes when he has answered or sent the window away.
+  /// Lets the store ask, unless he has rated the game before. Completes on the next turn.
+  static Future<> induceReview() {
+    if (ClientStatus::instance().lastReviewAppVersion <= 0) RateUtil::requestReview();
+    return Futures::success();
+  }
+
+  /// The game's own window. Completes when he has answered or sent the window away.
   static Future<> showInduceDialog() {
     Completer<> gone;
     auto window = make<RateWindow>();

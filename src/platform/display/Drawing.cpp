@@ -26,6 +26,9 @@ constexpr double Tolerance = 0.3;  // pixels
 constexpr int MaxSide = 8192;
 constexpr int MostPixelsToRefine = 512 * 512;  // larger ones would hold up a frame
 constexpr double LongestWarped = 640;          // pixels
+/// Patterns are dear to make and used in bursts, so they count as younger: by some minutes of a
+/// busy screen's uses.
+constexpr std::uint64_t PatternGrace = 500'000;
 
 /// How far, at most, the two would put a point of the drawing apart.
 double difference(const Matrix& p, const Matrix& q, const QRectF& bounds) {
@@ -137,7 +140,7 @@ const Raster* Drawing::patternFor(const Raster& wanted, Effort& allowance) {
   int paintings = 0;
   for (const auto& kept : rasters_) {
     if (kept->isPattern && isScaledBy(kept->matrix, m, Fineness / Leeway, Fineness * Leeway)) {
-      kept->lastUse = wanted.lastUse;
+      kept->lastUse = wanted.lastUse + PatternGrace;
       return kept.get();
     }
     paintings += kept->colors == wanted.colors && isScaledBy(kept->matrix, m, 1 / Leeway, Leeway);
@@ -146,7 +149,7 @@ const Raster* Drawing::patternFor(const Raster& wanted, Effort& allowance) {
 
   auto pattern = std::make_unique<Raster>();
   pattern->isPattern = true;
-  pattern->lastUse = wanted.lastUse;
+  pattern->lastUse = wanted.lastUse + PatternGrace;
   pattern->matrix =
       Matrix::scaling(Fineness * std::hypot(m.a, m.b), Fineness * std::hypot(m.c, m.d));
   QRectF ink = pattern->matrix.map(inkBounds());

@@ -10,6 +10,7 @@
 #include "platform/display/Effects.h"
 #include "platform/display/GroupCache.h"
 #include "platform/display/Revision.h"
+#include "platform/display/Strip.h"
 
 namespace {
 
@@ -118,8 +119,24 @@ void Renderer::collectPlaced(Node& node, const Pen& pen, Items& items) {
 
 void Renderer::collectContent(Node& node, const Pen& pen, Items& items) {
   if (Drawing* drawing = node.drawing()) addDrawing(node, *drawing, pen, items);
-  if (Container* container = node.asContainer()) {
-    for (const Ref<Node>& child : container->children()) collect(*child, pen, items);
+  Container* container = node.asContainer();
+  if (!container) return;
+  if (typeid(node) == typeid(Strip)) return collectStrip(static_cast<Strip&>(node), pen, items);
+  for (const Ref<Node>& child : container->children()) collect(*child, pen, items);
+}
+
+void Renderer::collectStrip(Strip& strip, const Pen& pen, Items& items) {
+  QRectF seen = pen.matrix.inverted().map(QRectF(pen.clip));
+  for (const Strip::Stamp& stamp : strip.stampsBetween(seen.top(), seen.bottom())) {
+    Pen placed = pen;
+    placed.matrix = pen.matrix * Matrix::translation(stamp.place.x(), stamp.place.y());
+    addDrawing(strip, *stamp.drawing, placed, items);
+  }
+  for (int i = 0; i < std::min(strip.numFree(), strip.numChildren()); ++i) {
+    collect(*strip.childAt(i), pen, items);
+  }
+  for (const Ref<Node>& child : strip.childrenBetween(seen.top(), seen.bottom())) {
+    collect(*child, pen, items);
   }
 }
 
@@ -295,19 +312,22 @@ void Renderer::addChange(QRect rect) {
 
 void Renderer::paint(const Items& items, const QRect& area, QImage& image) {
   size_t first = 0;
+  bool isCovered = false;
   for (size_t i = items.size(); i-- > 0;) {
     if (items[i].opaque && items[i].bounds.contains(area)) {
       first = i;
+      isCovered = true;
       break;
     }
   }
-  if (first == 0 && image.format() == QImage::Format_RGB32) blitColor(image, area, 0, 1);
+  if (!isCovered && image.format() == QImage::Format_RGB32) blitColor(image, area, 0, 1);
   for (size_t i = first; i < items.size(); ++i) {
     const Item& item = items[i];
     QRect part = item.bounds & area;
     if (part.isEmpty()) continue;
     if (item.image) {
-      blitImage(image, part.topLeft(), *item.image, part.translated(-item.place), item.alpha);
+      blitImage(image, part.topLeft(), *item.image, part.translated(-item.place), item.alpha,
+                item.opaque);
     } else {
       blitColor(image, part, static_cast<unsigned>(item.picture), item.alpha);
     }

@@ -11,6 +11,7 @@
 
 class Drawing;
 class Node;
+class Strip;
 struct Raster;
 
 /// Draws display trees. For the screen it remembers what it drew last, and draws again only where
@@ -60,6 +61,7 @@ class Renderer {
   static void collect(Node& node, const Pen& pen, Items& items);
   static void collectPlaced(Node& node, const Pen& pen, Items& items);
   static void collectContent(Node& node, const Pen& pen, Items& items);
+  static void collectStrip(Strip& strip, const Pen& pen, Items& items);
   static void collectGroup(Node& node, const Pen& pen, Items& items);
   static void addDrawing(const Node& node, Drawing& drawing, const Pen& pen, Items& items);
   static void addRaster(const Node& node, const Raster& raster, const Pen& pen, Items& items);

@@ -1,6 +1,8 @@
 #include "platform/display/VectorDrawing.h"
 
 #include <QPainter>
+#include <QSemaphore>
+#include <QThreadPool>
 #include <numeric>
 
 namespace {
@@ -103,6 +105,19 @@ QRectF VectorDrawing::bounds() const {
 }
 
 void VectorDrawing::paint(QPainter& painter) const {
+  // Qt spreads each fill of many lines over its pool of threads, which costs more than it brings.
+  // A painter that works on one of those threads is left alone.
+  constexpr int FewLines = 48;
+  if (painter.device()->height() <= FewLines) return paintLayers(painter);
+  QSemaphore done;
+  QThreadPool::globalInstance()->start([&] {
+    paintLayers(painter);
+    done.release();
+  });
+  done.acquire();
+}
+
+void VectorDrawing::paintLayers(QPainter& painter) const {
   for (const Layer& layer : layers_) {
     QPen pen(Qt::NoPen);
     if (layer.line.kind != Paint::Kind::None) {

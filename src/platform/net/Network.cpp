@@ -23,14 +23,10 @@ constexpr int MostRedirects = 10;
 constexpr int SilenceMs = 60'000;
 constexpr double PatienceInLine = 2;  // seconds
 
-bool isLoopback(const QString& host) {
-  return host == "localhost" || QHostAddress(host).isLoopback();
-}
-
 /// A proxy that the machine prescribes is for the outside world.
 class Proxies : public QNetworkProxyFactory {
   QList<QNetworkProxy> queryProxy(const QNetworkProxyQuery& query) override {
-    if (isLoopback(query.peerHostName())) return {QNetworkProxy::NoProxy};
+    if (Network::isLoopback(query.peerHostName())) return {QNetworkProxy::NoProxy};
     return systemProxyForQuery(query);
   }
 };
@@ -114,7 +110,7 @@ class Worker : public QObject {
 
   void enter(Network::Call call) {
     const QUrl& url = transfers_[call].url;
-    if (url.scheme() != "https" && !(url.scheme() == "http" && isLoopback(url.host()))) {
+    if (url.scheme() != "https" && !(url.scheme() == "http" && Network::isLoopback(url.host()))) {
       return end(call, {.url = url.toString(), .failure = "not a safe address: " + url.host()});
     }
     line_.push_back(call);
@@ -366,6 +362,10 @@ void Network::stop(Call call) {
   if (!pending) return;
   Clock::stop(pending.mapped().hurry);
   tellWorker([call, worker = office->worker] { worker->stop(call); });
+}
+
+bool Network::isLoopback(const QString& host) {
+  return host == "localhost" || QHostAddress(host).isLoopback();
 }
 
 int Network::callsUnderWay() {

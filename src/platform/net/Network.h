@@ -34,6 +34,8 @@ class Network {
   static void stop(Call call);
 
   static int callsUnderWay();
+  /// That name or number is this machine itself.
+  static bool isLoopback(const QString& host);
 
   /// For a game whose clock is moved by hand: how many of its seconds the reply to a call takes.
   static void setLateness(std::function<double(const HttpRequest&)> lateness);

@@ -1,5 +1,9 @@
 #include "platform/net/Servers.h"
 
+#include <QUrl>
+
+#include "platform/net/Network.h"
+
 namespace {
 
 QString& base() {
@@ -23,6 +27,10 @@ QString Servers::contentBucket() {
 
 QString Servers::web() {
   return base() + "/web/";
+}
+
+bool Servers::isOnThisMachine(const QString& address) {
+  return Network::isLoopback(QUrl(address).host());
 }
 
 QString Servers::comicService() {

@@ -17,6 +17,9 @@ class Servers {
   /// The pages that open in the browser; ends with "/".
   static QString web();
 
+  /// Whether that address leads to this machine, and no further.
+  static bool isOnThisMachine(const QString& address);
+
   /// The daily comic strip's own servers. Only that of its pictures ends with "/".
   static QString comicService();
   static QString comicPictures();

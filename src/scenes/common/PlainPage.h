@@ -24,4 +24,5 @@ class PlainPlace : public PlainPage {
  public:
   using PlainPage::PlainPage;
   bool globalTabVisibleOnNarrowScreen() const override { return true; }
+  bool globalTabInvisible() const override { return false; }
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "scenes/home/MiniKurageManager.h"
 #include "scenes/room/CharaRoomScene.h"
 
 /// The player's own room.
@@ -8,6 +9,7 @@ class MyRoomScene : public CharaRoomScene {
  public:
   /// The meters above the room.
   Ref<Container> header = make<Container>();
+  Ref<MiniKurageManager> kurageManager = make<MiniKurageManager>();
 
   // Each moves a meter to its present value, and shows the amount beside the creature.
   void refreshHungry(int /*add*/) {}
@@ -15,4 +17,8 @@ class MyRoomScene : public CharaRoomScene {
   void refreshFatigue(int /*add*/) {}
   void refreshHappy(int /*add*/) {}
   void refreshTolmi(int /*add*/) {}
+
+  // The header alone: the miles of the player's record, and the tolmi that it has kept back.
+  void refreshMile() {}
+  void refreshTolmiCounter() {}
 };

@@ -8,6 +8,7 @@
 #include "platform/display/Shape.h"
 #include "zel/display/LayoutConst.h"
 #include "zel/screen/ScreenResolutionUtil.h"
+#include "zel/util/MovieClipUtil.h"
 
 namespace {
 
@@ -20,14 +21,6 @@ double toRoomUnits(double stageUnits) {
 
 Ref<Clip> furnitureClip(const Ref<Loader>& loader) {
   return loader ? loader->content().as<Clip>() : nullptr;
-}
-
-/// A drawing that stands still itself may hold clips too.
-void setPlaying(Node& node, bool playing) {
-  if (auto* clip = dynamic_cast<Clip*>(&node)) return playing ? clip->playAll() : clip->stopAll();
-  if (Container* container = node.asContainer()) {
-    for (const Ref<Node>& child : container->children()) setPlaying(*child, playing);
-  }
 }
 
 void stand(Chara& chara, double x, double y) {
@@ -191,7 +184,7 @@ void RoomContainerBase::pauseAnime(const Ref<Loader>& loader) {
   if (auto clip = furnitureClip(loader); clip && clip->hasLabel(StillLabel)) {
     clip->gotoAndStop(StillLabel);
   } else if (loader) {
-    setPlaying(*loader, false);
+    MovieClipUtil::setPlaying(*loader, false);
   }
 }
 
@@ -199,7 +192,7 @@ void RoomContainerBase::resumeAnime(const Ref<Loader>& loader) {
   if (auto clip = furnitureClip(loader); clip && clip->hasLabel(StillLabel)) {
     clip->gotoAndStop(1);  // what moves stands in this frame, as clips of its own
   } else if (loader) {
-    setPlaying(*loader, true);
+    MovieClipUtil::setPlaying(*loader, true);
   }
 }
 

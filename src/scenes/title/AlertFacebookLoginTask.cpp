@@ -20,26 +20,24 @@ class FacebookLoginView : public ViewOf<FacebookLoginView> {
 
 }  // namespace
 
-Future<> AlertFacebookLoginTask::start() {
-  Completer<> gone;
+void AlertFacebookLoginTask::run(const Value&) {
   auto dark = container_->addChild(make<TransparentTouchButton>(
       960, 640,
       TransparentTouchButton::Options{
           .autoRemove = false, .alpha = 0.6, .touchPriority = Priority}));
+  endWith(*dark);
   auto window = make<FacebookLoginView>();
   window->btnCancel->touchPriority = window->btnConnect->touchPriority = Priority + 10;
-  auto close = [=, window = window.get()] {
-    if (!window->parent()) return;
+  auto close = [this, dark, window = window.get()] {
     dark->removeFromParent();
     window->removeFromParent();
-    gone.complete();
+    complete();
   };
-  window->btnCancel->sigTouch.add(window.get(), close);
-  window->btnConnect->sigTouch.add(window.get(), [close, window = window.get()] {
+  window->btnCancel->sigTouch.add(this, close);
+  window->btnConnect->sigTouch.add(this, [this, close] {
     auto scene = make<AddSnsScene>();
-    scene->sigComplete.addOnce(window, close);
+    scene->sigComplete.addOnce(this, close);
     Director::pushScene(scene);
   });
   $(window).centerX().centerY().addTo(container_);
-  return gone.future();
 }

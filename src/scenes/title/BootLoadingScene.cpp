@@ -51,6 +51,7 @@
 #include "ui/parts/WindowAtt.h"
 #include "util/HandleFutureUtil.h"
 #include "util/LocalLogUtil.h"
+#include "util/TamveloSetting.h"
 #include "util/TransitSceneUtil.h"
 #include "util/UiLoader.h"
 #include "zel/core/Director.h"
@@ -269,7 +270,7 @@ void BootLoadingScene::onPlayerLoaded(const Ref<UserData>& player) {
   static auto* listener = new Ref<Object>(make<Object>());
   player->sigMakableWishItem.add(listener->get(), &MakableWishItemSignalHandler::handle);
   PomulFeeling::current = PomulFeeling::NORMAL;
-  AppsFlyerUtil::init();
+  AppsFlyerUtil::init(TamveloSetting::current().appsFlyerDevKey, TamveloSetting::current().appleId);
   auto& banners = AdBannerManager::instance();
   banners.initialize();
   banners.sigShowBottomBanner.add(this, &BootLoadingScene::adjustButtonY);

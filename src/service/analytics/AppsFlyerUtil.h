@@ -8,14 +8,13 @@ class AppsFlyerUtil {
  public:
   AppsFlyerUtil() = delete;
 
-  /// The player is known, and his events can be told.
-  static void init() {
-    service_ = Attribution::system;
-    if (service_) service_->start();
-  }
-  static void trackEvent(const QString& name, const ValueMap& parameters) {
-    if (service_) service_->trackEvent(name, parameters);
-  }
+  /// The player is known, and his events can be told. The key comes from the settings file.
+  static void init(const QString& devKey, const QString& appStoreId, int attUserAuthTimeout = 60);
+  static void trackEvent(const QString& name, const Value& parameters = ValueMap{});
+  static void validateAndTrackInAppPurchase(const QString& publicKey, const QString& signature,
+                                            const QString& purchaseData, const QString& price,
+                                            const QString& currency,
+                                            const Value& additionalParameters = ValueMap{});
 
  private:
   static inline std::shared_ptr<Attribution> service_;

@@ -165,3 +165,9 @@ Future<> TamveloDialog::showAllMessage(const QString& title, const QString& mess
   pages->next();
   return pages->closed();
 }
+
+void TamveloDialog::dismissAll() {
+  for (const Ref<Node>& node : std::vector(Director::dialogLayerSprite()->children())) {
+    if (auto box = node.as<OpenBox>()) box->close();
+  }
+}

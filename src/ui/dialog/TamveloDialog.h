@@ -32,4 +32,7 @@ class TamveloDialog {
   /// A text of any length, nine lines at a time. Completes when the last page is closed.
   static Future<> showAllMessage(const QString& title, const QString& message,
                                  const AlertOptions& options = {});
+
+  /// The game starts anew: all boxes go, and their futures never complete.
+  static void dismissAll();
 };

@@ -21,7 +21,7 @@ void GetGiftWindow::setUp() {
   for (int i = 0; i < std::min(int(memberItems_.size()), 2); ++i) {
     $(make<ItemIcon>(memberItems_[i], 40)).pos(70 + 248 * i, 344).addTo(this);
     FTETextFieldBuilder::build(memberNames_.value(i))
-        .width(200)
+        .width(176)
         .size(20)
         .autoSize()
         .color(0x534128)

@@ -1,5 +1,7 @@
 #include "ui/preview/SeriresComponent.h"
 
+#include <ranges>
+
 #include "helper/item/ItemUtil.h"
 #include "model/Master.h"
 #include "scenes/select/CommonShowItemScene.h"
@@ -25,9 +27,13 @@ void SeriresComponent::setUp() {
   members_ = Master::itemInfoManager()->findItemInfoBySeries(info_->series);
   std::ranges::sort(members_, {}, [](const Ref<ItemInfo>& member) { return member->id; });
   int x = 0;
-  for (const Ref<ItemInfo>& member : members_) {
+  for (const Ref<ItemInfo>& member : members_ | std::views::take(MAX_ICONS)) {
     $(make<ItemIcon>(member, ICON_WIDTH)).pos(x, 34).addTo(this);
     x += ICON_WIDTH + GAP;
+  }
+  if (members_.size() > MAX_ICONS) {
+    FTETextFieldBuilder::build("…").width(ICON_WIDTH).color(0xFFFFFF).pos(x, 40).addTo(this);
+    x += ICON_WIDTH;
   }
   int width = std::max(x - GAP, StringUtil::getMultiByteLength(title()) * 12 + 24);
   $(make<TransparentTouchButton>(

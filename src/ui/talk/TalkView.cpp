@@ -68,8 +68,12 @@ void TalkView::typeNextPage(bool onNewPage) {
 
 void TalkView::addText(const QString& text, bool unclose, bool autoRemove) {
   if (fukidashi_->isComplete()) return append(text, unclose, autoRemove);
+  ++toAppend_;
   fukidashi_->sigCompleteShowText.addOnce(this, [=, this] {
-    Director::delayCall(this, 0.05, [=, this] { append(text, unclose, autoRemove); });
+    Director::delayCall(this, 0.05, [=, this] {
+      --toAppend_;
+      append(text, unclose, autoRemove);
+    });
   });
 }
 

@@ -26,6 +26,8 @@ class TalkView : public MSprite {
   /// Types on after the page that shows, once that is complete. Later pages are dropped.
   void addText(const QString& text, bool unclose = false, bool autoRemove = true);
 
+  /// The last page of all that it was given is written.
+  bool hasShownAll() const { return fukidashi_->isComplete() && texts_.empty() && toAppend_ == 0; }
   bool unclose() const { return fukidashi_->unclose; }
   void setUnclose(bool unclose) { fukidashi_->unclose = unclose; }
   const Ref<TalkFukidashi>& fukidashi() const { return fukidashi_; }
@@ -51,5 +53,6 @@ class TalkView : public MSprite {
   std::deque<TalkText::Page> texts_;  // yet to be shown
   TalkText::Cursor last_;
   Ref<TalkFukidashi> fukidashi_;
+  int toAppend_ = 0;  // texts that wait for the end of a page
   Clock::Timer pageTurn_ = 0;
 };

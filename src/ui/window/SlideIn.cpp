@@ -11,7 +11,7 @@ SlideIn::Steps SlideIn::play(const Ref<Container>& container, const Ref<Containe
   window->setMouseChildren(false);
   window->setPosition(from.x(), from.y());
   container->addChild(shown);
-  XSoundManager::playSe(SeAssets::getXSound("sys_money"));
+  if (auto sound = SeAssets::getXSound("sys_money")) XSoundManager::playSe(sound);
 
   Future<> arrived = Futures::later().chain(window, [window, *this] {
     return Tween::to(window, inSeconds, {.y = restY}, Ease::QuartOut)->done();

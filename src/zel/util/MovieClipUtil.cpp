@@ -49,3 +49,10 @@ void MovieClipUtil::dumpName(const std::vector<Ref<Clip>>& clips) {
   for (const Ref<Clip>& clip : clips) names += clip->name() + ",";
   qDebug().noquote() << names;
 }
+
+void MovieClipUtil::setPlaying(Node& node, bool playing) {
+  if (auto* clip = dynamic_cast<Clip*>(&node)) return playing ? clip->playAll() : clip->stopAll();
+  if (Container* container = node.asContainer()) {
+    for (const Ref<Node>& child : container->children()) setPlaying(*child, playing);
+  }
+}

@@ -20,6 +20,8 @@ class MovieClipUtil {
   /// These reach the clip and what `getChildrenMC` finds in it.
   static void playAllMovieClips(Clip& clip);
   static void stopAllMovieClips(Clip& clip);
+  /// Every clip in a drawing, which need not be one itself.
+  static void setPlaying(Node& node, bool playing);
 
   /// Writes the clips' names to the log.
   static void dumpName(const std::vector<Ref<Clip>>& clips);

@@ -2,7 +2,9 @@
 import { action, enter, query } from '../../game/action.js';
 import { isGrownUp, levelUp } from '../../game/care.js';
 import { ERRORS } from '../../game/errors.js';
+import { noteVisit } from '../../game/histories.js';
 import { pay } from '../../game/money.js';
+import { noParties, partyData, slotRecord } from '../../game/parties.js';
 import { HOUR, kmoneyOf, MINUTE } from '../../game/players.js';
 import { DATES, isoDate, isoDateOfPast } from '../../game/records.js';
 import { countOf, EQUIPMENT, giveAll, infoOf, useUp } from '../../game/things.js';
@@ -74,8 +76,21 @@ export const rpc = {
   }),
   randomEquipments: query(randomEquipments),
   endWork: query((game) => Object.assign(currentWork(game), { endDate: isoDateOfPast(game.now) })),
-  // To come. With parties and histories: leaveGuest, cleanRoom, deletePartyData,
-  // deletePartyEventData(int) and createVisitorHistories.
+
+  leaveGuest: query((game) => Object.assign(slotRecord(game), { guestLeaveDate: isoDateOfPast(game.now) })),
+  cleanRoom: query((game) => Object.assign(slotRecord(game), { availableDate: isoDateOfPast(game.now) })),
+  deletePartyData: query((game) => {
+    game.player.own.party = noParties();
+    return partyData(game);
+  }),
+  'deletePartyEventData(int)': query(({ player: { own: { party } } }, id) => {
+    if (id === -1) Object.assign(party, { events: {}, guests: {} });
+    delete party.events[id];
+  }),
+  createVisitorHistories: query((game) => game.world.neighbours.forEach(({ id }, i) => {
+    noteVisit(game, id, 'STROKE');
+    if (i % 3 === 0) noteVisit(game, id, 'PRESENT');
+  })),
 };
 
 export const pages = {

@@ -2,12 +2,14 @@
 import { action, enter } from '../../game/action.js';
 import * as care from '../../game/care.js';
 import { ERRORS } from '../../game/errors.js';
+import { remember } from '../../game/histories.js';
 import {
   CHALLENGES, challengeDone, checkText, findOther, MINUTE, others, realPlayer, rules,
 } from '../../game/players.js';
 import { otherRecord, relationship, selfRecord } from '../../game/records.js';
 import { talk } from '../../game/talk.js';
 import { equip } from '../../game/things.js';
+import { giveStarterItems } from '../../game/valentine.js';
 import { removeWish, wish, wishAll } from '../../game/wishes.js';
 import { useWonder } from '../../game/wonders.js';
 
@@ -60,6 +62,22 @@ function notify({ player }, device, token, ...switches) {
 }
 
 const wishes = ({ player }) => [player.wishItemIds, player.wishItemNum];
+
+function wishMany(game, ids) {
+  const told = wishAll(game, ids);
+  const [listed, nums] = wishes(game);
+  const added = listed.map((id, at) => [id, nums[at]]).filter(([id]) => ids.includes(id) && !told[id]);
+  if (added.length) remember(game, 'WishItems', { wishItemIds: Object.fromEntries(added) });
+  return told;
+}
+
+function dropWishes(game, ids) {
+  for (const id of game.player.wishItemIds.filter((one) => ids.includes(one))) {
+    removeWish(game.player, id);
+    remember(game, 'WishItem', { wishItemId: id, wishNum: 0 });
+  }
+}
+
 const anyone = (game, id) => (id === game.player.id ? game.player : findOther(game, id));
 
 export const rpc = {
@@ -174,18 +192,18 @@ export const rpc = {
   'equip2({itemInfoId: int, swapTableObj: flag?, withUpdatePosition: flag?, positionX: int?})':
     action(equip, (changes, removed) => removed),
   'useFushigi(int, flag)': action(useWonder, (changes, shop) => [changes, shop ?? null]),
-  addV2018Items({ refuse }) {
-    refuse(ERRORS.GENERAL, 'バレンタインイベントは、いま行われていません。');
-  },
+  addV2018Items: action(giveStarterItems),
   'wish(int, int)': action((game, id, num) => {
     wish(game, id, num);
     challengeDone(game, CHALLENGES.wish);
+    remember(game, 'WishItem', { wishItemId: id, wishNum: num });
   }),
-  'wishItems([int])': action(wishAll, (changes, told, game) => [changes, ...wishes(game), told]),
-  'removeWish(int)': setting(({ player }, id) => removeWish(player, id)),
-  'removeWishItems([int])': action(
-    ({ player }, ids) => ids.forEach((id) => removeWish(player, id)),
-    (changes, result, game) => wishes(game),
-  ),
-  'talk(text)': action(talk),
+  'wishItems([int])': action(wishMany, (changes, told, game) => [changes, ...wishes(game), told]),
+  'removeWish(int)': setting((game, id) => dropWishes(game, [id])),
+  'removeWishItems([int])': action(dropWishes, (changes, result, game) => wishes(game)),
+  'talk(text)': action((game, report) => {
+    const talks = game.player.own.counter.talk;
+    talk(game, report);
+    if (game.player.own.counter.talk > talks) remember(game, 'Talk', { count: talks + 1 });
+  }),
 };

@@ -51,7 +51,8 @@ void FTETextField::setAutoScale(bool autoScale) {
 }
 
 double FTETextField::size() const {
-  return label_->block().size();
+  // Only a text that may shrink has to be laid out for the answer.
+  return autoScale() ? label_->block().size() : style().size;
 }
 void FTETextField::setSize(double size) {
   if (size != 0) set(&TextStyle::size, size);

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "async/Future.h"
+#include "model/DecoLayout.h"
+#include "model/Equipments.h"
+#include "model/Item.h"
+
+class Pixels;
+
+/// A whole room that the player has put away under a name, to load it again some day.
+class RoomLayout : public Object {
+ public:
+  int index = 0;  // of its slot
+  QString name;
+  Equipments equipments;
+  DecoLayout decoLayout;
+  QString thumbnail;  // as the server wrote it
+  QDateTime saved;
+  FIELDS(index, name, equipments, decoLayout, thumbnail, saved)
+
+  /// From where the thumbnail may be loaded, by HTTPS unless it is on this machine.
+  QString thumbnailUrl() const;
+  Future<Ref<Pixels>> loadThumbnail() const;
+  /// What the player lacks to have his room like this, and how many of each. A material counts as
+  /// often as the museum lets him place it, whatever he has in his bag.
+  std::vector<Ref<Item>> checkItemNum() const;
+};
+
+/// All slots of the player, by their index. An empty one is null.
+class RoomLayouts : public Object {
+ public:
+  using Slots = std::vector<Ref<RoomLayout>>;
+
+  int partyEventId = 0;
+  Slots layouts, partyLayouts;
+  FIELDS(partyEventId, layouts, partyLayouts)
+
+  bool readJson(const QJsonValue& json);
+};

@@ -1,0 +1,51 @@
+#include "scenes/room/modes/RoomModeQueue.h"
+
+#include "helper/player/OwnerDataLocator.h"
+#include "scenes/room/modes/ShowCertMode.h"
+
+RoomModeQueue::Queue& RoomModeQueue::queue() {
+  static auto* waiting = new Queue;
+  return *waiting;
+}
+
+void RoomModeQueue::push(const Ref<RoomMode>& mode) {
+  if (mergeCertMode(mode) || hasSameClass(*mode)) return;
+  auto isLower = [&](const Ref<RoomMode>& other) { return other->priority() < mode->priority(); };
+  queue().insert(std::ranges::find_if(queue(), isLower), mode);
+}
+
+bool RoomModeQueue::mergeCertMode(const Ref<RoomMode>& mode) {
+  auto added = mode.as<ShowCertMode>();
+  if (!added) return false;
+  for (const Ref<RoomMode>& other : queue()) {
+    if (auto waiting = other.as<ShowCertMode>()) {
+      waiting->addCertInfo(added->certs);
+      return true;
+    }
+  }
+  return false;
+}
+
+bool RoomModeQueue::hasSameClass(const RoomMode& mode) {
+  return std::ranges::any_of(queue(), [&](const Ref<RoomMode>& other) {
+    return other->asObject().classInfo() == mode.asObject().classInfo();
+  });
+}
+
+RoomModeQueue::Queue::iterator RoomModeQueue::next() {
+  return std::ranges::find_if(queue(), [](const Ref<RoomMode>& mode) {
+    return !OwnerDataLocator::get() || !mode->onlyMyRoom();
+  });
+}
+
+bool RoomModeQueue::hasElements() {
+  return next() != queue().end();
+}
+
+Ref<RoomMode> RoomModeQueue::shift() {
+  auto found = next();
+  if (found == queue().end()) return nullptr;
+  Ref<RoomMode> mode = *found;
+  queue().erase(found);
+  return mode;
+}

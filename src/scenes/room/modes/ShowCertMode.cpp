@@ -1,0 +1,62 @@
+#include "scenes/room/modes/ShowCertMode.h"
+
+#include "async/Futures.h"
+#include "model/ClientConfig.h"
+#include "model/ContentPath.h"
+#include "model/UserData.h"
+#include "scenes/home/MyRoomScene.h"
+#include "script/ScriptLoader.h"
+#include "script/ScriptRuntime.h"
+#include "task/ShowCertsTask.h"
+#include "ui/parts/Toast.h"
+
+void ShowCertMode::addCertInfo(const Certs& more) {
+  for (const Ref<CertInfo>& cert : more) {
+    if (!hasSameIdCert(*cert)) certs.push_back(cert);
+  }
+}
+
+bool ShowCertMode::hasSameIdCert(const CertInfo& cert) const {
+  auto isSame = [&](const Ref<CertInfo>& other) { return other->id == cert.id; };
+  return std::ranges::any_of(certs, isSame) || std::ranges::any_of(showing_, isSame);
+}
+
+void ShowCertMode::enterMode() {
+  Ref<RoomContainerBase> container = room()->roomContainer();
+  pausedAnimation_ = !container->isPauseAnime &&
+                     ClientConfig::instance().animation != ClientConfig::ANIMATION_ALLWAYS_OFF;
+  if (pausedAnimation_) container->pauseAnimation();
+  showing_ = certs;
+  charaRoom()->scriptRuntime->pause();
+  make<ShowCertsTask>(certs)->start().then(this, &ShowCertMode::loadCertScripts);
+}
+
+void ShowCertMode::exitMode() {
+  dropCallbacks();
+  showing_.clear();
+  if (std::exchange(pausedAnimation_, false)) room()->roomContainer()->resumeAnimation();
+}
+
+void ShowCertMode::loadCertScripts() {
+  std::vector<AnyFuture> loads;
+  if (room().as<MyRoomScene>()) {
+    for (const QString& name : UserData::viewer()->scripts) loads.push_back(stackCertScript(name));
+  }
+  Futures::parallel(loads).then(this, [this] { room()->exitCurrentMode(); });
+}
+
+/// Never fails.
+Future<> ShowCertMode::stackCertScript(const QString& name) {
+  auto tell = [name] { Toast::show("load error '/script/cert/" + name + ".tlk'", 5); };
+  QString path = contentPath("/script/cert/", name, ".tlk");
+  if (path.isEmpty()) return Futures::success().then(this, tell);
+  auto isThat = [&](const Ref<Script>& script) { return script->path == path; };
+  if (std::ranges::any_of(charaRoom()->stackScript(), isThat)) return Futures::success();
+  return ScriptLoader::load(path)
+      .chain(this,
+             [this, name](const Ref<Script>& script) {
+               script->completeCertScriptName = name;
+               charaRoom()->stackScript().push_back(script);
+             })
+      .recover(this, tell);
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "script/Command.h"
+
+/// A command for the character that the script addresses. Without one it does nothing.
+template <class... Args>
+class TargetCommand : public CommandWith<Args...> {
+ public:
+  using CommandWith<Args...>::CommandWith;
+
+ protected:
+  void run(Args... values) final {
+    if (Ref<Chara> chara = this->target()) act(*chara, values...);
+  }
+  virtual void act(Chara& chara, Args... values) = 0;
+};

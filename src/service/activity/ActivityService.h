@@ -1,0 +1,58 @@
+#pragma once
+
+#include "platform/time/Clock.h"
+#include "service/AbstractService.h"
+
+/// What jobs, outings and the atelier have in common: the player is at one at a time, and it ends
+/// at a date. The service waits for that date, asks the server how things stand then, and tells the
+/// game. It starts waiting whenever the player's record has been loaded, so what ended while the
+/// game was off is told during that load. An end may be told more than once.
+class ActivityService : public AbstractService {
+ public:
+  void setServices(Services* services) override;
+
+ protected:
+  /// Tells of an end that has come, or waits for it.
+  void checkEnd();
+  /// Only waits: of an end that has come, nobody is told.
+  void awaitEnd();
+
+  /// Refusals with these codes say how things stand; that replaces the field of the player's
+  /// record. When one comes without it, the server is asked.
+  template <class T, class Record>
+  Future<T> resyncing(const RemoteCall<T>& remote, Record UserData::* field,
+                      std::vector<int> codes) {
+    return remote.template onRefusal<std::optional<Record>>(
+        std::move(codes), [this, field](const std::optional<Record>& record) {
+          if (!record) return refetch();
+          player().*field = *record;
+          checkEnd();
+        });
+  }
+  /// The usual `fetch`. An answer that an action of the player has overtaken is dropped.
+  template <class Record>
+  Future<> fetchInto(Record UserData::* field, const QString& method) {
+    return call<Record>(method)
+        .apply([this, field, asked = endDate()](const Record& record) {
+          if (endDate() == asked) player().*field = record;
+        })
+        .withoutValue();
+  }
+
+  /// Tells the statistics of the K-money that these changes have cost, if any.
+  static void logSpending(const ChangeValues& changes, const QString& reason);
+
+  /// Nothing while the player isn't at it.
+  virtual std::optional<QDateTime> endDate() const = 0;
+  /// Brings the player's record up to date on this activity.
+  virtual Future<> fetch() = 0;
+  virtual void tellEnd() = 0;
+
+  void forgetPlayer() override { Clock::stop(timer_); }
+
+ private:
+  void refetch();
+  void refetchAfter(double seconds);
+
+  Clock::Timer timer_ = 0;
+};

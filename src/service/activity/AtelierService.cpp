@@ -1,0 +1,81 @@
+#include "service/activity/AtelierService.h"
+
+#include "model/Master.h"
+#include "quorbi/model/Errors.h"
+
+template <class T>
+Future<T> AtelierService::inSync(const RemoteCall<T>& remote) {
+  return resyncing(
+      remote, &UserData::makeItem,
+      {Errors::MAKING, Errors::NOT_MAKING, Errors::MAKE_ENDED, Errors::NOT_MAKE_ENDED});
+}
+
+Future<MakeItem> AtelierService::startMakeItem(const ItemInfoRecipe& recipe) {
+  auto follow = [this, productId = recipe.makeItemId](const MakeItem& making,
+                                                      const Ref<ChangeValues>& changes) {
+    if (making.recipeId != ItemInfoRecipe::ID_NO_RECIPE) {
+      checkEnd();
+    } else {
+      ++player().getOrCreateItem(productId)->makeNum;
+      *tmpChangeValues_ = changes;
+    }
+    return making;
+  };
+  return inSync(change(&UserData::makeItem, "startMakeItem", recipe.id).apply(follow));
+}
+
+Future<MakeItem> AtelierService::shortenMakeItem() {
+  auto store = [this](const MakeItem& making, const Ref<ChangeValues>& changes) {
+    applyChanges(changes);
+    player().makeItem = making;
+    awaitEnd();
+    return making;
+  };
+  return inSync(call<WithChanges<MakeItem>>("shortenMakeItem").apply(store));
+}
+
+Future<MakeItem> AtelierService::cancelMakeItem() {
+  return inSync(change(&UserData::makeItem, "cancelMakeItem")
+                    .apply([this](const MakeItem& making, const Ref<ChangeValues>&) {
+                      checkEnd();
+                      return making;
+                    }));
+}
+
+AtelierService::Outcome AtelierService::completed(const RemoteCall<WithChanges<MakeItem>>& remote) {
+  return inSync(remote.apply([recipe = player().makeItem.recipeInfo()](
+                                 const MakeItem& making, const Ref<ChangeValues>& changes) {
+    player().makeItem = making;
+    applyChanges(changes);
+    if (recipe) ++player().getOrCreateItem(recipe->makeItemId)->makeNum;
+  }));
+}
+
+AtelierService::Outcome AtelierService::completeMakeItem() {
+  return completed(call<WithChanges<MakeItem>>("completeMakeItem"));
+}
+
+AtelierService::Outcome AtelierService::completeMakeItemImmediately(int verifyKmoney) {
+  return completed(call<WithChanges<MakeItem>>("completeMakeItemImmediately", verifyKmoney)
+                       .apply([](const MakeItem&, const Ref<ChangeValues>& changes) {
+                         logSpending(*changes, "製造即時完了");
+                       }));
+}
+
+AtelierService::Changes AtelierService::discardMaterials(const std::vector<int>& materialIds) {
+  return inSync(change("discardMaterials", materialIds));
+}
+
+bool AtelierService::isExpandMaterialNumAvailable() const {
+  constexpr int LargestBag = 100;
+  return player().maxMaterialNum < LargestBag;
+}
+
+AtelierService::Changes AtelierService::expandMaxMaterialNum() {
+  return change("expandMaxMaterialNum", Master::versions()->expandMaxMaterialNumCost())
+      .apply([](const Ref<ChangeValues>& changes) { logSpending(*changes, "そざい所持枠拡張"); });
+}
+
+std::optional<QDateTime> AtelierService::endDate() const {
+  return player().isMaking() ? std::optional(player().makeItem.endDate) : std::nullopt;
+}

@@ -1,0 +1,67 @@
+#include "service/activity/WorkService.h"
+
+#include "quorbi/model/Errors.h"
+
+template <class T>
+Future<T> WorkService::inSync(const RemoteCall<T>& remote) {
+  return resyncing(remote, &UserData::work,
+                   {Errors::NOT_WORKING, Errors::WORKING, Errors::NOT_WORK_ENDED,
+                    Errors::WORK_ENDED, Errors::ALREADY_REWARDED});
+}
+
+WorkService::Outcome WorkService::started(const RemoteCall<WithChanges<Work>>& remote) {
+  return inSync(remote.apply([this] { checkEnd(); }));
+}
+
+WorkService::Outcome WorkService::startWork(const WorkInfo& workInfo) {
+  return started(change(&UserData::work, "startWork2", workInfo.id));
+}
+
+WorkService::Outcome WorkService::startPetitCoopWork(const WorkInfo& workInfo,
+                                                     const Ref<UserData>& friend1) {
+  return started(call<WithChanges<Work>>("startPetitCoopWork", workInfo.id, idOf(friend1))
+                     .apply([](const Work& work, const Ref<ChangeValues>& changes) {
+                       player().work = work;
+                       player().enablePetitFriendBadge = false;
+                       applyChanges(changes);
+                     }));
+}
+
+WorkService::Outcome WorkService::startCoopWork(const WorkInfo& workInfo,
+                                                const Ref<UserData>& friend1,
+                                                const Ref<UserData>& friend2) {
+  return started(
+      change(&UserData::work, "startCoopWork2", workInfo.id, idOf(friend1), idOf(friend2)));
+}
+
+WorkService::Outcome WorkService::completeWork() {
+  auto store = [](const Work& work, const Ref<ChangeValues>& changes) {
+    if (const Ref<WorkRank>& rank = changes->workRank) {
+      if (rank->dailyCount != 0) {
+        player().dailyWorkCounters.setCounter(rank->workInfoId, rank->dailyCount);
+      }
+      player().workRanks[rank->workInfoId] = rank;
+    }
+    player().work = work;
+    applyChanges(changes);
+  };
+  return inSync(call<WithChanges<Work>>("completeWork2").apply(store));
+}
+
+WorkService::Outcome WorkService::getRewardTolmi(const QString& lastRewardSource) {
+  return inSync(change(&UserData::work, "getRewardTolmi", lastRewardSource));
+}
+
+WorkService::Changes WorkService::cancelWork() {
+  auto store = [this, wasPetit = player().work.petitCoop](const Ref<ChangeValues>& changes) {
+    player().work.workInfoId = WorkInfo::ID_NO_WORK;
+    applyChanges(changes);
+    if (wasPetit) player().enablePetitFriendBadge = true;
+    checkEnd();
+  };
+  return inSync(call<Ref<ChangeValues>>("cancelWork").apply(store));
+}
+
+std::optional<QDateTime> WorkService::endDate() const {
+  return player().isWorking() ? std::optional(player().work.endDate) : std::nullopt;
+}

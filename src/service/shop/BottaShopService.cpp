@@ -1,0 +1,53 @@
+#include "service/shop/BottaShopService.h"
+
+#include "model/Master.h"
+#include "quorbi/model/Errors.h"
+
+Future<Ref<BottaItems>> BottaShopService::getShop() {
+  return call<Ref<BottaItems>>("getShop").apply(
+      [this](const Ref<BottaItems>& shop) { *shop_ = shop; });
+}
+
+int BottaShopService::currentTolmiPrice() const {
+  const std::vector<int>& prices = Master::miniMaster()->bottaShopPrices;
+  if (prices.empty()) return 0;
+  int last = static_cast<int>(prices.size()) - 1;
+  return prices[std::clamp(player().bottaShopTolmiCounter.get(), 0, last)];
+}
+
+int BottaShopService::kmoneyRemainingCount() const {
+  return DAILY_LIMIT_BUY_KMONEY - player().bottaShopKmoneyCounter.get();
+}
+
+bool BottaShopService::enableAdVideo() const {
+  std::optional<DailyCounter>& freeDraws = player().bottaShopFreeCounter;
+  return freeDraws && freeDraws->get() == 0;
+}
+
+Future<BottaShopService::Draw> BottaShopService::buy(const Ref<BottaItems>& shop,
+                                                     BuyMethod buyMethod) {
+  int price = buyMethod == BuyMethod::Kmoney ? currentKmoneyPrice() : currentTolmiPrice();
+  return change("buy", shop, price, static_cast<int>(buyMethod))
+      .apply([this, shop, buyMethod](const Ref<ChangeValues>& changes) {
+        if (auto after = Json::read<Ref<BottaItems>>(changes->additional.toJson())) *shop_ = after;
+        countDraw(buyMethod);
+        return Draw{changes, *shop_ ? *shop_ : shop};
+      })
+      .onRefusal<Ref<BottaItems>>({Errors::SHOP_ITEM_CHANGED},
+                                  [this](const Ref<BottaItems>& todays) {
+                                    if (!todays) return;
+                                    *shop_ = todays;
+                                    sigShopItemChanged.dispatch(todays);
+                                  });
+}
+
+void BottaShopService::countDraw(BuyMethod buyMethod) {
+  switch (buyMethod) {
+    case BuyMethod::Kmoney:
+      return player().bottaShopKmoneyCounter.increment();
+    case BuyMethod::Tolmi:
+      return player().bottaShopTolmiCounter.increment();
+    case BuyMethod::AdVideo:
+      if (auto& freeDraws = player().bottaShopFreeCounter) freeDraws->increment();
+  }
+}

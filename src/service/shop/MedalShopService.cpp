@@ -1,0 +1,9 @@
+#include "service/shop/MedalShopService.h"
+
+Future<Ref<MedalShop>> MedalShopService::getMedalShop() {
+  return call<Ref<MedalShop>>("getMedalShop");
+}
+
+MedalShopService::Changes MedalShopService::buy(const Ref<ShopItem>& shopItem) {
+  return change("buy", shopItem->index, shopItem->itemInfoId);
+}

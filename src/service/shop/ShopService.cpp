@@ -1,0 +1,78 @@
+#include "service/shop/ShopService.h"
+
+#include "model/itemInfo/ItemInfoEquipment.h"
+#include "quorbi/model/Errors.h"
+#include "service/UserDataService.h"
+#include "service/analytics/Analytics.h"
+
+void ShopService::setServices(Services* services) {
+  AbstractService::setServices(services);
+  services->userDataService->sigRefillShop.add(this, &ShopService::replaceShop);
+}
+
+template <class T>
+Future<T> ShopService::handleShopError(const RemoteCall<T>& remote) {
+  return remote.template onRefusal<Ref<Shop>>({Errors::SHOP_ITEM_CHANGED},
+                                              [this](const Ref<Shop>& shop) {
+                                                if (shop) replaceShop(shop);
+                                              });
+}
+
+void ShopService::replaceShop(const Ref<Shop>& shop) {
+  *shop_ = shop;
+  sigShopItemChanged.dispatch(shop);
+}
+
+Future<Ref<Shop>> ShopService::getShop() {
+  return call<Ref<Shop>>("getShop").apply([this](const Ref<Shop>& shop) { *shop_ = shop; });
+}
+
+Future<Ref<Shop>> ShopService::refresh() {
+  return handleShopError(
+      call<Ref<Shop>>("refresh").apply([this](const Ref<Shop>& shop) { replaceShop(shop); }));
+}
+
+ShopService::Changes ShopService::buy(const Ref<ShopItem>& shopItem, bool withEquip) {
+  auto store = [shopItem, withEquip](const Ref<ChangeValues>& changes) {
+    shopItem->num = 0;
+    applyChanges(changes);
+    if (changes->kmoney.isChanged()) Analytics::logBuyKmoneyItem(*shopItem);
+    if (withEquip) wear(*shopItem);
+  };
+  return handleShopError(
+      call<Ref<ChangeValues>>("buy", shopItem->index, shopItem->itemInfoId, withEquip)
+          .apply(store));
+}
+
+void ShopService::wear(const ShopItem& bought) {
+  auto equipment = bought.itemInfo().as<ItemInfoEquipment>();
+  if (!equipment || equipment->needLv > player().level) return;
+  player().equipments.equip(*equipment);
+  $userData().equip(equipment);
+}
+
+Future<Ref<ShopItem>> ShopService::hold(const Ref<ShopItem>& shopItem) {
+  if (!*shop_) return getShop().chain(this, [this, shopItem] { return hold(shopItem); });
+  return handleShopError(
+      call<Ref<ShopItem>>("hold", shopItem->index, shopItem->itemInfoId)
+          .apply([this, shopItem](const Ref<ShopItem>& held) { putAside(*shopItem, held); }));
+}
+
+void ShopService::putAside(ShopItem& chosen, const Ref<ShopItem>& held) {
+  Shop& shop = **shop_;
+  Ref<ShopItem> before = std::exchange(shop.holdItem, held);
+  if (before) {
+    before->index = chosen.index;
+  } else {
+    chosen.num = 0;
+  }
+  // The chosen entry may be that of a shop which was fetched before this one.
+  for (Ref<ShopItem>& slot : shop.items) {
+    if (slot->index != chosen.index) continue;
+    if (before) {
+      slot = before;
+    } else {
+      slot->num = 0;
+    }
+  }
+}

@@ -1,0 +1,14 @@
+#include "service/shop/VipShopService.h"
+
+#include "service/analytics/Analytics.h"
+
+Future<Ref<VipShop>> VipShopService::getVipShop() {
+  return call<Ref<VipShop>>("getVipShop");
+}
+
+VipShopService::Changes VipShopService::buy(const Ref<ShopItem>& shopItem) {
+  return change("buy", shopItem->index, shopItem->itemInfoId)
+      .apply([shopItem](const Ref<ChangeValues>& changes) {
+        if (changes->kmoney.isChanged()) Analytics::logBuyKmoneyItem(*shopItem);
+      });
+}

@@ -1,0 +1,44 @@
+#include "task/StampBeginnerBoardTask2.h"
+
+#include "async/Tween.h"
+#include "helper/ad/AdBannerManager.h"
+#include "model/UpdateValues.h"
+#include "scenes/home/StampBeginnerBoardTask.h"
+#include "service/UserDataService.h"
+#include "util/HandleFutureUtil.h"
+#include "zel/core/Director.h"
+#include "zel/ui/touch/TouchGuard.h"
+
+void StampBeginnerBoardTask2::run(const Value&) {
+  stampIndex = BeginnerChallengeHelper::getNeedStampIndexes();
+  if (stampIndex.empty()) return complete();
+  TouchGuard::of(this).enableTouchArea(false);
+  if (!noHideAd_) AdBannerManager::instance().hideTopBanner();
+
+  board_ = make<BeginnerBoard>(BeginnerChallengeHelper::stamps(), /*touchable=*/false);
+  board_->setPosition(5, LayoutConst::SCREEN_HEIGHT);
+  Director::topLayerSprite()->addChild(board_);
+  Tween::to(board_.get(), 0.5, {.y = 0}, Ease::CubicOut)->done().then(this, [this] {
+    noteStamps();
+    make<StampBeginnerBoardTask>(board_, stampIndex)
+        ->start()
+        .then(this, &StampBeginnerBoardTask2::finish);
+  });
+}
+
+void StampBeginnerBoardTask2::noteStamps() {
+  auto update = make<UpdateValues>();
+  update->noTalk = true;
+  for (int index : stampIndex) {
+    int flag = BeginnerChallengeHelper::stampFlag(index);
+    update->setFlag(flag);
+    UserData::viewer()->flags.set(flag, true);
+  }
+  HandleFutureUtil::asyncEasy($userData().talk(update), {}, {});
+}
+
+void StampBeginnerBoardTask2::finish() {
+  board_->removeFromParent();
+  if (!noHideAd_) AdBannerManager::instance().showIfNeed();
+  complete();
+}

@@ -1,0 +1,52 @@
+#include "ui/guide/BeginnerNaviComponent.h"
+
+#include "async/Tween.h"
+#include "helper/ad/AdBannerManager.h"
+#include "platform/art/View.h"
+#include "zel/display/TransparentTouchButton.h"
+#include "zel/display/text/FTETextFieldBuilder.h"
+#include "zel/screen/ScreenResolutionUtil.h"
+
+class BeginnerNaviView : public ViewOf<BeginnerNaviView> {
+ public:
+  static constexpr auto File = "ui/guide/beginner_navi.svg";
+};
+
+void BeginnerNaviComponent::setUp() {
+  ActorSprite::setUp();
+  addChild(make<BeginnerNaviView>());
+  auto field = FTETextFieldBuilder::build(message_)
+                   .width(420)
+                   .size(24)
+                   .leading(8)
+                   .multiline()
+                   .color(0x534128)
+                   .pos(34, 45)
+                   .addTo(this);
+  // Long names would take a line more than there is.
+  while (field->height() > 72 && field->size() > 16) field->setSize(field->size() - 1);
+  setPosition(378 + std::abs(ScreenResolutionUtil::getStageScreenRect().x()), AboveScreen);
+}
+
+void BeginnerNaviComponent::show() {
+  double rest = 10 + AdBannerManager::instance().topBannerOverlapHeight();
+  Tween::to(this, 0.5, {.y = rest}, Ease::QuadOut)->done().then(this, &BeginnerNaviComponent::wait);
+}
+
+void BeginnerNaviComponent::wait() {
+  button_ = $(make<TransparentTouchButton>(int(width()), int(height())))
+                .onTouch(this, &BeginnerNaviComponent::hide)
+                .addTo(this);
+  setUpdateFunc([this] {
+    if (updateTime() >= 4.5) hide();
+  });
+}
+
+void BeginnerNaviComponent::hide() {
+  button_->removeFromParent();
+  clearUpdateFunc();
+  Tween::to(this, 0.5, {.y = AboveScreen}, Ease::QuadOut)->done().then(this, [this] {
+    removeFromParent();
+    dispose();
+  });
+}

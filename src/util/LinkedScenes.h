@@ -1,0 +1,18 @@
+#pragma once
+
+#include <map>
+
+#include "platform/base/ClassInfo.h"
+
+/// The screens that news pages and banners may open. What comes from outside picks from this table,
+/// and from nothing else.
+class LinkedScenes {
+ public:
+  LinkedScenes() = delete;
+
+  /// By the name of its class, whatever stands before the last "." or ":". Null for all others.
+  static const ClassInfo* find(const QString& name);
+
+  /// Only tests add to it.
+  static std::vector<const ClassInfo*>& table();
+};

@@ -1,0 +1,9 @@
+import { query } from '../../game/action.js';
+import { findNotices, ownNotice, putUpNotice, takeDownNotice } from '../../game/friends.js';
+
+export const rpc = {
+  'recruit(int, int, int, int, text, int)': query(putUpNotice),
+  get: query(ownNotice),
+  delete: query(takeDownNotice),
+  find: query(findNotices),
+};
