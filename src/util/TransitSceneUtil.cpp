@@ -10,6 +10,7 @@
 #include "model/Master.h"
 #include "scenes/common/ErrorScene.h"
 #include "scenes/common/LoadingBaseScene.h"
+#include "script/scripts/GreetingScripts.h"
 #include "service/UserDataService.h"
 #include "service/social/UserDataCache.h"
 #include "ui/GlobalTab.h"
@@ -107,7 +108,7 @@ void TransitSceneUtil::transitHome() {
 
   const UserData& player = *UserData::viewer();
   if (player.isWorking() && !player.work.isEnd()) {
-    // To come: GreetingScripts::willOccur = false.
+    GreetingScripts::willOccur = false;
     return transitWorkingScene(player.work.workInfo(), player.work.coop);
   }
   if (!player.isTraveling()) return transitMyRoomScene();
