@@ -9,7 +9,7 @@
 #include "script/PomulFeeling.h"
 #include "script/ScriptLoader.h"
 #include "zel/time/GameClock.h"
-#include "zel/util/WeightedRandomChoicer.h"
+#include "zel/util/random/WeightedRandomChoicer.h"
 
 namespace {
 
