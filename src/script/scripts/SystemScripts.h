@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "async/Future.h"
 #include "script/Script.h"
 
@@ -30,11 +28,10 @@ class SystemScripts {
   static Ref<Script> createEatScript(const Ref<ItemInfoFood>& info, MyRoomScene* scene);
   static Ref<Script> createBathScript(const Ref<ItemInfoBath>& info, MyRoomScene* scene);
   static Ref<Script> createNaderuSelfScript(MyRoomScene* scene);
-  /// The creature comes to the front, and the room's `ScriptMode` takes over with its talk. Those
-  /// who listened for the end are dropped then, and may listen anew in `afterHandOver`. When the
-  /// talk can't be loaded, this ends like any other script.
-  static Ref<Script> createBeforeTalkScript(MyRoomScene* scene,
-                                            std::function<void()> afterHandOver = nullptr);
+  /// The creature comes to the front, and the room's `ScriptMode` takes over with its talk: those
+  /// who listened for the end are dropped then. When the talk can't be loaded, this ends like any
+  /// other.
+  static Ref<Script> createBeforeTalkScript(MyRoomScene* scene);
 
   // Wonders and rest. When their call fails, the game goes to the error screen.
 

@@ -41,8 +41,9 @@ QString drawTalk(const QString& personality) {
 
 Future<Ref<Script>> TalkScripts::load(const Ref<PersonalityInfo>& personality) {
   QString url = choose(personality ? personality->name : QString());
-  if (url.isEmpty())
-    return Futures::error(Error(Error::Kind::Data, "この性格の会話がありません。"));
+  if (url.isEmpty()) {
+    return Futures::error<Ref<Script>>(Error(Error::Kind::Data, "この性格の会話がありません。"));
+  }
   return ScriptLoader::load(url);
 }
 
