@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "model/ClientStatus.h"
+#include "model/ContentPath.h"
 #include "model/deco/RoomLayout.h"
 #include "model/shop/Products.h"
 #include "model/shop/VipShop.h"
@@ -89,6 +90,18 @@ TEST_F(ShopRecords, TheDustBoxRaisesTheOtherChances) {
         {"[1, 1, 0], [2, 15, 0]", {6.3, 93.8}},
         {"[1, 1, 2]", {0}}}) {
     EXPECT_EQ(read<BottaItems>("{'items': [" + set + "]}")->getPercents(), percents) << set;
+  }
+}
+
+TEST(MusicPath, StaysInItsFolder) {
+  for (auto [name, path] : {std::pair("nami", "/item/bgm/nami.mp3"),
+                            {"app:/sound/bgm/a.mp3", "app:/sound/bgm/a.mp3"},
+                            {"../a", ""},
+                            {"a?b", ""},
+                            {"app:/../a", ""},
+                            {"app://etc/a", ""},
+                            {"", ""}}) {
+    EXPECT_EQ(musicPath(name), path) << name;
   }
 }
 
