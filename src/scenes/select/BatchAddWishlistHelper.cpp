@@ -10,6 +10,7 @@
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/parts/Toast.h"
 #include "util/HandleFutureUtil.h"
+#include "zel/display/LoadingIconWithDark.h"
 
 namespace {
 
@@ -137,8 +138,11 @@ void BatchAddWishlistHelper::add() {
     Toast::show("ほしいものに追加しました", 5);
     return Futures::success();
   };
-  auto told = HandleFutureUtil::syncNoTimeout($userData().wishItems(ids), true, /*showError=*/false)
-                  .chain(&$userData(), tell);
+  auto call = $userData().wishItems(ids);
+  LoadingIconWithDark::show();
+  auto hideBusy = [] { LoadingIconWithDark::hide(); };
+  call.then(&$userData(), hideBusy, hideBusy);
+  auto told = call.chain(&$userData(), tell);
   told.onError(&$userData(), tellBatchFailure);
   told.then(
       this,
