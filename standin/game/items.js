@@ -9,7 +9,7 @@ const MORE_IN_ROOM = 30015;
 const KINDS = {
   ItemInfoFood: (row) => ({
     addHungry: row.add, maxHungry: 100, needHungry: row.need, addExp: row.exp,
-    personalityId: 0, script: '',
+    personalityId: 0, script: row.script ?? '',
   }),
   ItemInfoBath: (row) => ({
     addClean: row.add, maxClean: 100, needNotClean: row.need, addExp: row.exp,

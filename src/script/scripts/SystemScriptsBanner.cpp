@@ -1,0 +1,97 @@
+// The jellyfish asks where banners are to stand.
+#include "helper/ad/AdBannerManager.h"
+#include "model/ClientConfig.h"
+#include "model/FlagId.h"
+#include "script/ScriptBuilder.h"
+#include "script/scripts/SystemScripts.h"
+#include "ui/GlobalTab.h"
+
+namespace {
+
+/// The talk goes on without it when none comes.
+Future<> showSampleBanner() {
+  AdBannerManager& banners = AdBannerManager::instance();
+  Completer<> shown;
+  auto waiting = make<Object>();
+  auto goOn = [shown] { shown.complete(); };
+  banners.hideCurrentBannerAndDispose();
+  banners.sigShowBottomBanner.addOnce(waiting.get(), goOn);
+  Clock::after(waiting.get(), 10, goOn);
+  banners.showOwnBanner();
+  return shown.future();
+}
+
+void chooseSideBanner(bool atSide) {
+  ClientConfig::instance().enableSideBanner = atSide;
+  ClientConfig::instance().save();
+}
+
+}  // namespace
+
+Ref<Script> SystemScripts::createExplainSideBannerScript() {
+  constexpr int Pomul = 0, Kurage = 1;
+  enum Answer { AtSide, AtBottom, Chosen };
+  return ScriptBuilder::build()
+      .action("stop_front")
+      .playBgm("sound/bgm/kurage.mp3")
+      .waitTime(0.2)
+      .action("stop_front")
+      .waitTime(0.5)
+      .speak(2, "あれ？この曲は…")
+      .waitTime(1)
+      .addChara("chara_kurage", Kurage, 600, 370)
+      .setTarget(Kurage)
+      .walkYoko(370)
+      .waitMove()
+      .action("stop_front")
+      .talk("こんにちは、/$viewer_nameさん。")
+      .setTarget(Pomul)
+      .action("stop_right")
+      .setTarget(Kurage)
+      .talk("バナーを出す場所が、/ふたつから/えらべるようになりました。")
+      .action("point")
+      .talk("ひとつめは、左です。/画面の大きさはそのままで、/すこし右にずれます。")
+      .action("stop_left")
+      .talk("もうひとつは、下です。/出してみますね。")
+      .future(showSampleBanner, {.showIcon = false})
+      .waitFuture()
+      .action("stop_front")
+      .waitTime(0.8)
+      .talk("こちらが、下のバナーです。")
+      .talk("画面はずれませんが、/すこしだけ重なります。")
+      .talk("どちらになさいますか？")
+      .select("左に表示,下に表示", "0,1")
+      .label(AtSide)
+      .func([] { chooseSideBanner(true); })
+      .talk("では、左に出しますね。")
+      .talk("左に出せる広告がないときは、/下に出ることもあります。")
+      .go(Chosen)
+      .label(AtBottom)
+      .func([] { chooseSideBanner(false); })
+      .talk("では、下に出しますね。")
+      .label(Chosen)
+      .flagOn(FlagId::NO_TALK)
+      .flagOn(FlagId::COMPLETE_EXPLAIN_SIDE_BANNER)
+      .updateValues()
+      .talk("気がかわっても/だいじょうぶ。")
+      .talk("「設定」から、/いつでもかえられますよ。")
+      .waitTime(0.3)
+      .action("hello")
+      .talk("それでは、また！")
+      .waitFuture(true)
+      .waitTime(0.2)
+      .func([] {
+        GlobalTab::instance().resetLayout();
+        AdBannerManager::instance().reset();
+        AdBannerManager::instance().showIfNeed();
+      })
+      .walkYoko(600)
+      .waitMove()
+      .waitTime(0.2)
+      .playRoomBgm()
+      .waitTime(0.4)
+      .removeChara(Kurage)
+      .waitTime(0.1)
+      .end()
+      .toScript();
+}
