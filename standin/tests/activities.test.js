@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
-import { added, masterOf, refused, report, startServer } from './support.js';
+import { added, masterOf, openMail, refused, report, startServer } from './support.js';
 
 async function twoPlayers(t) {
   const server = await startServer(t, '--development');
@@ -65,6 +65,7 @@ test('working together needs a badge, and pays everybody', async (t) => {
   server.pass(30);
   const [, end] = await me('work completeWork2');
   assert.deepEqual([...added(end, 'tolmi', 'friendPoint'), end.additional, end.workRank.count], [1200, 8, '8', 5]);
+  await openMail(friend);
   const after = await friend.self();
   assert.deepEqual(['tolmi', 'friendPoint', 'mile'].map((name) => after[name] - before[name]), [120, 8, 1]);
 });
@@ -90,7 +91,7 @@ test('an outing brings souvenirs for three', async (t) => {
   await me('travel expandGiftBagSize', 10);
   const end = await me('travel completeTravel', [15009, 15009], 15009, 15009);
   assert.deepEqual([end.items[15009][2], ...added(end, 'travelExp')], [2, 10]);
-  assert.equal((await friend.self()).items[15009][1], 1);
+  assert.equal((await openMail(friend)).items[15009][1], 1);
 
   const { travelInfoList } = await masterOf(server, 'travelInfo');
   for (const { eventGiftStartDate: from, eventGiftEndDate: until } of travelInfoList) {
