@@ -1,4 +1,3 @@
-#include <QElapsedTimer>
 #include <algorithm>
 
 #include "Measures.h"
@@ -8,6 +7,8 @@
 #include "platform/stage/Stage.h"
 #include "platform/time/Clock.h"
 #include "platform/window/GameWindow.h"
+#include "quorbi/model/QuorbiApplication.h"
+#include "quorbi/model/Setting.h"
 #include "service/MasterService.h"
 #include "service/Services.h"
 #include "support/StandIn.h"
@@ -21,8 +22,8 @@ class GridRoot : public ZelRootSprite {
   void start() override { Director::run(make<Scene>()); }
 };
 
-/// From asking for 15 cells until they are drawn with their pictures, which are on the device.
-/// They are clothes, whose icons are the largest.
+/// The processor's time from asking for 15 cells until they are drawn with their pictures, which
+/// are on the device but were never shown. They are clothes, whose icons are the largest.
 double iconsPage() {
   Driver driver;
   StandIn server;
@@ -35,8 +36,7 @@ double iconsPage() {
   std::vector<double> times;
   for (int round = 0; round < 21; ++round) {
     GameWindow::current()->present();
-    QElapsedTimer time;
-    time.start();
+    double before = processorMs();
     auto page = make<Container>();
     int loaded = 0;
     for (int i = 0; i < 15; ++i) {
@@ -49,7 +49,7 @@ double iconsPage() {
     Clock::runUntil(Clock::now());
     if (loaded < 15) std::abort();
     GameWindow::current()->present();
-    if (round > 0) times.push_back(time.nsecsElapsed() / 1e6);
+    if (round > 0) times.push_back(processorMs() - before);
     page->removeFromParent();
     page->dispose();
     driver.run(0.1);

@@ -1,5 +1,4 @@
-// Turns the scores of assets/sound/scores into the sounds beside them. Start it with
-// ./tools/compose.
+// Turns the scores of a folder "scores" into the sounds beside it. Start it with ./tools/compose.
 //
 //     == bgm/pomul_theme          begins a sound: the file's name without its ending
 //     tempo 92                    beats a minute; 120 unless given
@@ -9,6 +8,10 @@
 //     ring .5                     how long struck notes ring, of their usual time
 //     voice song box volume .8 pan .2 steps 2     a line of music: its instrument, 2 notes a beat
 //     song: e5 - g5 - | c6+e6 . a4~c5 d5*.5       hold, chord, rest, slide, softer note
+//     chords 4 c am f g7          the harmony, with so many beats for each: also "dm7", "fM7",
+//     "bdim" voice harp pluck octave 3   where a voice that follows the chords has their roots
+//     follow harp 1 5 3+8 .       one figure, over and over, of the steps 1 3 5 7 8 10 12 of each
+//     chord
 //
 // A line of a name without "voice" is played by the instrument of that name, 8 notes a second.
 // Later lines of a voice go on where its last one ended. "#" begins a remark, "|" is for the eye.
@@ -57,6 +60,13 @@ const std::map<std::string, Instrument> instruments = {
     {"bass", {{{1, 1, 2.5}, {2, .25, 1}, {3, .06, .5}}, .012, true, .12}},
     {"pad", {{{1, 1, 9}, {1.004, .8, 9}, {2, .15, 9}, {3, .04, 9}}, .25, true, .6}},
     {"chirp", {{{1, 1, 9}, {2, .3, 9}, {3, .12, 9}, {4, .04, 9}}, .015, true, .05, .012}},
+    {"flute", {{{1, 1, 9}, {2, .12, 9}, {3, .05, 9}}, .05, true, .12, .005}},
+    {"reed", {{{1, 1, 9}, {1.005, .7, 9}, {2, .4, 9}, {3, .45, 9}, {5, .15, 9}}, .03, true, .07}},
+    {"brass",
+     {{{1, 1, 3}, {2, .7, 2}, {3, .45, 1.2}, {4, .25, .8}, {5, .1, .5}}, .035, true, .08, .003}},
+    {"bow", {{{1, 1, 9}, {2, .45, 9}, {3, .25, 9}, {4, .12, 9}, {5, .06, 9}}, .1, true, .25, .006}},
+    {"pluck", {{{1, 1, .5}, {2, .55, .3}, {3, .35, .18}, {4, .2, .1}, {6, .08, .05}}, .002, false}},
+    {"piano", {{{1, 1, 1.2}, {2.002, .4, .7}, {3.006, .16, .4}, {4.01, .08, .2}}, .004, true, .2}},
     {"breath", {{{1, 1, 9}}, .03, true, .08, 0, 1}},
 };
 
@@ -67,13 +77,19 @@ struct Note {
 
 struct Voice {
   const Instrument* instrument = nullptr;
-  double volume = 1, pan = 0, steps = 0, at = 0;  // at: s
+  double volume = 1, pan = 0, steps = 0, octave = 3, at = 0;  // at: s
+};
+
+struct Chord {
+  double until;                     // beats
+  int root, third, fifth, seventh;  // half tones: the root above c, the others above the root
 };
 
 struct Piece {
   std::string name;
   double tempo = 120, loop = 0, echo = .12, level = .15, ring = 1;
   std::map<std::string, Voice> voices;
+  std::vector<Chord> chords;
   std::vector<Note> notes;
 };
 
@@ -89,6 +105,36 @@ double pitch(const std::string& name) {
     throw std::runtime_error("no note: " + name);
   }
   return 440 * std::pow(2, (static_cast<int>(letter) + sharp - 9) / 12.0 + octave - 4);
+}
+
+void addChords(Piece& piece, std::istream& line) {
+  static const std::map<std::string, std::array<int, 3>> kinds = {
+      {"", {4, 7, 12}},   {"m", {3, 7, 12}},  {"7", {4, 7, 10}},
+      {"m7", {3, 7, 10}}, {"M7", {4, 7, 11}}, {"dim", {3, 6, 9}}};
+  double beats = 0;
+  line >> beats;
+  for (std::string word; line >> word;) {
+    if (word == "|") continue;
+    std::string root = word.substr(0, word.size() > 1 && word[1] == '#' ? 2 : 1);
+    auto [third, fifth, seventh] = kinds.at(word.substr(root.size()));
+    double until = beats + (piece.chords.empty() ? 0 : piece.chords.back().until);
+    int aboveC = static_cast<int>(std::lround(12 * std::log2(pitch(root + "4") / pitch("c4"))));
+    piece.chords.push_back({until, aboveC, third, fifth, seventh});
+  }
+}
+
+/// A note by its name, or by its step in the chord that sounds where the voice is.
+double pitch(const std::string& name, const Piece& piece, const Voice& voice) {
+  if (!std::isdigit(name.at(0))) return pitch(name);
+  double beat = voice.at * piece.tempo / 60 + 1e-6;
+  auto chord = std::ranges::find_if(piece.chords, [&](const Chord& c) { return c.until > beat; });
+  if (chord == piece.chords.end()) throw std::runtime_error("the chords have ended");
+  std::map<std::string, int> steps = {
+      {"1", 0},  {"3", chord->third},       {"5", chord->fifth},      {"7", chord->seventh},
+      {"8", 12}, {"10", 12 + chord->third}, {"12", 12 + chord->fifth}};
+  // Roots from g upwards are taken from below, so that the figure stays in one range.
+  int root = chord->root < 7 ? chord->root : chord->root - 12;
+  return pitch("c0") * std::pow(2, voice.octave + (root + steps.at(name)) / 12.0);
 }
 
 void addNotes(Piece& piece, Voice& voice, std::istream& line) {
@@ -108,8 +154,8 @@ void addNotes(Piece& piece, Voice& voice, std::istream& line) {
           note.resize(star);
         }
         size_t slide = note.find('~');
-        double from = pitch(note.substr(0, slide));
-        double to = slide == std::string::npos ? from : pitch(note.substr(slide + 1));
+        double from = pitch(note.substr(0, slide), piece, voice);
+        double to = slide == std::string::npos ? from : pitch(note.substr(slide + 1), piece, voice);
         piece.notes.push_back({from, to, voice.at, step, loudness, voice.pan, voice.instrument});
       }
     }
@@ -144,9 +190,22 @@ std::vector<Piece> readScore(const std::string& file) {
         line >> name >> instrument;
         Voice& voice = piece.voices[name];
         voice.instrument = &instruments.at(instrument);
-        std::map<std::string, double*> keys = {
-            {"volume", &voice.volume}, {"pan", &voice.pan}, {"steps", &voice.steps}};
+        std::map<std::string, double*> keys = {{"volume", &voice.volume},
+                                               {"pan", &voice.pan},
+                                               {"steps", &voice.steps},
+                                               {"octave", &voice.octave}};
         while (line >> key && line >> *keys.at(key)) {
+        }
+      } else if (word == "chords") {
+        addChords(piece, line);
+      } else if (word == "follow") {
+        std::string name, figure;
+        std::getline(line >> name >> std::ws, figure);
+        if (figure.empty()) throw std::runtime_error("no figure");
+        for (Voice& voice = piece.voices.at(name);
+             voice.at * piece.tempo / 60 < piece.loop - 1e-6;) {
+          std::istringstream notes(figure);
+          addNotes(piece, voice, notes);
         }
       } else {
         if (word.back() != ':') throw std::runtime_error("no such setting: " + word);
@@ -242,6 +301,11 @@ double loudestTenth(const Samples& sound) {
 }
 
 Samples render(const Piece& piece) {
+  for (const auto& [name, voice] : piece.voices) {
+    if (piece.loop > 0 && std::abs(voice.at * piece.tempo / 60 - piece.loop) > 1e-3) {
+      throw std::runtime_error(piece.name + ": the voice " + name + " doesn't end with the loop");
+    }
+  }
   Samples sound;
   std::mt19937 random(7);
   size_t loop = std::lround(piece.loop * 60 / piece.tempo * Rate);

@@ -43,8 +43,7 @@ QString faultOf(const QCommandLineParser& parser) {
   if (!parser.isSet("system") && (parser.isSet("model") || parser.isSet("system-version"))) {
     return "--model and --system-version need --system.";
   }
-  if (Application::hasDisplay() || parser.isSet("tour") || parser.isSet("help")) return {};
-  return "There is no display here to play on; --tour FOLDER plays without one.";
+  return {};
 }
 
 }  // namespace
@@ -76,6 +75,9 @@ int Launcher::run(int argc, char** argv) {
     return 0;
   }
   if (fault.isEmpty()) fault = readOptions(parser);
+  if (fault.isEmpty() && !Application::hasDisplay() && !parser.isSet("tour")) {
+    fault = "There is no display here to play on; --tour FOLDER plays without one.";
+  }
   if (!fault.isEmpty()) {
     std::fprintf(stderr, "%s\n", qUtf8Printable(fault));
     return 2;

@@ -27,3 +27,11 @@ inline bool staysInFolder(const QString& path, const QString& folder) {
   return path.startsWith(folder) && !path.contains("..") && !path.contains("//") &&
          std::all_of(path.begin(), path.end(), fits);
 }
+
+/// Where the music of that name is, in the package or on the content server, for
+/// `SoundLoader::loadByPath`. Empty without a name, and for one that might lead elsewhere.
+inline QString musicPath(const QString& name) {
+  const QString package = "app:/";
+  if (!name.startsWith(package)) return contentPath("/item/bgm/", name, ".mp3");
+  return staysInFolder(name.mid(package.size() - 1), "/") ? name : QString();
+}

@@ -15,7 +15,8 @@ class TravelInfo : public Object {
   using Gifts = std::vector<ItemAndWeight>;
 
   int id = 0;
-  QString name, background, script, mp3, explain;
+  QString name, background, script, explain;
+  QString mp3;  // load it by `musicPath`
   int travelMin = 0;
   int needMile = 0, needTravelLevel = 0, addTravelExp = 0, subFatigue = 0;
   Durations durations;

@@ -27,7 +27,7 @@ class WorkInfo : public Object {
   int valign = 0;  // the animation on tall screens: 0 top, 1 middle, 2 bottom
   int materialCount = 0;
   std::vector<int> materials;
-  QString bgm;
+  QString bgm;  // load it by `musicPath`
   int dailyLimit = 0;
   FIELDS(id, name, englishName, explain, salary, upRate, coopFriendPoint, coopMile, bonusMile,
          workMin, subHungry, subClean, addFatigue, subFatigue, needLevel, maxRank, maxCount,

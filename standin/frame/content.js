@@ -12,7 +12,7 @@ const TYPES = {
   '.svg': 'image/svg+xml',
   '.png': 'image/png',
   '.jpg': 'image/jpeg',
-  '.mp3': 'audio/mpeg',
+  '.mp3': 'audio/ogg',
   '.ogg': 'audio/ogg',
   '.wav': 'audio/wav',
   '.json': 'application/json',
@@ -20,16 +20,8 @@ const TYPES = {
   '.tlk': 'text/plain; charset=utf-8',
 };
 
-/** One second of it, for a CD whose music nobody has composed yet. */
-function silence() {
-  const rate = 8000;
-  const wave = Buffer.alloc(44 + 2 * rate);
-  wave.write('RIFF....WAVEfmt ');
-  wave.write('data', 36);
-  const numbers = { 4: wave.length - 8, 16: 16, 20: 0x10001, 24: rate, 28: 2 * rate, 32: 0x100002, 40: 2 * rate };
-  for (const [at, number] of Object.entries(numbers)) wave.writeUInt32LE(number, Number(at));
-  return wave;
-}
+/** The game asks for music as ".mp3" and knows a sound by its bytes; ours is composed as ".ogg". */
+const composed = (file) => file.replace(/\.mp3$/, '.ogg');
 
 /** The files that a content network would hold. Pictures that nobody has drawn yet are made up from
  * their name, so that every screen has something to show. */
@@ -42,7 +34,7 @@ export class Content {
 
   /** Those of these names that nobody has drawn, and all that had to be made up since the start. */
   undrawn(wanted) {
-    const isDrawn = (name) => existsSync(path.join(this.folder, name)) || this.studio.svg(name);
+    const isDrawn = (name) => existsSync(composed(path.join(this.folder, name))) || this.studio.svg(name);
     return [...new Set([...wanted, ...this.madeUp])].filter((name) => !isDrawn(name)).sort();
   }
 
@@ -62,12 +54,8 @@ export class Content {
       headers: { 'Content-Type': type },
       body,
     });
-    const drawn = ending === '.svg' ? this.studio.svg(name) : await fs.readFile(file).catch(() => {});
+    const drawn = ending === '.svg' ? this.studio.svg(name) : await fs.readFile(composed(file)).catch(() => {});
     if (drawn) return reply(drawn);
-    if (ending === '.mp3' && name.startsWith('item/bgm/')) {
-      this.madeUp.add(name);
-      return reply(silence(), TYPES['.wav']);
-    }
     if (!['.svg', '.png', '.jpg'].includes(ending)) return nothing;
     this.madeUp.add(name);
     // Nobody will ever draw what players bring along. All else says that it is made up.

@@ -3,7 +3,9 @@ import { ERRORS } from './errors.js';
 import { donationOf } from './museum.js';
 import { needs } from './needs.js';
 import { checkText, FLAGS, rules, takeStep } from './players.js';
+import { prepares } from './prepared.js';
 import { isoDateOfPast } from './records.js';
+import { readBytes } from './tables.js';
 import { countOf, EQUIPMENT, infoOf, kingBonus } from './things.js';
 import { addressOfUpload, dropUpload, keepUpload } from './uploads.js';
 
@@ -148,3 +150,15 @@ export function deleteLayout(game, isParty, eventId, index) {
   if (slots[index]) dropUpload(game, slots[index].thumbnail);
   slots[index] = null;
 }
+
+// Past the checks: a prepared player may be one who no longer has all of it.
+prepares('layouts', (game, rooms) => rooms.forEach(({ name, saved, thumbnail, ...room }, index) => {
+  const picture = readBytes(`thumbnails/${thumbnail}`).toString('base64');
+  slotsOf(game, false)[index] = {
+    index, name,
+    equipments: { objX: 0, tableX: 0, ...room.equipments },
+    decoLayout: readLayout(game, room.decoLayout),
+    thumbnail: keepUpload(game, `data:image/jpg;base64,${picture}`),
+    saved: isoDateOfPast(saved),
+  };
+}));

@@ -3,6 +3,7 @@ import { isDuring } from './calendar.js';
 import { ERRORS } from './errors.js';
 import { remember } from './histories.js';
 import { needs } from './needs.js';
+import { prepares } from './prepared.js';
 import { isoDateOfPast } from './records.js';
 import { giveAll, infoOf, useUp } from './things.js';
 
@@ -36,12 +37,22 @@ function grantBonuses(game, donation) {
 
 /** An id stands in the list once for each piece. */
 export function donate(game, version, ids) {
-  const { player, world, refuse } = game;
+  const { refuse } = game;
   checkCatalogue(game, version);
   for (const id of ids) {
     const { name, noGive, materialType } = infoOf(game, id, 'ItemInfoMaterial');
     if (noGive && materialType === TYPE.valuable) refuse(ERRORS.GENERAL, `${name}は、寄贈できません。`);
     useUp(game, id);
+  }
+  const results = accept(game, ids);
+  const donateTotal = Object.fromEntries(ids.map((id) => [id, donationOf(game, id).num]));
+  remember(game, 'MuseumDonate', { donateTotal });
+  return results;
+}
+
+function accept(game, ids) {
+  const { player, world } = game;
+  for (const id of ids) {
     if (!donationOf(game, id)) {
       player.museumDonations.push({ itemInfoId: id, num: 0, receivedBonus: [], decoPlaceNum: 0 });
     }
@@ -50,8 +61,6 @@ export function donate(game, version, ids) {
   player.normalDonateKind = player.museumDonations.filter(({ itemInfoId, num }) => {
     return num > 0 && world.info(itemInfoId)?.materialType === TYPE.normal;
   }).length;
-  const donateTotal = Object.fromEntries(ids.map((id) => [id, donationOf(game, id).num]));
-  remember(game, 'MuseumDonate', { donateTotal });
   return [...new Set(ids)].map((id) => grantBonuses(game, donationOf(game, id)));
 }
 
@@ -77,3 +86,8 @@ export function viewStory(game, id, itemIds) {
   player.museumViewedScripts.push({ id, itemIds, viewed: isoDateOfPast(now) });
   return player.museumViewedScripts.at(-1);
 }
+
+prepares('donations', (game, text) => {
+  accept(game, game.world.gains(text).flatMap(([id, num]) => Array(num).fill(id)));
+});
+prepares('museumStories', (game, stories) => stories.forEach(({ id, items }) => viewStory(game, id, items)));

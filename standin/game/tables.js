@@ -4,7 +4,8 @@ import { fileURLToPath } from 'node:url';
 
 const folder = path.join(path.dirname(fileURLToPath(import.meta.url)), '../data');
 
-export const readText = (name) => fs.readFileSync(path.join(folder, name), 'utf8');
+export const readBytes = (name) => fs.readFileSync(path.join(folder, name));
+export const readText = (name) => readBytes(name).toString();
 export const readContent = (name) => fs.readFileSync(path.join(folder, '../content', name));
 export const readJson = (name) => JSON.parse(readText(name));
 

@@ -134,7 +134,7 @@ function makeJobs(items, now) {
       dailyLimit: job.limit, durations: [period(job.season, now)],
       maxRank: rankUpNeedCounts.length, rankUpNeedCounts, maxCount: 0, rankUpType: 0,
       materialCount: job.every, materials: words(job.gives).map(items.id), totalBonusWeight: 0,
-      valign: 2, bgm: '', unlocked: job.unlocked ?? false,
+      valign: 2, bgm: job.music ?? '', unlocked: job.unlocked ?? false,
     };
   });
 }

@@ -60,6 +60,7 @@ test('working together needs a badge, and pays everybody', async (t) => {
   await me.add([20001, 1]);
   await me('userData useFushigi', 20001, false);
   await refused(me('work startCoopWork2', 3, me.id, null), 10018);
+  await openMail(friend);
   const before = await friend.self();
   await me('work startCoopWork2', 3, friend.id, null);
   server.pass(30);
@@ -91,7 +92,8 @@ test('an outing brings souvenirs for three', async (t) => {
   await me('travel expandGiftBagSize', 10);
   const end = await me('travel completeTravel', [15009, 15009], 15009, 15009);
   assert.deepEqual([end.items[15009][2], ...added(end, 'travelExp')], [2, 10]);
-  assert.equal((await openMail(friend)).items[15009][1], 1);
+  await openMail(friend);
+  assert.equal((await friend.self()).items[15009][1], 1);
 
   const { travelInfoList } = await masterOf(server, 'travelInfo');
   for (const { eventGiftStartDate: from, eventGiftEndDate: until } of travelInfoList) {

@@ -5,7 +5,6 @@
 #include "platform/art/Art.h"
 #include "platform/display/Bitmap.h"
 #include "platform/display/Pixels.h"
-#include "scenes/home/MyRoomScene.h"
 #include "scenes/select/CommonShowItemScene.h"
 #include "support/Journey.h"
 #include "support/Site.h"
@@ -198,15 +197,15 @@ TEST_F(ItemPartsJourney, RewardsSlideInAndLeaveOnATap) {
   look("made");
   tapStage();
   using Infos = GetGiftWindow::Infos;
-  $(make<GetGiftWindow>(Infos{info("かいがら"), info("はっぴ")},
-                        Infos{info("いと"), info("さとう")},
-                        QStringList{"ももこ", "ながいながいなまえのともだち"}))
-      .pos(137, 107)
-      .addTo(scene);
+  auto gifts = $(make<GetGiftWindow>(Infos{info("かいがら"), info("はっぴ")},
+                                     Infos{info("いと"), info("さとう")},
+                                     QStringList{"ももこ", "ながいながいなまえのともだち"}))
+                   .pos(137, 107)
+                   .addTo(scene);
   look("souvenirs");
+  gifts->removeFromParent();
 
-  auto home = push<MyRoomScene>();
-  hear(GetMoneyWindow::show(home, 123456, 12, 77));
+  hear(GetMoneyWindow::show(scene, 123456, 12, 77));
   EXPECT_NE(UserData::viewer()->mile, 77);
   look("salary");
   EXPECT_EQ(UserData::viewer()->mile, 77);

@@ -4,8 +4,12 @@
 
 #include "helper/player/OwnerDataLocator.h"
 #include "helper/system/ReinitializeHelper.h"
+#include "helper/valentine/V2018Cache.h"
+#include "helper/wish/PresentItemHelper.h"
 #include "model/FlagId.h"
+#include "model/Master.h"
 #include "platform/display/Pixels.h"
+#include "scenes/common/ErrorScene.h"
 #include "scenes/contest/InputPhotoScene.h"
 #include "scenes/etc/ShareScene.h"
 #include "scenes/room/PlainRoomScene.h"
@@ -183,6 +187,27 @@ TEST_F(WaysJourney, AVisitBringsTheRecordUpToDate) {
   EXPECT_FALSE(OwnerDataLocator::get());
   tap("OK");
   reach<Home>();
+}
+
+TEST_F(WaysJourney, InTheValentineEventThePartyRoomCountsToo) {
+  Player host = meet("novice"), other = meet("novice");
+  startAs("veteran", {.date = "2025-02-14 12:00"});
+  until([] { return $v2018().data() != nullptr; });
+
+  // He has two lamps, and one stands in his room.
+  Ref<ItemInfo> lamp = Master::getItemInfoById(player.itemId("きのこのランプ"));
+  EXPECT_TRUE(PresentItemHelper::checkEnablePresentWhenEvent(*lamp));
+  $v2018().data()->decoLayout.smallObjPlacements = {{lamp->id}};
+  EXPECT_FALSE(PresentItemHelper::checkEnablePresentWhenEvent(*lamp));
+  see("所持している2個をすべて");
+  tap("OK");
+
+  TransitSceneUtil::transitOtherUserRoomScene(fetch(host));
+  reachRoomOf(host);
+  EXPECT_TRUE(V2018Cache::getSoon(host.id()));
+  standIn.fail(500, "valentine2018");
+  TransitSceneUtil::transitOtherUserRoomScene(fetch(other));
+  reach<ErrorScene>();
 }
 
 TEST_F(WaysJourney, TheRoundOfStrokingAsksOnceForManyRooms) {

@@ -265,6 +265,27 @@ TEST_F(ToolkitList, AsksOnceForARefreshWhenItIsPulledDown) {
   EXPECT_TRUE(textOf(list).contains("pull down to refresh"));
 }
 
+TEST_F(ToolkitList, StandsStillInAScrollerThatReachesItsLastRow) {
+  auto scroller = create<UIScrollVertical>(R"(<scrollVertical border="false" gapV="0">
+      <image>10,100</image><list id="list" gapV="20"><image>60</image></list></scrollVertical>)");
+  list = UI::findViewById<UIList>("list");
+  list->setClickable(false);
+  list->setScrollEnabled(false);
+  list->setData(people(10));
+  scroller->doLayout();
+  EXPECT_EQ(scroller->maximumSlide(), 100 + 10 * 100 + 1 - 640);
+  hold(500, 250, 50ms);
+  EXPECT_EQ(list->index(), 1);
+
+  swipe(600, -40, 14);
+  driver.release();
+  pass(1s);
+  EXPECT_EQ(scroller->scrollPositionY(), scroller->maximumSlide());
+  EXPECT_EQ(list->scrollPositionY(), 0);
+  hold(500, 600, 50ms);
+  EXPECT_EQ(list->index(), 9) << "far below the list's own slot";
+}
+
 TEST_F(ToolkitList, AListenerMayClearTheTree) {
   build(5);
   list->sigClicked().add(ear.get(), [this] { create("<vertical/>"); });

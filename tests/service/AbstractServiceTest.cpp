@@ -1,4 +1,4 @@
-#include <QDir>
+#include <QDirIterator>
 #include <QRegularExpression>
 
 #include "model/itemInfo/ItemSeriesHolder.h"
@@ -123,17 +123,19 @@ TEST_F(AbstractServiceTest, NothingOfOnePlayerStaysForTheNext) {
 TEST(ServiceState, BelongsToThePlayerOrSaysOtherwise) {
   static const QRegularExpression member(R"(^  [A-Za-z][^(\n]* (\w+_)( = [^\n]*|\{\})?;[^\n]*$)",
                                          QRegularExpression::MultilineOption);
-  QDir folder(Assets::path("art") + "/../../src/service");
+  QDirIterator headers(Assets::path("art") + "/../../src/service", {"*Service.h"}, QDir::Files,
+                       QDirIterator::Subdirectories);
   int members = 0;
-  for (const QString& name : folder.entryList({"*Service.h"})) {
-    QFile file(folder.filePath(name));
+  while (headers.hasNext()) {
+    QFile file(headers.next());
     ASSERT_TRUE(file.open(QIODevice::ReadOnly));
     const QString text = file.readAll();
     if (text.contains("forgetPlayer() override")) continue;
     for (auto at = member.globalMatch(text); at.hasNext(); ++members) {
       QString line = at.next().captured();
       EXPECT_TRUE(line.contains("PerPlayer<") || line.contains("for all players"))
-          << name << ":" << line << "\nwould outlive a change of player. Make it a PerPlayer, "
+          << headers.fileName() << ":" << line
+          << "\nwould outlive a change of player. Make it a PerPlayer, "
           << "override forgetPlayer, or end the line with \"// for all players\".";
     }
   }

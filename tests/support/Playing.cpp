@@ -232,6 +232,10 @@ QPointF Playing::placeOf(const Target& target, Line line) {
 
 void Playing::picture(const QString& name, const std::vector<Flaw>& meant, Line line) {
   settle();
+  glimpse(name, meant, line);
+}
+
+void Playing::glimpse(const QString& name, const std::vector<Flaw>& meant, Line line) {
   QStringList flaws;
   for (const Flaw& flaw : Flaw::onStage()) {
     bool isMeant = std::ranges::any_of(meant, [&](const Flaw& one) {

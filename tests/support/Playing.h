@@ -107,6 +107,9 @@ class Playing : public testing::Test {
   /// {Flaw::MadeUp}})`
   void picture(const QString& name, const std::vector<Flaw>& meant = {},
                Line line = Line::current());
+  /// The same at this very moment, for what would be gone when things have settled.
+  void glimpse(const QString& name, const std::vector<Flaw>& meant = {},
+               Line line = Line::current());
 
   /// One error with this in its message is meant to reach the door, and has to.
   void expectError(const QString& part) { expectedErrors_ << part; }

@@ -7,6 +7,7 @@
 #include "lumcomponents/text/UIInput.h"
 #include "lumcomponents/text/UILabel.h"
 #include "lumcomponents/widget/Model.h"
+#include "platform/display/Strip.h"
 #include "platform/stage/Stage.h"
 #include "zel/core/Director.h"
 
@@ -46,9 +47,9 @@ void UIScrollVertical::setUp() {
   if (autoLayout_) sigEvent(UIImageLoader::LOADED).add(this, &UIScrollVertical::doLayoutHandler);
   sigPointerDown().add(this, &UIScrollVertical::onPointerDown);
   drawComponent();
-  // The controls get their presses from here, when it is known that those are no scrolling.
+  // Controls get their presses from here. Inputs and lists take their own.
   for (const Ref<Node>& child : slider_->children()) {
-    if (!child.as<UIInput>()) child->setMouseEnabled(false);
+    if (!child.as<UIInput>() && !child.as<UIScrollVertical>()) child->setMouseEnabled(false);
     if (auto form = child.as<UIForm>()) form->insideScroller();
   }
   startMasking();
@@ -244,8 +245,12 @@ void UIScrollVertical::doSearchHit() {
 }
 
 Container* UIScrollVertical::searchHit(Container& container) {
-  for (int i = container.numChildren() - 1; i >= 0; --i) {
-    Container* child = container.childAt(i)->asContainer();
+  std::span<const Ref<Node>> candidates = container.children();
+  if (auto* rows = dynamic_cast<Strip*>(&container)) {
+    candidates = rows->childrenBetween(rows->pointer().y(), rows->pointer().y());
+  }
+  for (auto at = candidates.rbegin(); at != candidates.rend(); ++at) {
+    Container* child = (*at)->asContainer();
     if (!child || !child->visible() || dynamic_cast<UILabel*>(child)) continue;
     auto* component = dynamic_cast<IComponentUI*>(child);
     if (component && !component->clickable()) continue;

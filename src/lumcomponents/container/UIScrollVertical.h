@@ -38,7 +38,7 @@ class UIScrollVertical : public LumMasking, public IContainerUI {
 
   /// Off: it stops, and presses only reach the controls.
   bool scrollEnabled() const { return !noScroll_; }
-  void setScrollEnabled(bool enabled);
+  virtual void setScrollEnabled(bool enabled);
   /// How much of the finger's way the content follows beyond its ends.
   void setDampen(double dampen) { dampen_ = dampen; }
 

@@ -71,10 +71,11 @@ void UIList::readSettings() {
 void UIList::createSlider() {
   slider_ = strip_ = addChild(make<Strip>());
   highlight_ = strip_->addChild(make<Shape>());
-  // Presses land on the list's own area. So rows that have scrolled out of it take none, and no
-  // move of the pointer has to look through them all.
+  // Presses land on the list's own area, so that no move of the pointer has to look through all the
+  // rows, and those that have scrolled under a screen's bars take none.
   strip_->setMouseEnabled(false);
   strip_->setMouseChildren(false);
+  stillRows_ = addChild(make<Shape>());
 }
 
 void UIList::createSearch(const LayoutXml& xml) {
@@ -260,6 +261,17 @@ void UIList::drawComponent() {
       .rect(0, 0, attributes_.widthH(), attributes_.heightV());
 }
 
+void UIList::setScrollEnabled(bool enabled) {
+  UIScrollVertical::setScrollEnabled(enabled);
+  coverStillRows();
+}
+
+void UIList::coverStillRows() {
+  // A list that doesn't scroll shows all its rows, however small its slot is.
+  stillRows_->clear();
+  if (!scrollEnabled()) stillRows_->fill(0, 0).rect(0, 0, attributes_.width, contentHeight_);
+}
+
 void UIList::initDraw() {
   strip_->clearStamps();
   separators_.clear();
@@ -327,6 +339,7 @@ void UIList::calculateMaximumSlide() {
   double bottom = bandTop(length());
   contentHeight_ = bottom + 1;
   maximumSlide_ = std::max(contentHeight_ - attributes_.height, 0.0);
+  coverStillRows();
   if (length() > 0) cellHeight_ = static_cast<int>(std::lround((bottom - top_) / length()));
 }
 

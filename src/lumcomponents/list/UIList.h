@@ -99,6 +99,7 @@ class UIList : public UIScrollVertical {
   const LayoutXml& rendererXML() const { return renderer_; }
   virtual void setRendererXML(const LayoutXml& xml);
   void setSearchVisible(bool visible);
+  void setScrollEnabled(bool enabled) override;
   Ref<Model> model() const override;
 
   void layout(const Attributes& attributes) override;
@@ -168,12 +169,14 @@ class UIList : public UIScrollVertical {
   void stampArrow(QPointF tip);
   double bandTop(int index) const { return index == 0 ? top_ : separators_[index - 1]; }
   int indexAt(double y) const;
+  void coverStillRows();
   void checkPull();
 
   std::vector<double> separators_;  // below each row
   // Bands of one size and colour share their drawing.
   std::map<std::tuple<double, double, unsigned>, Ref<Shape>> rects_;
   Ref<Shape> arrow_;
+  Ref<Shape> stillRows_;  // unseen; takes the presses beyond the slot
   Ref<UISearch> search_;
   Ref<UIRefresh> refresh_;
   Ref<Model> model_;

@@ -18,14 +18,12 @@ bool isClip(const QByteArray& bytes) {
   return start.trimmed().startsWith('<');
 }
 
-/// Reads a packaged file; its name may lack the ending, and the art folder.
-QByteArray readPackaged(const QString& name) {
+/// A packaged file's whole name, which may be given without the ending and the art folder.
+QString findPackaged(const QString& name) {
   for (const char* folder : {"", "art/"}) {
     for (const char* ending : {"", ".svg", ".png", ".jpg"}) {
       QString file = folder + name + ending;
-      if (QByteArray bytes; Assets::has(file) && !(bytes = Assets::read(file)).isEmpty()) {
-        return bytes;
-      }
+      if (Assets::has(file) && !Assets::read(file).isEmpty()) return file;
     }
   }
   return {};
@@ -54,14 +52,24 @@ void Loader::load(const QString& address) {
   begin();
   const QString package = "app:/";
   if (address.startsWith(package)) {
-    QByteArray bytes = readPackaged(address.mid(package.size()));
-    if (!bytes.isEmpty()) return loadBytes(bytes);
+    QString file = findPackaged(address.mid(package.size()));
+    if (file.startsWith("art/") && file.endsWith(".svg")) return loadOwnArt(file);
+    if (!file.isEmpty()) return loadBytes(Assets::read(file));
     later([=, this] { report(Error(Error::Kind::File, "there is no " + address)); });
   } else if (fetcher()) {
     fetcher()(this, address);
   } else {
     later([this] { report(Error(Error::Kind::Network, "there is no network")); });
   }
+}
+
+/// Unlike art from outside, it may name any class.
+void Loader::loadOwnArt(const QString& file) {
+  bytes_ = Assets::read(file);
+  later([=, this] {
+    if (Guard::run("art", [&] { art_ = Art::load(file.section('/', 1)); })) return showClip();
+    report(Error(Error::Kind::Data, "a broken clip: " + file));
+  });
 }
 
 int Loader::expect() {

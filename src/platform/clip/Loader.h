@@ -75,6 +75,7 @@ class Loader : public Container {
 
   void begin();
   void later(std::function<void()> call);
+  void loadOwnArt(const QString& file);
   void readClip();
   void decode();
   void showPicture(const QImage& image);

@@ -127,8 +127,7 @@ void Renderer::collectContent(Node& node, const Pen& pen, Items& items) {
 
 void Renderer::collectStrip(Strip& strip, const Pen& pen, Items& items) {
   QRectF seen = pen.matrix.inverted().map(QRectF(pen.clip));
-  for (const Strip::Stamp& stamp : strip.stamps_) {
-    if (stamp.bottom < seen.top() || stamp.top > seen.bottom()) continue;
+  for (const Strip::Stamp& stamp : strip.stampsBetween(seen.top(), seen.bottom())) {
     Pen placed = pen;
     placed.matrix = pen.matrix * Matrix::translation(stamp.place.x(), stamp.place.y());
     addDrawing(strip, *stamp.drawing, placed, items);

@@ -10,8 +10,11 @@ Strip::~Strip() = default;
 void Strip::stamp(const Node& node, QPointF place) {
   Ref<Drawing> drawing(node.drawing());
   QRectF box = drawing->bounds().translated(place);
-  stamps_.push_back({std::move(drawing), place, box.top(), box.bottom()});
+  for (auto at = stamps_.rbegin(); at != stamps_.rend() && at->highest > box.top(); ++at) {
+    at->highest = box.top();
+  }
   stamped_ |= box;
+  stamps_.push_back({std::move(drawing), place, stamped_.bottom(), box.top()});
   changed();
 }
 
@@ -29,6 +32,11 @@ std::span<const Ref<Node>> Strip::childrenBetween(double top, double bottom) con
   // The one that begins above the top reaches into it, and each may overlap its neighbours.
   auto first = firstBelow(top), last = firstBelow(std::max(top, bottom));
   return {first - std::min<std::ptrdiff_t>(2, first - begin), last + (last != end)};
+}
+
+std::span<const Strip::Stamp> Strip::stampsBetween(double top, double bottom) const {
+  auto first = std::ranges::lower_bound(stamps_, top, {}, &Stamp::lowest);
+  return {first, std::ranges::upper_bound(first, stamps_.end(), bottom, {}, &Stamp::highest)};
 }
 
 void Strip::addBounds(const Matrix& matrix, QRectF& bounds) const {

@@ -35,8 +35,10 @@ class Strip final : public Container {
   struct Stamp {
     Ref<Drawing> drawing;
     QPointF place;
-    double top, bottom;
+    double lowest;   // the lowest bottom of this one and those before it
+    double highest;  // the highest top of this one and those after it
   };
+  std::span<const Stamp> stampsBetween(double top, double bottom) const;
 
   int numFree_ = 0;
   std::vector<Stamp> stamps_;

@@ -32,7 +32,9 @@ constexpr double ScrollBackSpeed = 120;
 constexpr double GainSeconds = 1.5;
 
 Ref<Container> roomNotice(const char* id) {
-  return Art::make(QStringLiteral("room/notices.svg#") + id);
+  auto notice = Art::make(QStringLiteral("room/notices.svg#") + id);
+  notice->setName(id);
+  return notice;
 }
 
 }  // namespace
@@ -141,7 +143,7 @@ void CharaRoomScene::addSkipButton(std::function<void()> skipFunc) {
   auto front = Director::runningScene().as<RoomBaseScene>();
   if (!front) return;
   removeSkipButton();
-  skipButton_ = Art::make<TmButton>("room/notices.svg#btnSkip");
+  skipButton_ = roomNotice("btnSkip").as<TmButton>();
   skipButton_->setPosition(10 + ScreenResolutionUtil::getStageScreenRect().x() / 2,
                            570 - AdBannerManager::instance().leftBottomBannerOverlapHeight());
   skipButton_->sigTouch.add(skipButton_.get(), [skipFunc] { skipFunc(); });

@@ -17,6 +17,7 @@
 #include "ui/parts/Toast.h"
 #include "zel/sound/SeAssets.h"
 #include "zel/sound/XSoundManager.h"
+#include "zel/ui/touch/TouchGuard.h"
 
 namespace {
 
@@ -66,9 +67,13 @@ void InfoPageCommand::run(QString url) {
   InfomationWindow::show(url);
   sleep();
   InfomationWindow::sigClose.addOnce(this, &InfoPageCommand::wake);
-  if (!isBannerInTheWay) return;
-  InfomationWindow::sigClose.addOnce(scene().get(),
-                                     [] { AdBannerManager::instance().showIfNeed(); });
+  // The buttons under the page rest for as long as it shows, which may be longer than the script.
+  Object* visit = scene()->keep(make<Object>()).get();
+  TouchGuard::of(visit).enableTouchArea(false);
+  InfomationWindow::sigClose.addOnce(visit, [=] {
+    visit->dispose();
+    if (isBannerInTheWay) AdBannerManager::instance().showIfNeed();
+  });
 }
 
 void ShowItemWindowCommand::run(int itemId, int num, QString title) {

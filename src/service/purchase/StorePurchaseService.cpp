@@ -20,10 +20,10 @@ Error errorOf(const StoreEvent& event) {
 void reportToAttribution(const Products& products, const StorePurchase& purchase) {
   Ref<PurchaseShopItem> item = products.getShopItemByProductId(purchase.productId);
   if (!item) return;
-  AppsFlyerUtil::trackEvent("af_purchse2", {{"af_currencty", item->priceKmoney}});
+  AppsFlyerUtil::trackEvent("af_purchse2", ValueMap{{"af_currencty", item->priceKmoney}});
   AppsFlyerUtil::validateAndTrackInAppPurchase(products.pkey, purchase.signature,
                                                purchase.signedData,
-                                               QString::number(item->priceKmoney), "JPY", {});
+                                               QString::number(item->priceKmoney), "JPY");
 }
 
 }  // namespace

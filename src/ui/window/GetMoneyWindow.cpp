@@ -4,13 +4,13 @@
 #include "scenes/home/MyRoomScene.h"
 #include "ui/window/SlideIn.h"
 
-Future<> GetMoneyWindow::show(const Ref<MyRoomScene>& scene, int tolmi, int addMile, int newMile) {
+Future<> GetMoneyWindow::show(const Ref<Container>& scene, int tolmi, int addMile, int newMile) {
   auto window = make<GetMoneyWindow>();
   window->showAmounts(tolmi, addMile);
   auto steps = SlideIn{.from = {154, -380}}.play(scene, window);
   steps.arrived.then(scene.get(), [scene = scene.get(), newMile] {
     UserData::viewer()->mile = newMile;
-    scene->refreshMile();
+    if (auto home = Ref(scene).as<MyRoomScene>()) home->refreshMile();
   });
   return steps.left;
 }

@@ -11,7 +11,10 @@ class FuncMode : public Object, public RoomMode {
   static inline std::function<void()> func;
 
   void enterMode() override {
-    Clock::after(this, 0.1, [] { std::function(func)(); });  // a copy: it may set another one
+    Clock::after(this, 0.1, [] {
+      auto present = func;  // it may set another one
+      present();
+    });
   }
   void exitMode() override { dropCallbacks(); }
 };

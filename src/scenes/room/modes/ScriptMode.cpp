@@ -38,7 +38,7 @@ void ScriptMode::exitMode() {
 
 void ScriptMode::playNext() {
   if (charaRoom()->stackScript().empty() || !refillsTalkPoints()) return startFirst();
-  startFirst();  // To come.
+  $debug().setTalkPoint().then(this, &ScriptMode::startFirst, &ScriptMode::startFirst);
 }
 
 // A script stays stacked while it loads, so that it isn't lost when the mode is cut short.

@@ -52,7 +52,7 @@ Future<> ShowCertMode::stackCertScript(const QString& name) {
   if (path.isEmpty()) return Futures::success().then(this, tell);
   auto isThat = [&](const Ref<Script>& script) { return script->path == path; };
   if (std::ranges::any_of(charaRoom()->stackScript(), isThat)) return Futures::success();
-  return Futures::error<Ref<Script>>(Error("load error"))  // To come.
+  return ScriptLoader::load(path)
       .chain(this,
              [this, name](const Ref<Script>& script) {
                script->completeCertScriptName = name;

@@ -1,0 +1,29 @@
+#include "scenes/room/modes/ScreenShotMode.h"
+
+#include "model/UserData.h"
+#include "platform/time/Clock.h"
+#include "scenes/guest/GuestCharaRoomScene.h"
+#include "scenes/home/MyRoomScene.h"
+#include "script/ScriptRuntime.h"
+#include "task/ScreenShotTask.h"
+
+void ScreenShotMode::enterMode() {
+  if (charaRoom()) charaRoom()->scriptRuntime->pause();
+  if (auto home = room().as<MyRoomScene>()) home->kurageManager->pause();
+  QString taken = "撮影日時:" + Clock::date().toLocalTime().toString("yyyy/M/d H:mm");
+  auto end = [this] { room()->exitCurrentMode(); };
+  make<ScreenShotTask>(room(), shareMessage(), taken)->start().then(this, end, end);
+}
+
+void ScreenShotMode::exitMode() {
+  dropCallbacks();
+  if (charaRoom()) charaRoom()->scriptRuntime->resume();
+  if (auto home = room().as<MyRoomScene>()) home->kurageManager->resumeAndAddTouchArea();
+}
+
+QString ScreenShotMode::shareMessage() const {
+  auto guestRoom = room().as<GuestCharaRoomScene>();
+  return "今日の" +
+         (guestRoom ? guestRoom->guest->guestInfo()->name : UserData::viewer()->pomulName) +
+         "のお部屋";
+}

@@ -1,0 +1,18 @@
+#include "model/Master.h"
+#include "service/activity/AtelierService.h"
+#include "support/Journey.h"
+
+namespace {
+
+struct AtelierNoticeJourney : Journey {};
+
+TEST_F(AtelierNoticeJourney, AMakingIsAnnouncedAtHome) {
+  startAs("veteran");
+  $atelier().startMakeItem(*Master::getItemInfoById(16006).as<ItemInfoRecipe>());
+  until([] { return UserData::viewer()->isMaking(); });
+  restart();
+  skip(10min);
+  see("どんぐりの山の製造が完了しました");
+}
+
+}  // namespace
