@@ -162,7 +162,7 @@ function makeCertificates(items, jobs) {
     const job = jobs.find(({ name }) => name === cert.job);
     if (cert.job && !job) throw new Error(`jobs.txt has no "${cert.job}"`);
     return {
-      id: cert.id, name: cert.name, iconName: cert.icon, swfName: cert.icon,
+      id: cert.id, name: cert.name, iconName: cert.icon, swfName: `no${cert.id}`,
       achieveExplain: cert.explain, kingPoint: cert.king, bonus: items.gains(cert.bonus),
       startDate: always.start, endDate: always.end, unlockWorkInfoId: job?.id ?? 0,
       script: '', bonusExplain: '',
@@ -236,7 +236,7 @@ function makeLoginCampaign(items, { look, days, ...rest }) {
     day, itemInfoId: gift[0], num: gift[1],
     serif: [`きょうのプレゼントは「${nameOf(gift)}」です！`],
     tomorrowSerif: gifts[day + 1] ? [`あしたは「${nameOf(gifts[day + 1])}」ですよ。`] : [],
-    x: 40 + (day % 4) * 110, y: 40 + Math.floor(day / 4) * 120, width: 90, height: 100,
+    x: 120 + (day % 4) * 190, y: 170 + Math.floor(day / 4) * 190, width: 130, height: 130,
   }));
   const parts = ['event', 'bg', 'chara', 'stamp', 'stampBg'];
   const art = parts.map((part) => [`${part}File`, `${look}_${part}`]);

@@ -1,0 +1,66 @@
+#include "ui/stamp/StampHelper.h"
+
+#include "platform/art/View.h"
+#include "platform/display/Shape.h"
+#include "platform/text/Text.h"
+#include "service/LoaderService.h"
+#include "service/Services.h"
+#include "ui/image/LoaderWrapper.h"
+#include "zel/display/Layouter.h"
+#include "zel/ui/component/TmButton.h"
+
+namespace {
+
+struct StampWindowView : ViewOf<StampWindowView> {
+  static constexpr auto File = "ui/stamp/explain.svg";
+  Part<Text> title{this, "title"};
+};
+
+struct GetStampWindowView : ViewOf<GetStampWindowView> {
+  static constexpr auto File = "ui/stamp/get.svg";
+  Part<Text> title{this, "title"};
+  Part<TmButton> btnOk{this, "btnOk"};
+};
+
+template <class Window>
+Ref<Window> makeStampWindow(int stampId, const QString& title) {
+  auto window = make<Window>();
+  window->title->setText(title);
+  $(StampHelper::createStampLoaderWrapper(stampId, 278, 240)).pos(280, 84).addTo(window);
+  return window;
+}
+
+}  // namespace
+
+Ref<LoaderWrapper> StampHelper::createStampLoaderWrapper(int stampId, double width, double height) {
+  auto waiting = Art::make("common.svg#loadingIcon");
+  waiting->setScale(0.5);
+  auto wrapper =
+      make<LoaderWrapper>($loader().createStampLoader(stampId), waiting, width, height, false);
+
+  auto failed = make<Container>();
+  failed->addChild(make<Shape>())->fill(0xCCCCCC).roundRect(0, 0, width, height, 24);
+  auto mark = failed->addChild(LoaderWrapper::createErrorPicture());
+  QPointF place = QPointF(width, height) / 2 - mark->contentBounds().center();
+  mark->setPosition(place.x(), place.y());
+  wrapper->errorObj = failed;
+
+  wrapper->sigRemovedFromStage().add(wrapper.get(), &LoaderWrapper::dispose);
+  return wrapper;
+}
+
+void StampHelper::showExplainStampWindow(int stampId, const QString& title,
+                                         const Ref<Container>& container) {
+  $(makeStampWindow<StampWindowView>(stampId, title)).pos(60, 108).addTo(container);
+}
+
+Future<> StampHelper::showGetStampWindow(int stampId, const QString& title,
+                                         const Ref<Container>& container) {
+  auto window = $(makeStampWindow<GetStampWindowView>(stampId, title)).pos(60, 98).addTo(container);
+  Completer<> closed;
+  window->btnOk->sigTouch.addOnce(window.get(), [window = window.get(), closed] {
+    window->removeFromParent();
+    closed.complete();
+  });
+  return closed.future();
+}
