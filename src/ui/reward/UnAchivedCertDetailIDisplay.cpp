@@ -91,8 +91,9 @@ void UnAchivedCertDetailIDisplay::showNeededItems() {
   if (cert_->isAchieveCondition("ConditionMakeItems")) {
     list = make<NeedMakeItemScene>(items, cert_->name + " 製造アイテム");
   } else {
-    // To come: owned items tinted, and the button that tells how to get one.
-    list = make<CommonShowItemScene>(items, cert_->name + " 必要アイテム");
+    list = make<CommonShowItemScene>(
+        items, cert_->name + " 必要アイテム",
+        ShowItemOptions{.changeColorHasItem = true, .visibleHowToGetButton = true});
   }
   Director::pushScene(list, {}, {this, [this] {
                                    sigReturnFromDetailScene.dispatch();
