@@ -216,7 +216,7 @@ function makeCampaigns(items, now) {
     videoRewardCampaigns: campaigns.videoRewardCampaigns.map(inPeriod),
     campaignInterval: period(campaigns.campaignInterval, now),
     levelupCampaigns: campaigns.levelupCampaigns.map((season) => period(season, now)),
-    loginCampaigns: campaigns.loginCampaigns.map((one) => makeLoginCampaign(items, dated(one))),
+    loginCampaigns: campaigns.loginCampaigns.map((one) => makeLoginCampaign(items, one.season ? dated(one) : one)),
     collabList: campaigns.collabList.map(inPeriod).map((collab) => ({
       ...collab,
       rewardSchedule: collab.period.end + 7 * 86_400_000,
@@ -234,8 +234,8 @@ function makeLoginCampaign(items, { look, days, ...rest }) {
   const nameOf = ([id]) => items.table.itemInfoMap[id].name;
   const dailyBonus = gifts.map((gift, day) => ({
     day, itemInfoId: gift[0], num: gift[1],
-    serif: [`きょうのプレゼントは「${nameOf(gift)}」です！`],
-    tomorrowSerif: gifts[day + 1] ? [`あしたは「${nameOf(gifts[day + 1])}」ですよ。`] : [],
+    serif: [`きょうのプレゼントは\\n「${nameOf(gift)}」です！`],
+    tomorrowSerif: gifts[day + 1] ? [`あしたは\\n「${nameOf(gifts[day + 1])}」ですよ。`] : [],
     x: 120 + (day % 4) * 190, y: 170 + Math.floor(day / 4) * 190, width: 130, height: 130,
   }));
   const parts = ['event', 'bg', 'chara', 'stamp', 'stampBg'];

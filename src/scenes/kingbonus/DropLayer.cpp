@@ -1,6 +1,7 @@
 #include "scenes/kingbonus/DropLayer.h"
 
 #include "async/Tween.h"
+#include "ui/window/SceneBound.h"
 #include "zel/core/Director.h"
 #include "zel/display/TransparentTouchButton.h"
 #include "zel/ui/component/TmButton.h"
@@ -28,12 +29,6 @@ Ref<DropLayer> DropLayer::open(const Ref<Container>& container, const Ref<Contai
                               {.y = options.restY.value_or(std::round(middle.y()))}, Ease::QuadOut)
                         ->done()
                         .chain(layer.get(), [layer = layer.get()] { layer->enableButtons(true); });
-  // Above the screens, and hidden, it would never be heard of again.
-  Director::sigReplaceScene.add(layer.get(), [layer = layer.get()] {
-    if (layer->visible()) return;
-    layer->removeFromParent();
-    layer->dispose();
-  });
   return layer;
 }
 
@@ -52,6 +47,11 @@ Future<> DropLayer::closeOn(TmButton& button) {
         });
   });
   return closed.future();
+}
+
+void DropLayer::hide() {
+  if (parent() == Director::topLayerSprite().get()) SceneBound::bind(this);
+  setShown(false);
 }
 
 void DropLayer::setShown(bool shown) {

@@ -26,7 +26,7 @@ class DropLayer : public MSprite {
   Future<> closeOn(TmButton& button);
 
   /// For as long as another screen is in front.
-  void hide() { setShown(false); }
+  void hide();
   void showAgain() { setShown(true); }
 
  private:

@@ -2,6 +2,7 @@
 
 #include "scenes/kingbonus/DropLayer.h"
 #include "scenes/kingbonus/KingBonusUtil.h"
+#include "zel/display/Layouter.h"
 
 Future<> GetKingBonusWindow::show(int curPoint, const Ref<KingBonus>& curBonus,
                                   const Ref<KingBonus>& nextBonus, const Ref<Container>& container,
@@ -12,10 +13,15 @@ Future<> GetKingBonusWindow::show(int curPoint, const Ref<KingBonus>& curBonus,
   explain.setMultiline(true);
   explain.set(&TextStyle::leading, 6);
   explain.setText(KingBonusUtil::getBonusExplainWhenLevelup(curBonus, nextBonus).trimmed());
-  // In the middle of its panel, and smaller when a tier brings much.
-  constexpr double Room = 132;
-  while (explain.textHeight() > Room && explain.style().size > 10)
+  // The window grows with what the tier brings, and beyond that the letters get smaller.
+  constexpr double Least = 100, Most = 380;
+  while (explain.textHeight() > Most && explain.style().size > 10)
     explain.setSize(explain.style().size - 1);
-  explain.setY(explain.y() + std::round((Room - explain.textHeight()) / 2));
-  return DropLayer::open(container, window, {.offsetX = offsetX})->closeOn(*window->btnOk);
+  double room = std::max(std::ceil(explain.textHeight()), Least), height = room + 236;
+  explain.setY(explain.y() + std::round((room - explain.textHeight()) / 2));
+  $(Art::make("common.svg#panel", {620, room + 16})).pos(30, 130).addToAt(window, 0);
+  window->addChildAt(Art::make("common.svg#window", {680, height}), 0);
+  window->btnOk->setY(height - 82);
+  return DropLayer::open(container, window, {.offsetX = offsetX, .fromY = -height})
+      ->closeOn(*window->btnOk);
 }

@@ -13,6 +13,7 @@
 #include "ui/reward/CertBonusUnlockWorkDisplay.h"
 #include "ui/reward/RewardPicture.h"
 #include "ui/stamp/StampHelper.h"
+#include "ui/window/SceneBound.h"
 #include "util/FutureCreator.h"
 #include "zel/core/Director.h"
 #include "zel/display/text/FTETextFieldBuilder.h"
@@ -64,12 +65,12 @@ void BonusItemDetailDisplay::setUp() {
   closeBtn_ = view->closeBtn;
   labelBonus->setText(title_);
   closeBtn_->sigTouch.add(this, &BonusItemDetailDisplay::close);
-  // Above the screens it would outlive the one that it belongs to.
-  Director::sigReplaceScene.add(this, [this] {
-    removeFromParent();
-    dispose();
-  });
   showBonus(items_);
+}
+
+void BonusItemDetailDisplay::onAddedToStage() {
+  MSprite::onAddedToStage();
+  if (parent() == Director::topLayerSprite().get()) SceneBound::bind(this);
 }
 
 void BonusItemDetailDisplay::showBonus(const Items& items) {

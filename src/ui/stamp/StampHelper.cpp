@@ -5,8 +5,12 @@
 #include "platform/text/Text.h"
 #include "service/LoaderService.h"
 #include "service/Services.h"
+#include "ui/GlobalTab.h"
 #include "ui/image/LoaderWrapper.h"
+#include "ui/stamp/SelectStampComponent.h"
+#include "zel/core/Director.h"
 #include "zel/display/Layouter.h"
+#include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/ui/component/TmButton.h"
 
 namespace {
@@ -47,6 +51,34 @@ Ref<LoaderWrapper> StampHelper::createStampLoaderWrapper(int stampId, double wid
 
   wrapper->sigRemovedFromStage().add(wrapper.get(), &LoaderWrapper::dispose);
   return wrapper;
+}
+
+Future<int> StampHelper::choiceStamp(const QString& customTitle) {
+  Ref<Scene> scene = Director::runningScene();
+  auto picker = make<SelectStampComponent>(nullptr, customTitle);
+  // It takes the whole width, and so stands like a screen without the navigation bar.
+  bool movesWings =
+      ScreenResolutionUtil::getSceneX(*scene) >= 0 && !ScreenResolutionUtil::isNarrowScreen();
+  bool hidesTab = ScreenResolutionUtil::isNarrowScreen() && GlobalTab::instance().visible();
+  if (movesWings) {
+    Director::hideWings();
+    Director::showShortWings();
+    picker->setX(-GlobalTab::VIEW_WIDTH / 2);
+  }
+  if (hidesTab) GlobalTab::instance().setVisible(false);
+  scene->addChild(picker);
+
+  Completer<int> chosen;
+  picker->sigClose.addOnce(picker.get(), [=, picker = picker.get()](int stampId) {
+    picker->dispose();
+    if (hidesTab) GlobalTab::instance().setVisible(true);
+    if (movesWings) {
+      Director::hideWings();
+      Director::showWings();
+    }
+    chosen.complete(stampId);
+  });
+  return chosen.future();
 }
 
 void StampHelper::showExplainStampWindow(int stampId, const QString& title,
