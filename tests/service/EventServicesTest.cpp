@@ -113,7 +113,7 @@ TEST_F(EventServicesTest, TheValentineRoomDecidesWhoComes) {
       me.call("tamvelo/travel completeTravel", QString("[[%1], %1, %1]").arg(gift)));
   data.applyChangeValues(*changes);
   EXPECT_EQ(data.lastTravelResult->guestId, guestId);
-  EXPECT_EQ(Json::write(data), Json::write(get($v2018().getOtherData(me.id()))));
+  EXPECT_EQ(Json::write($v2018().data()), Json::write(get($v2018().getOtherData(me.id()))));
 
   changes->additional = "{broken";
   changes->v2018Exp = {0, 7, 7};
