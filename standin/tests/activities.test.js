@@ -60,6 +60,7 @@ test('working together needs a badge, and pays everybody', async (t) => {
   await me.add([20001, 1]);
   await me('userData useFushigi', 20001, false);
   await refused(me('work startCoopWork2', 3, me.id, null), 10018);
+  await openMail(friend);
   const before = await friend.self();
   await me('work startCoopWork2', 3, friend.id, null);
   server.pass(30);

@@ -133,6 +133,10 @@ TEST_F(RewardJourney, WindowsTellHowToGetAnItemOrAJob) {
   HowToUnlockWorkWindow::show(page, Master::getWorkInfoById(13), rows);
   see("くさむしりのバイトに10回 行く");
   picture("job", undrawn);
+  tap("btnInfo");
+  see("btnClose");
+  picture("page", undrawn);
+  tap("btnClose");
   tap("btnRight");
   tap("btnDetail");
   see("しずくの入手方法");

@@ -40,7 +40,7 @@ void HowToUnlockWorkWindow::setUp() {
   view_->btnInfo->setVisible(!work_->infoPage().isEmpty());
   view_->tfLabel->setText(work_->infoButtonLabel());
   view_->btnInfo->sigTouch.add(
-      this, [this] { WebViewUtil::show(Servers::web() + work_->infoPage(), *this); });
+      this, [this] { WebViewUtil::show(Servers::content() + "/" + work_->infoPage(), *this); });
   showPage(0);
 }
 
