@@ -5,6 +5,7 @@ import path from 'node:path';
 
 import { Content } from '../standin/frame/content.js';
 import { gallery } from '../standin/game/gallery.js';
+import { paperOf } from '../standin/game/papers.js';
 import { readTable } from '../standin/game/tables.js';
 import { world } from '../standin/game/world.js';
 
@@ -18,7 +19,7 @@ const POSES = [
 ];
 const ROWS_OF_CLIPS = 6;
 
-const content = new Content(CONTENT);
+const content = new Content(CONTENT, paperOf);
 const filesIn = (folder) => fs.readdirSync(folder, { recursive: true }).sort();
 const chunks = (list, size) => Array.from({ length: Math.ceil(list.length / size) }, (_, i) => {
   return list.slice(i * size, (i + 1) * size);

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import test from 'node:test';
 
-import { added, masterOf, refused, startServer } from './support.js';
+import { added, masterOf, openMail, refused, startServer } from './support.js';
 
 const [RICE_BALL, THREAD, DOUGHNUT] = [1, 15000, 3];
 const [GENERAL, NO_ITEM, NG_WORD, RESTRICTED, STAMPED, NOT_AGREED] = [10000, 10005, 10019, 10034, 10035, 10059];
@@ -108,7 +108,9 @@ test('the history tells what was done, with its changes', async (t) => {
 
 test('bonuses come once', async (t) => {
   const [server, ann] = await town(t);
-  assert.deepEqual(added(await ann('campaign stamp', 1), 'tolmi'), [300]);
+  await ann('debug addLevel', 1);
+  await ann('campaign stamp', 1);
+  assert.deepEqual(added(await openMail(ann), 'tolmi'), [300]);
   await refused(ann('campaign stamp', 1), STAMPED);
   await refused(ann('campaign stamp', 2), GENERAL); // from level 5 on
   assert.deepEqual(added(await ann('giftCode activate', ' ｐｏｍｕｌ'), 'tolmi'), [1000]);
@@ -117,7 +119,8 @@ test('bonuses come once', async (t) => {
   assert.deepEqual(added(await ann('fourkoma getBonus', 20210602), 'kmoney'), [1]);
   await refused(ann('fourkoma getBonus', 20210602), 10020);
   server.pass(DAY);
-  assert.equal((await ann('campaign stamp', 1)).items[RICE_BALL][2], 3);
+  await ann('campaign stamp', 1);
+  assert.equal((await openMail(ann)).items[RICE_BALL][2], 3);
   assert.deepEqual(added(await ann('fourkoma getBonus', 20210603), 'kmoney'), [1]);
 });
 

@@ -23,7 +23,7 @@ struct EventServicesTest : ServedTest {};
 TEST_F(EventServicesTest, BonusesReachTheRecord) {
   playAs("veteran");
   Ref<LoginCampaign> daily = Master::getLoginCampaign(2);
-  EXPECT_EQ(get($campaign().stamp(daily))->tolmi.add, 200);
+  EXPECT_EQ(get($campaign().stamp(daily))->tolmi.add, 0);  // it comes by mail
   EXPECT_EQ(codeOf($campaign().stamp(daily)), Errors::ALREADY_STAMPED);
   EXPECT_EQ(player().getOrNullLoginStamp(*daily)->days, 1);
   EXPECT_FALSE(player().getOrNullLoginStamp(*daily)->firstLogin());

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "model/PerPlayer.h"
+#include "model/itemInfo/ItemInfo.h"
 #include "platform/clip/Loader.h"
 #include "service/Services.h"
 #include "service/Valentine2018Service.h"
@@ -11,6 +12,8 @@ class ValentineUtil {
   ValentineUtil() = delete;
 
   static bool isInperiod() { return $v2018().isDuring(); }
+  /// The item does something for a party room.
+  static bool hasParameter(const ItemInfo& info) { return !info.getParams().empty(); }
 
   /// Who has come to the party that is on, or that the player looks back on; else null.
   static Ref<V2018GuestInfo>& currentGuest() {

@@ -2,6 +2,7 @@
 
 #include "helper/item/ItemInfoUtil.h"
 #include "model/itemInfo/ItemInfo.h"
+#include "model/itemInfo/ItemInfoHatena.h"
 
 Ref<LoaderWrapper> LoaderWrapperPool::get(const QString& key) const {
   for (auto [at, end] = wrappers_.equal_range(key); at != end; ++at) {
@@ -16,7 +17,8 @@ void LoaderWrapperPool::add(const QString& key, const Ref<LoaderWrapper>& wrappe
 }
 
 Ref<LoaderWrapper> LoaderWrapperPool::iconOf(const ItemInfo& info) {
-  QString key = QString::number(info.id);
+  // A question mark has the id of the item that it hides.
+  QString key = classOf<ItemInfoHatena>().isInstance(info) ? "?" : QString::number(info.id);
   if (auto free = get(key)) return free;
   auto wrapper = LoaderWrapper::createIcon(ItemInfoUtil::getIconClassName(info));
   add(key, wrapper);

@@ -1,0 +1,25 @@
+#include "scenes/select/ItemPanelUtil.h"
+
+#include "helper/party/PartyHelper.h"
+#include "helper/valentine/ValentineUtil.h"
+#include "model/guest/PartyEventInfoLocator.h"
+#include "model/itemInfo/ItemInfoCd.h"
+#include "model/itemInfo/ItemInfoDeco.h"
+#include "ui/preview/DecoItemPreview.h"
+#include "ui/preview/ItemPreview.h"
+#include "ui/preview/MusicPreview.h"
+
+bool ItemPanelUtil::showsParameters(const ItemInfo& info) {
+  return PartyHelper::isUnlockParty() && ValentineUtil::hasParameter(info) &&
+         PartyEventInfoLocator::targetEventInfo();
+}
+
+void ItemPanelUtil::showPreview(Container& scene, const Ref<ItemInfo>& info) {
+  if (auto cd = info.as<ItemInfoCd>()) {
+    scene.addChild(make<MusicPreview>(cd));
+  } else if (auto equipment = info.as<ItemInfoEquipment>()) {
+    scene.addChild(make<ItemPreview>(equipment));
+  } else if (auto deco = info.as<ItemInfoDeco>()) {
+    scene.addChild(make<DecoItemPreview>(deco));
+  }
+}
