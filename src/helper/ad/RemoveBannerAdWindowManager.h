@@ -7,6 +7,6 @@ class RemoveBannerAdWindowManager {
   RemoveBannerAdWindowManager() = delete;
 
   /// The home may show a balloon that leads there.
-  static inline bool enableButton = true;
+  static bool needShowRemoveAdBannerButton() { return false; }
   static void show() {}
 };

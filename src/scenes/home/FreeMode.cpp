@@ -5,7 +5,6 @@
 #include "helper/ad/RemoveBannerAdWindowManager.h"
 #include "helper/player/BeginnerChallengeHelper.h"
 #include "helper/player/TutorialStatus.h"
-#include "model/ClientConfig.h"
 #include "model/NoticeInfo.h"
 #include "platform/stage/Stage.h"
 #include "scenes/cert/CertScene.h"
@@ -41,11 +40,6 @@ int jobsDone(const UserData& player) {
   return sum;
 }
 
-bool offersToRemoveAdBanner() {
-  return AdBannerManager::instance().adAreaSize && RemoveBannerAdWindowManager::enableButton &&
-         !ClientConfig::instance().hideRemoveBannerAdButton && TutorialStatus::completeAll();
-}
-
 }  // namespace
 
 FreeMode::FreeMode() = default;
@@ -63,13 +57,13 @@ std::array<TmButton*, 6> FreeMode::buttons() const {
 void FreeMode::setUp() {
   ViewOf::setUp();
   double left = ScreenResolutionUtil::getStageScreenRect().x();
-  for (Node* part : std::initializer_list<Node*>{btnCamera.get(), btnMail.get(), btnCert.get(),
-                                                 btnBegginer.get(),
-                                                 shareHintBeginnerChallenge.get()}) {
+  for (Node* part :
+       std::initializer_list<Node*>{btnCamera.get(), btnMail.get(), btnCert.get(),
+                                    btnBegginer.get(), shareHintBeginnerChallenge.get()}) {
     part->setX(part->x() + left);
   }
   btnScroll->setX(btnScroll->x() - left);
-  removeBannerAdButton->setVisible(offersToRemoveAdBanner());
+  removeBannerAdButton->setVisible(RemoveBannerAdWindowManager::needShowRemoveAdBannerButton());
   shareHintBeginnerChallenge->setVisible(false);
   badge_ = controls->addChild(Badge::create(0));
   badge_->setName("mailBadge");

@@ -7,9 +7,10 @@
 void FushigiExpireContainer::setUp() {
   ViewOf::setUp();
   refresh();
-  UserData::viewer()->sigChangeValues.add(this, [this](const Ref<ChangeValues>& changes) {
-    if (changes->friendBadgeExpire.isValid() || changes->happyFlowerExpire.isValid()) refresh();
-  });
+  UserData::viewer()->sigChangeValues.add(
+      this, [this](const Ref<ChangeValues>& changes, const Ref<UserData>&) {
+        if (changes->friendBadgeExpire.isValid() || changes->happyFlowerExpire.isValid()) refresh();
+      });
 }
 
 QString FushigiExpireContainer::restText(qint64 milliseconds) {

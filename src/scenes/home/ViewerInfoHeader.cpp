@@ -66,7 +66,7 @@ void ViewerInfoHeader::refreshLevel() {
   header->tfLevel->setText(QString::number(UserData::viewer()->level));
 }
 
-void ViewerInfoHeader::stage(const Ref<ChangeValues>& changes) {
+void ViewerInfoHeader::stage(const Ref<ChangeValues>& changes, const Ref<UserData>&) {
   auto note = [](const auto& part, const ChangeValue& change) {
     if (change.isChanged()) part->setValue(change.current);
   };

@@ -54,7 +54,7 @@ class ViewerInfoHeader : public Container {
  private:
   void spreadOverScreen();
   void refreshAll();
-  void stage(const Ref<ChangeValues>& changes);
+  void stage(const Ref<ChangeValues>& changes, const Ref<UserData>&);
 
   Ref<UserData> heard_;  // whose changes it hears
 };
