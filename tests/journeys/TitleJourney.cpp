@@ -1,5 +1,7 @@
 #include "model/FlagId.h"
+#include "platform/stage/Stage.h"
 #include "scenes/room/PlainRoomScene.h"
+#include "scenes/title/ProfileCard.h"
 #include "support/Journey.h"
 
 namespace {
@@ -51,6 +53,10 @@ TEST_F(TitleJourney, AVeteranWaitsForASlowServer) {
   EXPECT_FALSE(shows("はじめる"));
   see("みのり");
   picture("title");
+  const Stage& stage = Stage::get();
+  Ref<Node> card = driver.get("みのり");
+  while (!card.as<ProfileCard>()) card = Ref<Node>(card->parent());
+  EXPECT_LT(card->boundsIn(stage).right(), driver.get("logo")->boundsIn(stage).left());
   tap("はじめる");
   reach<PlainRoomScene>();
   picture("room", inRoom);
