@@ -1,8 +1,8 @@
 #include "model/FlagId.h"
-#include "platform/stage/Stage.h"
 #include "scenes/room/PlainRoomScene.h"
 #include "scenes/title/ProfileCard.h"
 #include "support/Journey.h"
+#include "support/Sight.h"
 
 namespace {
 
@@ -53,10 +53,11 @@ TEST_F(TitleJourney, AVeteranWaitsForASlowServer) {
   EXPECT_FALSE(shows("はじめる"));
   see("みのり");
   picture("title");
-  const Stage& stage = Stage::get();
-  Ref<Node> card = driver.get("みのり");
-  while (!card.as<ProfileCard>()) card = Ref<Node>(card->parent());
-  EXPECT_LT(card->boundsIn(stage).right(), driver.get("logo")->boundsIn(stage).left());
+  Sight sight;
+  auto card = std::ranges::find_if(
+      sight.all(), [](const Sight::Seen& seen) { return dynamic_cast<ProfileCard*>(seen.node); });
+  ASSERT_NE(card, sight.all().end());
+  EXPECT_LT(card->bounds().right(), sight.called("logo").at(0).bounds().left());
   tap("はじめる");
   reach<PlainRoomScene>();
   picture("room", inRoom);
