@@ -1,13 +1,10 @@
 #include "model/FlagId.h"
-#include "scenes/room/PlainRoomScene.h"
+#include "scenes/home/MyRoomScene.h"
 #include "support/Journey.h"
 
 namespace {
 
-struct TitleJourney : Journey {
-  // The picture on the plain room's wall.
-  const std::vector<Flaw> inRoom{{Flaw::MadeUp, "event/10th"}};
-};
+struct TitleJourney : Journey {};
 
 TEST_F(TitleJourney, ANewPlayerIsInvitedAndFindsHisRoom) {
   Player host = meet("veteran");
@@ -28,8 +25,8 @@ TEST_F(TitleJourney, ANewPlayerIsInvitedAndFindsHisRoom) {
   see("招待が成立しました");
   picture("invited");
   tap("OK");
-  reach<PlainRoomScene>();
-  picture("room", inRoom);
+  reach<MyRoomScene>();
+  picture("room");
   EXPECT_EQ(player.text("own.invitedBy"), host.id());
   EXPECT_TRUE(player.hasFlag(FlagId::DONE_INPUT_INVITE));
 
@@ -40,7 +37,7 @@ TEST_F(TitleJourney, ANewPlayerIsInvitedAndFindsHisRoom) {
   tap("btnClose");
   see("ゲストユーザーID: " + player.id());
   tap("btnStartApp");
-  reach<PlainRoomScene>();
+  reach<MyRoomScene>();
 }
 
 TEST_F(TitleJourney, AVeteranWaitsForASlowServer) {
@@ -52,8 +49,8 @@ TEST_F(TitleJourney, AVeteranWaitsForASlowServer) {
   see("みのり");
   picture("title");
   tap("はじめる");
-  reach<PlainRoomScene>();
-  picture("room", inRoom);
+  reach<MyRoomScene>();
+  picture("room");
 }
 
 }  // namespace

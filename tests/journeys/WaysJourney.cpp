@@ -12,7 +12,7 @@
 #include "scenes/common/ErrorScene.h"
 #include "scenes/contest/InputPhotoScene.h"
 #include "scenes/etc/ShareScene.h"
-#include "scenes/room/PlainRoomScene.h"
+#include "scenes/home/MyRoomScene.h"
 #include "service/LoaderService.h"
 #include "service/UserDataService.h"
 #include "support/Journey.h"
@@ -33,7 +33,7 @@
 namespace {
 
 struct WaysJourney : Journey {
-  using Home = PlainRoomScene;
+  using Home = MyRoomScene;
 
   Ref<UserData> fetch(const Player& other, bool light = false) {
     Ref<UserData> record;

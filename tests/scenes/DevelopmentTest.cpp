@@ -9,7 +9,7 @@
 #include "scenes/development/DevelopmentTools.h"
 #include "scenes/development/PlayerScene.h"
 #include "scenes/etc/EtcScene.h"
-#include "scenes/room/PlainRoomScene.h"
+#include "scenes/home/MyRoomScene.h"
 #include "scenes/title/BootLoadingScene.h"
 #include "support/LinkTest.h"
 #include "zel/core/Director.h"
@@ -100,11 +100,11 @@ TEST_F(DevelopmentTest, TheNavigationBarLeadsBetweenPlacesAndMakesRoomForABanner
   ASSERT_TRUE(reaches<EtcScene>(1));
   driver.run(0.1);
   driver.tap("btnBack");
-  EXPECT_TRUE(reaches<PlainRoomScene>(1));
+  EXPECT_TRUE(reaches<MyRoomScene>(5));
   driver.tap("btnEtc");
   driver.run(0.1);
   driver.tap("btnHome");
-  EXPECT_TRUE(reaches<PlainRoomScene>(1));
+  EXPECT_TRUE(reaches<MyRoomScene>(5));
 }
 
 TEST_F(DevelopmentTest, ASlowCallDarkensTheScreen) {
@@ -150,7 +150,7 @@ TEST_F(DevelopmentTest, PicturesFillTheMarginsOfAWideScreen) {
   driver.resize({1408, 640});
   start("demo");
   driver.tap("btnHome");
-  ASSERT_TRUE(reaches<PlainRoomScene>(1));
+  ASSERT_TRUE(reaches<MyRoomScene>(5));
   driver.run(1);
   driver.tap("btnShop");
   driver.run(0.5);
