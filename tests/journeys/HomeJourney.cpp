@@ -46,7 +46,7 @@ TEST_F(HomeJourney, TheButtonsFadeAndTheCreatureIdlesOn) {
   glimpse("at rest");
   tap("btnCert");
   reach<CertScene>();
-  tap("btnClose");
+  tap("closeBtn");
   reach<MyRoomScene>();
 
   pass(5.5s);

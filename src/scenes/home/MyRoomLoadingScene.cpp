@@ -114,7 +114,7 @@ AnyFuture MyRoomLoadingScene::load() {
 
 AnyFuture MyRoomLoadingScene::completeWork() {
   TimeoutSec += 10;
-  job_.emplace();
+  job_ = EndedJob();
   job_->lastWork = userData()->work;
   job_->beforeWorkRank = rankAt(job_->lastWork);
   return $work()
