@@ -38,6 +38,7 @@ class Guide {
 
   void laterStart(QSize screen) {
     start(screen);
+    if (driver.find("btnOk")) driver.tap("btnOk");  // a word about advertising, once
     if (driver.until([this] { return bool(driver.find("btnClose")); }, 5)) {
       driver.settle();
       save("news");

@@ -46,6 +46,7 @@ struct BootTest : testing::Test {
   /// As a player who has been here before.
   void startAgain(const QString& link = {}) {
     TutorialStatus::setAgreedTermsOfService(true);
+    ClientStatus::instance().setFlag(ClientFlagId::DONE_EXPLAIN_AD, true);
     ClientConfig::instance().showInfoOnceADay = true;
     ClientStatus::instance().lastShowInfoDate = Clock::date();
     start(link);

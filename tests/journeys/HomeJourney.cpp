@@ -130,6 +130,21 @@ TEST_F(HomeJourney, FriendPointsAreExplainedOnceAboveTwoHundred) {
   until([] { return !ExplainUsingFriendPointPopup::isNecessaryShow(); });
 }
 
+TEST_F(HomeJourney, ItsPictureFillsTheMarginsOfOtherScreens) {
+  driver.resize({1408, 640});
+  startAs("veteran");
+  pass(1s);
+  tap("btnShop");
+  pass(0.5s);
+  QImage picture = driver.picture();
+  for (int x : {80, 130, 200}) EXPECT_GT(qGray(picture.pixel(x, 320)), 10) << x;
+  tap("btnHome");
+  auto home = reach<MyRoomScene>();
+  tap("btnHome");
+  pass(1s);
+  EXPECT_EQ(Director::runningScene().get(), home.get());
+}
+
 TEST(HomeRules, AMinuteThatHasBegunCounts) {
   EXPECT_EQ(FushigiExpireContainer::restText(3'570'000), "1:00");
   EXPECT_EQ(FushigiExpireContainer::restText(3'840'001), "1:05");
