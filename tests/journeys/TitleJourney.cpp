@@ -1,6 +1,8 @@
 #include "model/FlagId.h"
 #include "scenes/room/PlainRoomScene.h"
+#include "scenes/title/ProfileCard.h"
 #include "support/Journey.h"
+#include "support/Sight.h"
 
 namespace {
 
@@ -51,6 +53,11 @@ TEST_F(TitleJourney, AVeteranWaitsForASlowServer) {
   EXPECT_FALSE(shows("はじめる"));
   see("みのり");
   picture("title");
+  Sight sight;
+  auto card = std::ranges::find_if(
+      sight.all(), [](const Sight::Seen& seen) { return dynamic_cast<ProfileCard*>(seen.node); });
+  ASSERT_NE(card, sight.all().end());
+  EXPECT_LT(card->bounds().right(), sight.called("logo").at(0).bounds().left());
   tap("はじめる");
   reach<PlainRoomScene>();
   picture("room", inRoom);

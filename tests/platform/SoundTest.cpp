@@ -105,7 +105,9 @@ TEST(Sound, SoundsWithoutAGap) {
     std::this_thread::sleep_for(std::chrono::milliseconds(100));
     EXPECT_FALSE(QFile::exists(heard));
     muted->setVolume(0.5);
-    for (int i = 0; i < 500 && QFile(heard).size() < 150'000; ++i) {
+    // Counted from here, however long the device has written silence before the sound began.
+    qint64 enough = QFile(heard).size() + 150'000;
+    for (int i = 0; i < 3000 && QFile(heard).size() < enough; ++i) {
       std::this_thread::sleep_for(std::chrono::milliseconds(20));
     }
     muted->stop();
