@@ -89,8 +89,9 @@ TEST_F(HomeJourney, AMealAndAStrokeBringANewLevel) {
     tapUntil("btnFood");
   };
   openMenu();
-  glimpse("menu");
+  glimpse("menu", {{Flaw::SpillingText, "tfMeter"}});  // a bar ends under its number
   tap("btnFood");
+  tap("cell0");
   tap("btnChange");
   see("ごちそうさま");
   EXPECT_GT(player.number("hungry"), 10);
