@@ -10,6 +10,7 @@
 #include "model/Master.h"
 #include "scenes/common/ErrorScene.h"
 #include "scenes/common/LoadingBaseScene.h"
+#include "script/scripts/GreetingScripts.h"
 #include "service/UserDataService.h"
 #include "service/social/UserDataCache.h"
 #include "ui/GlobalTab.h"
@@ -64,6 +65,7 @@ Object* TransitSceneUtil::hub() {
 
 void TransitSceneUtil::forgetWays() {
   hub()->dropCallbacks();
+  skippedCampaigns_.clear();
 }
 
 void TransitSceneUtil::replaceByLoading(SceneEgg scene, Value data, Retries retries) {
@@ -88,8 +90,13 @@ void TransitSceneUtil::startGame() {
   due ? transitLoginBonusScene(due) : transitHome();
 }
 
+void TransitSceneUtil::skipLoginCampaign(const LoginCampaign& campaign) {
+  skippedCampaigns_.push_back(campaign.id);
+}
+
 Ref<LoginCampaign> TransitSceneUtil::dueLoginCampaign() {
   for (const Ref<LoginCampaign>& campaign : Master::getCurrentLoginCampaigns()) {
+    if (std::ranges::count(skippedCampaigns_, campaign->id) > 0) continue;
     Ref<LoginStamp> stamp = UserData::viewer()->getOrCreateLoginStamp(*campaign);
     if (stamp->firstLogin() && stamp->days < std::ssize(campaign->dailyBonus)) return campaign;
   }
@@ -107,7 +114,7 @@ void TransitSceneUtil::transitHome() {
 
   const UserData& player = *UserData::viewer();
   if (player.isWorking() && !player.work.isEnd()) {
-    // To come: GreetingScripts::willOccur = false.
+    GreetingScripts::willOccur = false;
     return transitWorkingScene(player.work.workInfo(), player.work.coop);
   }
   if (!player.isTraveling()) return transitMyRoomScene();

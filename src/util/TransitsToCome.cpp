@@ -96,16 +96,6 @@ void TransitSceneUtil::transitMedalCastleScene() {
                [] { pushPlainPage("ベビぽむるのお城"); });
 }
 
-// To come: login campaigns. Until a sheet can stamp, the way goes on home.
-
-void TransitSceneUtil::transitLoginBonusScene(const Ref<LoginCampaign>&) {
-  transitHome();
-}
-
-void TransitSceneUtil::transitWatchLoginBonusScene(const Ref<LoginCampaign>& campaign) {
-  pushPlainPage(campaign->name);
-}
-
 // To come: friends, contests and collaborations.
 
 Future<bool> TransitSceneUtil::openFriendRequest(const Ref<UserData>& target, bool isRecruit) {

@@ -20,7 +20,9 @@ function textIn(folder, name) {
 /** Makes the pictures that the game fetches out of what was drawn in the content folder. Files are
  * read anew each time, so whoever draws needs no restart. */
 export class Studio {
-  constructor(folder) {
+  /** `written` gives the text of a file that isn't in the folder, because a table writes it. */
+  constructor(folder, written = () => undefined) {
+    this.written = written;
     this.folder = path.resolve(folder);
   }
 
@@ -31,7 +33,7 @@ export class Studio {
   }
 
   #read(name, folder = this.folder) {
-    const text = textIn(folder, name);
+    const text = textIn(folder, name) ?? this.written(name);
     return text && parse(text, name);
   }
 

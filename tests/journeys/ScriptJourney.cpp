@@ -243,7 +243,7 @@ TEST_F(ScriptJourney, PicturesWindowsAndMusic) {
   begin("show_item_window>16033>1");
   until([&] { return room->restrictTabEnable; });
   runtime->run(ScriptBuilder::build().waitTime(-1).end().toScript());
-  tapAt({480, 320});
+  tap("closeBtn");
   until([&] { return !room->restrictTabEnable; });
   EXPECT_TRUE(runtime->isRunning());
   begin("info_page>" + standIn.url("/cdn/tamvelo_info/index.html"));

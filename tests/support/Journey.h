@@ -15,6 +15,8 @@ struct Start {
   std::optional<int> luck;
   unsigned seed = 1;
   Device device;
+  /// Without it he has had today's login stamps, and gets to his room at once.
+  bool loginCard = false;
 };
 
 /// Plays one feature of the whole game against a server of its own, by taps, and checks what the

@@ -8,6 +8,7 @@
 #include "scenes/room/modes/ModeHolder.h"
 #include "scenes/room/modes/RoomModeQueue.h"
 #include "scenes/title/BootLoadingScene.h"
+#include "script/scripts/GreetingScripts.h"
 #include "service/social/FriendHelper.h"
 #include "service/social/NoFriendMemberHelper.h"
 #include "service/social/UnopendMessageHelper.h"
@@ -85,7 +86,7 @@ void ReinitializeHelper::reinitialize() {
   RoomModeQueue::clear();
   endWaiting();
   forgetOtherPlayers();
-  // To come: GreetingScripts::willOccur = true.
+  GreetingScripts::willOccur = true;
   // To come: RecruitHelper::postedRecruit = nullptr.
   UserData::viewer()->sigChangeValues.removeAll();
   AdBannerManager::instance().reset();
