@@ -3,18 +3,28 @@ import path from 'node:path';
 import { fileURLToPath } from 'node:url';
 
 import { iconOf } from './icons.js';
-import { parse, write } from './markup.js';
+import { element, parse, write } from './markup.js';
 import { dress } from './outfits.js';
 import { Assembly } from './shapes.js';
 
 const PACKAGE = fileURLToPath(new URL('../../assets/art', import.meta.url));
 const CREATURE = 'chara/pomul.svg';
 const ITEM_ICON = /^icon\/icon_(clothes|guest|wall|floor|table|obj|smallobj|overwall|ceiling)_(.+)$/;
+const PAPERED = /^item\/(wall|floor)\//;
 
 function textIn(folder, name) {
   const file = path.resolve(folder, name);
   const isThere = file.startsWith(folder + path.sep) && fs.statSync(file, { throwIfNoEntry: false })?.isFile();
   return isThere ? fs.readFileSync(file, 'utf8') : undefined;
+}
+
+/** Wallpaper and carpet come off the roll: what reaches beyond the `viewBox` is cut away. */
+function cutToSize(picture) {
+  const [x, y, width, height] = picture.attrs.viewBox.split(' ');
+  return element('svg', picture.attrs, [
+    element('clipPath', { id: 'size' }, [element('rect', { x, y, width, height, fill: '#ffffff' })]),
+    element('g', { 'clip-path': 'url(#size)' }, picture.children),
+  ]);
 }
 
 /** Makes the pictures that the game fetches out of what was drawn in the content folder. Files are
@@ -29,7 +39,7 @@ export class Studio {
   /** "item/wall/cream.svg" as one ordinary SVG file; nothing when nobody has drawn it. */
   svg(name) {
     const picture = name.startsWith('icon/') ? this.#icon(name) : this.#picture(name);
-    return picture && `${write(picture)}\n`;
+    return picture && `${write(PAPERED.test(name) ? cutToSize(picture) : picture)}\n`;
   }
 
   #read(name, folder = this.folder) {

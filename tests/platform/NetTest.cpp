@@ -236,7 +236,12 @@ TEST_F(NetTest, ClosedLoadersAreSilent) {
   loader->load({.url = standIn.url("/cdn/slow.svg")});
   loader->dispose();
   EXPECT_EQ(PendingWork::count(PendingWork::Outside), 0);
-  wait([] { return false; }, 200);
+  // Whoever asks after it is answered after it.
+  bool isAnswered = false;
+  auto later = make<UrlLoader>();
+  later->sigComplete.add(owner.get(), [&] { isAnswered = true; });
+  later->load({.url = standIn.url("/cdn/slow.svg")});
+  EXPECT_TRUE(wait([&] { return isAnswered; }));
   EXPECT_EQ(heard, QStringList(standIn.url("/cdn/next.svg")));
 }
 
