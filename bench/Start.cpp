@@ -29,7 +29,7 @@ class Player : public Object {
   void look() {
     tell("picture");
     if (press("btnAccept")) return tell("terms");
-    if (press("btnStartSoon") || press("btnNo")) return;
+    if (press("btnStartSoon") || press("btnNo") || press("btnOk")) return;
     if (find("btnStartApp")) {
       tell("title");
       Application::quit();
@@ -129,6 +129,7 @@ double titleFrame() {
     driver.tap(next);
   }
   driver.until([&] { return bool(driver.find("chara")); });
+  ClientStatus::instance().setFlag(ClientFlagId::DONE_EXPLAIN_AD, true);
   Stage::get().removeChild(game);
   game = Stage::get().addChild(make<Main>());
   driver.until([&] { return bool(driver.find("btnClose")); });

@@ -24,7 +24,7 @@ TEST_F(PartyTutorialJourney, ARefusalOffersToSkipIt) {
         ->addChild(PartyEventDisplayHelper::createSatisfiedIcon(grade))
         ->setPosition(342 + 48 * grade, 60);
   }
-  picture("refusal", {{Flaw::MadeUp, "PlainRoomView"}});
+  picture("refusal");
   tap("btnOk");
 
   refuse();

@@ -2,6 +2,7 @@
 #include "model/Master.h"
 #include "platform/display/Pixels.h"
 #include "scenes/room/RoomLoadingUtil.h"
+#include "service/CacheService.h"
 #include "service/UserDataService.h"
 #include "support/Journey.h"
 #include "support/TrialRoom.h"
@@ -115,6 +116,8 @@ TEST_F(RoomJourney, EveryNeighbourHasARoomOfHisOwn) {
 
 TEST_F(RoomJourney, TheHomeOpensInTheEndWithoutItsBrokenFiles) {
   startAs("veteran");
+  $cache().deleteCaches();  // his room has been here
+  RoomBgmLocator::disposeBgm();
   // An absent network is no reason to do without.
   standIn.drop("/item/");
   setOutFor(UserData::viewer());

@@ -13,8 +13,10 @@
 #include "scenes/title/BootErrorScene.h"
 #include "scenes/title/BootLoadingScene.h"
 #include "scenes/title/ExplainAdScene.h"
+#include "script/scripts/GreetingScripts.h"
 #include "support/Album.h"
 #include "support/PreparedDevice.h"
+#include "ui/popup/PopupManager.h"
 #include "zel/ui/touch/TouchManager.h"
 #include "zel/util/RandomUtil.h"
 
@@ -55,6 +57,8 @@ void Journey::launchAs(const QString& name, const Start& start) {
   Device::set(start.device);
   player = Player(standIn, name, start.with, true);
   if (!start.loginCard) player.change("{'stampedToday': true}");
+  isWelcomed_ = start.welcome;
+  if (!isWelcomed_ && name != "new") player.change("{'lastNoticeId': 5}");
   prepareDevice(name);
   relaunch();
 }
@@ -83,6 +87,10 @@ void Journey::relaunch(const QString& link) {
 void Journey::passTitle(Line line) {
   auto goOn = [&] {
     if (isPastTitle()) return true;
+    if (!isWelcomed_) {
+      GreetingScripts::willOccur = false;
+      PopupManager::removeAllPopup();
+    }
     if (driver.find("talk_arrow")) tapAt({480, 60});  // the host of a login card
     for (const char* button :
          {"btnStartApp", "btnAccept", "btnStartSoon", "btnNo", "btnClose", "btnOk"}) {

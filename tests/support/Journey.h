@@ -17,6 +17,8 @@ struct Start {
   Device device;
   /// Without it he has had today's login stamps, and gets to his room at once.
   bool loginCard = false;
+  /// Without it his room is at rest when he gets there: no greeting, notice or popup.
+  bool welcome = false;
 };
 
 /// Plays one feature of the whole game against a server of its own, by taps, and checks what the
@@ -80,4 +82,5 @@ class Journey : public Playing {
 
  private:
   Ref<Node> game_;
+  bool isWelcomed_ = false;
 };

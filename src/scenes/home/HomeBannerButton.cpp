@@ -3,8 +3,10 @@
 #include <QUrl>
 
 #include "async/Futures.h"
+#include "model/ContentPath.h"
 #include "model/NoticeInfo.h"
 #include "platform/device/Device.h"
+#include "platform/net/Servers.h"
 #include "script/ScriptPaths.h"
 #include "ui/InfomationWindow.h"
 #include "util/LinkedScenes.h"
@@ -32,7 +34,8 @@ void HomeBannerButton::onTouched() {
     if (const ClassInfo* scene = LinkedScenes::find(target)) Director::pushScene(*scene);
   } else if (info_->func == "info") {
     // Such a page can open screens of the game.
-    if (ScriptPaths::isOwnAddress(target)) showPage(target);
+    QString page = staysInFolder(target, "/") ? Servers::content() + target : target;
+    if (ScriptPaths::isOwnAddress(page)) showPage(page);
   } else if (info_->func == "web") {
     QString scheme = QUrl(target).scheme();
     if (scheme == "http" || scheme == "https") Device::openAddress(target);

@@ -8,6 +8,7 @@
 #include "model/Master.h"
 #include "platform/stage/Stage.h"
 #include "scenes/home/FreeMode.h"
+#include "scenes/home/HeldBackPay.h"
 #include "scenes/room/IdleLoop.h"
 #include "scenes/room/modes/ModeHolder.h"
 #include "script/scripts/WaitAnimeScripts.h"
@@ -52,6 +53,7 @@ void MyRoomScene::initialize() {
 
 void MyRoomScene::finalize() {
   CharaRoomScene::finalize();
+  HeldBackPay::release();
   if (header) header->dispose();
   if (finger_) finger_->removeFromParent();
 }
