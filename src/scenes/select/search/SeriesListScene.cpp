@@ -22,7 +22,7 @@ class SeriesListSceneView : public ViewOf<SeriesListSceneView> {
 };
 
 constexpr auto SeriesLayout = R"(
-  <list id="serires_list" gapV="24" background="#FFF6E0,#FFFFFF" colour="#E3C08C" arrows="true">
+  <list id="serires_list" gapV="24" background="#FFF6E0,#FFFFFF" colour="#E3C08C">
     <horizontal>
       <label id="name" alignV="centre"><font color="#663333" size="32"/></label>
       <label id="date" alignH="right" alignV="centre"><font color="#8A6333" size="24"/></label>
