@@ -32,7 +32,7 @@ struct AwardingScene : Scene {
 };
 
 struct CertJourney : Journey {
-  const std::vector<Flaw> undrawnIcons{{Flaw::MadeUp, "icon/"}};
+  const std::vector<Flaw> undrawnIcons{{Flaw::MadeUp, "icon_work"}};
 
   /// The server looks for what is achieved after any action.
   void achieve(const QString& counters) {

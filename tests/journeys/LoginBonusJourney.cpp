@@ -13,8 +13,6 @@ const Detour toLoginCards("login cards",
                           [] { Director::pushScene(make<LoginBonusCampaignListScene>()); });
 
 struct LoginBonusJourney : Journey {
-  const std::vector<Flaw> undrawnIcons{{Flaw::MadeUp, "icon/"}};
-
   void launchToCard(const QString& name, const QString& with = "{}") {
     launchAs(name, {.with = with, .loginCard = true});
     tap("btnStartApp");
@@ -29,20 +27,20 @@ TEST_F(LoginBonusJourney, ANoviceGetsAStampEachDay) {
   pass(1.2s);
   glimpse("logo");
   see("ようこそ、ぽむるの町へ！");
-  picture("welcome", undrawnIcons);
+  picture("welcome");
   EXPECT_LT(placeOf("logo").y(), 80);
   EXPECT_FALSE(canTap(nth(0, "day")));
   tapUntil("きょうのプレゼント");
   see("今日のプレゼントがメッセージBOXに入りました");
-  picture("today", undrawnIcons);
+  picture("today");
   tapUntil("つぎのプレゼント");
   see("あしたは\n「おにぎり」");
   tapUntil("btnOk");
-  picture("stamped", undrawnIcons);
+  picture("stamped");
   tap(nth(6, "day"));
   see("7日めのボーナス");
   see("きせかえ");
-  picture("present", undrawnIcons);
+  picture("present");
   tapAt({30, 400});
   tap("btnOk");
   reachHome();
@@ -58,7 +56,7 @@ TEST_F(LoginBonusJourney, ANoviceGetsAStampEachDay) {
   picture("list");
   tap("ようこそログインボーナス");
   reach<WatchLoginBonusScene>();
-  picture("card", undrawnIcons);
+  picture("card");
   EXPECT_TRUE(shows(nth(1, "stamp")));
   EXPECT_FALSE(shows(nth(2, "stamp")));
   tap("btnClose");
@@ -68,13 +66,13 @@ TEST_F(LoginBonusJourney, ANoviceGetsAStampEachDay) {
 TEST_F(LoginBonusJourney, TheHostLeavesAfterTheLastBoxAndTheNextCardFollows) {
   launchToCard("novice", "{'level': 5, 'loginStamps': [[1, 6, '-1d'], [2, 3, '-1d']]}");
   see("「あかいリボン」です");
-  picture("clothes", undrawnIcons);
+  picture("clothes");
   tapUntil("btnOk");
   EXPECT_FALSE(driver.find("talk_arrow"));
   tap("btnOk");
   see("期間：");
   tapUntil("つぎのプレゼント");
-  picture("daily", undrawnIcons);
+  picture("daily");
   passTitle();
 }
 

@@ -33,7 +33,7 @@ namespace {
 const Detour toStampPicker("stamps", [] { StampHelper::choiceStamp(); });
 
 struct RewardJourney : Journey {
-  const std::vector<Flaw> undrawn{{Flaw::MadeUp, "icon/"}, {Flaw::MadeUp, "item/"}};
+  const std::vector<Flaw> undrawn{{Flaw::MadeUp, "icon_work"}};
 
   Ref<Scene> startOnPage(const QString& name) {
     startAs(name);

@@ -82,8 +82,6 @@ struct SelectJourney : Journey {
     player.change("{'items': '" + items.join(" ") + "'}");
     restart();
   }
-  /// Which icons have been drawn is no matter of these tests.
-  void look(const QString& name) { picture(name, {{Flaw::MadeUp}}); }
 
   Ref<Object> ear = make<Object>();
   std::optional<QString> popped;
@@ -100,7 +98,7 @@ TEST_F(SelectJourney, ChoosesFoodABathAndWonderGoods) {
   choose("ドーナツ");
   EXPECT_EQ(textOf("tfHappy"), "+8");
   see("tfAlertHappyFlower");
-  look("food");
+  picture("food");
   tap("cursorLeft");
   EXPECT_EQ(cells(), "おほしさまゼリー");
   tap("cursorRight");
@@ -112,7 +110,7 @@ TEST_F(SelectJourney, ChoosesFoodABathAndWonderGoods) {
   EXPECT_FALSE(canTap("cursorRight"));
   choose("おんせんのもと");
   EXPECT_EQ(textOf("tfNum"), "4");
-  look("bath");
+  picture("bath");
   EXPECT_EQ(closeBy("closeBtn"), "-");
 
   open<SelectFushigiScene>();
@@ -121,7 +119,7 @@ TEST_F(SelectJourney, ChoosesFoodABathAndWonderGoods) {
   refused("たんしゅくチケット", "ここでは使うことができません");
   choose("友だちバッジ");
   see("tfAlert");
-  look("wonders");
+  picture("wonders");
   // What he gets while the shop covers the list is in it when he comes back.
   tap("btnGoVipShop");
   seeNo("btnGoVipShop");
@@ -138,7 +136,7 @@ TEST_F(SelectJourney, LooksAtEventItemsAndPresents) {
   EXPECT_EQ(cells(), "きんのベル くもの糸でんわ");
   choose("くもの糸でんわ");
   EXPECT_EQ(textOf("tfNum"), "2");
-  look("event items");
+  picture("event items");
   tap("btnHint");
   see("部屋には置けない特殊なアイテムです");
   tap("OK");
@@ -147,7 +145,7 @@ TEST_F(SelectJourney, LooksAtEventItemsAndPresents) {
   open<SelectPresentGiftItemScene>();
   see("text_present_blank");
   EXPECT_EQ(textOf("tfPage"), "");
-  look("no presents");
+  picture("no presents");
   closeBy("closeBtn");
   player.change("{'items': 'プレゼントのドーナツ×1 プレゼントのさくらもち×2'}");
   restart();
@@ -158,7 +156,7 @@ TEST_F(SelectJourney, LooksAtEventItemsAndPresents) {
   EXPECT_EQ(textOf("tfGiftMyNum"), "5");
   EXPECT_FALSE(shows("btnMakableItem") || shows("text_present_blank"));
   choose("プレゼントのさくらもち");
-  look("presents");
+  picture("presents");
   tap("btnMakableItem");
   reach<MakeItemScene>();
 }
@@ -173,7 +171,7 @@ TEST_F(SelectJourney, TheEquipmentPickerRemembersTabPageAndSort) {
       << cells().toStdString();
   choose("どんぐりぼうし");
   see("あなたのレベル 40");
-  look("clothes");
+  picture("clothes");
   tap("cursorRight");
   EXPECT_EQ(closeBy("btnChange"), "どんぐりぼうし");
 
@@ -181,7 +179,7 @@ TEST_F(SelectJourney, TheEquipmentPickerRemembersTabPageAndSort) {
   EXPECT_EQ(textOf("tfPage"), "2 / 2");
   tap("btnSort");
   tap("checkEventItem");
-  look("sorts");
+  picture("sorts");
   tap("btnClose");
   EXPECT_TRUE(cells().startsWith("いつものすがた むぎわらぼうし")) << cells().toStdString();
   tap("btnSort");
@@ -215,7 +213,7 @@ TEST_F(SelectJourney, SomePiecesAreRefusedAndATableMayTakeEitherPlace) {
   tap("btnChange");
   see("alertTextOnObj");
   EXPECT_FALSE(canTap("btnObject") || canTap("closeBtn"));
-  look("which place");
+  picture("which place");
   tap("btnClose");
   choose("こたつ");
   tap("btnChange");
@@ -225,7 +223,7 @@ TEST_F(SelectJourney, SomePiecesAreRefusedAndATableMayTakeEitherPlace) {
   open<SelectItemScene>();
   choose("きりかぶテーブル");
   EXPECT_FALSE(shows("ftfExplain"));
-  look("parameters");
+  picture("parameters");
   choose("こたつ");
   tap("btnChange");
   EXPECT_EQ(closeBy("btnTable"), "こたつ");
@@ -244,14 +242,14 @@ TEST_F(SelectJourney, SearchesByKeywordSeriesAndColour) {
   typeInto("inputText", "<b>ない");
   see("『<b>ない』の検索結果");
   tap("OK");
-  look("search tab");
+  picture("search tab");
   EXPECT_FALSE(shows("ことば0"));  // it would need a fourth line
 
   typeInto("inputText", "ぼうし");
   see("検索マッチ順");
   EXPECT_EQ(cells(), "むぎわらぼうし どんぐりぼうし");
   EXPECT_FALSE(canTap("tabWall"));
-  look("keyword");
+  picture("keyword");
   typeInto("searchWord", "うちゅう服");  // it exists, but he hasn't got it
   until([this] { return cells().isEmpty(); });
   typeInto("searchWord", "かべ");
@@ -282,7 +280,7 @@ TEST_F(SelectJourney, SearchesByKeywordSeriesAndColour) {
   tap("btnSeriesSearch");
   see("2015/4/3");
   EXPECT_FALSE(shows("おばけのよふかし"));
-  look("series");
+  picture("series");
   tap("ゆきあそび");
   see("btnEndSearch");
   EXPECT_EQ(cells(), "ペンギンスーツ");
@@ -291,11 +289,11 @@ TEST_F(SelectJourney, SearchesByKeywordSeriesAndColour) {
   tap("closeBtn");
 
   tap("btnColorSearch");
-  look("colours");
+  picture("colours");
   tap("あか");
   see("btnEndSearch");
   EXPECT_EQ(cells(), "こたつ あかいリボン");
-  look("red");
+  picture("red");
   tap("btnEndSearch");
   reach<ColorListScene>();
   tap("closeBtn");
@@ -323,7 +321,7 @@ TEST_F(SelectJourney, AFingerLeadsTheBeginner) {
     return see(name)->boundsIn(*finger->parent()).contains(finger->x(), finger->y());
   };
   EXPECT_TRUE(pointsAt("tabClothes"));
-  look("finger");
+  picture("finger");
   tap("tabClothes");
   EXPECT_TRUE(pointsAt("cell1"));
   EXPECT_FALSE(shows("btnSort") || shows("tabSearch"));
@@ -348,7 +346,7 @@ TEST_F(SelectJourney, TickedItemsLandOnTheWishlist) {
                             ShowItemOptions{.changeColorHasItem = true})
       ->setSubText("2 / 18");
   choose("うちゅう服");
-  look("list");
+  picture("list");
   tap("btnAddWishlist");
   see("うちゅう服をほしいものに追加しました");
 
@@ -362,7 +360,7 @@ TEST_F(SelectJourney, TickedItemsLandOnTheWishlist) {
   tap("cursorRight");
   choose("さぼてん");
   choose("むぎわらぼうし");
-  look("ticked");
+  picture("ticked");
   standIn.fail(500, "wishItems");
   tap("btnBatchAddWishlist");
   see("エラー");
@@ -386,7 +384,7 @@ TEST_F(SelectJourney, TickedItemsLandOnTheWishlist) {
   open<CommonShowItemScene>(items, QString("あつめたいもの"),
                             ShowItemOptions{.visibleHowToGetButton = true});
   choose("ししまい");
-  look("how to get");
+  picture("how to get");
   tap("btnHowToGet");
   see("入手方法");
   until([this] { return !canTap("btnBatchWish"); });
