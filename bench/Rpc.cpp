@@ -6,6 +6,7 @@
 
 #include "Measures.h"
 #include "platform/files/Files.h"
+#include "platform/time/Clock.h"
 #include "platform/window/Application.h"
 #include "quorbi/Quorbi.h"
 #include "quorbi/rpc/QuorbiRpc.h"
@@ -39,11 +40,17 @@ struct Player {
     Files::setRoot(folder.path());
     auto quorbi = Quorbi::init({.id = "Tamvelo"});
     quorbi->wire(ping.get());
-    quorbi->connect().then(ping.get(), [this] { ++settled; });
+    quorbi->connect().then(
+        ping.get(), [this] { ++settled; },
+        [](const Error& error) { qFatal("%s", qUtf8Printable(error.toString())); });
     waitFor(1);
   }
   void waitFor(int count) {
-    while (settled < count) QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
+    // Nothing else turns the game's clock here, and some steps of a call wait for its next turn.
+    while (settled < count) {
+      if (!Clock::runUntil(Clock::now()))
+        QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
+    }
     settled = 0;
   }
   void call() {

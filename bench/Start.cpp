@@ -21,15 +21,15 @@ namespace {
 
 /// The game in a program of its own and in real time, as a player starts it. It tells of what has
 /// come on the screen, plays on to the room if it's the first start, and ends.
-class Player : public Object {
+class Starter : public Object {
  protected:
-  void setUp() override { Stage::get().sigDrawn.add(this, &Player::look); }
+  void setUp() override { Stage::get().sigDrawn.add(this, &Starter::look); }
 
  private:
   void look() {
     tell("picture");
     if (press("btnAccept")) return tell("terms");
-    if (press("btnStartSoon") || press("btnNo")) return;
+    if (press("btnStartSoon") || press("btnNo") || press("btnOk")) return;
     if (find("btnStartApp")) {
       tell("title");
       Application::quit();
@@ -129,6 +129,7 @@ double titleFrame() {
     driver.tap(next);
   }
   driver.until([&] { return bool(driver.find("chara")); });
+  ClientStatus::instance().setFlag(ClientFlagId::DONE_EXPLAIN_AD, true);
   Stage::get().removeChild(game);
   game = Stage::get().addChild(make<Main>());
   driver.until([&] { return bool(driver.find("btnClose")); });
@@ -157,7 +158,7 @@ int startOnce(const QString& server, const QString& folder) {
   char name[] = "pomul";
   char* argv[] = {name, nullptr};
   Application application(argc, argv, {.hidden = true});
-  auto player = make<Player>();
+  auto player = make<Starter>();
   Stage::get().addChild(make<Main>());
   return application.run();
 }

@@ -11,6 +11,7 @@ import { Content } from './frame/content.js';
 import { Rules } from './frame/rules.js';
 import { State } from './frame/state.js';
 import { Trouble } from './frame/trouble.js';
+import { paperOf } from './game/papers.js';
 import { gallery } from './game/gallery.js';
 
 const USUAL_PORT = '8640';
@@ -35,7 +36,7 @@ const clock = new Clock(options['ask-date']);
 const rules = new Rules(path.join(folder, 'data/platform.json'));
 rules.change({ development: options.development });
 const trouble = new Trouble(options['ask-date']);
-const content = new Content(options.content);
+const content = new Content(options.content, paperOf);
 const calls = new Calls(path.join(folder, 'services'), { state, clock, rules });
 
 /** Prepared players are no part of the game's calls: no trouble reaches them. */

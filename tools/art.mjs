@@ -5,6 +5,9 @@ import path from 'node:path';
 
 import { Content } from '../standin/frame/content.js';
 import { gallery } from '../standin/game/gallery.js';
+import { paperOf } from '../standin/game/papers.js';
+import { readTable } from '../standin/game/tables.js';
+import { world } from '../standin/game/world.js';
 
 const CONTENT = 'standin/content';
 const SHEETS = 'build/sheets';
@@ -16,7 +19,7 @@ const POSES = [
 ];
 const ROWS_OF_CLIPS = 6;
 
-const content = new Content(CONTENT);
+const content = new Content(CONTENT, paperOf);
 const filesIn = (folder) => fs.readdirSync(folder, { recursive: true }).sort();
 const chunks = (list, size) => Array.from({ length: Math.ceil(list.length / size) }, (_, i) => {
   return list.slice(i * size, (i + 1) * size);
@@ -51,6 +54,37 @@ function draw(sheets) {
 const paged = (name, pages, layout) => pages.map((cells, i) => {
   return { picture: `${SHEETS}/${name}${pages.length > 1 ? `-${i + 1}` : ''}.png`, cells, ...layout };
 });
+
+/** A neighbour's room from the back to the front, as far as it is drawn, for his contest photo. */
+function cellsOfRoom({ info }, { equipments, decoLayout }) {
+  const cell = (id, x, y, more) => {
+    const { type, swfName } = info(id);
+    const folder = type === 'ItemInfoClothes' ? 'chara' : type.replace('ItemInfo', '').toLowerCase();
+    const drawn = cellOf(swfName?.startsWith('app:/') ? swfName.slice(5) : `item/${folder}/${swfName}.svg`);
+    return drawn ? [{ ...drawn, x, y, ...more }] : [];
+  };
+  const layer = (name) => decoLayout[`${name}Placements`].flatMap(([id, x, y, , , flip]) => {
+    return cell(id, x, y, { flip: flip === 1 });
+  });
+  const { wallId, floorId, objId, objX, tableId, tableX, clothesId } = equipments;
+  return [
+    cellOf('contest/ground.svg'),
+    ...cell(wallId, 0, 0), ...cell(floorId, 0, 193), ...layer('overWall'), ...layer('ceiling'),
+    ...layer('smallObjBehindObj'), ...cell(objId, 284 + objX, 124), ...layer('smallObj'),
+    ...cell(tableId, 6 + tableX, 207), ...layer('smallObjFront'),
+    ...cell(clothesId, 249, 335, { label: 'stop_front' }),
+  ];
+}
+
+function photos() {
+  const today = world(Date.now());
+  const entrants = readTable('photos.txt').map(({ id }) => id);
+  return today.neighbours.filter(({ id }) => entrants.includes(id)).flatMap((neighbour) => {
+    const photo = { bare: true, cells: cellsOfRoom(today, neighbour) };
+    const name = `${CONTENT}/contest/${neighbour.id}`;
+    return [{ ...photo, picture: `${name}.jpg`, scale: 1.73 }, { ...photo, picture: `${name}_small.jpg`, scale: 0.4325 }];
+  });
+}
 
 function kindOf(file) {
   if (/^item\/chara\/(chara|guest)_/.test(file)) return 'characters';
@@ -127,6 +161,7 @@ const commands = {
     draw(filesIn(CONTENT).filter((file) => /\.(png|jpg)\.svg$/.test(file)).map((file) => {
       return { picture: path.join(CONTENT, file.slice(0, -4)), bare: true, cells: [cellOf(file)] };
     }));
+    draw(photos());
   },
 };
 

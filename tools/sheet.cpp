@@ -3,7 +3,8 @@
 //   [{"picture": "out.png", "scale": 1.5, "columns": 8, "bare": false,
 //     "cells": [{"name": "…", "file": "a.svg", "box": [x, y, w, h], "label": "walk", "at": 0.5}]}]
 // All cells of a sheet have one size, in which the largest fits, and the origin in one place.
-// "bare" gives the first cell's box alone, on nothing.
+// "bare" gives the first cell's box alone, on nothing, with all cells in it at their "x" and "y",
+// and turned round if they "flip".
 #include <QFile>
 #include <QJsonArray>
 #include <QJsonDocument>
@@ -66,10 +67,17 @@ QRectF boxOf(const QJsonObject& cell) {
   return {box[0].toDouble(), box[1].toDouble(), box[2].toDouble(), box[3].toDouble()};
 }
 
-QImage drawBare(const QJsonObject& cell) {
-  QRectF box = boxOf(cell);
-  Pixels picture(qRound(box.width()), qRound(box.height()));
-  picture.draw(*posed(cell), Matrix::translation(-box.x(), -box.y()));
+QImage drawBare(const QJsonArray& cells, double scale) {
+  QRectF box = boxOf(cells[0].toObject());
+  Pixels picture(qRound(box.width() * scale), qRound(box.height() * scale));
+  for (const QJsonValue& cell : cells) {
+    bool flip = cell["flip"].toBool();
+    double x = cell["x"].toDouble() + (flip ? boxOf(cell.toObject()).right() : 0);
+    picture.draw(*posed(cell.toObject()),
+                 Matrix::scaling(scale, scale) *
+                     Matrix::translation(x - box.x(), cell["y"].toDouble() - box.y()) *
+                     Matrix::scaling(flip ? -1 : 1, 1));
+  }
   return *picture.image();
 }
 
@@ -116,7 +124,7 @@ int main() {
     const QJsonArray cells = sheet["cells"].toArray();
     if (cells.isEmpty()) continue;
     QImage picture = sheet["bare"].toBool()
-                         ? drawBare(cells[0].toObject())
+                         ? drawBare(cells, sheet["scale"].toDouble(1))
                          : drawSheet(cells, sheet["scale"].toDouble(1), sheet["columns"].toInt());
     const QString name = sheet["picture"].toString();
     const bool saved = picture.save(name);

@@ -8,7 +8,6 @@
 #include "platform/driver/Driver.h"
 #include "platform/files/Files.h"
 #include "platform/stage/Stage.h"
-#include "scenes/room/Chara.h"
 
 namespace {
 
@@ -39,6 +38,7 @@ class Guide {
 
   void laterStart(QSize screen) {
     start(screen);
+    if (driver.find("btnOk")) driver.tap("btnOk");  // a word about advertising, once
     if (driver.until([this] { return bool(driver.find("btnClose")); }, 5)) {
       driver.settle();
       save("news");
@@ -66,16 +66,18 @@ class Guide {
   }
 
   void playInRoom() {
-    driver.until([this] { return bool(driver.find("chara")); });
-    driver.run(1.5);
-    driver.tap(QPointF(700, 520));
+    auto rests = [this] { return bool(driver.find("btnCamera")); };
+    for (int taps = 0; taps < 60 && !driver.until(rests, 1); ++taps) {
+      if (driver.find("talk_arrow")) driver.tap(QPointF(480, 60));
+      for (const char* button : {"btnNo", "btnClose", "btnOk"}) {
+        if (driver.find(button)) driver.tap(button);
+      }
+    }
     driver.run(1.5);
     save("room");
-    driver.until([this] { return !driver.get<Chara>("chara")->isWalking(); });
-    QPointF head = driver.get("chara")->toStage({0, -90});
-    driver.drag(head, head + QPointF(40, 0), 1);
+    driver.tap(QPointF(480, 300));
     driver.run(0.8);
-    save("stroked");
+    save("menu");
   }
 
   QString folder_;

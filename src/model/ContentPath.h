@@ -7,8 +7,8 @@
 /// lead out of its folder, leads nowhere.
 inline QString contentPath(const QString& folder, const QString& name, const QString& extension) {
   auto fits = [](QChar c) { return c.isLetterOrNumber() || c == '_' || c == '-' || c == '.'; };
-  bool plain =
-      !name.isEmpty() && !name.startsWith('.') && std::all_of(name.begin(), name.end(), fits);
+  bool plain = !name.isEmpty() && !name.startsWith('.') && !name.contains("..") &&
+               std::all_of(name.begin(), name.end(), fits);
   return plain ? folder + name + extension : QString();
 }
 

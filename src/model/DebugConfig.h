@@ -33,6 +33,8 @@ class DebugConfig {
   static inline bool skipInfo = false;
   static inline bool skipFourKoma = false;
   static inline bool guestRoomTest = false;
+  /// A pack is always due for its popup.
+  static inline bool forcePackPopup = false;
 
   // Advertising.
   static inline bool skipAdMovie = false;

@@ -40,7 +40,9 @@ QString MuseumScript::scriptPath() const {
 
 std::vector<Ref<ItemInfo>> MuseumViewedScript::itemInfoList() const {
   std::vector<Ref<ItemInfo>> infos;
-  for (int id : itemIds) infos.push_back(Master::getItemInfoById(id));
+  for (int id : itemIds) {
+    if (auto info = Master::getItemInfoById(id)) infos.push_back(info);
+  }
   return infos;
 }
 

@@ -1,5 +1,6 @@
 #include "script/Command.h"
 
+#include "platform/base/App.h"
 #include "scenes/room/RoomContainerBase.h"
 #include "script/ScriptRuntime.h"
 #include "ui/parts/LoadingIcon.h"
@@ -64,7 +65,7 @@ void Command::startStep(const AnyFuture& step, bool showIcon, bool ignoreError) 
 void Command::showIconDuring(const AnyFuture& future) {
   LoadingIcon::show();
   auto hide = [] { LoadingIcon::hide(); };
-  future.then(make<Object>().get(), hide, hide);
+  future.then(app(), hide, hide);
 }
 
 void Command::fault(const QString& what) const {

@@ -1,22 +1,46 @@
 #pragma once
 
 #include "model/PerPlayer.h"
+#include "model/UserData.h"
 #include "script/Script.h"
 
-/// Scripts that play before all others when the player next comes home.
+/// Scripts that play before all others when the player next comes home. One that is reserved during
+/// a job or an outing breaks that off, and is dropped should it have ended by then.
 class ReserveScripts {
  public:
   ReserveScripts() = delete;
 
-  static void push(Ref<Script> script) { scripts().push_back(std::move(script)); }
+  static void push(Ref<Script> script) { waiting().push_back({std::move(script), Errand::now()}); }
   /// Before those that wait already.
   static void unshift(Ref<Script> script) {
-    scripts().insert(scripts().begin(), std::move(script));
+    waiting().insert(waiting().begin(), {std::move(script), Errand::now()});
   }
-  static void clear() { scripts().clear(); }
+  static void clear() { waiting().clear(); }
 
-  static std::vector<Ref<Script>>& scripts() {
-    static auto* waiting = new PerPlayer<std::vector<Ref<Script>>>;
-    return **waiting;
+  static std::vector<Ref<Script>> take() {
+    std::vector<Ref<Script>> due;
+    for (const auto& [script, errand] : std::exchange(waiting(), {})) {
+      if (errand == Errand() || errand == Errand::now()) due.push_back(script);
+    }
+    return due;
+  }
+
+ private:
+  /// The job or outing that the creature is on, known by when it ends.
+  struct Errand {
+    QDateTime workEnd, travelEnd;
+
+    static Errand now() {
+      const UserData& player = *UserData::viewer();
+      return {player.isWorking() ? player.work.endDate : QDateTime(),
+              player.isTraveling() ? player.travel.endDate : QDateTime()};
+    }
+    bool operator==(const Errand&) const = default;
+  };
+  using Waiting = std::vector<std::pair<Ref<Script>, Errand>>;
+
+  static Waiting& waiting() {
+    static auto* scripts = new PerPlayer<Waiting>;
+    return **scripts;
   }
 };

@@ -14,7 +14,6 @@
 #include "scenes/contest/RoomContestHelper.h"
 #include "scenes/etc/ShareScene.h"
 #include "scenes/home/MyRoomScene.h"
-#include "scenes/room/PlainRoomScene.h"
 #include "task/ScreenShotModeView.h"
 #include "ui/parts/Toast.h"
 #include "zel/core/Director.h"
@@ -26,7 +25,7 @@ namespace {
 
 bool isInHomeRoom() {
   Ref<Scene> scene = Director::runningScene();
-  return scene.as<MyRoomScene>() || scene.as<PlainRoomScene>();  // To come: the former alone.
+  return bool(scene.as<MyRoomScene>());
 }
 
 void saveForDevelopers(const Pixels& picture) {

@@ -4,16 +4,21 @@
 #include "model/CertInfo.h"
 #include "task/FutureTask.h"
 
-/// Awards certificates, one after the other. It never fails.
+/// Awards certificates above all screens, one after the other, and then counts up the king points
+/// that have come with them. No button works meanwhile but its own. It never fails.
 class ShowCertsTask : public FutureTask {
  public:
   /// Takes them out of the caller's list.
   explicit ShowCertsTask(std::vector<Ref<CertInfo>>& certs, int offsetX = -50)
       : certs_(std::exchange(certs, {})), offsetX_(offsetX) {}
 
+  Future<> onErrorByExecutor(const Error&) override { return Futures::success(); }
+
  private:
-  void run(const Value&) override { follow(Futures::success()); }  // To come.
+  void run(const Value& input) override;
+  void countKingPoints();
+  void finish();
 
   std::vector<Ref<CertInfo>> certs_;
-  [[maybe_unused]] int offsetX_;
+  int offsetX_;
 };

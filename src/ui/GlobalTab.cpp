@@ -5,11 +5,14 @@
 #include "platform/display/Shape.h"
 #include "platform/stage/Stage.h"
 #include "scenes/etc/EtcScene.h"
-#include "scenes/room/PlainRoomScene.h"
+#include "scenes/home/MyRoomScene.h"
 #include "scenes/shop/ShopHelper.h"
 #include "scenes/shop/ShopTopScene.h"
 #include "scenes/social/FriendTopScene.h"
 #include "scenes/sozai_shop/SozaiShopUtil.h"
+#include "scenes/travel/ChoiceGiftScene.h"
+#include "scenes/travel/TravelScene.h"
+#include "scenes/work/WorkingScene.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
@@ -98,8 +101,8 @@ void GlobalTab::initialize() {
 }
 
 void GlobalTab::goHome() {
-  // To come: the home room, the job, the outing and its souvenirs all count as home.
-  if (isAt<PlainRoomScene>()) return;
+  if (isAt<MyRoomScene>() || isAt<WorkingScene>() || isAt<TravelScene>() || isAt<ChoiceGiftScene>())
+    return;
   disableEndarkAtOnce();
   TransitSceneUtil::transitHome();
 }

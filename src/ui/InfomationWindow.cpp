@@ -20,6 +20,7 @@
 #include "zel/display/XStageWebView.h"
 #include "zel/time/GameClock.h"
 #include "zel/ui/component/TmMouseTouchCheckbox.h"
+#include "zel/ui/touch/TouchGuard.h"
 #include "zel/ui/touch/TouchManager.h"
 #include "zel/util/RandomUtil.h"
 
@@ -92,6 +93,7 @@ class InfoWin : public FrameView {
 
   /// Completes when the window has gone.
   Future<> slideOut() {
+    TouchGuard::of(this).release();
     TouchManager::setEnableMouseEvent(false);
     removePage();
     Completer<> gone;
@@ -146,7 +148,8 @@ class InfoWin : public FrameView {
       if (page_) slideOut();
     });
     page_->loadURL(pageAddress(state().initialUrl));
-    TouchManager::setEnableMouseEvent(true);
+    // Through the guard, or a message box that is open now would switch them off when it closes.
+    TouchGuard::of(this).enableMouseEvent(true);
   }
 
   void removePage() {

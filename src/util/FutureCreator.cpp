@@ -1,12 +1,13 @@
 #include "util/FutureCreator.h"
 
 #include "async/Futures.h"
+#include "platform/base/App.h"
 #include "zel/loader/ResourceUrl.h"
 
 namespace {
 
 Future<Ref<Loader>> loadClipFrom(const QString& address) {
-  return Futures::loadByteArray(address).chain(make<Object>().get(), [](const QByteArray& bytes) {
+  return Futures::loadByteArray(address).chain(app(), [](const QByteArray& bytes) {
     auto loader = make<Loader>();
     loader->loadBytes(bytes);
     return FutureCreator::loader(loader);
@@ -43,5 +44,5 @@ Future<Ref<Loader>> FutureCreator::loaderFromPath(const QString& path) {
   if (!path.section('/', -1).contains('.')) address += ".svg";
   auto first = loadClipFrom(address);
   if (!ResourceUrl::cloudfront) return first;
-  return first.recover(make<Object>().get(), [address] { return loadClipFrom(address); });
+  return first.recover(app(), [address] { return loadClipFrom(address); });
 }

@@ -1,9 +1,15 @@
 #include "util/LinkedScenes.h"
 
+#include "scenes/cert/CertScene.h"
+#include "scenes/fourkoma/FourkomaScene.h"
+#include "scenes/message/MessageScene.h"
+#include "scenes/shop/GetKmoneyScene.h"
+
 std::vector<const ClassInfo*>& LinkedScenes::table() {
-  // Those that a menu opens without arguments. To come: GetKmoneyScene, FourkomaScene, InviteScene,
-  // CollabCampaignListScene, AboutTapjoyScene, MessageScene, FriendScene, CertScene.
-  static std::vector<const ClassInfo*> scenes{};
+  // Those that a menu opens without arguments. To come: InviteScene, CollabCampaignListScene,
+  // AboutTapjoyScene, FriendScene.
+  static std::vector<const ClassInfo*> scenes{&classOf<GetKmoneyScene>(), &classOf<FourkomaScene>(),
+                                              &classOf<MessageScene>(), &classOf<CertScene>()};
   return scenes;
 }
 

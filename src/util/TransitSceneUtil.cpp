@@ -65,6 +65,7 @@ Object* TransitSceneUtil::hub() {
 
 void TransitSceneUtil::forgetWays() {
   hub()->dropCallbacks();
+  skippedCampaigns_.clear();
 }
 
 void TransitSceneUtil::replaceByLoading(SceneEgg scene, Value data, Retries retries) {
@@ -89,8 +90,13 @@ void TransitSceneUtil::startGame() {
   due ? transitLoginBonusScene(due) : transitHome();
 }
 
+void TransitSceneUtil::skipLoginCampaign(const LoginCampaign& campaign) {
+  skippedCampaigns_.push_back(campaign.id);
+}
+
 Ref<LoginCampaign> TransitSceneUtil::dueLoginCampaign() {
   for (const Ref<LoginCampaign>& campaign : Master::getCurrentLoginCampaigns()) {
+    if (std::ranges::count(skippedCampaigns_, campaign->id) > 0) continue;
     Ref<LoginStamp> stamp = UserData::viewer()->getOrCreateLoginStamp(*campaign);
     if (stamp->firstLogin() && stamp->days < std::ssize(campaign->dailyBonus)) return campaign;
   }

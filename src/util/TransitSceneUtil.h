@@ -37,6 +37,8 @@ class TransitSceneUtil {
   static void startGame();
   /// The first campaign that has a stamp for the player today; null when none has.
   static Ref<LoginCampaign> dueLoginCampaign();
+  /// Its stamp has failed: it isn't due again before the next boot.
+  static void skipLoginCampaign(const LoginCampaign& campaign);
   /// To the opening tutorial while that lasts; else to the room that a link asks for; else to where
   /// the creature is.
   static void transitHome();
@@ -87,6 +89,7 @@ class TransitSceneUtil {
 
   // Pages that cover the running screen.
 
+  /// When its pictures can't be had, the player is told and goes home.
   static void transitLoginBonusScene(const Ref<LoginCampaign>& campaign);
   /// The same sheet, to look at.
   static void transitWatchLoginBonusScene(const Ref<LoginCampaign>& campaign);
@@ -137,6 +140,7 @@ class TransitSceneUtil {
 
   /// In whose name they wait.
   static Object* hub();
+  static inline std::vector<int> skippedCampaigns_;
   enum class Retries : std::uint8_t { Kept, Anew };
   /// The navigation bar is dead until the loading scene hands over.
   static void replaceByLoading(SceneEgg scene, Value data = {}, Retries retries = Retries::Kept);

@@ -3,11 +3,18 @@
 
 #include "async/Futures.h"
 #include "helper/player/OwnerDataLocator.h"
+#include "model/FlagId.h"
 #include "model/Master.h"
+#include "model/UpdateValues.h"
 #include "scenes/common/PlainPage.h"
-#include "scenes/room/PlainRoomScene.h"
 #include "scenes/shop/ShopTopScene.h"
+#include "scenes/travel/ChoiceGiftScene.h"
+#include "scenes/travel/TravelScene.h"
+#include "scenes/work/WorkingScene.h"
+#include "service/UserDataService.h"
 #include "service/shop/MedalShopService.h"
+#include "util/HandleFutureUtil.h"
+#include "util/InitialNameHelper.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 
@@ -19,15 +26,31 @@ void pushPlainPage(const QString& title) {
 
 }  // namespace
 
-// To come: the home room and visits.
+// To come: the opening tutorial. Until then a new player gets names by chance, and counts as having
+// been through it, so that all of his room is open to him.
 
 void TransitSceneUtil::openOpeningRoom() {
-  replaceByLoading(classOf<PlainRoomScene>());
+  const UserData& player = *UserData::viewer();
+  std::vector<AnyFuture> names;
+  if (player.userName.isEmpty()) {
+    names.push_back($userData().updateUserName(InitialNameHelper::choiceUserNameAtRandom()));
+  }
+  if (player.pomulName.isEmpty()) {
+    names.push_back($userData().updatePomulName(InitialNameHelper::choicePomulNameAtRandom()));
+  }
+  auto finish = [] {
+    auto update = make<UpdateValues>();
+    update->flags = {FlagId::NO_TALK, FlagId::COMPLETE_OPENING_TUTORIAL};
+    return $userData().talk(update);
+  };
+  HandleFutureUtil::syncWithTransitErrorScene(Futures::parallel(names).chain(hub(), finish))
+      .then(hub(), [] {
+        GlobalTab::instance().refreshEnabled();
+        transitMyRoomScene();
+      });
 }
 
-void TransitSceneUtil::transitMyRoomScene() {
-  replaceByLoading(classOf<PlainRoomScene>());
-}
+// To come: the empty home, and visits.
 
 void TransitSceneUtil::transitNoCharaRoom() {
   replaceByLoading(make<PlainPlace>("おるすばん"), {}, Retries::Anew);
@@ -40,15 +63,10 @@ void TransitSceneUtil::openVisitedRoom(bool fromNadeMawari, bool fromRecruit) {
                             {"room_layout", nullptr}});
 }
 
-void TransitSceneUtil::transitRunScriptScene(const QString&, const QString&, const QString&,
-                                             const QString&, const QString&, const QString&) {
-  pushPlainPage("おはなし");
-}
-
 // To come: jobs and outings.
 
 void TransitSceneUtil::transitWorkingScene(const Ref<WorkInfo>&, bool) {
-  replaceByLoading(make<PlainPlace>("バイト中"));
+  replaceByLoading(make<WorkingScene>());
 }
 
 void TransitSceneUtil::transitAirportScene() {
@@ -56,11 +74,11 @@ void TransitSceneUtil::transitAirportScene() {
 }
 
 void TransitSceneUtil::transitTravelScene() {
-  replaceByLoading(make<PlainPlace>("おでかけ中"));
+  replaceByLoading(make<TravelScene>());
 }
 
 void TransitSceneUtil::transitChoiceGiftScene() {
-  replaceByLoading(make<PlainPlace>("おみやげ"));
+  replaceByLoading(make<ChoiceGiftScene>());
 }
 
 void TransitSceneUtil::transitMemoryTravelScene(const Ref<TravelInfo>&, ReturnCallback,
@@ -94,16 +112,6 @@ void TransitSceneUtil::transitVipshopScene(bool withoutClearStack, bool) {
 void TransitSceneUtil::transitMedalCastleScene() {
   fetchAndOpen($medalShop().getMedalShop(), "ベビぽむるのお城の取得に失敗しました",
                [] { pushPlainPage("ベビぽむるのお城"); });
-}
-
-// To come: login campaigns. Until a sheet can stamp, the way goes on home.
-
-void TransitSceneUtil::transitLoginBonusScene(const Ref<LoginCampaign>&) {
-  transitHome();
-}
-
-void TransitSceneUtil::transitWatchLoginBonusScene(const Ref<LoginCampaign>& campaign) {
-  pushPlainPage(campaign->name);
 }
 
 // To come: friends, contests and collaborations.

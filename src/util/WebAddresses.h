@@ -11,6 +11,8 @@ class WebAddresses {
   // The game's own ids in the two stores.
   static inline QString appStoreId = "000000000";
   static inline QString playPackageId = "jp.co.tolmi.tamvelo";
+  /// Where the stickers of the game's maker are sold.
+  static inline QString stickerShop = "https://stickers.example/tolmi";
 
   static QString store() {
     return OsUtil::isIos() ? "https://apps.apple.com/jp/app/id" + appStoreId

@@ -1,5 +1,6 @@
 #include "util/WebViewUtil.h"
 
+#include "platform/base/App.h"
 #include "platform/display/Container.h"
 #include "platform/time/Clock.h"
 #include "ui/InfomationWindow.h"
@@ -14,9 +15,8 @@ void WebViewUtil::show(const QString& url, Container& container) {
   listen(false);
   InfomationWindow::show(url);
   // Touch comes back whatever becomes of the container meanwhile.
-  static auto* keeper = new Ref<Object>(make<Object>());
-  InfomationWindow::sigClose.addOnce(keeper->get(), [listen] {
+  InfomationWindow::sigClose.addOnce(app(), [listen] {
     TouchManager::setEnableMouseEvent(true);
-    Clock::after(keeper->get(), 0.2, [listen] { listen(true); });
+    Clock::after(app(), 0.2, [listen] { listen(true); });
   });
 }

@@ -26,9 +26,9 @@ const composed = (file) => file.replace(/\.mp3$/, '.ogg');
 /** The files that a content network would hold. Pictures that nobody has drawn yet are made up from
  * their name, so that every screen has something to show. */
 export class Content {
-  constructor(folder) {
+  constructor(folder, written) {
     this.folder = path.resolve(folder);
-    this.studio = new Studio(folder);
+    this.studio = new Studio(folder, written);
     this.madeUp = new Set();
   }
 

@@ -9,6 +9,17 @@ export const PORTRAIT = { left: 0, top: 0, side: 130 };
 const SAMPLES = { wall: '153 0 193 193', floor: '160 0 177 177' };
 const UNSEEN = ['defs', 'style', 'linearGradient', 'radialGradient', 'clipPath', 'filter'];
 
+/** A still picture needs few of the gradients and shapes that all actions of a clip share, and the
+ * game reads 15 icons at a time. */
+function dropUnused(picture) {
+  const all = inside(picture).map(([node]) => node);
+  const text = JSON.stringify(all.map(({ tag, attrs, children }) => (tag === 'style' ? children : attrs)));
+  const used = new Set([...text.matchAll(/#([\w-]+)/g)].map(([, id]) => id));
+  for (const defs of all.filter(({ tag }) => tag === 'defs')) {
+    defs.children = defs.children.filter(({ tag, attrs }) => tag === 'style' || tag === 'defs' || used.has(attrs?.id));
+  }
+}
+
 export function iconOf(picture, kind) {
   const { viewBox, 'data-icon': shown = SAMPLES[kind] ?? viewBox, class: _, ...pen } = picture.attrs;
   if (shown === 'as-drawn') return picture;
@@ -19,6 +30,7 @@ export function iconOf(picture, kind) {
   const transform = `translate(${place.map((n) => n.toFixed(2))}) scale(${scale.toFixed(4)})`;
 
   remove(picture, ({ tag, attrs }) => tag === 'metadata' || attrs.display === 'none');
+  dropUnused(picture);
   // Without names all shapes become one drawing.
   for (const [node] of inside(picture).filter(([{ tag }]) => !UNSEEN.includes(tag))) {
     delete node.attrs.id;

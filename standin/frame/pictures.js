@@ -105,28 +105,31 @@ function chunk(name, data) {
   return whole;
 }
 
+/** Lays a colour over the pixels from one byte up to another. */
+function cover(rows, from, to, colour, alpha) {
+  if (alpha === 1) return void rows.fill(colour, from, to);
+  for (let at = from; at < to; at += 4) {
+    const share = alpha / (alpha + (rows[at + 3] / 255) * (1 - alpha));
+    for (let i = 0; i < 3; ++i) rows[at + i] += (colour[i] - rows[at + i]) * share + 0.5;
+    rows[at + 3] += (255 - rows[at + 3]) * alpha + 0.5;
+  }
+}
+
 export function toPng({ width, height, shapes }, madeUpFor) {
-  const pixels = new Float32Array(width * height * 4); // colours times alpha
-  for (const shape of shapes) {
-    const colour = [1, 3, 5].map((at) => parseInt(shape.fill.slice(at, at + 2), 16));
+  const rowSize = 1 + width * 4; // its first byte says that it has no filter
+  const rows = Buffer.alloc(height * rowSize);
+  for (const shape of shapes.filter(({ alpha }) => alpha !== 0)) {
+    const colour = Buffer.from(`${shape.fill.slice(1)}ff`, 'hex');
     const [left, top, right, bottom] = reach(shape, { width, height });
     for (let y = top; y < bottom; ++y) {
-      for (let x = left, at = (y * width + left) * 4; x < right; ++x, at += 4) {
-        const cover = Math.min(1, Math.max(0, 0.5 - distance(shape, x + 0.5, y + 0.5, width)));
-        const alpha = cover * (shape.alpha ?? 1);
-        if (alpha === 0) continue;
-        for (let i = 0; i < 3; ++i) pixels[at + i] += (colour[i] - pixels[at + i]) * alpha;
-        pixels[at + 3] += (1 - pixels[at + 3]) * alpha;
+      const row = y * rowSize + 1;
+      for (let x = left, end; x < right; x = end) {
+        const outside = distance(shape, x + 0.5, y + 0.5, width);
+        // Far from the edge, the next pixels are as this one. The distance is only an estimate.
+        end = Math.min(right, x + Math.max(1, Math.floor(Math.abs(outside) / 2)));
+        const alpha = Math.min(1, 0.5 - outside) * (shape.alpha ?? 1);
+        if (alpha > 0) cover(rows, row + x * 4, row + end * 4, colour, alpha);
       }
-    }
-  }
-  const rows = Buffer.alloc(height * (width * 4 + 1));
-  for (let y = 0, from = 0, to = 0; y < height; ++y) {
-    ++to; // no filter
-    for (let x = 0; x < width; ++x, from += 4) {
-      const alpha = pixels[from + 3];
-      for (let i = 0; i < 3; ++i) rows[to++] = alpha === 0 ? 0 : pixels[from + i] / alpha;
-      rows[to++] = alpha * 255;
     }
   }
   const size = Buffer.alloc(13);

@@ -17,6 +17,27 @@ function mixed(colour, other, share) {
   return `#${mix.map((value) => value.toString(16).padStart(2, '0')).join('')}`;
 }
 
+/** What each letter of `data-repeat` does to the copy that is `n` steps from the first. */
+const STEPS = {
+  x: (by, n) => `translate(${+(by * n).toFixed(3)},0)`,
+  y: (by, n) => `translate(0,${+(by * n).toFixed(3)})`,
+  r: (by, n) => `rotate(${+(by * n).toFixed(3)})`,
+  s: (by, n) => `scale(${+(by ** n).toFixed(4)})`,
+  k: (by, n) => `matrix(1,0,${+(by * n).toFixed(4)},1,0,0)`,
+};
+
+/** "12 x60": twelve of the element, each 60 further right. */
+function repeated(node, how, file) {
+  const [count, ...steps] = how.split(' ');
+  if (!(count > 0) || steps.length === 0 || !steps.every((step) => STEPS[step[0]] && step.slice(1) * 1)) {
+    throw new Error(`${file}: "${how}" is no way to repeat`);
+  }
+  return element('g', {}, Array.from({ length: count }, (_, n) => {
+    const transform = steps.map((step) => STEPS[step[0]](Number(step.slice(1)), n)).join(' ');
+    return element('g', { transform }, [structuredClone(node)]);
+  }));
+}
+
 /** One picture in the making. `read(path)` gives the tree of another file. */
 export class Assembly {
   #defs = new Map();
@@ -29,6 +50,8 @@ export class Assembly {
   expand(node, from, colours = {}, depth = 0) {
     if (!isElement(node)) return node;
     if (depth > MOST_DEPTH) throw new Error(`${from.name}: a shape is made of itself`);
+    const { 'data-repeat': how, ...once } = node.attrs;
+    if (how) return repeated(this.expand({ ...node, attrs: once }, from, colours, depth), how, from.name);
     const attrs = Object.fromEntries(Object.entries(node.attrs).map(([key, value]) => {
       return [key, this.#value(String(value), from, colours)];
     }));

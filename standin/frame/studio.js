@@ -3,13 +3,14 @@ import path from 'node:path';
 import { fileURLToPath } from 'node:url';
 
 import { iconOf } from './icons.js';
-import { parse, write } from './markup.js';
+import { element, parse, write } from './markup.js';
 import { dress } from './outfits.js';
 import { Assembly } from './shapes.js';
 
 const PACKAGE = fileURLToPath(new URL('../../assets/art', import.meta.url));
 const CREATURE = 'chara/pomul.svg';
 const ITEM_ICON = /^icon\/icon_(clothes|guest|wall|floor|table|obj|smallobj|overwall|ceiling)_(.+)$/;
+const PAPERED = /^item\/(wall|floor)\//;
 
 function textIn(folder, name) {
   const file = path.resolve(folder, name);
@@ -17,21 +18,32 @@ function textIn(folder, name) {
   return isThere ? fs.readFileSync(file, 'utf8') : undefined;
 }
 
+/** Wallpaper and carpet come off the roll: what reaches beyond the `viewBox` is cut away. */
+function cutToSize(picture) {
+  const [x, y, width, height] = picture.attrs.viewBox.split(' ');
+  return element('svg', picture.attrs, [
+    element('clipPath', { id: 'size' }, [element('rect', { x, y, width, height, fill: '#ffffff' })]),
+    element('g', { 'clip-path': 'url(#size)' }, picture.children),
+  ]);
+}
+
 /** Makes the pictures that the game fetches out of what was drawn in the content folder. Files are
  * read anew each time, so whoever draws needs no restart. */
 export class Studio {
-  constructor(folder) {
+  /** `written` gives the text of a file that isn't in the folder, because a table writes it. */
+  constructor(folder, written = () => undefined) {
+    this.written = written;
     this.folder = path.resolve(folder);
   }
 
   /** "item/wall/cream.svg" as one ordinary SVG file; nothing when nobody has drawn it. */
   svg(name) {
     const picture = name.startsWith('icon/') ? this.#icon(name) : this.#picture(name);
-    return picture && `${write(picture)}\n`;
+    return picture && `${write(PAPERED.test(name) ? cutToSize(picture) : picture)}\n`;
   }
 
   #read(name, folder = this.folder) {
-    const text = textIn(folder, name);
+    const text = textIn(folder, name) ?? this.written(name);
     return text && parse(text, name);
   }
 

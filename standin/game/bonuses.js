@@ -3,8 +3,10 @@ import { dayOf, isDuring, period } from './calendar.js';
 import { holds } from './certificates.js';
 import { ERRORS } from './errors.js';
 import { remember } from './histories.js';
+import { deliver } from './letters.js';
 import { needs } from './needs.js';
 import { HOUR, isToday, rules } from './players.js';
+import { prepares } from './prepared.js';
 import { bits } from './records.js';
 import { readTable } from './tables.js';
 import { checkRoom, gain, giveAll } from './things.js';
@@ -17,7 +19,7 @@ needs({ own: { usedCodes: [] } });
 
 function isOpenTo({ player, now }, campaign, sheet) {
   const { needLevel = 0, needLevelLower, needPlayDays, needCampaignId } = campaign;
-  if (player.level < needLevel || !isDuring(campaign, now)) return false;
+  if (player.level < needLevel || (campaign.startDate && !isDuring(campaign, now))) return false;
   if (needPlayDays && player.created + needPlayDays * DAY < now) return false;
   return needCampaignId ? Boolean(sheet) : !(player.level > needLevelLower);
 }
@@ -32,13 +34,21 @@ export function stamp(game, id) {
   if (day > 0 && isToday(last, now)) refuse(ERRORS.ALREADY_STAMPED, 'きょうのスタンプは、もうおしてあります。');
   const box = campaign.dailyBonus[day] ?? refuse(ERRORS.ALREADY_STAMPED, 'スタンプは、ぜんぶおしてあります。');
   player.loginStamps = [...player.loginStamps.filter((one) => one !== sheet), [id, day + 1, now]];
-  if (box.itemInfoId !== -1) giveAll(game, [[box.itemInfoId, box.num]]);
+  if (box.itemInfoId !== -1) {
+    deliver(game, { to: player, title: campaign.name, message: `${day + 1}日めのプレゼントです。`, items: [[box.itemInfoId, box.num]] });
+  }
   remember(game, 'LoginStamp', { campaignId: id, day });
   if (box !== campaign.dailyBonus.at(-1)) return;
   for (const next of loginCampaigns.filter(({ needCampaignId }) => needCampaignId === id)) {
     player.loginStamps.push([next.id, 0, null]);
   }
 }
+
+prepares('stampedToday', ({ player, world, now }) => {
+  const daysOf = (id) => player.loginStamps.find(([one]) => one === id)?.[1] || 1;
+  const cards = world.tables.campaign.loginCampaigns.filter(({ needCampaignId }) => !needCampaignId);
+  player.loginStamps = cards.map(({ id }) => [id, daysOf(id), now]);
+});
 
 /** The other game isn't here: whoever has told his id there has done his part in it. */
 export function collabStatus(game, id) {

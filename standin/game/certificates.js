@@ -1,7 +1,8 @@
 // Certificates: after each action, whoever has achieved one gets it and what belongs to it.
 import { isDuring } from './calendar.js';
+import { deliver } from './letters.js';
 import { newRank, rules } from './players.js';
-import { countOf, gain, giveAll } from './things.js';
+import { STAMP, countOf, gain, giveAll } from './things.js';
 
 /** How often a job has to be done for its highest rank. */
 const topRank = ({ world }, id) => {
@@ -59,6 +60,14 @@ export function conditions(more) {
 
 export const holds = (game, condition) => !condition || CONDITIONS[condition.type]?.(game, condition);
 
+/** Recipes and stamps are his at once; all else comes by mail. */
+function reward(game, { name, bonus }) {
+  const isSkill = ([id]) => id === STAMP || 'makeItemId' in game.world.tables.itemInfo2.itemInfoMap[id];
+  const items = bonus.filter((one) => !isSkill(one));
+  giveAll(game, bonus.filter(isSkill));
+  if (items.length) deliver(game, { to: game.player, title: '賞状のごほうび', message: `「${name}」のごほうびです。`, items });
+}
+
 export function awardCertificates(game) {
   const { player, world, now } = game;
   const isDue = (cert) => !player.certs.includes(cert.id) && isDuring(cert, now) &&
@@ -67,7 +76,7 @@ export function awardCertificates(game) {
   for (let due; (due = world.tables.certInfo2.certInfoList.find(isDue)); ) {
     player.certs.push(due.id);
     gain(game, 'kingPoint', due.kingPoint);
-    giveAll(game, due.bonus);
+    reward(game, due);
     if (due.script) player.scripts.push(due.script);
     const job = world.jobs.find(({ id }) => id === due.unlockWorkInfoId);
     if (job) player.workRanks[job.id] ??= newRank(job);

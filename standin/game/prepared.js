@@ -67,7 +67,9 @@ function apply(game, data) {
 /** Or his first action would bring them all at once. */
 function settleCertificates(game) {
   const trial = game.as(structuredClone(game.player));
+  const letters = [...game.common.letters];
   awardCertificates(trial);
+  game.common.letters = letters;
   game.player.certs = trial.player.certs;
   game.player.workRanks = trial.player.workRanks;
 }

@@ -29,7 +29,7 @@ const POINTS = {
   30017: 'premiumKmoney', 30018: 'kingPoint', 30019: 'memoriesPoint',
 };
 const HIDE_AD = 30004;
-const STAMP = 30016;
+export const STAMP = 30016;
 
 export const kingBonus = ({ player, world }) => {
   return world.tables.miniMaster.kingBonusList.findLast(({ point }) => point <= player.kingPoint);
@@ -84,7 +84,7 @@ function hand(game, id, num, most) {
   if (num <= 0) return;
   if (POINTS[id]) return gain(game, POINTS[id], num);
   if (id === HIDE_AD) return extend(game, 'hideAdExpire', 24 * num);
-  if (id === STAMP) return giveStamp(game);
+  if (id === STAMP) return giveStamp(game, num);
   if (info.exchangeTolmi) return gain(game, 'tolmi', info.exchangeTolmi * num);
   const item = (player.items[id] ??= [id, 0, null, 0]);
   if (item[2] === null) collect(game, info);
@@ -102,11 +102,12 @@ function collect({ player, world }, { unlockShopLevel }) {
   while (player.collectedItems >= needs[player.shopLevel]) ++player.shopLevel;
 }
 
-function giveStamp({ player, world }) {
+function giveStamp({ player, world }, wanted) {
   const stamps = world.tables.noticeInfo.stampInfoList.filter(([id, , free]) => {
     return !free && !player.stamps.includes(id);
   });
-  if (stamps.length) player.stamps = [...player.stamps, stamps[0][0]].sort((a, b) => a - b);
+  const [id] = stamps.find(([one]) => one === wanted) ?? stamps[0] ?? [];
+  if (id) player.stamps = [...player.stamps, id].sort((a, b) => a - b);
 }
 
 /** An effect lasts so many hours longer. */

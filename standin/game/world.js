@@ -162,7 +162,7 @@ function makeCertificates(items, jobs) {
     const job = jobs.find(({ name }) => name === cert.job);
     if (cert.job && !job) throw new Error(`jobs.txt has no "${cert.job}"`);
     return {
-      id: cert.id, name: cert.name, iconName: cert.icon, swfName: cert.icon,
+      id: cert.id, name: cert.name, iconName: cert.icon, swfName: `no${cert.id}`,
       achieveExplain: cert.explain, kingPoint: cert.king, bonus: items.gains(cert.bonus),
       startDate: always.start, endDate: always.end, unlockWorkInfoId: job?.id ?? 0,
       script: '', bonusExplain: '',
@@ -216,7 +216,7 @@ function makeCampaigns(items, now) {
     videoRewardCampaigns: campaigns.videoRewardCampaigns.map(inPeriod),
     campaignInterval: period(campaigns.campaignInterval, now),
     levelupCampaigns: campaigns.levelupCampaigns.map((season) => period(season, now)),
-    loginCampaigns: campaigns.loginCampaigns.map((one) => makeLoginCampaign(items, dated(one))),
+    loginCampaigns: campaigns.loginCampaigns.map((one) => makeLoginCampaign(items, one.season ? dated(one) : one)),
     collabList: campaigns.collabList.map(inPeriod).map((collab) => ({
       ...collab,
       rewardSchedule: collab.period.end + 7 * 86_400_000,
@@ -234,9 +234,9 @@ function makeLoginCampaign(items, { look, days, ...rest }) {
   const nameOf = ([id]) => items.table.itemInfoMap[id].name;
   const dailyBonus = gifts.map((gift, day) => ({
     day, itemInfoId: gift[0], num: gift[1],
-    serif: [`きょうのプレゼントは「${nameOf(gift)}」です！`],
-    tomorrowSerif: gifts[day + 1] ? [`あしたは「${nameOf(gifts[day + 1])}」ですよ。`] : [],
-    x: 40 + (day % 4) * 110, y: 40 + Math.floor(day / 4) * 120, width: 90, height: 100,
+    serif: [`きょうのプレゼントは\\n「${nameOf(gift)}」です！`],
+    tomorrowSerif: gifts[day + 1] ? [`あしたは\\n「${nameOf(gifts[day + 1])}」ですよ。`] : [],
+    x: 120 + (day % 4) * 190, y: 170 + Math.floor(day / 4) * 190, width: 130, height: 130,
   }));
   const parts = ['event', 'bg', 'chara', 'stamp', 'stampBg'];
   const art = parts.map((part) => [`${part}File`, `${look}_${part}`]);

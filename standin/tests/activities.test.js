@@ -1,12 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
-import { added, masterOf, refused, report, startServer } from './support.js';
-
-async function openMail(player) {
-  const letters = await player('message getMessages', null, 50);
-  await player('message open3', letters.map(({ keyString }) => keyString), false);
-}
+import { added, masterOf, openMail, refused, report, startServer } from './support.js';
 
 async function twoPlayers(t) {
   const server = await startServer(t, '--development');
@@ -97,8 +92,7 @@ test('an outing brings souvenirs for three', async (t) => {
   await me('travel expandGiftBagSize', 10);
   const end = await me('travel completeTravel', [15009, 15009], 15009, 15009);
   assert.deepEqual([end.items[15009][2], ...added(end, 'travelExp')], [2, 10]);
-  await openMail(friend);
-  assert.equal((await friend.self()).items[15009][1], 1);
+  assert.equal((await openMail(friend)).items[15009][1], 1);
 
   const { travelInfoList } = await masterOf(server, 'travelInfo');
   for (const { eventGiftStartDate: from, eventGiftEndDate: until } of travelInfoList) {

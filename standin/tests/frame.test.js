@@ -52,7 +52,7 @@ test('a new service is one file, and leaves nothing behind when it refuses', asy
         game.common.board.push(code);
         if (code) game.refuse(code, 'no');
       }),
-      look: query(({ players, common }) => [players[1002].own.gifts, players[1002].items[1][1], common]),
+      look: query(({ players, common }) => [players[1002].own.gifts, players[1002].items[1][1], common.board]),
       'learn(int)': action((game, exp) => advance(game, 'atelier', exp)),
     };`);
   const rules = { data: { tokenLifeSeconds: 60 } };
@@ -71,7 +71,7 @@ test('a new service is one file, and leaves nothing behind when it refuses', asy
   assert.equal(await call('gift', 10034), 10034);
   t.mock.method(console, 'error', () => {});
   assert.equal(await call('gift', 10039), -32603, 'there is no such code');
-  assert.deepEqual(await call('look'), [1, 1, { board: [0] }]);
+  assert.deepEqual(await call('look'), [1, 1, [0]]);
 
   const { atelierExp, atelierLevel, atelierNeedExp } = await call('learn', 40);
   assert.deepEqual([atelierExp, atelierLevel, atelierNeedExp], [[0, 0, 40], [1, 2, 1], [40, 100, 60]]);

@@ -53,6 +53,11 @@ export async function startServer(test, ...options) {
 
 export const refused = (call, code) => assert.rejects(call, { code });
 export const added = (changes, ...names) => names.map((name) => changes[name]?.[2] ?? 0);
+/** Opens all that waits for him. The result is the change record. */
+export async function openMail(player) {
+  const keys = (await player('message getMessages', null, 50)).map(({ keyString }) => keyString);
+  return (await player('message open3', keys, true))[0];
+}
 export const masterOf = async ({ address }, table) => {
   return (await fetch(`${address}/_rest/tamvelo/master/${table}/1`)).json();
 };

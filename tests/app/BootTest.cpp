@@ -13,7 +13,7 @@
 #include "quorbi/model/QuorbiConfig.h"
 #include "scenes/common/StageTextField.h"
 #include "scenes/etc/EtcScene.h"
-#include "scenes/room/PlainRoomScene.h"
+#include "scenes/home/MyRoomScene.h"
 #include "scenes/title/BootErrorScene.h"
 #include "scenes/title/BootLoadingScene.h"
 #include "support/LinkTest.h"
@@ -46,6 +46,7 @@ struct BootTest : testing::Test {
   /// As a player who has been here before.
   void startAgain(const QString& link = {}) {
     TutorialStatus::setAgreedTermsOfService(true);
+    ClientStatus::instance().setFlag(ClientFlagId::DONE_EXPLAIN_AD, true);
     ClientConfig::instance().showInfoOnceADay = true;
     ClientStatus::instance().lastShowInfoDate = Clock::date();
     start(link);
@@ -54,7 +55,7 @@ struct BootTest : testing::Test {
       driver.tap("btnStartSoon");
       driver.settle();
       driver.tap("btnNo");
-      ASSERT_TRUE(reaches<PlainRoomScene>());
+      ASSERT_TRUE(reaches<MyRoomScene>());
       start();
     }
     ASSERT_TRUE(sees("はじめる"));
@@ -92,7 +93,7 @@ TEST_F(BootTest, ANewPlayerAcceptsTheTermsAndIsAskedOnce) {
   driver.tap("OK");
   driver.settle();
   driver.tap("btnNo");
-  ASSERT_TRUE(reaches<PlainRoomScene>());
+  ASSERT_TRUE(reaches<MyRoomScene>());
 
   start();
   ASSERT_TRUE(driver.until([] { return InfomationWindow::isShowing(); }, 3));
@@ -102,7 +103,7 @@ TEST_F(BootTest, ANewPlayerAcceptsTheTermsAndIsAskedOnce) {
   EXPECT_TRUE(sees("ゲストユーザーID: " + UserData::viewer()->id));
   driver.run(1);  // the page slides away
   driver.tap("btnStartApp");
-  EXPECT_TRUE(reaches<PlainRoomScene>());
+  EXPECT_TRUE(reaches<MyRoomScene>());
 }
 
 TEST_F(BootTest, OnAnIPhoneNobodyIsAskedWhoInvitedHim) {
@@ -113,7 +114,7 @@ TEST_F(BootTest, OnAnIPhoneNobodyIsAskedWhoInvitedHim) {
     driver.run(0.1);
     driver.tap(next);
   }
-  EXPECT_TRUE(reaches<PlainRoomScene>());
+  EXPECT_TRUE(reaches<MyRoomScene>());
   EXPECT_TRUE(TutorialStatus::doneInputInvite());
 }
 
@@ -245,19 +246,19 @@ TEST_F(BootTest, LinksLeadPastTheTitle) {
     EXPECT_TRUE(sees("はじめる")) << bad;
   }
   startAgain("pomul://?roomId=other");
-  EXPECT_TRUE(reaches<PlainRoomScene>());
+  EXPECT_TRUE(reaches<MyRoomScene>());
 }
 
 TEST_F(BootTest, BeginsAnewAfterHalfAnHourAway) {
   startAgain();
   driver.settle();
   driver.tap("btnStartApp");
-  ASSERT_TRUE(reaches<PlainRoomScene>());
+  ASSERT_TRUE(reaches<MyRoomScene>());
   driver.setActive(false);
   driver.run(1000);
   driver.setActive(true);
   driver.run(1);
-  EXPECT_TRUE(Director::runningScene().as<PlainRoomScene>());
+  EXPECT_TRUE(Director::runningScene().as<MyRoomScene>());
   driver.setActive(false);
   driver.run(900);
   driver.setActive(true);

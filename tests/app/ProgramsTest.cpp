@@ -4,6 +4,7 @@
 #include "app/development/DevelopmentLauncher.h"
 #include "model/AppVersion.h"
 #include "model/DebugConfig.h"
+#include "platform/driver/Driver.h"
 #include "scenes/development/DevelopmentTools.h"
 
 namespace {
@@ -16,6 +17,7 @@ int launch(Launcher&& launcher, std::vector<std::string> words) {
 }
 
 bool linkOpensGallery() {
+  Driver driver;  // the game starts the network's thread, which only ends with the application
   auto game = make<Main>();
   game->onInvoked({"pomul://?mode=gallery"});
   return game->firstScene;

@@ -36,6 +36,15 @@ TEST_F(PlayingTest, APictureShowsEachKindOfFlawAndNoOther) {
   auto write = [&](QString words, TextStyle style = {}) {
     return [=, this] { sheet->addChild(box(words, style)); };
   };
+  auto writeBehindMask = [&](double width, double height) {
+    return [=, this] {
+      auto mask = make<Shape>();
+      mask->fill(0).rect(0, 0, width, height);
+      auto masked = sheet->addChild(box("ぴったり"));
+      masked->setPosition(300, 200);
+      masked->setMask(mask);
+    };
+  };
   const struct {
     const char* flaw;
     std::function<void()> build;
@@ -44,6 +53,9 @@ TEST_F(PlayingTest, APictureShowsEachKindOfFlawAndNoOther) {
       {"", write(tooLong, {.width = 180, .shrink = true})},
       {"", [&] { button("はい", 0, 0); }},
       {"", [&] { load("/profile/aoi.png"); }},
+      {"", writeBehindMask(200, 60)},
+      {"CutText", writeBehindMask(50, 60)},
+      {"CutText", writeBehindMask(200, 20)},
       {"CutText", write(tooLong, {.width = 180})},
       {"CutText", write("いち\nに")},
       {"CutText", write(tooLong + tooLong, {.width = 180, .shrink = true})},

@@ -50,8 +50,8 @@ struct ItemPartsJourney : Journey {
   Ref<T> info(const QString& name) {
     return item(name)->itemInfo().as<T>();
   }
-  /// Which icons have been drawn is no matter of these tests.
-  void look(const QString& name) { picture(name, {{Flaw::MadeUp}}); }
+  /// The jobs' icons aren't drawn yet.
+  void look(const QString& name) { picture(name, {{Flaw::MadeUp, "icon_work"}}); }
   void tapStage() { tapAt({10, 300}); }
   void hear(const Future<bool>& answer) {
     answer.then(ear.get(), [this](bool yes) { heard << (yes ? "yes" : "no"); });

@@ -2,6 +2,7 @@
 #include "model/Master.h"
 #include "platform/display/Pixels.h"
 #include "scenes/room/RoomLoadingUtil.h"
+#include "service/CacheService.h"
 #include "service/UserDataService.h"
 #include "support/Journey.h"
 #include "support/TrialRoom.h"
@@ -9,8 +10,6 @@
 namespace {
 
 struct RoomJourney : Journey {
-  const std::vector<Flaw> undrawnItems{{Flaw::MadeUp, "item/"}};
-
   template <class T>
   Result<T> outcomeOf(const Future<T>& future) {
     std::optional<Result<T>> outcome;
@@ -47,7 +46,7 @@ struct RoomJourney : Journey {
 TEST_F(RoomJourney, TheCreatureWalksBetweenThePlayersThings) {
   startAs("veteran");
   auto room = open(UserData::viewer());
-  picture("home", undrawnItems);
+  picture("home");
   EXPECT_EQ(XSoundManager::currentBgm()->name(), "komorebi");
 
   Ref<Chara> chara = room->chara;
@@ -55,15 +54,15 @@ TEST_F(RoomJourney, TheCreatureWalksBetweenThePlayersThings) {
   chara->walkYoko(150);
   walked();
   EXPECT_FALSE(isCreatureBefore(*room, "きのこのランプ"));
-  picture("behind the lamp", undrawnItems);
+  picture("behind the lamp");
   chara->walkYoko(350);
   walked();
   EXPECT_TRUE(isCreatureBefore(*room, "テディベア"));
-  picture("before the bear", undrawnItems);
+  picture("before the bear");
   chara->walkTate(300);
   walked();
   EXPECT_FALSE(isCreatureBefore(*room, "テディベア"));
-  picture("behind the bear", undrawnItems);
+  picture("behind the bear");
 
   // The same room, drawn without opening it.
   chara->setPosition(249, 350);
@@ -83,7 +82,7 @@ TEST_F(RoomJourney, TheCreatureWalksBetweenThePlayersThings) {
   }
   EXPECT_LT(other, 400) << "of 20,000; outlines and what moves may differ";
   Director::runningScene()->addChild(still)->setPosition(20, 20);
-  picture("as a picture", undrawnItems);
+  picture("as a picture");
 
   // Coming back, the music goes on.
   Ref<XSound> music = XSoundManager::currentBgm();
@@ -96,7 +95,7 @@ TEST_F(RoomJourney, EveryNeighbourHasARoomOfHisOwn) {
   Ref<XSound> theme = RoomBgmLocator::bgm();
   open(UserData::viewer());
   EXPECT_EQ(XSoundManager::currentBgm(), theme) << "the title's music is that of the first CD";
-  picture("a beginner's", undrawnItems);
+  picture("a beginner's");
 
   for (const char* id : {"aoi", "hinata", "ren", "sora", "tsumugi", "haruto", "yui", "minato",
                          "koharu", "chiyo", "tekipomul", "kuragepomul"}) {
@@ -108,13 +107,15 @@ TEST_F(RoomJourney, EveryNeighbourHasARoomOfHisOwn) {
       EXPECT_FALSE(layer->empty()) << id;
     }
     open(owner);
-    picture(id, undrawnItems);
+    picture(id);
   }
   EXPECT_EQ(XSoundManager::currentBgm()->name(), "app:/sound/bgm/kurage.mp3");
 }
 
 TEST_F(RoomJourney, TheHomeOpensInTheEndWithoutItsBrokenFiles) {
   startAs("veteran");
+  $cache().deleteCaches();  // his room has been here
+  RoomBgmLocator::disposeBgm();
   // An absent network is no reason to do without.
   standIn.drop("/item/");
   setOutFor(UserData::viewer());
@@ -137,7 +138,7 @@ TEST_F(RoomJourney, TheHomeOpensInTheEndWithoutItsBrokenFiles) {
   EXPECT_TRUE(room->table->find("noPicture"));
   EXPECT_TRUE(room->chara->mc->hasLabel("walk_left"));
   EXPECT_FALSE(XSoundManager::isPlayingBgm());
-  picture("without them", {{Flaw::MadeUp, "item/"}, {Flaw::ErrorPicture, "noPicture"}});
+  picture("without them", {{Flaw::ErrorPicture, "noPicture"}});
 
   Ref<UserData> owner = UserData::viewer();
   EXPECT_FALSE(

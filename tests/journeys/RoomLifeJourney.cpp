@@ -26,7 +26,6 @@
 namespace {
 
 struct RoomLifeJourney : Journey {
-  const std::vector<Flaw> undrawnItems{{Flaw::MadeUp, "item/"}};
   Ref<ScriptedRoom> room;
   std::string played;
 
@@ -146,14 +145,14 @@ TEST_F(RoomLifeJourney, ThePlayerPansTheRoomAndTakesAPhoto) {
   enter();
   auto container = room->roomContainer();
   switchTo<ScrollMode>();
-  picture("panning", undrawnItems);
+  picture("panning");
   if (ScreenResolutionUtil::enableScroll()) {
     tap("btnRight");
     EXPECT_EQ(container->x(), -8);
     drag("btnLeft", {}, 3s);
     EXPECT_EQ(container->x(), ScreenResolutionUtil::maxRoomX());
     EXPECT_NEAR(see("scrollBar")->x(), 238, 0.5);
-    picture("the left end", undrawnItems);
+    picture("the left end");
     tap("btnCenter");
     EXPECT_FALSE(canTap("btnRight"));
     until([&] { return canTap("btnRight"); });
@@ -175,7 +174,7 @@ TEST_F(RoomLifeJourney, ThePlayerPansTheRoomAndTakesAPhoto) {
   pass(0.3s);
   switchTo<ScreenShotMode>();
   pass(3s);
-  picture("a photo", undrawnItems);
+  picture("a photo");
   EXPECT_EQ(played, "a");
   tap("closeBtn");
   until([&] { return played == "aA"; });
@@ -193,7 +192,7 @@ TEST_F(RoomLifeJourney, TheJellyfishExplainsAndCertificatesBringTheirTalks) {
   KurageExplainMode::completeFlagId = Flag;
   switchTo<KurageExplainMode>();
   tapUntil("ここがキミの部屋だよ");
-  picture("the jellyfish", undrawnItems);
+  picture("the jellyfish");
   EXPECT_FALSE(ClientStatus::instance().getFlag(Flag));
   tapAt({400, 100});
   untilRest();
@@ -246,7 +245,7 @@ TEST_F(RoomLifeJourney, GainsShowAboveTheCreatureAndGoAgain) {
   int children = room->numChildren();
   auto look = [&](const char* name) {
     pass(0.6s);
-    glimpse(name, undrawnItems);
+    glimpse(name);
     until([&] { return room->numChildren() == children; }, 3s);
   };
   room->showAddCleanValue(0);
@@ -269,13 +268,13 @@ TEST_F(RoomLifeJourney, GainsShowAboveTheCreatureAndGoAgain) {
     room->removeSkipButton();
   });
   EXPECT_EQ(textOf("tfDailyMile"), QString("0 / %1").arg(viewer.strokeMileDailyLimit()));
-  picture("miles to earn", undrawnItems);
+  picture("miles to earn");
   viewer.strokeMileCounter.counter = viewer.strokeMileDailyLimit();
   viewer.mile = viewer.maxMile();
   room->refreshDailyMileStatusWindow();
   see("今日はもう獲得できません");
   see("までしか持てません");
-  picture("no more miles", undrawnItems);
+  picture("no more miles");
   tap("btnSkip");
   EXPECT_EQ(played, "s");
   room->hideDailyMileStatusWindow();

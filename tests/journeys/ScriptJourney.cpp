@@ -19,7 +19,6 @@
 namespace {
 
 struct ScriptJourney : Journey {
-  const std::vector<Flaw> undrawnItems{{Flaw::MadeUp, "item/"}};
   const QString meal = "/script/eat/yakiimo.tlk";
   Ref<ScriptedRoom> room;
   Ref<ScriptRuntime> runtime;
@@ -111,7 +110,7 @@ TEST_F(ScriptJourney, ASpecialMealAndAReportReachTheServer) {
   see("SpecialEatCurtain");
   see("eat_special");
   pass(3s);
-  picture("meal", undrawnItems);
+  picture("meal");
   EXPECT_TRUE(shows("food10"));
   EXPECT_FALSE(room->pomul()->visible());
   see("秋になったよ");
@@ -155,7 +154,7 @@ TEST_F(ScriptJourney, OthersComeAndGo) {
   tapAt({10, 300});
   see("お助けぽむる");
   EXPECT_EQ(crowd(), "3 1sora 2");
-  picture("friends", {undrawnItems[0], {Flaw::SpillingText, "Chara"}});  // over the furniture
+  picture("friends", {{Flaw::SpillingText, "Chara"}});  // over the furniture
   runtime->end();
   EXPECT_EQ(crowd(), "");
 
@@ -209,7 +208,7 @@ TEST_F(ScriptJourney, PicturesWindowsAndMusic) {
   Ref<Loader> right = script->attachedLoader[0].loader, inRoom = script->attachedLoader[1].loader;
   EXPECT_NEAR(right->x() + right->width(), ScreenResolutionUtil::getMainScreenRect().right(), 0.01);
   EXPECT_NEAR(inRoom->boundsIn(*room).width(), right->width(), 0.01);
-  picture("hints", undrawnItems);
+  picture("hints");
   tapAt({10, 300});
   seeNo("おふろに");
   EXPECT_TRUE(!right->isOnStage() && inRoom->isOnStage());
@@ -243,7 +242,7 @@ TEST_F(ScriptJourney, PicturesWindowsAndMusic) {
   begin("show_item_window>16033>1");
   until([&] { return room->restrictTabEnable; });
   runtime->run(ScriptBuilder::build().waitTime(-1).end().toScript());
-  tapAt({480, 320});
+  tap("closeBtn");
   until([&] { return !room->restrictTabEnable; });
   EXPECT_TRUE(runtime->isRunning());
   begin("info_page>" + standIn.url("/cdn/tamvelo_info/index.html"));

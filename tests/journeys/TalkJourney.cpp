@@ -44,7 +44,6 @@ Ref<Script> visitInCode() {
 const Detour toAVisit("visit of the bear", [] { enterWith(visitFromFile()); });
 
 struct TalkJourney : Journey {
-  const std::vector<Flaw> undrawnItems{{Flaw::MadeUp, "item/"}};
   Ref<ScriptedRoom> room;
 
   int wallBrightness() {
@@ -69,12 +68,12 @@ struct TalkJourney : Journey {
     see("となりの森から来ました。");
     EXPECT_EQ(room->pomul()->x(), 180);
     EXPECT_EQ(room->roomContainer()->getAdditionalChara(1)->x(), 330);
-    picture("the first page", undrawnItems);
+    picture("the first page");
     EXPECT_FALSE(shows("おにぎりを"));
     tapUntil("もらう");
     EXPECT_FALSE(shows("こんにちは"));
     see("ひとつ、もらってくれる？");
-    picture("the question", undrawnItems);
+    picture("the question");
   }
 
   void accept() {
@@ -85,13 +84,13 @@ struct TalkJourney : Journey {
     EXPECT_TRUE(std::ranges::any_of(room->pomul()->children(), [](const Ref<Node>& child) {
       return bool(child.as<EmotionEffect>());
     }));
-    glimpse("joy", undrawnItems);
+    glimpse("joy");
     tapUntil("いっしょに遊んだ。");
-    picture("dusk", undrawnItems);
+    picture("dusk");
     EXPECT_LT(wallBrightness(), daylight * 0.7);
     EXPECT_EQ(player.count("おにぎり"), riceBalls);
     tapUntil("おにぎり");
-    picture("the present", undrawnItems);
+    picture("the present");
     EXPECT_FALSE(GlobalTab::instance().enable());
     EXPECT_EQ(player.count("おにぎり"), riceBalls + 1);
     EXPECT_EQ(player.number("tolmi"), tolmi + 10);

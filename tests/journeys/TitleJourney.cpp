@@ -1,13 +1,12 @@
 #include "model/FlagId.h"
-#include "scenes/room/PlainRoomScene.h"
+#include "scenes/home/MyRoomScene.h"
+#include "scenes/title/ProfileCard.h"
 #include "support/Journey.h"
+#include "support/Sight.h"
 
 namespace {
 
-struct TitleJourney : Journey {
-  // The picture on the plain room's wall.
-  const std::vector<Flaw> inRoom{{Flaw::MadeUp, "event/10th"}};
-};
+struct TitleJourney : Journey {};
 
 TEST_F(TitleJourney, ANewPlayerIsInvitedAndFindsHisRoom) {
   Player host = meet("veteran");
@@ -28,8 +27,8 @@ TEST_F(TitleJourney, ANewPlayerIsInvitedAndFindsHisRoom) {
   see("招待が成立しました");
   picture("invited");
   tap("OK");
-  reach<PlainRoomScene>();
-  picture("room", inRoom);
+  reach<MyRoomScene>();
+  picture("room");
   EXPECT_EQ(player.text("own.invitedBy"), host.id());
   EXPECT_TRUE(player.hasFlag(FlagId::DONE_INPUT_INVITE));
 
@@ -40,7 +39,7 @@ TEST_F(TitleJourney, ANewPlayerIsInvitedAndFindsHisRoom) {
   tap("btnClose");
   see("ゲストユーザーID: " + player.id());
   tap("btnStartApp");
-  reach<PlainRoomScene>();
+  reach<MyRoomScene>();
 }
 
 TEST_F(TitleJourney, AVeteranWaitsForASlowServer) {
@@ -51,9 +50,14 @@ TEST_F(TitleJourney, AVeteranWaitsForASlowServer) {
   EXPECT_FALSE(shows("はじめる"));
   see("みのり");
   picture("title");
+  Sight sight;
+  auto card = std::ranges::find_if(
+      sight.all(), [](const Sight::Seen& seen) { return dynamic_cast<ProfileCard*>(seen.node); });
+  ASSERT_NE(card, sight.all().end());
+  EXPECT_LT(card->bounds().right(), sight.called("logo").at(0).bounds().left());
   tap("はじめる");
-  reach<PlainRoomScene>();
-  picture("room", inRoom);
+  reach<MyRoomScene>();
+  picture("room");
 }
 
 }  // namespace

@@ -12,7 +12,7 @@
 #include "scenes/common/ErrorScene.h"
 #include "scenes/contest/InputPhotoScene.h"
 #include "scenes/etc/ShareScene.h"
-#include "scenes/room/PlainRoomScene.h"
+#include "scenes/home/MyRoomScene.h"
 #include "service/LoaderService.h"
 #include "service/UserDataService.h"
 #include "support/Journey.h"
@@ -33,7 +33,7 @@
 namespace {
 
 struct WaysJourney : Journey {
-  using Home = PlainRoomScene;
+  using Home = MyRoomScene;
 
   Ref<UserData> fetch(const Player& other, bool light = false) {
     Ref<UserData> record;
@@ -53,7 +53,6 @@ struct WaysJourney : Journey {
   }
 
   Ref<Object> ear = make<Object>();
-  const std::vector<Flaw> inRoom{{Flaw::MadeUp, "event/10th"}};
 };
 
 TEST_F(WaysJourney, ASequenceShowsAPictureAndThenTakesAPhoto) {
@@ -67,12 +66,12 @@ TEST_F(WaysJourney, ASequenceShowsAPictureAndThenTakesAPhoto) {
        make<ScreenShotTask>(room, "今日のきなこのお部屋")})
       .then(ear.get(), [&] { over = true; });
   pass(2s);
-  picture("picture", inRoom);
+  picture("picture");
   tapUntil("はい、チーズ！");
   TouchGuard::of(ear.get()).release();
   tap("OK");
   see("btnSaveShort");
-  picture("photo", inRoom);
+  picture("photo");
 
   tap("btnSaveShort");
   see("画像を保存しました");
@@ -133,7 +132,7 @@ TEST_F(WaysJourney, ARestartLeavesNothingOfTheRunBefore) {
   settle();
   reach<Home>();
   EXPECT_FALSE(wentOn);
-  picture("restarted", inRoom);
+  picture("restarted");
   tap("btnNademawari");
   until([] { return OwnerDataLocator::get() != nullptr; });
 }

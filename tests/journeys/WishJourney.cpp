@@ -90,7 +90,6 @@ struct ItemTaskJourney : WishJourney {};
 TEST_F(ItemTaskJourney, SouvenirsAndCasesWaitForThePlayer) {
   startAs("veteran");
   auto scene = push<Scene>();
-  const std::vector<Flaw> undrawn{{Flaw::MadeUp, "icon_material"}};
   Value result;
   auto note = [&](const Value& value) { result = value; };
 
@@ -99,7 +98,7 @@ TEST_F(ItemTaskJourney, SouvenirsAndCasesWaitForThePlayer) {
                                            QStringList{"ぽてと", "もなか"});
   gifts->start().then(ear.get(), note);
   tapAt({10, 10});  // too early
-  picture("souvenirs", undrawn);
+  picture("souvenirs");
   EXPECT_EQ(gifts->win->y(), 107);
   tapAt({10, 10});
   until([&] { return result.isNull(); });
@@ -109,7 +108,7 @@ TEST_F(ItemTaskJourney, SouvenirsAndCasesWaitForThePlayer) {
     make<ShowSelectCaseTask>(scene, item("いと").as<ItemInfoMaterial>())
         ->start()
         .then(ear.get(), note);
-    picture("cases", undrawn);
+    picture("cases");
     tap(button);
     until([&] { return !result.isNothing(); });
     EXPECT_EQ(scene->numChildren(), 0);

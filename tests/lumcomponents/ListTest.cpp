@@ -101,6 +101,24 @@ TEST_F(ToolkitList, AQuickTapAndAHeldPressEachClickOnce) {
   EXPECT_EQ(colourAt(700, 350), White);
 }
 
+TEST_F(ToolkitList, AClassicListClicksWhileTheFingerIsStillDown) {
+  build(60, R"(classic="true")");
+  press(500, 250);
+  pass(25ms);
+  EXPECT_EQ(taken(), "");
+  pass(10ms);
+  EXPECT_EQ(taken(), "clicked");
+  EXPECT_EQ(colourAt(700, 250), Pressed);
+  driver.release();
+  pass(200ms);
+  EXPECT_EQ(taken(), "listClickedEnd");
+  EXPECT_EQ(colourAt(700, 250), White);
+
+  hold(500, 350, 300ms);
+  EXPECT_EQ(taken(), "clicked listClickedEnd") << "it takes the next press too";
+  EXPECT_EQ(list->index(), 3);
+}
+
 TEST_F(ToolkitList, WhatIsNoTapDoesntClick) {
   build(4, R"(header="1")");
   list->setIndex(3);

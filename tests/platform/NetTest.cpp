@@ -121,10 +121,12 @@ TEST_F(NetTest, RepliesComeWithAllThatBelongsToThem) {
   for (qsizetype i = 0; i < large.size(); ++i) large[i] = static_cast<char>(i * i >> 7);
   auto echo = Futures::urlRequest2(
       {.url = standIn.url("/_rest/ping/echo"), .method = "post", .headers = {}, .body = large});
-  int steps = 0;
-  echo.onProgress(owner.get(), [&](double ratio) { steps += ratio > 0 && ratio <= 1; });
+  std::vector<double> steps;
+  echo.onProgress(owner.get(), [&](double ratio) { steps.push_back(ratio); });
   EXPECT_EQ(valueOf(echo)->urlLoader()->bytes(), large);
-  EXPECT_GE(steps, 2);
+  ASSERT_FALSE(steps.empty());  // how many there are depends on the machine's speed
+  EXPECT_TRUE(std::ranges::is_sorted(steps));
+  EXPECT_EQ(steps.back(), 1);
 }
 
 TEST_F(NetTest, StatusesFrom400To599FailWithTheirReply) {
@@ -234,7 +236,12 @@ TEST_F(NetTest, ClosedLoadersAreSilent) {
   loader->load({.url = standIn.url("/cdn/slow.svg")});
   loader->dispose();
   EXPECT_EQ(PendingWork::count(PendingWork::Outside), 0);
-  wait([] { return false; }, 200);
+  // Whoever asks after it is answered after it.
+  bool isAnswered = false;
+  auto later = make<UrlLoader>();
+  later->sigComplete.add(owner.get(), [&] { isAnswered = true; });
+  later->load({.url = standIn.url("/cdn/slow.svg")});
+  EXPECT_TRUE(wait([&] { return isAnswered; }));
   EXPECT_EQ(heard, QStringList(standIn.url("/cdn/next.svg")));
 }
 

@@ -5,8 +5,10 @@
 #include <QImage>
 #include <ctime>
 
+#include "async/Futures.h"
 #include "platform/art/Art.h"
 #include "platform/art/ArtReader.h"
+#include "platform/clip/Loader.h"
 #include "platform/display/Pixels.h"
 #include "platform/display/Shape.h"
 #include "platform/driver/Driver.h"
@@ -58,6 +60,27 @@ TEST(Outside, RichArtIsWelcome) {
     EXPECT_TRUE(Art::parse(bytes, &error, &budget)) << name << ": " << error.toStdString();
     EXPECT_LT(budget.share(), 0.6) << name;
   }
+}
+
+struct Unbuildable : Container, ArtPart {
+  void onArtBuilt(const ArtNode&) override { throw ArtError("it falls apart"); }
+};
+
+TEST(Outside, WhoWaitsForArtHearsThatItCannotBeBuilt) {
+  Driver driver;
+  Art::addClass<Unbuildable>("Unbuildable", true);
+  const QByteArray bytes = "<svg><g class='Unbuildable'><rect width='9' height='9'/></g></svg>";
+  ASSERT_TRUE(Art::parse(bytes, nullptr));
+
+  auto loader = make<Loader>();
+  std::vector<Error::Kind> heard;
+  auto hear = [&](const Error& error) { heard.push_back(error.kind); };
+  loader->sigError.add(loader.get(), hear);
+  loader->loadBytes(bytes);
+  Futures::loaderLoadBytes(bytes).then(loader.get(), [](const Ref<Node>&) {}, hear);
+  driver.settle();
+  EXPECT_EQ(heard, std::vector(2, Error::Kind::Data));
+  EXPECT_TRUE(loader->hasFailed());
 }
 
 TEST(Outside, NoPlaceSetByCodeHarmsThePicture) {

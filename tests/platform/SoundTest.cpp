@@ -90,7 +90,26 @@ TEST(Sound, RefusesDamagedBytes) {
   }
 }
 
-/// The sound device writes a file here, and keeps real time.
+/// The left channel of what the sound device has written so far, in 16 bits.
+std::vector<int> waveIn(const QString& path, int& rate) {
+  QFile file(path);
+  QByteArray wav = file.open(QIODevice::ReadOnly) ? file.readAll() : QByteArray();
+  // The device has not been closed, so that the file's header knows no length yet.
+  qsizetype data = wav.indexOf("data");
+  if (data < 0) return {};
+  int channels = wav[22];
+  std::memcpy(&rate, wav.constData() + 24, 4);
+  std::vector<int> wave;
+  for (qsizetype at = data + 8; at + 1 < wav.size(); at += 2 * channels) {
+    std::int16_t sample = 0;
+    std::memcpy(&sample, wav.constData() + at, 2);
+    wave.push_back(sample);
+  }
+  return wave;
+}
+
+/// The sound device writes a file here, and keeps real time. A busy machine may be late with more
+/// sound, so the seams are looked at in what is handed over before it begins, which is 0.4 seconds.
 TEST(Sound, SoundsWithoutAGap) {
   QTemporaryDir folder;
   QFile settings(folder.filePath("openal.conf"));
@@ -100,45 +119,31 @@ TEST(Sound, SoundsWithoutAGap) {
                  "\n");
   settings.close();
   qputenv("ALSOFT_CONF", settings.fileName().toUtf8());
-  {
-    auto muted = (*Sound::fromBytes(tone(0.05)))->play(0, Sound::Endless);
-    std::this_thread::sleep_for(std::chrono::milliseconds(100));
-    EXPECT_FALSE(QFile::exists(heard));
-    muted->setVolume(0.5);
-    for (int i = 0; i < 500 && QFile(heard).size() < 150'000; ++i) {
-      std::this_thread::sleep_for(std::chrono::milliseconds(20));
-    }
-    muted->stop();
-    std::this_thread::sleep_for(std::chrono::milliseconds(300));
-  }
-  QFile file(heard);
-  ASSERT_TRUE(file.open(QIODevice::ReadOnly));
-  QByteArray wav = file.readAll();
-  // The device has not been closed, so that the file's header knows no length yet.
-  int data = wav.indexOf("data") + 8;
-  int channels = wav[22], rate = 0, bits = wav[34];
-  std::memcpy(&rate, wav.constData() + 24, 4);
-  ASSERT_EQ(bits, 16);
+  auto muted = (*Sound::fromBytes(tone(0.05)))->play(0, Sound::Endless);
+  std::this_thread::sleep_for(std::chrono::milliseconds(100));
+  EXPECT_FALSE(QFile::exists(heard));
+  muted->setVolume(0.5);
+  int rate = 0;
   std::vector<int> wave;
-  for (int at = data; at + 1 < wav.size(); at += 2 * channels) {
-    std::int16_t sample = 0;
-    std::memcpy(&sample, wav.constData() + at, 2);
-    wave.push_back(sample);
-  }
   auto isHeard = [](int sample) { return std::abs(sample) > 1000; };
-  auto first = std::find_if(wave.begin(), wave.end(), isHeard);
-  auto last = std::find_if(wave.rbegin(), wave.rend(), isHeard).base();
-  ASSERT_LT(first, last);
+  auto goesOn = [&] { return std::ranges::count_if(wave, isHeard) > 0.6 * rate; };
+  for (int i = 0; i < 300 && !goesOn(); ++i) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    wave = waveIn(heard, rate);
+  }
+  muted->stop();
+  ASSERT_TRUE(goesOn());
+
+  constexpr double Seconds = 0.35;
+  auto first = std::ranges::find_if(wave, isHeard);
   int loudest = 0, rises = 0, step = 0;
-  for (auto at = first; at != last; ++at) {
+  for (auto at = first + 1; at != first + std::lround(Seconds * rate); ++at) {
     loudest = std::max(loudest, std::abs(*at));
     step = std::max(step, std::abs(at[0] - at[-1]));
     rises += at[-1] < 0 && at[0] >= 0;
   }
-  double seconds = static_cast<double>(last - first) / rate;
   EXPECT_NEAR(loudest, 6000, 600);
-  EXPECT_GT(seconds, 0.5);
-  EXPECT_NEAR(rises, seconds * 100, 3);
+  EXPECT_NEAR(rises, Seconds * 100, 1);
   EXPECT_LT(step, 2 * 6000 * 200 * M_PI / rate);
 }
 

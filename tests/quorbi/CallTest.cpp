@@ -95,7 +95,7 @@ TEST_F(CallTest, SurvivesEveryTrouble) {
     int code;
   };
   const Case cases[] = {
-      {"slow", {{"delay", 3000}}, 0},
+      {"slow", {}, 0},
       {"no reply", {{"cut", "all"}}, 408},
       {"closes in mid-reply", {{"cut", 20}}, 408},
       {"not even HTTP", {{"nonsense", "wire"}}, 408},
@@ -110,19 +110,22 @@ TEST_F(CallTest, SurvivesEveryTrouble) {
       {"null", {{"body", R"({"jsonrpc":"2.0","id":1,"result":null})"}}, -32603},
       {"another result", {{"body", R"({"jsonrpc":"2.0","id":1,"result":["x", 5]})"}}, -32603},
   };
+  auto cause = [&](const Case& one, const QString& what) {
+    standIn.behave();
+    standIn.trouble(one.trouble, what);
+    if (one.trouble.isEmpty()) standIn.slow(3, what);
+  };
   QString id = quorbi->config()->user->id;
   QString authToken = quorbi->config()->appTokens->authToken;
   for (const Case& one : cases) {
     SCOPED_TRACE(one.name);
-    standIn.behave();
-    standIn.trouble(one.trouble, "people getSelf");
+    cause(one, "people getSelf");
     EXPECT_EQ(codeOf(quorbi->connect(true)), one.code);
     EXPECT_EQ(standIn.seen("people getSelf"), 1);
 
     // The same while the tokens are being renewed. The server has done so by then.
-    standIn.behave();
-    driver.run(4000);
-    standIn.trouble(one.trouble, "account refreshAppTokens");
+    driver.skip(4000);
+    cause(one, "account refreshAppTokens");
     bool hasOtherWay = QString(one.name) == "null";  // no refusal: the auth token brings new ones
     EXPECT_EQ(codeOf(quorbi->connect(true)), hasOtherWay ? 0 : one.code);
 
@@ -162,7 +165,7 @@ TEST_F(CallTest, SharesOneRenewalWhateverWasWrong) {
     once["times"] = 1;
     standIn.trouble(once, call);
   }
-  standIn.delay(2, "account");
+  standIn.slow(2, "account");
   EXPECT_TRUE(wait(
       Futures::parallel(std::vector<AnyFuture>{ping->call("records", 1), ping->call("count")})));
   EXPECT_EQ(standIn.seen("account getAppTokens") + standIn.seen("account refreshAppTokens"), 1);

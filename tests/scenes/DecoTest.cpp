@@ -156,6 +156,35 @@ TEST_F(DecoTest, BakesAtTheSizeOfTheScreen) {
   EXPECT_EQ(RenderQuality::current(), Quality::Medium);
 }
 
+// Only a file that fails to load can give way to the error picture, so baking must take all others.
+TEST_F(DecoTest, WhatHasLoadedCanBeBaked) {
+  const char* oddOnes[] = {
+      "",
+      "<rect width='0' height='30'/>",
+      "<rect x='1e12' y='-1e12' width='50' height='30'/>",
+      "<rect width='1999' height='1999'/>",
+      "<rect width='50' height='30' transform='scale(0)'/>",
+      "<rect width='50' height='30' transform='scale(1e300) scale(1e300)'/>",
+      "<path d='M0 0H9' stroke='red' stroke-width='1e9'/>",
+      ("<filter id='f'><feGaussianBlur stdDeviation='1e6'/></filter>"
+       "<rect width='50' height='30' filter='url(#f)'/>"),
+  };
+  for (const char* shapes : oddOnes) {
+    SCOPED_TRACE(shapes);
+    keep("smallobj", "/item/smallobj/cup", shapes);
+    loaders = make<DecoLoaders>();
+    DecoLayout::Layer layer{{Box, 0, 320}, {Cup, 10, 305}, {Cup, 10, 100, -1, true}};
+    if (!load(layer).isEmpty()) loaders->giveUp(layer[1]);
+    EXPECT_NO_THROW(bake(layer));
+    EXPECT_NO_THROW(RoomViewHelper::createSmallObjBitmap(*layerOf(layer)));
+
+    auto wall = make<Loader>();
+    wall->loadBytes(QByteArray("<svg>") + shapes + "</svg>");
+    pass(0.1s);
+    EXPECT_NO_THROW(RoomViewHelper::createWallAndFloorBitmap(wall, nullptr));
+  }
+}
+
 TEST_F(DecoTest, BackgroundsOfOutingsBeginAtTheScreensEdgeAndMayBeBlurred) {
   driver.resize({1160, 640});
   auto layer = layerOf({{Box, 100, 100}});

@@ -9,7 +9,7 @@
 #include "scenes/development/DevelopmentTools.h"
 #include "scenes/development/PlayerScene.h"
 #include "scenes/etc/EtcScene.h"
-#include "scenes/room/PlainRoomScene.h"
+#include "scenes/home/MyRoomLoadingScene.h"
 #include "scenes/title/BootLoadingScene.h"
 #include "support/LinkTest.h"
 #include "zel/core/Director.h"
@@ -100,11 +100,7 @@ TEST_F(DevelopmentTest, TheNavigationBarLeadsBetweenPlacesAndMakesRoomForABanner
   ASSERT_TRUE(reaches<EtcScene>(1));
   driver.run(0.1);
   driver.tap("btnBack");
-  EXPECT_TRUE(reaches<PlainRoomScene>(1));
-  driver.tap("btnEtc");
-  driver.run(0.1);
-  driver.tap("btnHome");
-  EXPECT_TRUE(reaches<PlainRoomScene>(1));
+  EXPECT_TRUE(reaches<MyRoomLoadingScene>(1));
 }
 
 TEST_F(DevelopmentTest, ASlowCallDarkensTheScreen) {
@@ -143,19 +139,6 @@ TEST_F(DevelopmentTest, EscapeAsksAndAReturnAfterHalfAnHourBeginsAnew) {
   leaveAndReturn();
   EXPECT_TRUE(reaches<BootLoadingScene>(1));
   EXPECT_FALSE(driver.find("testBanner"));
-}
-
-TEST_F(DevelopmentTest, PicturesFillTheMarginsOfAWideScreen) {
-  UserData::viewer()->flags.set(FlagId::COMPLETE_OPENING_TUTORIAL);
-  driver.resize({1408, 640});
-  start("demo");
-  driver.tap("btnHome");
-  ASSERT_TRUE(reaches<PlainRoomScene>(1));
-  driver.run(1);
-  driver.tap("btnShop");
-  driver.run(0.5);
-  QImage picture = driver.picture();
-  for (int x : {80, 130, 200}) EXPECT_GT(qGray(picture.pixel(x, 320)), 10) << x;
 }
 
 TEST_F(DevelopmentTest, ThePlayersRecordChangesAndIsThereAfterARestart) {

@@ -39,7 +39,7 @@ TEST_F(ServicesTest, TheGamesDateIsTheServers) {
   auto now = [] { return Clock::date().msecsTo(GameClock::now()); };
   EXPECT_EQ(now(), 0);
   standIn.setDate(Clock::date().addDays(3));
-  standIn.delay(5, "getDateTime");
+  standIn.slow(5, "getDateTime");
   qint64 asked = Clock::epochMs();
   auto date = wait($date().syncDate());
   ASSERT_TRUE(date);

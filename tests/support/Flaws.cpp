@@ -30,12 +30,30 @@ bool liesIn(const QRectF& inner, const QRectF& outer) {
   return outer.adjusted(-Slack, -Slack, Slack, Slack).contains(inner);
 }
 
+/// A list may hide the top and the bottom of its texts, since one can scroll to them.
+bool isCutByMask(const Text& text, const Seen& seen) {
+  // Lines are higher than their letters.
+  double gap = text.block().size() * 0.1;
+  QRectF letters = seen.toStage.map(text.contentBounds().adjusted(0, gap, 0, -gap));
+  const Node* scroller = Sight::scrollerAround(&text);
+  bool scrolls = false;
+  for (const Node* around = &text; around; around = around->parent()) {
+    scrolls = scrolls || around == scroller;
+    if (!around->mask()) continue;
+    QRectF through = Sight::maskBounds(*around);
+    if (scrolls) through.adjust(0, -letters.height(), 0, letters.height());
+    if (!liesIn(letters, through)) return true;
+  }
+  return false;
+}
+
 bool isCut(const Text& text, const Seen& seen) {
   const TextBlock& block = text.block();
   const TextBlock::Line& last = block.lines().back();
   QString rest = QString(text.text()).replace("\r\n", "\n").mid(last.start + last.length);
   if (!rest.trimmed().isEmpty()) return true;
   if (block.size() < std::min(text.style().size, SmallestReadable)) return true;
+  if (isCutByMask(text, seen)) return true;
   QRectF room = Stage::get().screen().visible(), letters = seen.bounds();
   // What scrolls leaves the screen at the top and at the bottom.
   if (Sight::scrollerAround(&text)) room.adjust(0, -letters.height(), 0, letters.height());

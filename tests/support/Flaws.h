@@ -6,7 +6,7 @@
 /// Something on the stage that a person would see at once to be wrong.
 struct Flaw {
   enum Kind {
-    CutText,       // its end doesn't show, it has shrunk past reading, or it leaves the screen
+    CutText,       // its end doesn't show, it is too small to read, or mask or screen cut it
     SpillingText,  // it runs out of the box or button on which it stands
     MissingGlyph,  // no font has one of its characters
     OffScreen,     // a button that takes touches, and a quarter or more of it can't be seen

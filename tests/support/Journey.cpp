@@ -9,11 +9,15 @@
 #include "platform/stage/Stage.h"
 #include "platform/time/Clock.h"
 #include "scenes/common/LoadingBaseScene.h"
+#include "scenes/login_bonus/LoginBonusScene.h"
 #include "scenes/title/BootErrorScene.h"
 #include "scenes/title/BootLoadingScene.h"
 #include "scenes/title/ExplainAdScene.h"
+#include "script/scripts/GreetingScripts.h"
 #include "support/Album.h"
 #include "support/PreparedDevice.h"
+#include "ui/popup/PopupManager.h"
+#include "zel/ui/touch/TouchManager.h"
 #include "zel/util/RandomUtil.h"
 
 namespace {
@@ -30,7 +34,7 @@ bool Journey::isPastTitle() {
   Ref<Scene> scene = Director::runningScene();
   return scene && scene->isActive() && !scene.as<BootLoadingScene>() &&
          !scene.as<BootErrorScene>() && !scene.as<ExplainAdScene>() &&
-         !scene.as<LoadingBaseScene>();
+         !scene.as<LoadingBaseScene>() && !scene.as<LoginBonusScene>();
 }
 
 Journey::Journey() : Playing(inJapan()) {
@@ -52,6 +56,9 @@ void Journey::launchAs(const QString& name, const Start& start) {
   RandomUtil::setSeed(start.seed);
   Device::set(start.device);
   player = Player(standIn, name, start.with, true);
+  if (!start.loginCard) player.change("{'stampedToday': true}");
+  isWelcomed_ = start.welcome;
+  if (!isWelcomed_ && name != "new") player.change("{'lastNoticeId': 5}");
   prepareDevice(name);
   relaunch();
 }
@@ -67,6 +74,7 @@ void Journey::relaunch(const QString& link) {
     ReinitializeHelper::reinitialize();
     Stage::get().removeAllChildren();
     game_->dispose();
+    TouchManager::removeAllArea();
     driver.setActive(true);
     DeviceRecordLoading::forgetAll();
     UserData::setViewer(make<UserData>());
@@ -79,6 +87,11 @@ void Journey::relaunch(const QString& link) {
 void Journey::passTitle(Line line) {
   auto goOn = [&] {
     if (isPastTitle()) return true;
+    if (!isWelcomed_) {
+      GreetingScripts::willOccur = false;
+      PopupManager::removeAllPopup();
+    }
+    if (driver.find("talk_arrow")) tapAt({480, 60});  // the host of a login card
     for (const char* button :
          {"btnStartApp", "btnAccept", "btnStartSoon", "btnNo", "btnClose", "btnOk"}) {
       if (!driver.find(button) || !canTap(button)) continue;

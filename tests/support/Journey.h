@@ -15,6 +15,10 @@ struct Start {
   std::optional<int> luck;
   unsigned seed = 1;
   Device device;
+  /// Without it he has had today's login stamps, and gets to his room at once.
+  bool loginCard = false;
+  /// Without it his room is at rest when he gets there: no greeting, notice or popup.
+  bool welcome = false;
 };
 
 /// Plays one feature of the whole game against a server of its own, by taps, and checks what the
@@ -24,14 +28,16 @@ struct Start {
 ///
 ///     TEST_F(ShopJourney, BuysARiceBall) {
 ///       startAs("veteran", {.with = "{'tolmi': 500}"});  // or "novice", "new"; ends in his room
-///       tap("btnShop");                            // by name or text; waits until it can be
-///       tapped reach<ShopScene>();                        // push<ShopScene>() while nothing leads
-///       there picture("shelves");                        // fails on cut texts, stray buttons and
-///       the like tap(beside("おにぎり", "btnBuy")); tap("はい"); see("ありがとうございました"); //
-///       waits in the game's time EXPECT_EQ(player.count("おにぎり"), 13);   // what the server
-///       holds EXPECT_EQ(player.number("tolmi"), 400);
+///       tap("btnShop");      // by name or text; waits until it can be tapped
+///       reach<ShopScene>();  // push<ShopScene>() while nothing leads there
+///       picture("shelves");  // fails on cut texts, stray buttons and the like
+///       tap(beside("おにぎり", "btnBuy"));
+///       tap("はい");
+///       see("ありがとうございました");  // waits in the game's time
+///       EXPECT_EQ(player.count("おにぎり"), 13);  // what the server holds
+///       EXPECT_EQ(player.number("tolmi"), 400);
 ///
-///       standIn.fail(500, "shop buy");             // or slow(40, …), drop, talkNonsense; behave()
+///       standIn.fail(500, "shop buy");  // or slow(40, …), drop, talkNonsense; behave()
 ///       skip(24h);
 ///       restart();
 ///     }
@@ -76,4 +82,5 @@ class Journey : public Playing {
 
  private:
   Ref<Node> game_;
+  bool isWelcomed_ = false;
 };

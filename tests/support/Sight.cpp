@@ -52,7 +52,7 @@ void Sight::add(Node& node, const Matrix& parent, std::optional<QRectF> mask, do
   Matrix toStage = parent * node.matrix();
   if (const Ref<Node>& own = node.mask()) {
     masks_.push_back(own.get());
-    QRectF through = toStage.map(own->boundsIn(node));
+    QRectF through = maskBounds(node);
     mask = mask ? *mask & through : through;
   }
   all_.push_back({&node, toStage, mask});
@@ -72,6 +72,13 @@ std::vector<Sight::Seen> Sight::called(const QString& nameOrText) const {
     }
   }
   return !named.empty() ? named : !saying.empty() ? saying : holding;
+}
+
+QRectF Sight::maskBounds(const Node& node) {
+  const Node& mask = *node.mask();
+  // One that isn't in the tree has its place within the node.
+  Matrix toStage = mask.parent() ? mask.stageMatrix() : node.stageMatrix() * mask.matrix();
+  return toStage.map(mask.contentBounds());
 }
 
 bool Sight::isButton(Node* node) {

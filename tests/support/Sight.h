@@ -32,6 +32,8 @@ class Sight {
 
   /// Where a finger gets to it; nowhere when it is off the screen, switched off or covered.
   static std::optional<QPointF> reach(const Seen& seen);
+  /// What the mask of a node that has one lets through, on the stage.
+  static QRectF maskBounds(const Node& node);
   /// Of any kind: with a touch area, or one that hears pointer events.
   static bool isButton(Node* node);
   /// The node itself or the nearest one around it that is one; or null.

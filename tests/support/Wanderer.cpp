@@ -331,10 +331,6 @@ void Wanderer::checkDoor() {
 }
 
 void Wanderer::checkWayOut() {
-  // To come. Only the tutorial lets a new player out of his room, and the plain room has none.
-  if (scene_ && scene_.get()->className() == "PlainRoomScene" && !isPastTutorial()) {
-    lastNews_ = secondsNow();
-  }
   if (!troubleEnds_ && secondsNow() > lastNews_ + StuckAfter) giveUp("Nothing leads out of here");
 }
 

@@ -193,7 +193,7 @@ TEST_F(TaskTest, RecipesLeaveTheButtonsAsTheyWere) {
     TouchManager::setEnableTouchArea(buttonsWork);
     hear(make<ShowGetRecipeTask>(std::vector{Item::create(16001, 1)}, top(), "ごほうび")->start());
     see("ごほうび");
-    tapAt({480, 320});
+    tap("closeBtn");
     EXPECT_EQ(taken(), "null");
     EXPECT_EQ(TouchManager::enableTouchArea(), buttonsWork);
   }

@@ -9,6 +9,7 @@
 #include "ui/InfomationWindow.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "util/LinkedScenes.h"
+#include "zel/native/NativeUi.h"
 #include "zel/ui/touch/TouchManager.h"
 
 namespace {
@@ -68,6 +69,16 @@ TEST_F(InfomationWindowTest, ShowsTheNewsAndRemembersIt) {
   AdConfig::infoAlternativeUrl = site.address("/other");
   open();
   EXPECT_TRUE(site.asked.last().startsWith("/other?") && site.asked.last().endsWith("lv=12"));
+}
+
+TEST_F(InfomationWindowTest, ClosesAfterAQuestionThatCameWhileItSlidIn) {
+  TouchManager::setEnableMouseEvent(false);
+  InfomationWindow::show();
+  NativeUi::showQuestionDialog("確認", "アプリを終了しますか？", "終了する", "キャンセル");
+  settle();
+  tap("キャンセル");
+  tap("btnClose");
+  seeNo("btnClose");
 }
 
 TEST_F(InfomationWindowTest, HiddenWhileItSlidesInItLeavesNothingBehind) {

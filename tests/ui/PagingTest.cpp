@@ -132,6 +132,25 @@ TEST_F(ToolkitPaging, LosesNoPageOfTheServer) {
   EXPECT_EQ(server->asked.size(), 5u);
 }
 
+TEST_F(ToolkitPaging, KeepsAPageOnceThatWasAskedForTwice) {
+  auto server = make<ServerPages>();
+  open(server);
+  letters->show();
+  server->asked[0].complete(numbers(1, 3));
+  for (int wait = 0; wait < 2; ++wait) {
+    tap(on);
+    skip(21s);
+    tap("OK");
+  }
+  tap(on);
+  server->asked.at(2).complete(numbers(4, 3));
+  server->asked.at(1).complete(numbers(4, 3));
+  see("てがみ4号");
+  tap(on);
+  server->asked.at(3).complete(numbers(7, 3));
+  see("てがみ7号");
+}
+
 TEST_F(ToolkitPaging, FreesTheScreenWhenItIsDisposedOfWhileItWaits) {
   auto server = make<ServerPages>();
   open(server);

@@ -1,6 +1,6 @@
 #include "helper/player/OwnerDataLocator.h"
 #include "scenes/common/LoadingBaseScene.h"
-#include "scenes/room/PlainRoomScene.h"
+#include "scenes/home/MyRoomLoadingScene.h"
 #include "support/Screen.h"
 #include "support/World.h"
 #include "util/TransitSceneUtil.h"
@@ -33,7 +33,7 @@ TEST_F(TransitTest, HomeIsWhereTheCreatureIs) {
     OwnerDataLocator::set(playerWith(fields));
     LoadingBaseScene::retryCount = 2;
     TransitSceneUtil::transitHome();
-    place ? void(see(place)) : void(reach<PlainRoomScene>());
+    place ? void(see(place)) : void(reach<MyRoomLoadingScene>());
     EXPECT_EQ(LoadingBaseScene::retryCount, 0);
     EXPECT_FALSE(OwnerDataLocator::get());
   }

@@ -25,6 +25,16 @@ TEST(MovieClipUtil, ReachesTheClipsInsideClips) {
   MovieClipUtil::stopAllMovieClips(*top);
   EXPECT_FALSE(inner->isPlaying());
   EXPECT_FALSE(grouped->isPlaying());
+
+  QString error;
+  auto art = Art::parse(
+      "<svg xmlns='http://www.w3.org/2000/svg'><clipPath id='pane'><rect width='5' height='5'/>"
+      "</clipPath><g id='window' clip-path='url(#pane)'><g id='rain' class='Clip'>"
+      "<g><rect width='9' height='9'/></g></g></g></svg>",
+      &error);
+  ASSERT_TRUE(art) << error.toStdString();
+  b->addChild(art->build());
+  EXPECT_EQ(names(MovieClipUtil::getChildrenMC(*b)), QStringList("rain"));
 }
 
 TEST(MovieClipUtil, StepsRoundAndFindsLabels) {

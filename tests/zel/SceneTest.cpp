@@ -56,6 +56,22 @@ class Busy : public B {
   std::function<void(Scene*)> more_;
 };
 
+/// B, which moves on before it is built.
+class Hasty : public B {
+  void setUp() override {
+    B::setUp();
+    Director::replaceSceneWithoutClearStack(classOf<C>());
+  }
+};
+
+/// D, which asks for another scene as it ends.
+class Parting : public D {
+  void finalize() override {
+    D::finalize();
+    Director::pushScene(classOf<C>());
+  }
+};
+
 class Broken : public Scene {
   void initialize() override { throw std::runtime_error("broken"); }
 };
@@ -218,6 +234,21 @@ TEST_F(SceneTest, ARequestInInitializeIsAboutTheNewScene) {
   }
   Director::popScene();
   EXPECT_EQ(frame(), "hideC endC showB back");
+}
+
+TEST_F(SceneTest, ARequestBetweenTwoScenesIsAboutTheNewOne) {
+  Director::pushScene(classOf<Hasty>());
+  EXPECT_EQ(frame(), "hideA makeB showB");
+  EXPECT_EQ(frame(), "hideB endB makeC showC");
+  EXPECT_EQ(Director::numStackScenes(), 1);
+
+  Director::replaceScene(classOf<Parting>());
+  frame();
+  Director::replaceScene(classOf<B>());
+  EXPECT_EQ(frame(), "hideD endD makeB showB");
+  EXPECT_EQ(frame(), "hideB makeC showC");
+  Director::popScene();
+  EXPECT_EQ(frame(), "hideC endC showB");
 }
 
 TEST_F(SceneTest, ASceneThatFailsHalfWayIsEnded) {

@@ -1,9 +1,12 @@
 #pragma once
 
+#include "async/Futures.h"
+
 /// The advertisements that fill the screen between two others. There are none yet.
 class AdInterstitialManager {
  public:
   AdInterstitialManager() = delete;
 
   static void preload() {}
+  static Future<> show() { return Futures::success(); }  // To come.
 };

@@ -1,12 +1,18 @@
 #include "helper/party/PartyHelper.h"
 
+#include "model/AppVersion.h"
+#include "model/ContentPath.h"
+#include "model/DebugConfig.h"
 #include "model/guest/PartyEventInfoLocator.h"
 #include "model/itemInfo/ItemInfo.h"
 #include "scenes/party/PartyRoomScene.h"
 #include "scenes/party/TestPlayingPartyMode.h"
 #include "scenes/room/Chara.h"
+#include "script/ScriptLoader.h"
 #include "service/PartyService.h"
 #include "service/social/UserDataCache.h"
+#include "ui/parts/Toast.h"
+#include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 
 namespace {
@@ -14,6 +20,12 @@ namespace {
 Ref<RoomSlot> partySlot() {
   const Ref<PartyData>& data = $party().data();
   return data && data->slot ? data->slot : make<RoomSlot>();
+}
+
+Ref<PartyEventNameInfo> playedPartyName() {
+  if (!PartyHelper::isPartyScriptTest()) return partySlot()->partyNameInfo();
+  Ref<PartyEventInfo> event = PartyEventInfoLocator::targetEventInfo();
+  return event ? event->getPartyNameInfo(TestPlayingPartyMode::partyNameId) : nullptr;
 }
 
 }  // namespace
@@ -65,6 +77,21 @@ Ref<Chara> PartyHelper::getGuestChara(int index) {
   return room->roomContainer()->getAdditionalChara(FirstGuestChara + index);
 }
 
+Future<Ref<Script>> PartyHelper::loadPartyScript() {
+  Ref<PartyEventNameInfo> name = playedPartyName();
+  QString path = contentPath("/script/party/", name ? name->script : QString(), ".tlk");
+  bool noCache = DebugConfig::isDevelopment && AppVersion::isDevelpment();
+  Completer<Ref<Script>> loaded;
+  auto play = [loaded](const Ref<Script>& script) { loaded.complete(script); };
+  ScriptLoader::load(path, noCache).then(&$party(), play, [=] {
+    Toast::show("load error " + path, 8);
+    ScriptLoader::load("app:/script/party_default.tlk")
+        .then(&$party(), play,
+              [](const Error& error) { TransitSceneUtil::transitErrorScene(error); });
+  });
+  return loaded.future();
+}
+
 PartyHelper::Guests PartyHelper::getPlayingPartyGuests() {
   if (isPartyScriptTest()) return TestPlayingPartyMode::createGuest();
   Guests guests;
@@ -102,6 +129,24 @@ std::vector<Ref<GuestGiftItem>> PartyHelper::getPartyGuestRewardItems() {
 
 int PartyHelper::giftBagSize() {
   return partySlot()->giftBagSize;
+}
+
+std::vector<ItemParameter> PartyHelper::toKeyAndValues(const std::map<QString, int>& values,
+                                                       const QString& withoutParam) {
+  std::vector<ItemParameter> parameters;
+  for (const auto& [key, value] : values) {
+    if (!key.isEmpty() && key != withoutParam) parameters.push_back({key, value});
+  }
+  return parameters;
+}
+
+std::vector<ItemParameter> PartyHelper::extractHigherParameter(
+    int rank, std::vector<ItemParameter>& parameters) {
+  std::ranges::stable_sort(parameters, std::greater(), &ItemParameter::value);
+  auto end = parameters.begin() + std::clamp<qsizetype>(rank, 0, std::ssize(parameters));
+  std::vector<ItemParameter> higher(parameters.begin(), end);
+  parameters.erase(parameters.begin(), end);
+  return higher;
 }
 
 PartyHelper::Guests PartyHelper::createGuestsByStatus(const GuestRoomStatus& status) {

@@ -4,9 +4,11 @@
 #include "model/guest/GuestGiftItem.h"
 #include "model/guest/GuestRoomStatus.h"
 #include "model/guest/PartyData.h"
+#include "ui/parameter/ItemParameter.h"
 
 class Chara;
 class PartyRoomScene;
+class Script;
 class UserData;
 
 /// What the screens ask about the player's parties. None is held any more, but for the developers'
@@ -47,6 +49,10 @@ class PartyHelper {
   /// The creature of the guest at that place in it; or null.
   static Ref<Chara> getGuestChara(int index);
 
+  /// That of the party's name, or else the packaged one for any party. Without either the game ends
+  /// in the error screen, and the future never settles.
+  static Future<Ref<Script>> loadPartyScript();
+
   // Who is at the party, in the order of their places.
 
   static Guests getPlayingPartyGuests();
@@ -58,7 +64,13 @@ class PartyHelper {
   static std::vector<Ref<GuestGiftItem>> getPartyGuestRewardItems();
   static int giftBagSize();
 
-  // Who might come.
+  // What a room is worth, and who might come to it.
+
+  static std::vector<ItemParameter> toKeyAndValues(const std::map<QString, int>& values,
+                                                   const QString& withoutParam = {});
+  /// Takes the `rank` highest out of the list, which stays sorted, the highest first.
+  static std::vector<ItemParameter> extractHigherParameter(int rank,
+                                                           std::vector<ItemParameter>& parameters);
 
   /// Those who won't, and whom the player has met, come last.
   static Guests createGuestsByStatus(const GuestRoomStatus& status);

@@ -19,6 +19,8 @@ class ProfileImageHelper {
   /// Never fails. Without an id it is nobody's picture, or the operators' own.
   static Future<Ref<Node>> getProfileImage(const QString& personId, bool enableUnnei = false,
                                            bool noCache = false);
+  /// A provider's name would pass for a flag.
+  static void getProfileImage(const QString&, const char*, bool = false) = delete;
 
   struct Options {
     bool enableUnnei = false;

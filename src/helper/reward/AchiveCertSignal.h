@@ -3,15 +3,30 @@
 #include "model/CertInfo.h"
 #include "model/UserData.h"
 
-/// Tells which certificates the player has just achieved, once for each change.
-class AchiveCertSignal : public Signal<const std::vector<Ref<CertInfo>>&> {
+/// Tells the screen in front which certificates the player has achieved. Those that nobody has
+/// shown yet wait on the device, also across a restart, and are told to whoever listens next.
+///
+/// Listen while the screen is in front, and hand the list to a `ShowCertsTask`. An empty list means
+/// that king points alone wait. One may be told twice: see `ShowCertTask::currentCertInfo`.
+class AchiveCertSignal : public Object, public Signal<const std::vector<Ref<CertInfo>>&> {
  public:
-  /// Screens listen while they are in front.
-  static AchiveCertSignal& instance() {
-    static auto* signal = new AchiveCertSignal;
-    return *signal;
+  /// Follows this record from now on. Those who listened before hear no more.
+  static void initialize(const Ref<UserData>& userData);
+  /// Throws before `initialize`.
+  static AchiveCertSignal& instance();
+
+  /// Waiting certificates are told on the next turn; king points alone at once.
+  template <class Owner, class F>
+  Handle add(Owner* owner, F listener) {
+    Handle handle = Signal::add(owner, std::move(listener));
+    replay();
+    return handle;
   }
 
-  /// Follows this record from now on.
-  static void initialize(const Ref<UserData>&) {}  // To come.
+  /// Two gains of king points as one.
+  static ChangeValue merge(const ChangeValue& added, const ChangeValue& stored);
+
+ private:
+  void record(const Ref<ChangeValues>& changes);
+  void replay();
 };

@@ -1,14 +1,15 @@
 #pragma once
 
-#include <QString>
-
-class CertInfo;
+#include "model/CertInfo.h"
+#include "model/PlayerSettings.h"
 
 /// What the lists of certificates show.
 class CertHelper {
  public:
   CertHelper() = delete;
 
-  /// How much is left to do, such as "残り3個".
-  static QString getRestText(const CertInfo&, bool /*showAchieved*/) { return ""; }  // To come.
+  /// How much is left to do, such as "残り3個"; with `showAchieved` "達成済み" when nothing is.
+  /// Without the counter, deeds aren't told.
+  static QString getRestText(const CertInfo& cert, bool showAchieved,
+                             const std::optional<Counter>& counter = {});
 };

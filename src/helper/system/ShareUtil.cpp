@@ -3,6 +3,7 @@
 #include <QDir>
 
 #include "async/Futures.h"
+#include "platform/base/App.h"
 #include "platform/device/Device.h"
 #include "platform/device/PhotoLibrary.h"
 #include "platform/display/Pixels.h"
@@ -15,7 +16,7 @@ void leaveOnDesktop(const ShareSheet::Post& post) {
   Device::setClipboard(post.url.isEmpty() ? post.text : post.text + " " + post.url);
   Toast::show("メッセージをコピーしました", 3);
   if (!post.image) return;
-  PhotoLibrary::addToDocuments(make<Object>().get(), post.image, [](const auto& saved) {
+  PhotoLibrary::addToDocuments(app(), post.image, [](const auto& saved) {
     Toast::show(saved ? QDir::toNativeSeparators(saved.path) + "として保存しました"
                       : "画像を保存に失敗しました",
                 5);

@@ -33,7 +33,7 @@ bool PurchaseShopItem::isWithinPopupImpressions() const {
 }
 
 bool PurchaseShopItem::isAvaiablePopup() const {
-  return DebugConfig::isDevelopment || (isOverPopupInterval() && isWithinPopupImpressions());
+  return DebugConfig::forcePackPopup || (isOverPopupInterval() && isWithinPopupImpressions());
 }
 
 Ref<PurchaseShopItem> Products::getShopItemByProductId(const QString& productId) const {

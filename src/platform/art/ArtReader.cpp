@@ -114,7 +114,7 @@ Effort ArtReader::effortOf(const VectorDrawing::Layer& layer) {
 void ArtReader::addDeclarations(const QString& text, Properties& into) {
   budget_.spend(Effort{200, 40} * double(text.size()));
   for (const QString& part : text.split(';', Qt::SkipEmptyParts)) {
-    into[part.section(':', 0, 0).trimmed()] = part.section(':', 1).trimmed();
+    into.set(part.section(':', 0, 0).trimmed(), part.section(':', 1).trimmed());
   }
 }
 
@@ -132,25 +132,25 @@ ArtReader::Element ArtReader::start(const Element& parent) {
   for (const QString& name : classes.split(' ', Qt::SkipEmptyParts)) {
     const Properties style = file_.styles.value(name);
     budget_.spend(Effort{300, 100} * double(style.size()));
-    element.own.insert(style);
+    for (const auto& [key, value] : style) element.own.set(key, value);
   }
   for (const QXmlStreamAttribute& attribute : attributes) {
     // Links are written with or without the prefix of older files.
     QStringView name = attribute.qualifiedName();
-    element.own[name.mid(name.indexOf(':') + 1).toString()] = attribute.value().toString();
+    element.own.set(name.mid(name.indexOf(':') + 1).toString(), attribute.value().toString());
   }
   addDeclarations(element.own.take("style"), element.own);
-  for (auto at = element.own.begin(); at != element.own.end(); ++at) {
-    bool isPicture = element.tag == "image" && at.key() == "href";
-    double length = at.key().size() + at->size();
+  for (const auto& [key, value] : element.own) {
+    bool isPicture = element.tag == "image" && key == "href";
+    double length = key.size() + value.size();
     budget_.spend((isPicture ? Effort{10, 4} : Effort{80, 16}) * length);
-    if (!isInherited(at.key())) continue;
+    if (!isInherited(key)) continue;
     constexpr int Longest = 200;  // all that is inside reads it anew
-    if (at->size() > Longest) throw ArtError(at.key() + " is too long");
-    element.inherited[at.key()] = at.value();
+    if (value.size() > Longest) throw ArtError(key + " is too long");
+    element.inherited.set(key, value);
   }
   if (element.own.contains("transform")) {
-    element.matrix = transformed(element.matrix, element.own["transform"]);
+    element.matrix = transformed(element.matrix, element.own.value("transform"));
   }
   return element;
 }
@@ -236,9 +236,9 @@ bool ArtReader::isPlain(const Element& element) const {
   if (element.inClip && element.tag == "g") return false;  // a frame of its own
   if (own.contains("id") || own.contains("filter") || own.contains("clip-path")) return false;
   if (own.value("display") == "none" || own.value("visibility") == "hidden") return false;
-  if (!own.value("class").isEmpty() && !file_.styles.contains(own["class"])) return false;
-  for (auto at = own.begin(); at != own.end(); ++at) {
-    if (at.key().startsWith("data-")) return false;
+  if (!own.value("class").isEmpty() && !file_.styles.contains(own.value("class"))) return false;
+  for (const auto& [key, value] : own) {
+    if (key.startsWith("data-")) return false;
   }
   return true;
 }
@@ -266,17 +266,17 @@ std::shared_ptr<ArtNode> ArtReader::nodeFor(const Element& element, const Matrix
   node->visible =
       element.own.value("display") != "none" && element.own.value("visibility") != "hidden";
   if (element.own.contains("filter")) {
-    QString id = reference(element.own["filter"]);
+    QString id = reference(element.own.value("filter"));
     if (!file_.filters.contains(id)) fail("there is no filter " + id);
     node->filters = file_.filters.value(id);
   }
   if (element.own.contains("clip-path")) {
-    QString id = reference(element.own["clip-path"]);
+    QString id = reference(element.own.value("clip-path"));
     node->mask = file_.elements.value(id).node;
     if (!node->mask) fail("there is no clip path " + id);
   }
-  for (auto at = element.own.begin(); at != element.own.end(); ++at) {
-    if (at.key().startsWith("data-")) node->data[at.key().mid(5)] = at.value();
+  for (const auto& [key, value] : element.own) {
+    if (key.startsWith("data-")) node->data[key.mid(5)] = value;
   }
   budget_.spendOnCopy(*node);
   return node;
@@ -321,8 +321,10 @@ void ArtReader::readGroup(const Element& element, Inside& inside) {
 }
 
 double ArtReader::number(const Element& element, const char* name, double standard) {
-  QString text = element.own.value(name, element.inherited.value(name));
-  if (text.isEmpty()) return standard;
+  const QString* found = element.own.find(name);
+  if (!found) found = element.inherited.find(name);
+  if (!found || found->isEmpty()) return standard;
+  const QString& text = *found;
   budget_.spend({.time = 20.0 * text.size()});
   auto value = svg::number(withoutUnit(text));
   if (!value) throw ArtError(QString(name) + " can't be " + text.left(80));
@@ -586,7 +588,7 @@ void ArtReader::readGradient(const Element& element) {
     paint.radius = n("r", 0.5);
   }
   if (element.own.contains("gradientTransform")) {
-    paint.matrix = transformed({}, element.own["gradientTransform"]);
+    paint.matrix = transformed({}, element.own.value("gradientTransform"));
   }
   QString spread = element.own.value("spreadMethod");
   if (spread == "repeat") paint.spread = Paint::Spread::Repeat;

@@ -5,6 +5,7 @@
 
 #include "platform/art/ArtBudget.h"
 #include "platform/art/ArtNode.h"
+#include "platform/art/SvgProperties.h"
 #include "platform/display/Paint.h"
 #include "platform/display/VectorDrawing.h"
 
@@ -19,7 +20,7 @@ struct ArtFile {
   QHash<QString, Element> elements;
   QHash<QString, Paint> paints;
   QHash<QString, std::vector<Filter>> filters;
-  QHash<QString, QHash<QString, QString>> styles;  // by class name
+  QHash<QString, SvgProperties> styles;  // by class name
 };
 
 /// Reads SVG into nodes of our own. Shapes without a name that follow each other become one
@@ -41,7 +42,7 @@ class ArtReader {
   static Effort effortOf(const VectorDrawing::Layer& layer);
 
  private:
-  using Properties = QHash<QString, QString>;
+  using Properties = SvgProperties;
 
   /// One element's own attributes, and what it hands down to those inside.
   struct Element {

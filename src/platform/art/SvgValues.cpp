@@ -108,11 +108,29 @@ void arc(QPainterPath& path, double rx, double ry, double degrees, bool large, b
   }
 }
 
+/// Nearly all numbers are a few digits with a point. Both sides of the division are exact, so the
+/// result is that of the general reader, in a fraction of its time.
+std::optional<double> shortDecimal(QStringView text) {
+  bool negative = text.startsWith(u'-'), afterPoint = false, hasDigits = false;
+  if (text.size() > 12) return std::nullopt;
+  double digits = 0, divisor = 1;
+  for (QChar c : text.mid(negative)) {
+    if (c == u'.' && !std::exchange(afterPoint, true)) continue;
+    if (c < u'0' || c > u'9') return std::nullopt;
+    digits = digits * 10 + (c.unicode() - u'0');
+    hasDigits = true;
+    if (afterPoint) divisor *= 10;
+  }
+  if (!hasDigits) return std::nullopt;
+  return (negative ? -digits : digits) / divisor;
+}
+
 }  // namespace
 
 std::optional<double> number(QStringView text) {
-  bool good = false;
-  double value = text.toDouble(&good);
+  bool good = true;
+  auto plain = shortDecimal(text);
+  double value = plain ? *plain : text.toDouble(&good);
   if (!good || !(std::abs(value) <= Largest)) return std::nullopt;
   return std::abs(value) < 1e-9 ? 0 : value;
 }

@@ -9,9 +9,10 @@
 //
 //     void                        the answer isn't looked at
 //     int, bool, Work, Ref<Shop>  what records may hold. It has to be there: null fails the call
-//     QString, a list, a map      null is an empty one. An element that can't be read fails the
-//     call OrNull<Ref<Recruit>>        may be null, and is an empty value then std::tuple<A, B> a
-//     list of unlike things. Those that may be missing are `OrNull` QJsonValue whatever came
+//     QString, a list, a map      null is an empty one. An unreadable element fails the call
+//     OrNull<Ref<Recruit>>        may be null, and is an empty value then
+//     std::tuple<A, B>            a list of unlike things. Those that may be missing are `OrNull`
+//     QJsonValue                  whatever came
 //     QByteArray, JsonBytes       the bytes of a plain request's answer; the latter if it's JSON
 //
 // A record that is of no use without some of its fields says so by `bool isUsable() const`.

@@ -2,7 +2,7 @@
 
 #include "platform/stage/Stage.h"
 #include "zel/core/Director.h"
-#include "zel/ui/touch/TouchManager.h"
+#include "zel/ui/touch/TouchGuard.h"
 #include "zel/util/OsUtil.h"
 
 void StageTextInputPanel::setUp() {
@@ -21,7 +21,7 @@ void StageTextInputPanel::setUp() {
 }
 
 void StageTextInputPanel::activate() {
-  TouchManager::setEnableMouseEvent(true);
+  TouchGuard::of(this).enableMouseEvent(true);
   place();
   input_->assignFocus();
   Director::sigSetOffset.add(this, &StageTextInputPanel::place);
@@ -34,10 +34,7 @@ void StageTextInputPanel::deactivate() {
 }
 
 void StageTextInputPanel::dispose() {
-  if (input_) {
-    TouchManager::setEnableMouseEvent(false);
-    std::exchange(input_, nullptr)->dispose();
-  }
+  if (input_) std::exchange(input_, nullptr)->dispose();
   StageTextInputSceneView::dispose();
 }
 

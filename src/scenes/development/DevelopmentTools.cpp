@@ -28,6 +28,7 @@ const std::map<QString, bool*>& DevelopmentTools::switches() {
       {"isDevelopScriptMode", &DebugConfig::isDevelopScriptMode},
       {"skipFourKoma", &DebugConfig::skipFourKoma},
       {"guestRoomTest", &DebugConfig::guestRoomTest},
+      {"forcePackPopup", &DebugConfig::forcePackPopup},
       {"skipAdMovie", &DebugConfig::skipAdMovie},
       {"dummyAdMovie", &DebugConfig::dummyAdMovie},
       {"ignoreDisableAd", &DebugConfig::ignoreDisableAd},

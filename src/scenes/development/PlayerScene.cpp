@@ -93,7 +93,7 @@ void PlayerScene::showPlayer() {
   view_->fatigue->initialize(player.fatigue, Full);
   view_->exp->initialize(player.exp, Full);
   view_->strokePower->initialize(player.strokePower, player.maxStrokePower);
-  bool isLoaded = !player.id.isEmpty();
+  bool isLoaded = player.isLoaded();
   view_->btnFeed->setEnabled(isLoaded);
   view_->btnStroke->setEnabled(isLoaded);
 }

@@ -6,6 +6,9 @@
 // To come.
 class MiniKurageManager : public Container {
  public:
+  MiniKurageManager(bool /*isMyRoom*/, int /*campaignMultiplier*/) {}
+
+  void show() {}
   void hide() {}
   void pause() {}
   void resumeAndAddTouchArea() {}

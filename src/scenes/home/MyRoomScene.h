@@ -1,24 +1,54 @@
 #pragma once
 
 #include "scenes/home/MiniKurageManager.h"
+#include "scenes/home/ViewerInfoHeader.h"
 #include "scenes/room/CharaRoomScene.h"
 
-/// The player's own room.
-// To come.
+class IdleLoop;
+
+/// The player's own room. It plays what its loading screen has queued, and then rests in
+/// `FreeMode`, from which a tap leads to the care menu.
 class MyRoomScene : public CharaRoomScene {
  public:
-  /// The meters above the room.
-  Ref<Container> header = make<Container>();
-  Ref<MiniKurageManager> kurageManager = make<MiniKurageManager>();
+  MyRoomScene();
+  ~MyRoomScene() override;
 
-  // Each moves a meter to its present value, and shows the amount beside the creature.
-  void refreshHungry(int /*add*/) {}
-  void refreshClean(int /*add*/) {}
-  void refreshFatigue(int /*add*/) {}
-  void refreshHappy(int /*add*/) {}
-  void refreshTolmi(int /*add*/) {}
+  /// Each change of mode shows or hides it, as the mode says; a script may do so in between.
+  Ref<ViewerInfoHeader> header;
+  Ref<MiniKurageManager> kurageManager;
+  Ref<IdleLoop> idleLoop;
 
-  // The header alone: the miles of the player's record, and the tolmi that it has kept back.
-  void refreshMile() {}
-  void refreshTolmiCounter() {}
+  void changeMode(const Ref<RoomMode>& mode) override;
+
+  // Each moves a meter to the value that it has noted, and shows the amount.
+  void refreshHungry(int add);
+  void refreshClean(int add);
+  void refreshFatigue(int add);
+  void refreshHappy(int add);
+  void refreshTolmi(int add);
+
+  // The header alone.
+  void refreshFatigueWithCurValue(int current);
+  void refreshTolmiCounter();  // what it was told last
+  void refreshMile();          // these two as the player's record has them
+  void refreshFriendPoint();
+
+  /// Once in each room, unless it's forced.
+  void showBeginnerNavi(bool forced = false);
+
+ protected:
+  void initialize() override;
+  void finalize() override;
+  void onActive(const ClassInfo* previous) override;
+  void onDeactive(const ClassInfo* next) override;
+  Ref<RoomMode> choiceFirstHomeMode() override { return choiceWaitingOrIdleMode(); }
+  Ref<RoomMode> idleMode() override;
+
+ private:
+  void avoidBanner();
+  void removeFingers();
+  void listenForFilmingKeys();
+
+  Ref<Node> finger_;  // points at the friends, while the operator's creature waits for a visit
+  bool alreadyShowBeginnerNavi_ = false;
 };

@@ -65,6 +65,7 @@ void CharaRoomScene::createAndAddChara() {
 
 void CharaRoomScene::addPomul(const Ref<Chara>& chara) {
   pomul_ = chara;
+  pomul_->setName("chara");
   pomul_->soundObserver = charaSoundObserver_;
   roomContainer()->addChara(pomul_, PomulHome.x(), PomulHome.y());
   sigLoadChara.dispatch();

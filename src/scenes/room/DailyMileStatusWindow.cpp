@@ -4,7 +4,7 @@
 #include "helper/ad/AdBannerManager.h"
 #include "model/Master.h"
 #include "model/UserData.h"
-#include "ui/reward/ExplainNadeBonusWindow.h"
+#include "scenes/kingbonus/ExplainNadeBonusWindow.h"
 #include "zel/core/Director.h"
 #include "zel/display/TransparentTouchButton.h"
 #include "zel/screen/ScreenResolutionUtil.h"

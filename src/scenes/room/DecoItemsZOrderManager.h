@@ -7,8 +7,7 @@
 ///
 ///     depth_ = make<DecoItemsZOrderManager>(room, chara);
 ///     depth_->initializeDynamicForeground();
-///     chara->sigPositionChanged.add(depth_.get(),
-///     &DecoItemsZOrderManager::updateDynamicForeground);
+///     chara->sigPositionChanged.add(depth_.get(), [this] { depth_->updateDynamicForeground(); });
 class DecoItemsZOrderManager : public Object {
  public:
   static constexpr double HIDE_DURATION = 0.3, SHOW_DURATION = 0.3;

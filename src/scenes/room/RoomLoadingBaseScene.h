@@ -52,6 +52,9 @@ class RoomLoadingBaseScene : public LoadingBaseScene {
   /// Replaces this scene by the room.
   virtual void transitScene(const Ref<RoomParams>& params) = 0;
 
+  /// Where the room opens without broken files, it does without this one once that is hopeless.
+  Future<> orElse(const AnyFuture& file, int itemId, std::function<void()> doWithout);
+
   /// Set it when another try has begun: this one then opens no room, should it still succeed.
   bool ignore = false;
 
@@ -63,7 +66,6 @@ class RoomLoadingBaseScene : public LoadingBaseScene {
  private:
   AnyFuture loadClip(Ref<Loader>& clip, int itemId, const QString& typeName);
   AnyFuture loadMusic();
-  Future<> orElse(const AnyFuture& file, int itemId, std::function<void()> doWithout);
 
   BrokenFiles brokenFiles_;
   std::optional<QString> newMusic_;  // the name of the track, unless it is the one that plays

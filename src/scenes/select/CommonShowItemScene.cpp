@@ -9,6 +9,7 @@
 #include "scenes/select/BatchAddWishlistHelper.h"
 #include "scenes/select/ItemPanelUtil.h"
 #include "ui/parameter/ItemParameterDisplaySet.h"
+#include "ui/reward/HowToGetItemWindow.h"
 #include "zel/core/Director.h"
 
 class CommonShowItemSceneView : public GridViewOf<CommonShowItemSceneView> {
@@ -118,7 +119,11 @@ void CommonShowItemScene::showDetails(const Ref<ItemInfo>& info) {
 void CommonShowItemScene::onHowToGet() {
   const Ref<ItemInfo>& info = selectedInfo();
   if (!info || info->name == "なし") return;
-  // To come: HowToGetMaterialWindow for materials, HowToGetItemWindow for all else.
+  if (!ItemInfoUtil::isMaterial(*info)) {
+    HowToGetItemWindow::show(this, info);
+    return;
+  }
+  // To come: HowToGetMaterialWindow.
   Director::pushScene(make<PlainPage>(info->name + "の入手方法"));
 }
 

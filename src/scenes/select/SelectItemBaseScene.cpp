@@ -9,6 +9,7 @@
 #include "model/itemInfo/ItemInfoFood.h"
 #include "model/itemInfo/ItemInfoHatena.h"
 #include "model/shop/VipShop.h"
+#include "scenes/select/search/ItemSearch.h"
 #include "scenes/select/sort/SelectSortScene.h"
 #include "ui/image/LoaderWrapperPool.h"
 #include "util/TextFieldHelper.h"
@@ -49,6 +50,9 @@ void SelectItemBaseScene::setFirstItems(ValueList datas, int firstPage) {
 void SelectItemBaseScene::setUp() {
   ItemSelectableScene::setUp();
   setDatas(std::exchange(datas_, {}));
+  if (auto* searchable = dynamic_cast<ItemSearchable*>(this)) {
+    search_ = keep(make<ItemSearch>(*this, *searchable, SearchRecordHolder::get(sceneKey())));
+  }
 }
 
 void SelectItemBaseScene::initialize() {
@@ -72,6 +76,7 @@ void SelectItemBaseScene::finalize() {
   ItemSelectableScene::finalize();
   for (const Ref<ItemIconButton>& cell : buttons_) cell->dispose();
   if (pool_) pool_->dispose();
+  if (search_) search_->dispose();
 }
 
 // Elements.
@@ -265,7 +270,7 @@ void SelectItemBaseScene::setDatas(ValueList datas, bool withSort) {
   datas_ = std::move(datas);
   isItemSorted_ = false;
   Ref<Sort> sort = currentSort();
-  if (!sort || !withSort || !sort->doSort(datas_)) return;
+  if (!sort || !withSort || !sort->doSort(datas_, searchMode() != SearchMode::NONE)) return;
   sortedEventItemsFirst_ = wantsEventItemsFirst();
   if (sortedEventItemsFirst_ && !ignoreSortEventItemHead && EventUtil::isEventDuring()) {
     putEventItemsFirst(datas_);
@@ -299,7 +304,35 @@ void SelectItemBaseScene::onSortChosen(const Value& chosen) {
 }
 
 void SelectItemBaseScene::refreshDisplaySortText() {
-  if (Ref<Sort> sort = btnSort_ ? currentSort() : nullptr) {
-    TextFieldHelper::setTextInContainer(*btnSort_, sort->displayText);
+  if (Ref<Sort> sort = currentSort()) setSortText(sort->displayText);
+}
+
+void SelectItemBaseScene::setSortText(const QString& text) {
+  if (btnSort_) TextFieldHelper::setTextInContainer(*btnSort_, text);
+}
+
+// The search.
+
+SearchMode SelectItemBaseScene::searchMode() const {
+  return search_ ? search_->mode() : SearchMode::NONE;
+}
+
+void SelectItemBaseScene::setupSearchMode(bool withSort) {
+  if (search_) search_->restore(withSort);
+}
+
+void SelectItemBaseScene::addSearchTabContent() {
+  std::vector<Ref<Node>> grid{btnPrev_, btnNext_, btnSort_, pageText_};
+  grid.insert(grid.end(), buttons_.begin(), buttons_.end());
+  for (const Ref<Node>& part : grid) {
+    if (!part || !part->visible()) continue;
+    part->setVisible(false);
+    hiddenBySearchTab_.push_back(part);
   }
+  search_->showContent();
+}
+
+void SelectItemBaseScene::removeSearchTabContent() {
+  for (const Ref<Node>& part : std::exchange(hiddenBySearchTab_, {})) part->setVisible(true);
+  search_->hideContent();
 }

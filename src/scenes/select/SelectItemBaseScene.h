@@ -2,8 +2,10 @@
 
 #include "scenes/select/GridView.h"
 #include "scenes/select/ItemSelectableScene.h"
+#include "scenes/select/search/SearchRecord.h"
 #include "scenes/select/sort/Sort.h"
 
+class ItemSearch;
 class LoaderWrapperPool;
 
 /// Every list of items: pages of 5 × 3 cells, two arrows that wrap around, the player's choice, and
@@ -67,6 +69,9 @@ class SelectItemBaseScene : public ItemSelectableScene {
   virtual Ref<Sort> currentSort();
   /// For this one screen, from its next list on.
   void setCurrentSort(Ref<Sort> sort) { currentSort_ = std::move(sort); }
+
+  /// While it is any, the sorts by item id go by the date of release.
+  SearchMode searchMode() const;
 
   /// Null without `isEnablePool`.
   const Ref<LoaderWrapperPool>& itemIconLoaderPool() const { return pool_; }
@@ -139,6 +144,15 @@ class SelectItemBaseScene : public ItemSelectableScene {
   void refreshDisplaySortText();
   bool isItemSorted() const { return isItemSorted_; }
 
+  // The search, of a grid that is `ItemSearchable`.
+  /// In place of cells, pager and sort button.
+  virtual void addSearchTabContent();
+  /// `changeItems` must follow.
+  virtual void removeSearchTabContent();
+  /// Takes up the search in which the player left. Without `withSort` what a keyword finds stands
+  /// in the order of matching.
+  void setupSearchMode(bool withSort = false);
+
   /// Under this a screen's sort, pages and search are remembered. A subclass has its own.
   QString sceneKey() const { return "[object " + className() + "]"; }
 
@@ -147,12 +161,15 @@ class SelectItemBaseScene : public ItemSelectableScene {
   static QString getHaveItemNumAsString(const ItemInfo& info);
 
  private:
+  friend class ItemSearch;
+
   ItemIconOptions cellOptions(const ItemInfo& info, const Value& data);
   void turnPage(int by);
   void onChangePage();
   void refreshPager();
   QString createPageText() const;
   void onSortChosen(const Value& chosen);
+  void setSortText(const QString& text);
 
   ValueList datas_;
   int curPage_, maxPage_ = 0;
@@ -161,6 +178,8 @@ class SelectItemBaseScene : public ItemSelectableScene {
   Ref<TmButton> btnPrev_, btnNext_, btnSort_;
   Ref<Text> pageText_;
   Ref<LoaderWrapperPool> pool_;
+  Ref<ItemSearch> search_;
+  std::vector<Ref<Node>> hiddenBySearchTab_;
   Ref<Sort> currentSort_;
   bool isItemSorted_ = false;
   bool sortedEventItemsFirst_ = false;  // the setting when the list was last sorted

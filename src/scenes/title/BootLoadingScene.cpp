@@ -62,6 +62,7 @@
 #include "zel/sound/SeAssets.h"
 #include "zel/sound/XSoundManager.h"
 #include "zel/time/Intervals.h"
+#include "zel/ui/touch/TouchGuard.h"
 #include "zel/ui/touch/TouchManager.h"
 #include "zel/util/DateUtil.h"
 #include "zel/util/NativeApplicationUtil.h"
@@ -353,12 +354,12 @@ void BootLoadingScene::gameStart2() {
 }
 
 void BootLoadingScene::askForInvitation() {
-  TouchManager::setEnableMouseEvent(true);
+  TouchGuard::of(this).enableMouseEvent(true);
   auto window = make<WindowInvite>();
   window->setPosition(154, 140);
   addChildWithMouseEnabled(window);
   window->sigComplete.addOnce(this, [this] {
-    TouchManager::setEnableMouseEvent(false);
+    TouchGuard::of(this).release();
     updateStartFlag();
   });
 }

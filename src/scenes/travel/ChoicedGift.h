@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "model/Travel.h"
 #include "model/itemInfo/ItemInfo.h"
 
 /// What the player takes home from an outing, out of what the creature has found.
@@ -15,4 +16,5 @@ class ChoicedGift {
     candidates = std::move(found);
   }
   static inline std::vector<Ref<ItemInfo>> candidates;
+  static inline Ref<TravelInfo> travelInfo;  // where they are from
 };

@@ -3,6 +3,7 @@
 #include "helper/party/GuestHelper.h"
 #include "helper/valentine/ValentineUtil.h"
 #include "model/UserData.h"
+#include "platform/base/App.h"
 #include "scenes/room/RoomContainerBase.h"
 #include "scenes/valentine/ShowAddValentineExpTask.h"
 #include "scenes/valentine/ValentineGuestResult.h"
@@ -31,7 +32,7 @@ void GuestTalkCommand::report(const Ref<GuestInfo>& guest,
   if (!guest) return Toast::show("ゲストが見つかりません", 4);
   AnyFuture step = call(guest->id);
   startStep(step, /*showIcon=*/true, /*ignoreError=*/true);
-  step.onError(make<Object>().get(), [] { Toast::show("会話完了に失敗しました", 4); });
+  step.onError(app(), [] { Toast::show("会話完了に失敗しました", 4); });
 }
 
 void CompleteFirstVistTalkCommand::run() {

@@ -10,7 +10,8 @@ class TargetCommand : public CommandWith<Args...> {
 
  protected:
   void run(Args... values) final {
-    if (Ref<Chara> chara = this->target()) act(*chara, values...);
+    // By the plain pointer, for which `Chara` need only be declared.
+    if (Ref<Chara> chara = this->target()) act(*chara.get(), values...);
   }
   virtual void act(Chara& chara, Args... values) = 0;
 };

@@ -1,7 +1,9 @@
 #pragma once
 
+#include "async/Futures.h"
 #include "model/ChangeValues.h"
 #include "model/PerPlayer.h"
+#include "script/Script.h"
 
 /// What happens at a valentine party.
 // To come.
@@ -16,4 +18,6 @@ class ValentineScripts {
     static auto* last = new PerPlayer<Ref<ChangeValues>>;
     return **last;
   }
+
+  static Future<Ref<Script>> loadGuestResultScript() { return Futures::success(make<Script>()); }
 };

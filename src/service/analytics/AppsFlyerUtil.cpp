@@ -4,6 +4,7 @@
 #include <QJsonDocument>
 
 #include "model/UserData.h"
+#include "service/analytics/AnalyticsSink.h"
 #include "zel/core/Console.h"
 #include "zel/util/OsUtil.h"
 
@@ -19,8 +20,7 @@ QString parametersAsJson(const Value& value) {
 }  // namespace
 
 void AppsFlyerUtil::init(const QString& devKey, const QString& appStoreId, int attUserAuthTimeout) {
-  service_ = Attribution::system;
-  if (!service_) return;
+  service_ = Attribution::system ? Attribution::system : AnalyticsSink::attribution();
   try {
     service_->start({.devKey = devKey,
                      .appStoreId = OsUtil::isIos() ? appStoreId : QString(),

@@ -2,8 +2,7 @@
 
 #include "platform/device/Attribution.h"
 
-/// Tells the service that counts from where players come. Before `init`, and on a desktop, nobody
-/// is told.
+/// Tells the service that counts from where players come. Before `init` nobody is told.
 class AppsFlyerUtil {
  public:
   AppsFlyerUtil() = delete;

@@ -40,8 +40,8 @@ void LevelComponent::setLevel(int level, int value) {
   parts_.meter->refresh(false);
 }
 
-void LevelComponent::addValue(const Object& change) {
-  gain(getCurrentValue(change), getAddValue(change));
+Future<> LevelComponent::addValue(const Object& change) {
+  return gain(getCurrentValue(change), getAddValue(change));
 }
 
 Future<> LevelComponent::gain(int value, int amount, std::optional<int> goal) {

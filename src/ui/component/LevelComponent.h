@@ -34,7 +34,7 @@ class LevelComponent : public Object {
   void setValue(const Object& change);
   void setLevel(int level, int value = 0);
   /// A gain within the level.
-  void addValue(const Object& change);
+  Future<> addValue(const Object& change);
 
   struct Gain {
     int fromLevel, toLevel, fromValue, toValue;

@@ -66,16 +66,25 @@ Future<> GetItemWindow::showAtCompleteMaking(const Ref<Container>& container,
 Future<> GetItemWindow::showMaterialDeco(const Ref<Container>& container,
                                          const Ref<ItemInfo>& material,
                                          const GetItemOptions& options) {
+  return createMaterialDeco(material, 1, options.title)->slideIn(container, options);
+}
+
+Ref<GetItemWindow> GetItemWindow::createMaterialDeco(const Ref<ItemInfo>& material, int num,
+                                                     const QString& title) {
   auto view = make<GetItemWinView>();
-  auto window = make<GetItemWindow>(material, view, 1, options.title);
-  window->growBy(-70);
-  view->okButton->removeFromParent();
+  auto window = make<GetItemWindow>(material, view, num, title);
+  window->removeOkButton();
   view->tfType->setText("デコそざい");
   window->ftfName->setText("DECO" + material->name);
   window->ftfExplain->setText(
       "部屋に配置できるデコ用そざいアイテム。\n製造の材料には使用できない。");
   window->icon->attachBorderTextDeco();
-  return window->slideIn(container, options);
+  return window;
+}
+
+void GetItemWindow::removeOkButton() {
+  growBy(-70);
+  view_.as<GetItemWinView>()->okButton->removeFromParent();
 }
 
 Future<> GetItemWindow::slideIn(const Ref<Container>& container, const GetItemOptions& options) {

@@ -23,6 +23,10 @@ class GetItemWindow : public MSprite {
   static Future<> showMaterialDeco(const Ref<Container>& container, const Ref<ItemInfo>& material,
                                    const GetItemOptions& options);
 
+  /// The same, for a screen that places it itself.
+  static Ref<GetItemWindow> createMaterialDeco(const Ref<ItemInfo>& material, int num,
+                                               const QString& title);
+
   /// A view is 500 wide and has a text "tfType"; only the standard one takes the title.
   explicit GetItemWindow(Ref<ItemInfo> info, Ref<Container> view = nullptr, int num = 1,
                          QString title = {});
@@ -30,6 +34,8 @@ class GetItemWindow : public MSprite {
   Ref<ItemIcon> icon;
   Ref<FTETextField> ftfName, ftfExplain;
 
+  /// Makes the standard view shorter.
+  void removeOkButton();
   // Notes at the foot of the standard view.
   void addExplainInMessageBox() { addNote("explainInMessageBox"); }
   void addExplainDonateMile() { addNote("explainDonateMile"); }

@@ -28,9 +28,10 @@ void AsyncedPaginationData::ask() {
   timeouts_ = 0;
   fetchData().then(
       this,
-      [this, request, isFirst = cache_.empty()](const ValueList& page) {
+      [this, request, place = cache_.size()](const ValueList& page) {
         if (open_ == request) open_ = 0;
-        if (!isFirst || cache_.empty()) cache_.push_back(page);
+        // A request that was given up and the one that took its place bring the same page.
+        if (cache_.size() == place) cache_.push_back(page);
         if (waiting_ && takeFromCache()) stopWaiting()->complete(*current_);
       },
       [this, request](const Error& error) {

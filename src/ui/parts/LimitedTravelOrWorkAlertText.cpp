@@ -1,7 +1,9 @@
 #include "ui/parts/LimitedTravelOrWorkAlertText.h"
 
+#include "model/Master.h"
 #include "platform/art/Art.h"
 #include "platform/time/Clock.h"
+#include "ui/work/WorkButton.h"
 #include "util/DisplayStringUtil.h"
 #include "zel/display/UiColor.h"
 #include "zel/display/text/FTETextFieldBuilder.h"
@@ -51,7 +53,10 @@ void LimitedTravelOrWorkAlertText::onAddedToStage() {
 }
 
 void LimitedTravelOrWorkAlertText::addIcon() {
-  auto icon = addChild(Art::make("ui/limited.svg#" + icon_));
+  Ref<WorkInfo> work = Master::getWorkInfoById(workId_);
+  Ref<Node> icon = work ? WorkButton::createPicture(work, 52)
+                        : Ref<Node>(Art::make("ui/limited.svg#IconAirplane"));
+  addChild(icon);
   icon->setPosition(FIELD_WIDTH - text_->textWidth() - 60, 2);
   sigReady.dispatch();
 }

@@ -12,9 +12,9 @@ class LimitedTravelOrWorkAlertText : public MSprite {
   static constexpr double FIELD_WIDTH = 600;  // the text stands at its right end
 
   explicit LimitedTravelOrWorkAlertText(const TravelInfo& info)
-      : name_(info.name), durations_(info.durations), icon_("airplane") {}
+      : name_(info.name), durations_(info.durations) {}
   explicit LimitedTravelOrWorkAlertText(const WorkInfo& info)
-      : name_(info.name), durations_(info.durations), icon_("bag") {}
+      : name_(info.name), durations_(info.durations), workId_(info.id) {}
 
   /// On the stage, with its icon in place.
   Signal<> sigReady;
@@ -28,7 +28,7 @@ class LimitedTravelOrWorkAlertText : public MSprite {
 
   QString name_;
   Durations durations_;
-  QString icon_;
+  int workId_ = WorkInfo::ID_NO_WORK;
   Ref<FTETextField> text_;
   bool begun_ = false;
 };

@@ -1,10 +1,21 @@
 #pragma once
 
 #include "async/Futures.h"
+#include "helper/ad/AdConfig.h"
+#include "helper/ad/AdInterstitialManager.h"
+#include "model/UserData.h"
 #include "ui/popup/Popup.h"
 
 /// An advertisement between two screens.
 class AdPopup : public Popup {
  public:
-  Future<> show() override { return Futures::success(); }  // To come.
+  Future<> show() override {
+    if (UserData::viewer()->isEnableHideAd() || !AdConfig::enabledInterstitialAd()) {
+      return Futures::success();
+    }
+    return AdInterstitialManager::show().recover(this, [] {});
+  }
+
+ protected:
+  void setUp() override { AdInterstitialManager::preload(); }
 };

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "async/Futures.h"
 #include "ui/popup/Popup.h"
 
-/// Explains what friend points are good for.
+/// Explains what friend points are good for, once on each device.
 class ExplainUsingFriendPointPopup : public Popup {
  public:
-  static bool isNecessaryShow() { return false; }          // To come.
-  Future<> show() override { return Futures::success(); }  // To come.
+  /// The player is at home, has more than he needs for a rest, and hasn't been told yet.
+  static bool isNecessaryShow();
+  Future<> show() override;
 };

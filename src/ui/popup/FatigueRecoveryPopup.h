@@ -1,10 +1,18 @@
 #pragma once
 
-#include "async/Futures.h"
-#include "ui/popup/Popup.h"
+#include "model/UserData.h"
+#include "ui/popup/QuestionPopup.h"
 
-/// Offers a tired creature its free recovery.
-class FatigueRecoveryPopup : public Popup {
+/// Offers a tired creature its free recovery, while it is at work.
+class FatigueRecoveryPopup : public QuestionPopup {
  public:
-  Future<> show() override { return Futures::success(); }  // To come.
+  FatigueRecoveryPopup()
+      : QuestionPopup("つかれ回復",
+                      "動画広告を見て、つかれを10回復しよう。\n( 現在のつかれ: " +
+                          QString::number(UserData::viewer()->fatigue) + " )",
+                      "回復する") {}
+
+ protected:
+  bool isDue() const override { return UserData::viewer()->fatigue >= 20; }
+  void accept() override {}  // To come: WorkingScene::fatigueRecovery.
 };

@@ -1,10 +1,15 @@
 #pragma once
 
-#include "async/Futures.h"
-#include "ui/popup/Popup.h"
+#include "ui/popup/QuestionPopup.h"
 
 /// Offers today's comic strip.
-class FourkomaPopup : public Popup {
+class FourkomaPopup : public QuestionPopup {
  public:
-  Future<> show() override { return Futures::success(); }  // To come.
+  FourkomaPopup()
+      : QuestionPopup("無料でKマネーをゲット!", "今日の4コマを見て、KマネーをGETしよう！",
+                      "見に行く") {}
+
+ protected:
+  bool isDue() const override;
+  void accept() override;
 };

@@ -1,10 +1,15 @@
 #pragma once
 
-#include "async/Futures.h"
-#include "ui/popup/Popup.h"
+#include "ui/popup/QuestionPopup.h"
 
-/// Reminds the player of the day's present for looking at the contest's photos.
-class PhotoBonusPopup : public Popup {
+/// Reminds the player of the day's present for looking at the contest's photos. Turned down, it
+/// stays away for that day.
+class PhotoBonusPopup : public QuestionPopup {
  public:
-  Future<> show() override { return Futures::success(); }  // To come.
+  PhotoBonusPopup();
+
+ protected:
+  bool isDue() const override;
+  void accept() override;
+  void decline() override;
 };

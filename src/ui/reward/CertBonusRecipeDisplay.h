@@ -1,27 +1,19 @@
 #pragma once
 
-#include "model/Item.h"
-#include "platform/text/Text.h"
-#include "zel/display/TransparentTouchButton.h"
+#include "ui/reward/RecipeRewardDisplay.h"
 
-/// What the recipes of a reward let the player make. It removes itself when he closes it.
-// To come: so far a title, which a touch anywhere sends away.
-class CertBonusRecipeDisplay : public Container {
+/// What the recipes of a reward let the player make: the first eight, and how many more.
+class CertBonusRecipeDisplay : public RecipeRewardDisplay {
  public:
-  CertBonusRecipeDisplay(const std::vector<Ref<Item>>& /*bonus*/, bool /*bgDark*/) {}
-
-  Ref<Text> tfTitle;
-  Signal<> sigClose;
+  /// `autoClose`: whoever shows it closes it when the player comes back from the list.
+  CertBonusRecipeDisplay(const std::vector<Ref<Item>>& bonus, bool bgDark, bool autoClose = false,
+                         bool noShowMakeInfo = false)
+      : RecipeRewardDisplay(bonus, noShowMakeInfo), bgDark_(bgDark), autoClose_(autoClose) {}
 
  protected:
-  void setUp() override {
-    Container::setUp();
-    addChild(TransparentTouchButton::createStageSizeTransparentTouchButton({.alpha = 0.85}))
-        ->sigTouch.addOnce(this, [this] {
-          removeFromParent();
-          sigClose.dispatch();
-        });
-    tfTitle = addChild(make<Text>("レシピ", TextStyle{.color = 0xFFFFFF}));
-    tfTitle->setPosition(120, 300);
-  }
+  void setUp() override;
+  void onReturned() override;
+
+ private:
+  bool bgDark_, autoClose_;
 };

@@ -2,26 +2,21 @@
 
 #include "model/Work.h"
 #include "platform/text/Text.h"
-#include "zel/display/TouchButton.h"
+#include "zel/display/MSprite.h"
+#include "zel/ui/component/TmButton.h"
 
-/// A job that has been opened. It removes itself when the player closes it.
-// To come: so far its name, which a touch sends away.
-class CertBonusUnlockWorkDisplay : public Container {
+/// A job that has been opened, and what it brings, for a dark ground. It removes itself when the
+/// player closes it.
+class CertBonusUnlockWorkDisplay : public MSprite {
  public:
   explicit CertBonusUnlockWorkDisplay(Ref<WorkInfo> work) : work_(std::move(work)) {}
 
+  Ref<Text> labelTitle;
+  Ref<TmButton> closeBtn;
   Signal<> sigClose;
 
  protected:
-  void setUp() override {
-    Container::setUp();
-    auto name = make<TouchButton>(make<Text>(work_->name, TextStyle{.color = 0xFFFFFF}));
-    name->setPosition(120, 300);
-    addChild(name)->sigTouch.addOnce(this, [this] {
-      removeFromParent();
-      sigClose.dispatch();
-    });
-  }
+  void setUp() override;
 
  private:
   Ref<WorkInfo> work_;

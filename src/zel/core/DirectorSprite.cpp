@@ -33,6 +33,7 @@ void DirectorSprite::change() {
   clearUpdateFunc();
   SceneEgg egg = std::exchange(pending_, {});
   transition_ = std::exchange(pendingTransition_, nullptr);
+  isBetweenScenes_ = true;
   if (!transition_) {
     changeAtOnce(std::move(egg));
   } else if (transition_.as<SerialTransition>()) {
@@ -57,6 +58,8 @@ void DirectorSprite::changeAtOnce(SceneEgg egg) {
 
 void DirectorSprite::initializeScene(const Ref<Scene>& scene) {
   hatching_ = scene;
+  isBetweenScenes_ = false;
+  for (const auto& request : std::exchange(postponed_, {})) guarded(request);
   try {
     scene->initializeOnce();
   } catch (...) {
@@ -75,6 +78,8 @@ bool DirectorSprite::hatch(SceneEgg& egg, Ref<Scene>& scene) {
     return true;
   }
   current_ = nullptr;
+  isBetweenScenes_ = false;
+  postponed_.clear();
   // A scene that tells of the failure may fail itself; it gets no second chance.
   if (!std::exchange(failed_, true)) Director::sigSceneFailed.dispatch();
   return false;

@@ -1,7 +1,8 @@
 #pragma once
 
 #include <QStringList>
-#include <deque>
+#include <functional>
+#include <vector>
 
 #include "zel/core/SceneEgg.h"
 
@@ -20,6 +21,11 @@ class DirectorSprite : public ActorSprite {
 
   /// A later request takes the place of one that hasn't been carried out.
   void replaceScene(SceneEgg egg, Ref<Transition> transition);
+
+  /// From the start of a change until the new scene exists there is none that a request could be
+  /// about. One that the old scene's `finalize` or the new one's `setUp` makes waits so long.
+  bool isBetweenScenes() const { return isBetweenScenes_; }
+  void postpone(std::function<void()> request) { postponed_.push_back(std::move(request)); }
 
   /// Runs the scene's `initialize` unless it has run. When that throws, the scene is ended first.
   void initializeScene(const Ref<Scene>& scene);
@@ -48,5 +54,7 @@ class DirectorSprite : public ActorSprite {
   Ref<Transition> pendingTransition_;
   Ref<Transition> transition_;  // the one that plays
   bool failed_ = false;         // the last scene could not be made
+  bool isBetweenScenes_ = false;
+  std::vector<std::function<void()>> postponed_;
   QStringList histories_;
 };

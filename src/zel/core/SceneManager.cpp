@@ -23,6 +23,10 @@ bool contains(const std::vector<Ref<Scene>>& scenes, const Ref<Scene>& scene) {
   return std::find(scenes.begin(), scenes.end(), scene) != scenes.end();
 }
 
+bool isBetweenScenes(const Ref<DirectorSprite>& holder) {
+  return holder && holder->isBetweenScenes();
+}
+
 void requireStack(const std::vector<Ref<Scene>>& stack, const char* operation) {
   if (!stack.empty()) return;
   throw std::range_error(std::string(operation) +
@@ -64,6 +68,9 @@ void SceneManager::run(const Ref<Scene>& scene, Value data) {
 
 void SceneManager::pushScene(SceneEgg scene, Value data, PopCallback callback,
                              Ref<Transition> transition) {
+  if (isBetweenScenes(holder_)) {
+    return holder_->postpone([=, this] { pushScene(scene, data, callback, transition); });
+  }
   scene.setData(std::move(data));
   Ref<Scene> covered = frontScene();
   // Right after a step back, it is the scene on its way that gets covered.
@@ -78,6 +85,9 @@ void SceneManager::pushScene(SceneEgg scene, Value data, PopCallback callback,
 }
 
 void SceneManager::popScene(int count, ValueList values, Ref<Transition> transition) {
+  if (isBetweenScenes(holder_)) {
+    return holder_->postpone([=, this] { popScene(count, values, transition); });
+  }
   requireStack(stack_, "popScene");
   int depth = static_cast<int>(stack_.size());
   int target = depth - std::clamp(count, 1, depth);
@@ -90,6 +100,10 @@ void SceneManager::popScene(int count, ValueList values, Ref<Transition> transit
 }
 
 void SceneManager::returnScene(Scene* scene, ValueList values, Ref<Transition> transition) {
+  if (isBetweenScenes(holder_)) {
+    return holder_->postpone(
+        [=, this, to = Ref<Scene>(scene)] { returnScene(to.get(), values, transition); });
+  }
   requireStack(stack_, "returnScene");
   auto at = std::find(stack_.begin(), stack_.end(), Ref<Scene>(scene));
   if (at == stack_.end()) {
@@ -130,6 +144,9 @@ void SceneManager::comeBack(int index, ValueList values, Ref<Transition> transit
 }
 
 void SceneManager::replaceScene(SceneEgg scene, Value data, Ref<Transition> transition) {
+  if (isBetweenScenes(holder_)) {
+    return holder_->postpone([=, this] { replaceScene(scene, data, transition); });
+  }
   auto ended = std::exchange(stack_, {});
   for (const Ref<Scene>& covered : ended) leave(*covered);
   TouchManager::removeAllArea();
@@ -138,6 +155,9 @@ void SceneManager::replaceScene(SceneEgg scene, Value data, Ref<Transition> tran
 
 void SceneManager::replaceSceneWithoutClearStack(SceneEgg scene, Value data,
                                                  Ref<Transition> transition) {
+  if (isBetweenScenes(holder_)) {
+    return holder_->postpone([=, this] { replaceSceneWithoutClearStack(scene, data, transition); });
+  }
   scene.setData(std::move(data));
   leaveRunningScene();
   request(std::move(scene), std::move(transition));
@@ -185,6 +205,9 @@ void SceneManager::leaveIfUnused(const Ref<Scene>& scene) {
 }
 
 void SceneManager::stashScenes() {
+  if (isBetweenScenes(holder_)) {
+    return holder_->postpone([this] { stashScenes(); });
+  }
   auto before = std::exchange(stash_, stack_);
   Ref<Scene> running = frontScene();
   if (running && !contains(stash_, running)) stash_.push_back(running);
@@ -197,6 +220,9 @@ void SceneManager::stashScenes() {
 }
 
 void SceneManager::applyStashedScenes() {
+  if (isBetweenScenes(holder_)) {
+    return holder_->postpone([this] { applyStashedScenes(); });
+  }
   if (stash_.empty()) return;
   auto dropped = std::exchange(stack_, std::exchange(stash_, {}));
   for (const Ref<Scene>& scene : stack_) {

@@ -3,6 +3,7 @@
 #include <QCryptographicHash>
 
 #include "async/OutsidePicture.h"
+#include "platform/base/App.h"
 #include "platform/files/Files.h"
 
 namespace {
@@ -12,32 +13,23 @@ File cacheFile(const QString& url) {
   return Files::caches("image_" + QString::fromLatin1(name));
 }
 
-void fetchAndKeep(const QString& url, const Completer<Ref<Bitmap>>& result) {
+Future<Ref<Pixels>> fetchAndKeep(const QString& url) {
   // When it can't be kept, the picture is fetched again next time.
   auto keep = [url](const QByteArray& bytes) { cacheFile(url).write(bytes); };
-  OutsidePicture::load(url, {.seconds = ImageLoader::requestTimeOut}, keep)
-      .then(
-          make<Object>().get(),
-          [=](const Ref<Pixels>& pixels) { result.complete(make<Bitmap>(pixels)); },
-          [=](const Error& error) {
-            if (error.kind == Error::Kind::Data) return result.completeError(error);
-            result.completeError(Error(error.kind, "image fetch failed   target:" + url));
-          });
+  return OutsidePicture::load(url, {.seconds = ImageLoader::requestTimeOut}, keep)
+      .recover(app(), [url](const Error& error) -> Result<Ref<Pixels>> {
+        if (error.kind == Error::Kind::Data) return error;
+        return Error(error.kind, "image fetch failed   target:" + url);
+      });
 }
 
 }  // namespace
 
 Future<Ref<Bitmap>> ImageLoader::getImage(const QString& url) {
-  Completer<Ref<Bitmap>> result;
-  if (Result<QByteArray> kept = cacheFile(url).read()) {
-    OutsidePicture::decode(*kept).then(
-        make<Object>().get(),
-        [=](const Ref<Pixels>& pixels) { result.complete(make<Bitmap>(pixels)); },
-        [=] { fetchAndKeep(url, result); });
-  } else {
-    fetchAndKeep(url, result);
-  }
-  return result.future();
+  auto fetch = [url] { return fetchAndKeep(url); };
+  Result<QByteArray> kept = cacheFile(url).read();
+  auto picture = kept ? OutsidePicture::decode(*kept).recover(app(), fetch) : fetch();
+  return picture.convert(app(), [](const Ref<Pixels>& pixels) { return make<Bitmap>(pixels); });
 }
 
 bool ImageLoader::hasImage(const QString& url) {

@@ -2,6 +2,7 @@
 
 #include "async/Futures.h"
 #include "async/HttpResult.h"
+#include "platform/base/App.h"
 #include "platform/clip/Loader.h"
 #include "platform/net/Servers.h"
 #include "platform/web/WebView.h"
@@ -11,7 +12,7 @@ namespace {
 template <class T>
 Future<T> loadFromEither(const QString& path, Future<T> (*load)(const QString& url)) {
   if (!ResourceUrl::cloudfront) return load(ResourceUrl::s3Url() + path);
-  return load(ResourceUrl::cloundfrontUrl() + path).recover(make<Object>().get(), [=] {
+  return load(ResourceUrl::cloundfrontUrl() + path).recover(app(), [=] {
     return load(ResourceUrl::s3Url() + path);
   });
 }
@@ -19,7 +20,7 @@ Future<T> loadFromEither(const QString& path, Future<T> (*load)(const QString& u
 void fetchPage(const QString& address, const WebView::Answer& answer) {
   Futures::urlRequest2({.url = address, .maxReplyBytes = WebView::MaxReplyBytes})
       .then(
-          make<Object>().get(),
+          app(),
           [answer](const Ref<HttpResult>& result) {
             answer({.location = result->responseURL(),
                     .type = result->contentType(),

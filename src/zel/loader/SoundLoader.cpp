@@ -1,6 +1,7 @@
 #include "zel/loader/SoundLoader.h"
 
 #include "async/Futures.h"
+#include "platform/base/App.h"
 #include "zel/loader/ResourceUrl.h"
 
 namespace {
@@ -29,7 +30,7 @@ Future<Ref<Sound>> SoundLoader::loadByPath(const QString& path, bool noCache) {
       if (auto sound = Sound::fromBytes(*bytes)) return settled(sound);
     }
   }
-  return ResourceUrl::loadByteArray(path).chain(make<Object>().get(), [=](const QByteArray& bytes) {
+  return ResourceUrl::loadByteArray(path).chain(app(), [=](const QByteArray& bytes) {
     auto sound = Sound::fromBytes(bytes);
     if (sound && cache() && !noCache) cache()->put(path, bytes);
     return settled(sound);

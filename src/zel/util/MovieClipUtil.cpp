@@ -1,12 +1,22 @@
 #include "zel/util/MovieClipUtil.h"
 
+#include "platform/art/StretchedArt.h"
+#include "platform/clip/Loader.h"
+
 namespace {
+
+/// What is a group in an art file, be it one that has a clip path or stretches.
+bool isGroup(Node& node) {
+  if (!node.asContainer() || dynamic_cast<Loader*>(&node)) return false;
+  return &node.classInfo() == &classOf<Container>() || node.mask() ||
+         dynamic_cast<StretchedArt*>(&node);
+}
 
 void addOwnClips(const Container& container, std::vector<Ref<Clip>>& clips) {
   for (const Ref<Node>& child : container.children()) {
     if (auto clip = child.as<Clip>()) {
       clips.push_back(clip);
-    } else if (&child->classInfo() == &classOf<Container>()) {
+    } else if (isGroup(*child)) {
       addOwnClips(*child->asContainer(), clips);
     }
   }

@@ -9,9 +9,12 @@ class LevelupMode : public Object, public RoomMode {
   /// Those that brought it. Set them before the mode is queued.
   Ref<ChangeValues> changeValues;
 
-  void enterMode() override { room()->exitCurrentMode(); }  // To come.
-  void exitMode() override {}
+  void enterMode() override;
+  void exitMode() override;
   int priority() const override { return 10000; }
   bool headerVisible() const override { return true; }
   bool onlyMyRoom() const override { return true; }
+
+ private:
+  void complete();
 };

@@ -1,0 +1,39 @@
+#include "scenes/home/FushigiExpireContainer.h"
+
+#include "model/UserData.h"
+#include "platform/stage/Stage.h"
+#include "zel/time/GameClock.h"
+
+void FushigiExpireContainer::setUp() {
+  ViewOf::setUp();
+  refresh();
+  UserData::viewer()->sigChangeValues.add(
+      this, [this](const Ref<ChangeValues>& changes, const Ref<UserData>&) {
+        if (changes->friendBadgeExpire.isValid() || changes->happyFlowerExpire.isValid()) refresh();
+      });
+}
+
+QString FushigiExpireContainer::restText(qint64 milliseconds) {
+  qint64 minutes = (milliseconds + 59'999) / 60'000;
+  return QStringLiteral("%1:%2").arg(minutes / 60).arg(minutes % 60, 2, 10, QChar('0'));
+}
+
+void FushigiExpireContainer::refresh() {
+  const UserData& player = *UserData::viewer();
+  double y = 92;
+  auto show = [&](Node& row, Text& rest, bool runs, const QDateTime& end) {
+    row.setVisible(runs);
+    if (!runs) return;
+    rest.setText(restText(GameClock::now().msecsTo(end)));
+    row.setY(std::exchange(y, y + 36));
+  };
+  show(*friendBadge, *tfFriendBadge, player.isEnableFriendBadge(), player.friendBadgeExpire);
+  show(*happyFlower, *tfHappyFlower, player.isEnableHappyFlower(), player.happyFlowerExpire);
+
+  Signal<>& frames = Stage::get().sigFrame;
+  if (!friendBadge->visible() && !happyFlower->visible()) {
+    frames.remove(this, &FushigiExpireContainer::refresh);
+  } else if (!frames.has(this, &FushigiExpireContainer::refresh)) {
+    frames.add(this, &FushigiExpireContainer::refresh);
+  }
+}

@@ -1,0 +1,286 @@
+#include "scenes/home/MyRoomLoadingScene.h"
+
+#include "helper/item/ItemInfoUtil.h"
+#include "helper/player/BeginnerChallengeHelper.h"
+#include "helper/player/DecoTutorialStatus.h"
+#include "helper/player/TutorialStatus.h"
+#include "model/ContentPath.h"
+#include "model/DebugConfig.h"
+#include "model/Master.h"
+#include "model/itemInfo/ItemInfoEquipment.h"
+#include "scenes/home/HeldBackPay.h"
+#include "scenes/home/MyRoomScene.h"
+#include "scenes/home/StampBeginnerBoardMode.h"
+#include "scenes/home/WorkRankupMode.h"
+#include "scenes/room/modes/KurageExplainMode.h"
+#include "scenes/room/modes/ModeHolder.h"
+#include "scenes/room/modes/RoomModeQueue.h"
+#include "scenes/sozai_shop/SozaiShopUtil.h"
+#include "scenes/travel/ChoicedGift.h"
+#include "script/ReserveScripts.h"
+#include "script/ScriptHelper.h"
+#include "script/ScriptLoader.h"
+#include "script/scripts/GreetingScripts.h"
+#include "script/scripts/PartyScripts.h"
+#include "script/scripts/TravelScripts.h"
+#include "script/scripts/TutorialScripts.h"
+#include "script/scripts/ValentineScripts.h"
+#include "script/scripts/WorkReturnScripts.h"
+#include "service/Services.h"
+#include "service/activity/WorkService.h"
+#include "ui/dialog/TamveloDialog.h"
+#include "ui/parts/Toast.h"
+#include "util/DisplayErrorUtil.h"
+#include "util/TransitSceneUtil.h"
+#include "zel/core/Director.h"
+
+namespace {
+
+int rankAt(const Work& work) {
+  Ref<WorkInfo> info = work.workInfo();
+  return info ? UserData::viewer()->getOrCreateWorkRank(*info)->getRank() : 0;
+}
+
+Ref<Script> openingTutorialStep() {
+  using Status = TutorialStatus;
+  if (Status::completeAfterFirstWork() && Status::doneFirstEquip()) {
+    return TutorialScripts::afterShopping08();
+  }
+  if (Status::occurAfterFistWorkTalk()) return TutorialScripts::afterFirstWork07();
+  if (!Status::completeKurageGreeting() && UserData::viewer()->level >= 2) {
+    return TutorialScripts::kurageGreeting06();
+  }
+  if (Status::completeFirstBath()) return TutorialScripts::afterFirstBath05();
+  return Status::completeFirstVisitTalk() ? nullptr : TutorialScripts::firstRoomVisit04();
+}
+
+Ref<Script> decoTutorialStep() {
+  using Status = DecoTutorialStatus;
+  if (Status::notDoneKurageTalk()) return TutorialScripts::unlockTravelScript();
+  if (Status::notDoneUniverseTalk()) return TutorialScripts::unlockAtelierScript();
+  return Status::notShowLastExplain() ? TutorialScripts::completeDecoTutorialScript() : nullptr;
+}
+
+Ref<Script> sozaiShopTutorialStep() {
+  const UserData& player = *UserData::viewer();
+  bool isDue = player.level >= SozaiShopUtil::UNLOCK_LEVEL &&
+               !player.flags.get(FlagId::SOZAI_SHOP_TUTORIAL_DONE);
+  return isDue ? TutorialScripts::unlockSozaiShopScript() : nullptr;
+}
+
+QString describeFailedEquipment(int itemId, const Error& error) {
+  Ref<ItemInfo> item = Master::getItemInfoById(itemId);
+  QString text = item ? ItemInfoUtil::getJapaneseTypeName(*item) + "「" + item->name + "」"
+                      : "「" + QString::number(itemId) + "」";
+  text += "の読み込みに失敗しました。";
+  auto equipment = item.as<ItemInfoEquipment>();
+  if (equipment && (error.kind == Error::Kind::Data || error.code == 404)) {
+    return text + "ファイルが存在しない、もしくはファイル形式が不正な可能性があります。 " +
+           equipment->swfPath();
+  }
+  if (error.kind == Error::Kind::Http || error.kind == Error::Kind::Network) {
+    text += "エラーコード:" + QString::number(error.code);
+  }
+  return text + " " + DisplayErrorUtil::toString(error);
+}
+
+}  // namespace
+
+void TransitSceneUtil::transitMyRoomScene() {
+  replaceByLoading(classOf<MyRoomLoadingScene>());
+}
+
+MyRoomLoadingScene::MyRoomLoadingScene() = default;
+MyRoomLoadingScene::~MyRoomLoadingScene() = default;
+
+Ref<UserData> MyRoomLoadingScene::userData() const {
+  return UserData::viewer();
+}
+
+// Loading.
+
+AnyFuture MyRoomLoadingScene::load() {
+  std::vector<AnyFuture> futures;
+  const UserData& player = *userData();
+  if (player.isWorking() && (player.work.isEnd() || !player.isCompleteFirstWork())) {
+    futures.push_back(completeWork());
+  }
+  std::ranges::move(createItemFutures(), std::back_inserter(futures));
+  loadNotices(futures);
+  loadValentineResult(futures);
+  loadCertScripts(futures);
+  return Futures::parallel(std::move(futures));
+}
+
+AnyFuture MyRoomLoadingScene::completeWork() {
+  TimeoutSec += 10;
+  job_ = EndedJob();
+  job_->lastWork = userData()->work;
+  job_->beforeWorkRank = rankAt(job_->lastWork);
+  return $work()
+      .completeWork()
+      .then(
+          this,
+          [this](const std::tuple<Work, Ref<ChangeValues>>& outcome) {
+            std::tie(job_->completedWork, job_->changeValues) = outcome;
+          },
+          [](const Error& error) { DisplayErrorUtil::show(error); })
+      .later();
+}
+
+void MyRoomLoadingScene::loadNotices(std::vector<AnyFuture>& futures) {
+  if (DecoTutorialStatus::nowTutorialing()) return;
+  for (const Ref<NoticeInfo>& notice : userData()->executableNoticeInfo()) {
+    size_t index = noticeScripts_.size();
+    noticeScripts_.emplace_back();
+    auto loaded = ScriptLoader::load(notice->url);
+    loaded.then(this, [this, index, id = notice->id](const Ref<Script>& script) {
+      script->completeNoticeId = id;
+      noticeScripts_[index] = script;
+    });
+    futures.push_back(orElse(loaded, -notice->id, [] {}));  // no item has such a number
+  }
+}
+
+void MyRoomLoadingScene::loadValentineResult(std::vector<AnyFuture>& futures) {
+  const Ref<ChangeValues>& brought = TravelScripts::changeValues();
+  if (!brought || !brought->v2018Exp.isChanged()) return;
+  futures.push_back(
+      ValentineScripts::loadGuestResultScript().then(this, [this](const Ref<Script>& script) {
+        vtGuestScript_ = script;
+        ValentineScripts::runFromMemoryScene = false;
+      }));
+}
+
+void MyRoomLoadingScene::loadCertScripts(std::vector<AnyFuture>& futures) {
+  for (const QString& name : userData()->scripts) {
+    // That one follows its certificate, which is still to be shown.
+    if (ClientStatus::instance().hasAchivedCertByScript(name)) continue;
+    QString path = contentPath("/script/cert/", name, ".tlk");
+    auto stack = [this, name](const Ref<Script>& script) {
+      script->completeCertScriptName = name;
+      certScripts_.push_back(script);
+    };
+    auto doWithout = [path] { Toast::show("load error '" + path + "'", 5); };
+    futures.push_back(ScriptLoader::load(path).chain(this, stack).recover(this, doWithout));
+  }
+}
+
+void MyRoomLoadingScene::handlePararellError(const std::vector<Ref<ParallelResult>>& results) {
+  if (!isActive()) return;
+  if (DebugConfig::isDevelopment) {
+    TamveloDialog::showAlert(
+        "確認",
+        "起動ができなくなってしまった場合、管理画面にて装備を変更してください。 ユーザーID:" +
+            userData()->id);
+  }
+  Equipments worn = equipments();
+  size_t index = job_ ? 1 : 0;
+  for (int id : {worn.wallId, worn.floorId, worn.tableId, worn.objId, worn.clothesId, worn.cdId}) {
+    const ParallelResult& result = *results.at(index++);
+    if (result.isError()) {
+      TamveloDialog::showAlert("エラー", describeFailedEquipment(id, result.error()));
+    }
+  }
+}
+
+bool MyRoomLoadingScene::retry() {
+  ignore = true;
+  TransitSceneUtil::transitHome();
+  return true;
+}
+
+// What plays on arriving.
+
+std::vector<Ref<Script>> MyRoomLoadingScene::getScripts() {
+  Scripts queue = ReserveScripts::take();
+  if (!DebugConfig::rapidPlay()) {
+    addPartyAndTravelReturn(queue);
+    if (job_ && job_->changeValues) addWorkReturn(queue);
+  }
+  if (TutorialStatus::completeAll()) {
+    queue.push_back(decoTutorialStep());
+    queue.push_back(sozaiShopTutorialStep());
+    std::ranges::copy(noticeScripts_, std::back_inserter(queue));
+  } else {
+    GreetingScripts::willOccur = false;
+    queue.push_back(openingTutorialStep());
+  }
+  std::ranges::copy(certScripts_, std::back_inserter(queue));
+  std::erase_if(queue, [](const Ref<Script>& script) { return !script; });
+  return queue;
+}
+
+void MyRoomLoadingScene::addPartyAndTravelReturn(Scripts& queue) {
+  if (std::exchange(PartyScripts::needRunReturnScript, false)) {
+    GreetingScripts::willOccur = false;
+    queue.push_back(PartyScripts::createReturnScript());
+  }
+  if (std::exchange(TravelScripts::needRunReturnScript, false)) {
+    GreetingScripts::willOccur = false;
+    if (vtGuestScript_) ValentineScripts::changeValues() = TravelScripts::changeValues();
+    queue.push_back(TravelScripts::createReturnScript(ChoicedGift::travelInfo));
+    queue.push_back(vtGuestScript_);
+  }
+}
+
+void MyRoomLoadingScene::addWorkReturn(Scripts& queue) {
+  const ChangeValues& changes = *job_->changeValues;
+  WorkPay pay = WorkPay::of(job_->lastWork, changes, *userData());
+  HeldBackPay::hold(changes);
+  if (changes.workJustReturned) GreetingScripts::willOccur = false;
+  Ref<Script> script = !changes.workJustReturned ? WorkReturnScripts::createFinishWorkScript(pay)
+                       : pay.work.coop ? WorkReturnScripts::createReturnCoopWorkScript(pay)
+                                       : WorkReturnScripts::createReturnWorkScript(pay);
+  script->sigComplete.addOnce(script.get(), [] { HeldBackPay::release(); });
+  queue.push_back(script);
+  if (job_->completedWork.rewardTolmiAvailable() && userData()->level >= 3) {
+    queue.push_back(WorkReturnScripts::createAddSalaryScript(job_->completedWork));
+  }
+
+  if (changes.workRank && job_->beforeWorkRank < changes.workRank->getRank()) {
+    auto rankUp = ModeHolder::get<WorkRankupMode>();
+    rankUp->info = job_->lastWork.workInfo();
+    rankUp->rank = rankAt(job_->lastWork);
+    RoomModeQueue::push(rankUp);
+  }
+}
+
+void MyRoomLoadingScene::queueModes() {
+  if (!BeginnerChallengeHelper::getNeedStampIndexes().empty()) {
+    RoomModeQueue::push(ModeHolder::get<StampBeginnerBoardMode>());
+  }
+  if (DecoTutorialStatus::notDoneLayoutDeco()) {
+    KurageExplainMode::texts = QStringList{
+        "デコアイテムを手に入れたようだね。\n\nそれじゃあ、さっそく部屋に配置してみようよ。フフフ…"};
+    KurageExplainMode::completeFlagId = KurageExplainMode::NO_FLAG;
+    RoomModeQueue::push(ModeHolder::get<KurageExplainMode>());
+  }
+}
+
+void MyRoomLoadingScene::transitScene(const Ref<RoomParams>& params) {
+  queueModes();
+  if (DebugConfig::rapidPlay() || DebugConfig::skipGreeting() || DebugConfig::isDevelopScriptMode) {
+    GreetingScripts::willOccur = false;
+  }
+  if (!std::exchange(GreetingScripts::willOccur, false)) return enterRoom(params);
+  GreetingScripts::load(*userData())
+      .then(
+          this,
+          [this, params](const Ref<Script>& greeting) {
+            params->script.insert(params->script.begin(), greeting);
+            enterRoom(params);
+          },
+          [this, params] { enterRoom(params); });
+}
+
+void MyRoomLoadingScene::enterRoom(const Ref<RoomParams>& params) {
+  ignore = hasHandedOver_ = true;
+  Director::replaceScene(classOf<MyRoomScene>(), params);
+  if (params->script.empty()) ScriptHelper::enableUi();
+}
+
+void MyRoomLoadingScene::finalize() {
+  RoomLoadingBaseScene::finalize();
+  if (!hasHandedOver_) HeldBackPay::release();
+}

@@ -1,0 +1,153 @@
+#include "scenes/home/MyRoomScene.h"
+
+#include "async/Futures.h"
+#include "helper/ad/AdBannerManager.h"
+#include "helper/player/ExplainStatus.h"
+#include "helper/player/OwnerDataLocator.h"
+#include "model/DebugConfig.h"
+#include "model/Master.h"
+#include "platform/stage/Stage.h"
+#include "scenes/home/FreeMode.h"
+#include "scenes/home/HeldBackPay.h"
+#include "scenes/room/IdleLoop.h"
+#include "scenes/room/modes/ModeHolder.h"
+#include "script/scripts/WaitAnimeScripts.h"
+#include "service/social/FriendHelper.h"
+#include "service/social/MessageChecker.h"
+#include "service/social/NoFriendMemberHelper.h"
+#include "ui/GlobalTab.h"
+#include "ui/guide/BeginnerNavi.h"
+#include "ui/guide/TutorialFingerRight.h"
+#include "zel/core/Director.h"
+
+MyRoomScene::MyRoomScene() = default;
+MyRoomScene::~MyRoomScene() = default;
+
+void MyRoomScene::initialize() {
+  OwnerDataLocator::set(nullptr);
+  header = make<ViewerInfoHeader>();
+  header->setVisible(false);
+  avoidBanner();
+  AdBannerManager::instance().sigShowBottomBanner.add(this, &MyRoomScene::avoidBanner);
+  AdBannerManager::instance().sigHideBottomBanner.add(this, &MyRoomScene::avoidBanner);
+  MessageChecker::instance().start();
+
+  CharaRoomScene::initialize();
+  uiLayer->addChild(header);
+  idleLoop = keep(make<IdleLoop>(this, &WaitAnimeScripts::load));
+  if (ExplainStatus::needTekipomulTutorial()) {
+    finger_ = make<TutorialFingerRight>();
+    finger_->setName("TutorialFingerRight");
+  }
+  kurageManager = addChild(
+      make<MiniKurageManager>(/*isMyRoom=*/true, Master::getCurrentVideoRewardKmoneyAmount()));
+
+  // For the screens that come next.
+  NoFriendMemberHelper::getUsers();
+  FriendHelper::getFriends();
+  Futures::later().then(this, [this] {
+    if (isActive()) captureWings();
+  });
+  if (DebugConfig::recordingMode()) listenForFilmingKeys();
+}
+
+void MyRoomScene::finalize() {
+  CharaRoomScene::finalize();
+  HeldBackPay::release();
+  if (header) header->dispose();
+  if (finger_) finger_->removeFromParent();
+}
+
+void MyRoomScene::onActive(const ClassInfo* previous) {
+  CharaRoomScene::onActive(previous);
+  if (!finger_) return;
+  const GlobalTab& tab = GlobalTab::instance();
+  finger_->setPosition(tab.x() - 68, tab.btnFriend->y() + 32);
+  Director::topLayerSprite()->addChild(finger_);
+}
+
+void MyRoomScene::onDeactive(const ClassInfo* next) {
+  CharaRoomScene::onDeactive(next);
+  if (finger_) removeFingers();
+}
+
+/// A script may have put one of its own there.
+void MyRoomScene::removeFingers() {
+  while (auto finger = Director::topLayerSprite()->find("TutorialFingerRight")) {
+    finger->removeFromParent();
+  }
+}
+
+void MyRoomScene::avoidBanner() {
+  header->setY(AdBannerManager::instance().topBannerOverlapHeight());
+}
+
+Ref<RoomMode> MyRoomScene::idleMode() {
+  return ModeHolder::get<FreeMode>();
+}
+
+void MyRoomScene::changeMode(const Ref<RoomMode>& mode) {
+  header->setVisible(mode->headerVisible() && uiVisibility);
+  CharaRoomScene::changeMode(mode);
+}
+
+void MyRoomScene::showBeginnerNavi(bool forced) {
+  if (std::exchange(alreadyShowBeginnerNavi_, true) && !forced) return;
+  Futures::later().then(this, [this] { BeginnerNavi::show(this); });
+}
+
+/// H hides and shows the creature, and the arrows move the room.
+void MyRoomScene::listenForFilmingKeys() {
+  sigChangeUiVisibility.add(
+      this, [this](bool shown) { header->setVisible(shown && currentMode()->headerVisible()); });
+  Stage::get().sigKeyDown.add(this, [this](KeyEvent& event) {
+    if (!isActive()) return;
+    if (event.key == Qt::Key_H) pomul()->setVisible(!pomul()->visible());
+    if (event.key == Qt::Key_Left) roomContainer()->setX(roomContainer()->x() + 1);
+    if (event.key == Qt::Key_Right) roomContainer()->setX(roomContainer()->x() - 1);
+  });
+}
+
+// The header.
+
+void MyRoomScene::refreshHungry(int add) {
+  header->header->meterFood->refresh(true);
+  showAddHungryValue(add);
+}
+
+void MyRoomScene::refreshClean(int add) {
+  header->header->meterBath->refresh(true);
+  showAddCleanValue(add);
+}
+
+void MyRoomScene::refreshFatigue(int add) {
+  header->header->meterTired->refresh(true);
+  showDecFatigue(add);
+}
+
+void MyRoomScene::refreshHappy(int add) {
+  header->header->meterHappy->forcedIncreaseRefresh(true);
+  showAddHappyValue(add);
+}
+
+void MyRoomScene::refreshTolmi(int add) {
+  refreshTolmiCounter();
+  showAddTolmiValue(add);
+}
+
+void MyRoomScene::refreshFatigueWithCurValue(int current) {
+  header->header->meterTired->setValue(current);
+  header->header->meterTired->refresh(true);
+}
+
+void MyRoomScene::refreshTolmiCounter() {
+  header->header->ctfTolmi->refresh();
+}
+
+void MyRoomScene::refreshMile() {
+  header->header->ctfMile->setValue(UserData::viewer()->mile);
+}
+
+void MyRoomScene::refreshFriendPoint() {
+  header->header->ctfFriendPoint->setValue(UserData::viewer()->friendPoint);
+}

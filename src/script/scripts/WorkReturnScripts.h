@@ -1,0 +1,45 @@
+#pragma once
+
+#include "model/UserData.h"
+#include "script/Script.h"
+
+/// What a job has brought, as its creature tells it.
+struct WorkPay {
+  Work work;
+  int salary = 0;
+  int addFatigue = 0;  // a recovery shows as 10 at most
+  int currentFatigue = 0;
+  int addMile = 0, currentMile = 0;
+  int addFriendPoint = 0, companionsFriendPoint = 0, currentFriendPoint = 0;
+
+  /// The changes are in the player's record already.
+  static WorkPay of(const Work& work, const ChangeValues& changes, const UserData& player) {
+    bool hasPoints = changes.friendPoint.isChanged();
+    return {.work = work,
+            .salary = changes.tolmi.add,
+            .addFatigue = std::max(changes.fatigue.add, -10),
+            .currentFatigue = player.fatigue,
+            .addMile = changes.mile.add,
+            .currentMile = player.mile,
+            .addFriendPoint = changes.friendPoint.add,
+            .companionsFriendPoint = hasPoints ? changes.additional.toString().toInt() : 0,
+            .currentFriendPoint = player.friendPoint};
+  }
+};
+
+/// The creature comes home from a job. While one of the first three plays, the player's record has
+/// the amounts from before, for it to count up (`HeldBackPay`).
+// To come.
+class WorkReturnScripts {
+ public:
+  WorkReturnScripts() = delete;
+
+  /// The player was there when it came.
+  static Ref<Script> createReturnWorkScript(const WorkPay&) { return make<Script>(); }
+  static Ref<Script> createReturnCoopWorkScript(const WorkPay&) { return make<Script>(); }
+  /// It has been waiting for him.
+  static Ref<Script> createFinishWorkScript(const WorkPay&) { return make<Script>(); }
+
+  static Ref<Script> createAddSalaryScript(const Work&) { return make<Script>(); }
+  static Ref<Script> createWorkRankUpScript(const Ref<WorkInfo>&, int) { return make<Script>(); }
+};

@@ -1,0 +1,74 @@
+#include "ui/reward/HowToWindow.h"
+
+#include "platform/art/Art.h"
+#include "zel/display/TransparentTouchButton.h"
+#include "zel/display/UiColor.h"
+#include "zel/display/text/FTETextFieldBuilder.h"
+#include "zel/ui/component/TmButton.h"
+
+namespace {
+
+double howToRowY(int row) {
+  return 90 + 52 * row;
+}
+
+}  // namespace
+
+Ref<Container> HowToWindow::createPane(int touchPriority, Object* owner,
+                                       std::function<void()> onTouch) {
+  auto pane = make<TransparentTouchButton>(
+      LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT,
+      TransparentTouchButton::Options{
+          .alpha = 0.75, .touchPriority = touchPriority, .fillOutScreen = true});
+  pane->sigTouch.addOnce(owner, std::move(onTouch));
+  return pane;
+}
+
+Future<> HowToWindow::open(const Ref<Container>& container) {
+  Completer<> closed;
+  container->addChild(createPane(1000, this, [this, closed] {
+    removeFromParent();
+    closed.complete();
+    dispose();
+  }));
+  $(this)
+      .mouseEnabled(false)
+      .mouseChildren(false)
+      .centerX(LayoutConst::SCREEN_WIDTH)
+      .centerY()
+      .addTo(container);
+  return closed.future();
+}
+
+void HowToWindow::addTitle(const QString& title, double size, double y) {
+  FTETextFieldBuilder::build(title)
+      .width(WIDTH - 84)
+      .size(size)
+      .bold()
+      .autoSize()
+      .alignCenter()
+      .color(UiColor::DARK_BLUE)
+      .pos(42, y)
+      .addTo(this);
+}
+
+void HowToWindow::addIcon(int row, const Ref<Node>& icon, QPointF offset) {
+  $(icon).pos(offset.x(), howToRowY(row) + offset.y()).addTo(rows_);
+}
+
+Ref<FTETextField> HowToWindow::addText(int row, const QString& text) {
+  // It leaves room for a mark at its end.
+  double width = std::min(520., WIDTH - rows_->x() - 150);
+  return FTETextFieldBuilder::build(text)
+      .width(width)
+      .autoSize()
+      .color(UiColor::TEXT_BROWN)
+      .pos(50, howToRowY(row))
+      .addTo(rows_);
+}
+
+Ref<TmButton> HowToWindow::addDetailButton(int row, int touchPriority) {
+  auto button = Art::make<TmButton>("ui/reward/marks.svg#DetailButtonMini2");
+  button->touchPriority = touchPriority;
+  return $(button).name("btnDetail").scale(0.75).pos(50, howToRowY(row) - 12).addTo(rows_);
+}

@@ -1,0 +1,45 @@
+#include "ui/reward/RecipeRewardDisplay.h"
+
+#include "helper/item/ItemUtil.h"
+#include "scenes/select/MakeItemScene.h"
+#include "zel/core/Director.h"
+
+RecipeRewardDisplay::RecipeRewardDisplay(const std::vector<Ref<Item>>& bonus, bool noShowMakeInfo)
+    : noShowMakeInfo_(noShowMakeInfo) {
+  for (const Ref<Item>& item : bonus) {
+    if (auto recipe = item->itemInfo().as<ItemInfoRecipe>()) recipes_.push_back(recipe);
+  }
+  std::ranges::sort(recipes_, {}, [](const auto& recipe) { return recipe->id; });
+}
+
+void RecipeRewardDisplay::addDarkLayer(int touchPriority) {
+  dark_ = addChild(TransparentTouchButton::createStageSizeTransparentTouchButton(
+      {.autoRemove = false, .alpha = 0.85, .touchPriority = touchPriority}));
+}
+
+void RecipeRewardDisplay::listen() {
+  btnShowItems->sigTouch.add(this, &RecipeRewardDisplay::showItems);
+  closeBtn->sigTouch.add(this, &RecipeRewardDisplay::close);
+}
+
+void RecipeRewardDisplay::showItems() {
+  Ref<RecipeRewardDisplay> self(this);
+  Ref<Container> home(parent());
+  if (!home) return;
+  removeFromParent();
+  auto list = make<MakeItemScene>(ItemUtil::itemInfoToItem(recipes_), titleAtDetailScene);
+  (void)noShowMakeInfo_;  // To come: handed to that list.
+  Director::pushScene(list, {}, {this, [this, home] {
+                                   home->addChild(Ref(this));
+                                   sigReturnFromDetailScene.dispatch();
+                                   onReturned();
+                                 }});
+  sigTransitDetailScene.dispatch();
+}
+
+void RecipeRewardDisplay::close() {
+  Ref<RecipeRewardDisplay> self(this);
+  removeFromParent();
+  dispose();
+  sigClose.dispatch();
+}

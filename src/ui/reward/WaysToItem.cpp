@@ -1,0 +1,101 @@
+#include "ui/reward/WaysToItem.h"
+
+#include "model/Master.h"
+#include "model/UserData.h"
+#include "model/itemInfo/ItemInfoMaterial.h"
+#include "util/DisplayStringUtil.h"
+#include "zel/time/GameClock.h"
+
+namespace {
+
+QString spanText(const QDateTime& start, const QDateTime& end) {
+  return DisplayStringUtil::date_YYYYMD(start) + "〜" + DisplayStringUtil::date_MD(end);
+}
+
+QString outOfSeasonText(const ItemInfoRecipe& recipe) {
+  if (!recipe.startDate.isValid())
+    return DisplayStringUtil::date_YYYYMD(recipe.endDate) + "まで工房で製造できた";
+  if (!recipe.endDate.isValid() || recipe.startDate > GameClock::now()) {
+    return DisplayStringUtil::date_YYYYMD(recipe.startDate) + "から工房で製造できる";
+  }
+  return spanText(recipe.startDate, recipe.endDate) + "に工房で製造可能だった";
+}
+
+/// Nothing for one that he must get from somewhere else.
+std::optional<WayToItem> wayByRecipe(const Ref<ItemInfoRecipe>& recipe) {
+  constexpr auto Icon = "IconUniverse";
+  QString level = QString::number(recipe->unlockLevel);
+  if (!recipe->isDuring(GameClock::now())) return WayToItem{outOfSeasonText(*recipe), Icon};
+  if (recipe->isUnlocked() || UserData::viewer()->countItem(recipe->id) > 0) {
+    QString text = "工房で製造できる";
+    if (recipe->isLimited()) {
+      text = DisplayStringUtil::date_MD(recipe->endDate) + "まで" + text;
+    } else if (recipe->unlockLevel >= 1) {
+      text += "（工房レベル" + level + "）";
+    }
+    return WayToItem{.text = text, .icon = Icon, .recipe = recipe};
+  }
+  if (recipe->unlockLevel > 1)
+    return WayToItem{"工房レベル" + level + "以上で製造可能になる", Icon};
+  return {};
+}
+
+std::optional<WayToItem> wayByCert(int itemId, std::vector<int>& recipeIds) {
+  constexpr auto Icon = "IconCert";
+  for (const auto& [id, cert] : Master::certInfoManager()->certInfoMap) {
+    for (const Ref<Item>& reward : cert->bonus) {
+      if (reward->itemInfoId == itemId) {
+        if (cert->isDuring())
+          return WayToItem{.text = cert->name + "のごほうびで入手", .icon = Icon, .cert = cert};
+        return WayToItem{spanText(cert->startDate, cert->endDate) + "に賞状ごほうびで入手できた",
+                         Icon};
+      }
+      if (std::erase(recipeIds, reward->itemInfoId) > 0) {
+        return WayToItem{
+            .text = cert->name + "のごほうびで製造可能になる", .icon = Icon, .cert = cert};
+      }
+    }
+  }
+  return {};
+}
+
+std::optional<WayToItem> wayByMuseum(const std::vector<int>& recipeIds) {
+  if (recipeIds.empty()) return {};
+  for (const auto& material : Master::itemInfoManager()->findItemInfoByType<ItemInfoMaterial>()) {
+    for (const Ref<MuseumBonus>& step : material->bonus) {
+      if (!step->bonus || std::ranges::count(recipeIds, step->bonus->itemInfoId) == 0) continue;
+      return WayToItem{
+          .text = material->name + QString(" %1個の寄贈ボーナスで製造可能になる").arg(step->num),
+          .material = material};
+    }
+  }
+  return {};
+}
+
+}  // namespace
+
+std::vector<WayToItem> findWaysToItem(const ItemInfo& item, const Ref<MedalShop>& castle) {
+  std::vector<WayToItem> ways;
+  auto add = [&](const std::optional<WayToItem>& way) {
+    if (way) ways.push_back(*way);
+    return way.has_value();
+  };
+  if (item.unlockShopLevel > 0) {
+    ways.push_back({QString("通常ショップで購入(ショップレベル%1以上)").arg(item.unlockShopLevel),
+                    "IconShop"});
+  }
+  std::vector<int> unplaced;
+  for (const auto& recipe :
+       Master::getRecipesByItemInfo(item, /*allowLocked=*/true, /*allowNotDuring=*/true)) {
+    if (!add(wayByRecipe(recipe))) unplaced.push_back(recipe->id);
+  }
+  add(wayByCert(item.id, unplaced));
+  add(wayByMuseum(unplaced));
+  for (const Ref<ShopItem>& offer : castle ? castle->items : std::vector<Ref<ShopItem>>()) {
+    if (offer->itemInfoId != item.id) continue;
+    ways.push_back(
+        {QString("ベビぽむるのお城でメダル%1枚で購入").arg(offer->priceMedal), "IconCastle"});
+  }
+  if (ways.empty()) ways.push_back({"不明。今は入手できない可能性があります。"});
+  return ways;
+}

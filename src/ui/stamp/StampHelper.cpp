@@ -1,0 +1,98 @@
+#include "ui/stamp/StampHelper.h"
+
+#include "platform/art/View.h"
+#include "platform/display/Shape.h"
+#include "platform/text/Text.h"
+#include "service/LoaderService.h"
+#include "service/Services.h"
+#include "ui/GlobalTab.h"
+#include "ui/image/LoaderWrapper.h"
+#include "ui/stamp/SelectStampComponent.h"
+#include "zel/core/Director.h"
+#include "zel/display/Layouter.h"
+#include "zel/screen/ScreenResolutionUtil.h"
+#include "zel/ui/component/TmButton.h"
+
+namespace {
+
+struct StampWindowView : ViewOf<StampWindowView> {
+  static constexpr auto File = "ui/stamp/explain.svg";
+  Part<Text> title{this, "title"};
+};
+
+struct GetStampWindowView : ViewOf<GetStampWindowView> {
+  static constexpr auto File = "ui/stamp/get.svg";
+  Part<Text> title{this, "title"};
+  Part<TmButton> btnOk{this, "btnOk"};
+};
+
+template <class Window>
+Ref<Window> makeStampWindow(int stampId, const QString& title) {
+  auto window = make<Window>();
+  window->title->setText(title);
+  $(StampHelper::createStampLoaderWrapper(stampId, 278, 240)).pos(280, 84).addTo(window);
+  return window;
+}
+
+}  // namespace
+
+Ref<LoaderWrapper> StampHelper::createStampLoaderWrapper(int stampId, double width, double height) {
+  auto waiting = Art::make("common.svg#loadingIcon");
+  waiting->setScale(0.5);
+  auto wrapper =
+      make<LoaderWrapper>($loader().createStampLoader(stampId), waiting, width, height, false);
+
+  auto failed = make<Container>();
+  failed->addChild(make<Shape>())->fill(0xCCCCCC).roundRect(0, 0, width, height, 24);
+  auto mark = failed->addChild(LoaderWrapper::createErrorPicture());
+  QPointF place = QPointF(width, height) / 2 - mark->contentBounds().center();
+  mark->setPosition(place.x(), place.y());
+  wrapper->errorObj = failed;
+
+  wrapper->sigRemovedFromStage().add(wrapper.get(), &LoaderWrapper::dispose);
+  return wrapper;
+}
+
+Future<int> StampHelper::choiceStamp(const QString& customTitle) {
+  Ref<Scene> scene = Director::runningScene();
+  auto picker = make<SelectStampComponent>(nullptr, customTitle);
+  // It takes the whole width, and so stands like a screen without the navigation bar.
+  bool movesWings =
+      ScreenResolutionUtil::getSceneX(*scene) >= 0 && !ScreenResolutionUtil::isNarrowScreen();
+  bool hidesTab = ScreenResolutionUtil::isNarrowScreen() && GlobalTab::instance().visible();
+  if (movesWings) {
+    Director::hideWings();
+    Director::showShortWings();
+    picker->setX(-GlobalTab::VIEW_WIDTH / 2);
+  }
+  if (hidesTab) GlobalTab::instance().setVisible(false);
+  scene->addChild(picker);
+
+  Completer<int> chosen;
+  picker->sigClose.addOnce(picker.get(), [=, picker = picker.get()](int stampId) {
+    picker->dispose();
+    if (hidesTab) GlobalTab::instance().setVisible(true);
+    if (movesWings) {
+      Director::hideWings();
+      Director::showWings();
+    }
+    chosen.complete(stampId);
+  });
+  return chosen.future();
+}
+
+void StampHelper::showExplainStampWindow(int stampId, const QString& title,
+                                         const Ref<Container>& container) {
+  $(makeStampWindow<StampWindowView>(stampId, title)).pos(60, 108).addTo(container);
+}
+
+Future<> StampHelper::showGetStampWindow(int stampId, const QString& title,
+                                         const Ref<Container>& container) {
+  auto window = $(makeStampWindow<GetStampWindowView>(stampId, title)).pos(60, 98).addTo(container);
+  Completer<> closed;
+  window->btnOk->sigTouch.addOnce(window.get(), [window = window.get(), closed] {
+    window->removeFromParent();
+    closed.complete();
+  });
+  return closed.future();
+}

@@ -1,0 +1,193 @@
+import assert from 'node:assert/strict';
+import test from 'node:test';
+
+import { added, masterOf, openMail, refused, startServer } from './support.js';
+
+const [RICE_BALL, THREAD, DOUGHNUT] = [1, 15000, 3];
+const [GENERAL, NO_ITEM, NG_WORD, RESTRICTED, STAMPED, NOT_AGREED] = [10000, 10005, 10019, 10034, 10035, 10059];
+const DAY = 24 * 60;
+
+async function town(t) {
+  const server = await startServer(t, '--development');
+  return [server, await server.player(), await server.player()];
+}
+const inbox = (player) => player('message getMessages', null, 50);
+const write = (from, to, text = 'やあ', stamp = -1) => from('message sendMessage', to, text, stamp, true);
+const ask = (from, to, isRecruit = false) => from('message sendFriendRequest2', to, null, isRecruit, false, -1);
+const give = (from, to, item, num = 1) => from('message sendPresent', to, null, item, num, -1, false);
+const kinds = async (player) => (await player('history getHistories', null, 50)).map(({ type }) => type.slice(7));
+
+test('what may not be sent is refused and costs nothing', async (t) => {
+  const [, ann, bob] = await town(t);
+  await ann.add([RICE_BALL, 1], [15041, 1]);
+  await refused(ann('message sendMessage', bob.id, 'やあ', -1, false), NOT_AGREED);
+  await assert.rejects(ann('message sendPresent', bob.id, 'あほ', RICE_BALL, 1, -1, true), { code: NG_WORD, data: 'あほ' });
+  await refused(write(ann, bob.id, 'あ'.repeat(401)), GENERAL);
+  await refused(write(ann, bob.id, 'やあ', 9), GENERAL); // a stamp that she hasn't got
+  for (const [item, num] of [[0, 1], [30000, 1], [15041, 1], [RICE_BALL, -1]]) {
+    await refused(give(ann, bob.id, item, num), GENERAL);
+  }
+  await refused(give(ann, bob.id, RICE_BALL, 2), NO_ITEM);
+  await refused(give(ann, bob.id, 4000), NO_ITEM); // her wall
+
+  await bob('userData updateActionRestriction', { presentMinLevel: 5, friendRequestMinLevel: 5, accessBlockNum: 10 });
+  await refused(give(ann, bob.id, RICE_BALL), RESTRICTED);
+  await refused(ask(ann, bob.id), RESTRICTED);
+  assert.deepEqual([await inbox(bob), await kinds(ann)], [[], []]);
+
+  await ask(bob, ann.id);
+  await refused(ask(bob, ann.id), GENERAL);
+  await ann('message acceptFriendRequest', (await inbox(ann))[0].keyString);
+  assert.equal((await give(ann, bob.id, RICE_BALL)).items[RICE_BALL][1], 0, 'friends are not held back');
+});
+
+test('the inbox pages on past opened letters, and a present opens once and only with room', async (t) => {
+  const [, ann, bob] = await town(t);
+  await ann.add([THREAD, 5]);
+  await bob.add([15001, 28]);
+  await give(ann, bob.id, THREAD, 2);
+  await give(ann, bob.id, THREAD, 3);
+  await write(ann, bob.id);
+  const [text, three] = await bob('message getMessages', null, 2);
+  assert.deepEqual((await bob('message open3', [text.keyString, three.keyString], true))[1], [three.keyString]);
+  const [two, ...none] = await bob('message getMessages', three.keyString, 2);
+  assert.deepEqual([two.items[0][1], none], [2, []]);
+  for (const gained of [2, 0]) {
+    const [changes, shut] = await bob('message open3', [two.keyString], false);
+    assert.deepEqual([added(changes, 'materialNum'), shut], [[gained], []]);
+  }
+  const read = await bob('message getOpenedMessages', null, 1);
+  assert.equal((await bob('message getOpenedMessages', read[0]._opened, 5))[0].keyString, text.keyString);
+  assert.deepEqual((await bob('visitorHistory getVisitorHistories', null, 5)).map(({ actions }) => actions), [['PRESENT']]);
+});
+
+test('neighbours answer after a while', async (t) => {
+  const [server, ann] = await town(t);
+  await ask(ann, 'yui');
+  await write(ann, 'sora');
+  await ann('userData strokeOther', 'ren');
+  await ann('recruit recruit', -5, 5, 7, 1, 'よろしく', 1);
+  assert.deepEqual(await inbox(ann), []);
+  server.pass(1);
+  const letters = await inbox(ann);
+  assert.deepEqual(letters.map(({ type, from }) => [type, from]),
+    [['FRIEND_REQUEST', 'aoi'], ['PRESENT', null], ['REQUEST_RESULT', 'yui']]);
+  assert.equal((await ann('message getStampMessages', null, 5))[0].replies[0].sender, 'sora');
+  assert.equal((await ann('visitorHistory getVisitorHistories', null, 5))[0].visitorId, 'ren');
+  await ann('message acceptFriendRequest', letters[0].keyString);
+  assert.deepEqual(await ann('userData getFriendIds'), ['tekipomul', 'yui', 'aoi']);
+  assert.equal(await ann('recruit get'), null, 'she has the one friend whom she wanted');
+});
+
+test('a notice is for its levels and its days', async (t) => {
+  const [server, ann, bob] = await town(t);
+  const isSeen = async () => (await bob('recruit find')).some(({ userDataId }) => userDataId === ann.id);
+  await ann('debug addLevel', 10);
+  await refused(ann('recruit recruit', -5, 5, 8, 1, '', -1), GENERAL);
+  await ann('recruit recruit', -5, 5, 2, 1, '', -1);
+  assert.equal(await isSeen(), false);
+  await ann('recruit recruit', 0, 0, 2, 1, '', -1);
+  assert.equal(await isSeen(), true);
+  server.pass(2 * DAY);
+  assert.equal(await isSeen(), false);
+});
+
+test('the history tells what was done, with its changes', async (t) => {
+  const [server, ann] = await town(t);
+  await ann('userData eat', 0);
+  await refused(ann('userData eat', DOUGHNUT), NO_ITEM);
+  await ann('userData wish', DOUGHNUT, 1);
+  await ann('work startWork2', 1);
+  server.pass(DAY);
+  const [, pay] = await ann('work completeWork2');
+  assert.deepEqual(await kinds(ann), ['WorkComplete', 'WorkStart', 'WishItem', 'EatSelf']);
+  const [latest] = await ann('history getHistories', null, 1);
+  assert.deepEqual(latest.changeValues.tolmi, pay.tolmi);
+  assert.equal((await ann('history getHistories', latest.keyString, 1))[0].type, 'HistoryWorkStart');
+});
+
+test('bonuses come once', async (t) => {
+  const [server, ann] = await town(t);
+  await ann('debug addLevel', 1);
+  await ann('campaign stamp', 1);
+  assert.deepEqual(added(await openMail(ann), 'tolmi'), [300]);
+  await refused(ann('campaign stamp', 1), STAMPED);
+  await refused(ann('campaign stamp', 2), GENERAL); // from level 5 on
+  assert.deepEqual(added(await ann('giftCode activate', ' ｐｏｍｕｌ'), 'tolmi'), [1000]);
+  for (const code of ['POMUL', 'MERRY2018', 'NOTHING']) await refused(ann('giftCode activate', code), GENERAL);
+  await refused(ann('fourkoma getBonus', 0), GENERAL);
+  assert.deepEqual(added(await ann('fourkoma getBonus', 20210602), 'kmoney'), [1]);
+  await refused(ann('fourkoma getBonus', 20210602), 10020);
+  server.pass(DAY);
+  await ann('campaign stamp', 1);
+  assert.equal((await openMail(ann)).items[RICE_BALL][2], 3);
+  assert.deepEqual(added(await ann('fourkoma getBonus', 20210603), 'kmoney'), [1]);
+});
+
+test('rankings go by their hours, and nameless photos keep their secret', async (t) => {
+  const [server, ann] = await town(t);
+  await ann('debug addLevel', 10);
+  const all = await ann('roomContest getRanking', 2, 'all', 0, 10);
+  assert.deepEqual(all.map(({ rankAll }) => rankAll), [1, 2, 3, 4, 5, 6]);
+  assert.deepEqual([all[4].userId, await ann('roomContest getPhotos', 'minato', -1)], [null, []]);
+  assert.equal((await fetch(all[0].url)).headers.get('content-type'), 'image/jpeg');
+  assert.notEqual((await ann('roomContest getRanking', 2, '24', 0, 1))[0].keyString, all[0].keyString);
+  for (const bonus of [100, 0]) {
+    assert.deepEqual(added(await ann('roomContest likePhotos', [all[0].keyString], true), 'tolmi'), [bonus]);
+  }
+  assert.deepEqual((await ann('roomContest getLikePhotos', 0, 5)).map(({ like }) => like), [all[0].like + 1]);
+  await ann('roomContest reportPhoto', all[0].keyString);
+  await refused(ann('roomContest getRoomPhoto', all[0].keyString), GENERAL);
+  const broken = await fetch(`${server.address}/_rest/tamvelo/roomPhoto`, {
+    method: 'POST', body: Buffer.of(255, 255, 1), headers: { Authorization: `OAuth ${ann.token}` },
+  });
+  assert.equal((await broken.json()).error.code, GENERAL);
+});
+
+test('the valentine party brings a guest, experience and its level\'s souvenirs', async (t) => {
+  const [server, ann] = await town(t);
+  await ann.add(['mile', 100]);
+  await refused(ann('travel startMileTravel', 21, null, null), 10027);
+  await refused(ann('userData addV2018Items'), GENERAL);
+  await server.rules({ valentine: 'running' });
+  assert.deepEqual(Object.keys((await ann('userData addV2018Items')).items), ['3269', '4307']);
+  const { giftRate } = (await ann('valentine2018 getMaster')).levels[0];
+  const party = async () => {
+    const [{ v2018GuestId, giftCandidates: [gift] }] = await ann('travel startMileTravel', 21, null, null);
+    assert.deepEqual([v2018GuestId, gift], [1, giftRate[0][0]]);
+    await refused(ann('travel cancelTravel'), 10038);
+    server.pass(60);
+    return ann('travel completeTravel', [gift], gift, gift);
+  };
+  assert.deepEqual((await party()).v2018Exp, [0, 10, 10]);
+  const second = await party();
+  assert.deepEqual([second.v2018Level, second.items[13000][2], JSON.parse(second.additional).count], [[1, 2, 1], 1, 2]);
+  assert.equal((await ann('history getHistories', null, 1))[0].v2018.count, 2);
+});
+
+test('a party that was left open is closed with the chosen gifts, and its guests become friends', async (t) => {
+  const server = await startServer(t, '--development');
+  const control = async (what, body) => {
+    return (await fetch(`${server.address}/_control/players/${what}`, { method: 'POST', body: JSON.stringify(body) })).json();
+  };
+  const partyGuests = [{ guestId: 3, giftCandidates: [[DOUGHNUT, 2], [THREAD, 1]] }];
+  const changes = { own: { party: { slot: { partyEventId: 1, partyGuests, guestLeaveDate: '+1h' } } } };
+  const { login } = await control('prepare', { name: 'veteran', changes });
+  const ann = await server.player((await control('tokens', { login })).accessToken);
+  assert.ok((await masterOf(server, 'party')).partyEvents.every(({ endDate }) => endDate < server.now));
+
+  await refused(ann('party stroke', 3), GENERAL);
+  await refused(ann('party completeParty', [0], -1, -1), 10053);
+  await ann('debug leaveGuest');
+  await refused(ann('party completeParty', [0, 1], -1, -1), GENERAL);
+  assert.equal((await ann('party completeParty', [0], -1, -1)).changeValues.items[DOUGHNUT][2], 2);
+  assert.deepEqual(added((await ann('party cleaning', true)).changeValues, 'kmoney'), [-30]);
+  assert.deepEqual((await ann('party stroke', 3)).guests[0].changeValues.exp, [20, 30, 10]);
+  await refused(ann('party stroke', 3), 10009);
+
+  await refused(ann('party present', 1), NO_ITEM);
+  await ann.add([8, 1]);
+  assert.deepEqual((await ann('party present', 1)).guests[0].completeWishIds, [1]);
+  assert.equal((await ann('party getData', -1)).events[1].guests[3].visitCount, 1);
+  assert.deepEqual((await ann('debug deletePartyData')).events, {});
+});

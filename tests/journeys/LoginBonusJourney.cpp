@@ -1,0 +1,105 @@
+#include "model/Master.h"
+#include "scenes/login_bonus/LoginBonusCampaignListScene.h"
+#include "scenes/login_bonus/LoginBonusScene.h"
+#include "scenes/login_bonus/WatchLoginBonusScene.h"
+#include "support/Detour.h"
+#include "support/Journey.h"
+#include "ui/parts/LoadingIcon.h"
+#include "util/TransitSceneUtil.h"
+
+namespace {
+
+const Detour toLoginCards("login cards",
+                          [] { Director::pushScene(make<LoginBonusCampaignListScene>()); });
+
+struct LoginBonusJourney : Journey {
+  void launchToCard(const QString& name, const QString& with = "{}") {
+    launchAs(name, {.with = with, .loginCard = true});
+    tap("btnStartApp");
+  }
+  int stamps() { return player.field("loginStamps").toArray().at(0).toArray().at(1).toInt(); }
+  void reachHome() { until(isPastTitle); }
+};
+
+TEST_F(LoginBonusJourney, ANoviceGetsAStampEachDay) {
+  launchToCard("novice");
+  reach<LoginBonusScene>();
+  pass(1.2s);
+  glimpse("logo");
+  see("ようこそ、ぽむるの町へ！");
+  picture("welcome");
+  EXPECT_LT(placeOf("logo").y(), 80);
+  EXPECT_FALSE(canTap(nth(0, "day")));
+  tapUntil("きょうのプレゼント");
+  see("今日のプレゼントがメッセージBOXに入りました");
+  picture("today");
+  tapUntil("つぎのプレゼント");
+  see("あしたは\n「おにぎり」");
+  tapUntil("btnOk");
+  picture("stamped");
+  tap(nth(6, "day"));
+  see("7日めのボーナス");
+  see("きせかえ");
+  picture("present");
+  tapAt({30, 400});
+  tap("btnOk");
+  reachHome();
+  EXPECT_EQ(stamps(), 1);
+
+  restart();
+  EXPECT_EQ(stamps(), 1);
+  skip(24h);
+  restart();
+  EXPECT_EQ(stamps(), 2);
+
+  push<LoginBonusCampaignListScene>();
+  picture("list");
+  tap("ようこそログインボーナス");
+  reach<WatchLoginBonusScene>();
+  picture("card");
+  EXPECT_TRUE(shows(nth(1, "stamp")));
+  EXPECT_FALSE(shows(nth(2, "stamp")));
+  tap("btnClose");
+  reach<LoginBonusCampaignListScene>();
+}
+
+TEST_F(LoginBonusJourney, TheHostLeavesAfterTheLastBoxAndTheNextCardFollows) {
+  launchToCard("novice", "{'level': 5, 'loginStamps': [[1, 6, '-1d'], [2, 3, '-1d']]}");
+  see("「あかいリボン」です");
+  picture("clothes");
+  tapUntil("btnOk");
+  EXPECT_FALSE(driver.find("talk_arrow"));
+  tap("btnOk");
+  see("期間：");
+  tapUntil("つぎのプレゼント");
+  picture("daily");
+  passTitle();
+}
+
+TEST_F(LoginBonusJourney, TroubleNeverKeepsThePlayerFromHome) {
+  standIn.fail(404, "daily_chara");
+  launchToCard("veteran", "{'loginStamps': [[2, 3, '-1d']]}");
+  see("エラー");
+  tap("OK");
+  reachHome();
+  EXPECT_EQ(stamps(), 3);
+
+  standIn.behave();
+  standIn.fail(500, "campaign stamp");
+  relaunch();
+  tap("btnStartApp");
+  until(Director::isShowingTamveloDialog);
+  EXPECT_FALSE(shows("既に押されています"));
+  passTitle();
+  EXPECT_EQ(standIn.seen("tamvelo/campaign stamp"), 1);
+
+  standIn.behave();
+  relaunch();
+  tap("btnStartApp");
+  player.call("tamvelo/campaign stamp", "[2]");  // on another device
+  see("今日のスタンプは既に押されています。");
+  passTitle();
+  EXPECT_FALSE(LoadingIcon::isShown());
+}
+
+}  // namespace

@@ -1,0 +1,255 @@
+#include <QtEndian>
+
+#include "model/contest/RoomPhoto.h"
+#include "model/guest/PartyEventInfoLocator.h"
+#include "model/guest/PartyManager.h"
+#include "platform/display/Pixels.h"
+#include "quorbi/model/Errors.h"
+#include "scenes/history/HistoryTexts.h"
+#include "service/HistoryService.h"
+#include "service/PartyService.h"
+#include "service/RecruitService.h"
+#include "service/RoomContestService.h"
+#include "service/Valentine2018Service.h"
+#include "service/VisitorHistoryService.h"
+#include "service/analytics/Analytics.h"
+#include "service/analytics/AnalyticsSink.h"
+#include "service/social/FriendHelper.h"
+#include "service/social/MessageChecker.h"
+#include "service/social/NoFriendMemberHelper.h"
+#include "service/social/UnopendMessageHelper.h"
+#include "service/social/UserDataCache.h"
+#include "support/ServedTest.h"
+
+namespace {
+
+struct SocialServicesTest : ServedTest {
+  UnopendMessageHelper& inbox = UnopendMessageHelper::instance();
+
+  int asked(const QString& call) { return standIn.seen("tamvelo/" + call); }
+  static QStringList idsOf(const std::vector<Ref<UserData>>& users) {
+    QStringList ids;
+    for (const auto& user : users) ids << user->id;
+    return ids;
+  }
+};
+
+TEST_F(SocialServicesTest, TwoPlayersBecomeFriendsAndAThirdStaysOutside) {
+  playAs("veteran", "{'userName': 'あん'}");
+  Player bob = meet("novice", "{'userName': 'ぼぶ', 'level': 12}"), eve = meet("novice");
+  Ref<UserData> him = get(UserDataCache::loadUser(bob.id()));
+  auto latestOf = [](Player& who, const QString& list) {
+    return who.call("tamvelo/" + list, "[null, 1]")[0].toObject();
+  };
+  auto quoted = [](const QString& text) { return "'" + text + "'"; };
+
+  QString request = quoted(std::get<0>(get($message().sendFriendRequest(him)))->keyString);
+  EXPECT_THROW(eve.call("tamvelo/message acceptFriendRequest", "[" + request + "]"),
+               std::exception);
+  bob.call("tamvelo/message acceptFriendRequest", "[" + request + "]");
+  Ref<Message> result = get(inbox.getMessages())->front();
+  ASSERT_EQ(result->type, Message::TYPE_REQUEST_RESULT);
+  EXPECT_TRUE(get(inbox.open(result)).isOpened());
+  driver.until([&] { return player().isFriend(bob.id()); });
+  EXPECT_TRUE(player().isFriend(bob.id()));
+
+  Ref<Message> letter = get($message().sendMessage(him, "こんにちは", Master::getStampInfoById(2)));
+  EXPECT_EQ(player().stampHistories.front(), 2);
+  EXPECT_EQ(latestOf(bob, "message getMessages")["message"], "こんにちは");
+  bob.call("tamvelo/message sendStamp", "[" + quoted(letter->keyString) + ", 1]");
+  Ref<Message> stamped = get($message().getStampMessages()).front();
+  ASSERT_EQ(stamped->getUnreadReplies().size(), 1u);
+  EXPECT_EQ(stamped->getUnreadReplies()[0].sender, bob.id());
+  get($message().readStamps({stamped}));
+  EXPECT_TRUE(stamped->allReplyReaded());
+  EXPECT_NE(get($message().getStampMessages()).front()->keyString, letter->keyString);
+
+  get($message().sendPresent(him, item("おにぎり"), 1));
+  EXPECT_EQ(player().countItem(1), 11);
+  QString present =
+      "[[" + quoted(latestOf(bob, "message getMessages")["keyString"].toString()) + "]";
+  EXPECT_TRUE(latestOf(eve, "message getMessages").isEmpty());
+  EXPECT_EQ(eve.call("tamvelo/message open3", present + ", false]")[1].toArray().size(), 1);
+  int had = bob.count("おにぎり");
+  bob.call("tamvelo/message open3", present + ", false]");
+  EXPECT_EQ(bob.count("おにぎり"), had + 1);
+  EXPECT_EQ(HistoryTexts::explain(*get($history().getHistories()).front()),
+            "ぼぶにおにぎりをプレゼントしました");
+  Ref<History> his = History::parse(latestOf(bob, "history getHistories"));
+  EXPECT_TRUE(HistoryTexts::changeValuesText(*his).contains("あんからのプレゼント：おにぎり"));
+
+  auto photo = make<RoomPhoto>();
+  photo->title = "わがや";
+  get($roomContest().uploadPhoto(photo, *make<Pixels>(961, 641, 0xFF88CCFF)));
+  QString key = quoted(photo->keyString);
+  bob.call("tamvelo/roomContest likePhotos", "[[" + key + "], false]");
+  EXPECT_THROW(eve.call("tamvelo/roomContest deletePhoto", "[" + key + "]"), std::exception);
+  Ref<RoomPhoto> posted = get($roomContest().getPhotos()).at(0);
+  EXPECT_EQ(std::tuple(posted->title, posted->like), std::tuple(QString("わがや"), 1));
+  EXPECT_EQ(get(posted->createThumbnailBitmap())->width(), 241);
+  EXPECT_EQ(get(posted->loadPicture())->height(), 641);
+  get($roomContest().deletePhoto(posted));
+  EXPECT_TRUE(get($roomContest().getPhotos()).empty());
+
+  bob.call("tamvelo/userData addBlacklist", "[" + quoted(me.id()) + "]");
+  EXPECT_EQ(codeOf($message().sendPresent(him, item("おにぎり"), 1)), Errors::ACTION_RESTRICTION);
+  EXPECT_EQ(me.count("おにぎり"), 11);
+  bob.call("tamvelo/userData removeBlacklist", "[" + quoted(me.id()) + "]");
+  get($userData().addBlacklist(him));
+  EXPECT_THROW(
+      bob.call("tamvelo/message sendMessage", "[" + quoted(me.id()) + ", 'ねえ', -1, true]"),
+      std::exception);
+}
+
+TEST_F(SocialServicesTest, TheFirstPageIsKeptForTenMinutesAndLosesWhatIsOpened) {
+  playAs("veteran");
+  Analytics::init();
+  SharedMessages page = get($message().getMessages());
+  ASSERT_EQ(page->size(), 6u);
+  auto all = get($message().openMessages(*page));
+  EXPECT_EQ(all.opened.size(), 4u);
+  ASSERT_EQ(page->size(), 2u) << "the operators' letter and the request want to be read";
+  EXPECT_EQ(AnalyticsSink::events().back().parameters.at("reason"), "メッセージ");
+  EXPECT_EQ(AnalyticsSink::events().back().parameters.at("value"), 5);
+
+  EXPECT_FALSE(get($message().open(page->back())).isOpened());
+  get($message().acceptFriendRequest(page->back()));
+  EXPECT_TRUE(player().isFriend("minato"));
+  EXPECT_EQ(page->size(), 1u);
+
+  driver.skip(595);
+  EXPECT_EQ(get($message().getMessages()), page);
+  driver.skip(5);
+  EXPECT_NE(get($message().getMessages()), page);
+
+  EXPECT_EQ(get($message().getSentMessages(1)).at(0)->to, "sora");
+  EXPECT_EQ(get($message().nextSentMessages()).at(0)->to, "tsumugi");
+  EXPECT_TRUE(get($message().nextSentMessages()).empty());
+  EXPECT_TRUE($message().lastSent().isNull());
+}
+
+TEST_F(SocialServicesTest, TheCheckerTellsTheInboxAndAsksOnlyWhenItMust) {
+  playAs("veteran");
+  std::vector<size_t> told;
+  auto& checker = MessageChecker::instance();
+  checker.sigNewArrival.add(quorbi.get(), [&](const Messages& all) { told.push_back(all.size()); });
+  auto start = [&] {
+    checker.start();
+    driver.run(1);
+  };
+  standIn.fail(503, "getMessages");
+  start();
+  EXPECT_EQ(inbox.messageNumForBadge(), -1);
+  standIn.behave();
+  start();
+  start();
+  EXPECT_EQ(told, (std::vector<size_t>{6}));
+
+  meet("veteran").call("tamvelo/message sendMessage", "['" + me.id() + "', 'やあ', -1, false]");
+  driver.skip(601);
+  start();
+  EXPECT_EQ(asked("message getMessages"), 1);
+  get(checker.forceCheck());
+  EXPECT_EQ(told, (std::vector<size_t>{6, 6, 7}));
+  EXPECT_EQ(inbox.messageNumForBadge(), 7);
+}
+
+TEST_F(SocialServicesTest, OtherPlayersAreFetchedOnce) {
+  playAs("veteran");
+  EXPECT_EQ(UserDataCache::getName({}), "ぽむるてきろ運営チーム");
+  EXPECT_EQ(UserDataCache::getName("ren"), "名前不明");
+  EXPECT_FALSE(get(UserDataCache::loadUser("nobody")));
+  get(UserDataCache::loadUser(me.id(), true));
+  EXPECT_EQ(UserDataCache::getUser(me.id()), UserData::viewer());
+
+  auto first = FriendHelper::getFriends();
+  EXPECT_EQ(get(FriendHelper::getFriends()).size(), 6u);
+  get(FriendHelper::getFriends());
+  EXPECT_EQ(asked("userData getFriends"), 1);
+  EXPECT_EQ(idsOf(get(UserDataCache::loadUsers({"ren", "yui", "nobody", "aoi"}, true, true))),
+            (QStringList{"yui", "aoi", "ren"}));
+  EXPECT_EQ(asked("userData getUserItems"), 1);
+  EXPECT_EQ(UserDataCache::getName("ren"), "れん");
+
+  standIn.slow(20, "getOther");
+  EXPECT_EQ(wait(UserDataCache::loadUser("chiyo")).error().kind, Error::Kind::Timeout);
+  driver.run(10);
+  EXPECT_FALSE(UserDataCache::getUser("chiyo")) << "a late answer is dropped";
+
+  standIn.slow(10, "getWorkTravelCandidates");
+  EXPECT_EQ(wait(NoFriendMemberHelper::getUsers(5)).error().message, "timeout");
+  driver.run(10);
+  EXPECT_FALSE(get(NoFriendMemberHelper::getUsers(1)).empty());
+  EXPECT_TRUE(UserDataCache::getUser("chiyo"));
+}
+
+TEST_F(SocialServicesTest, TheHistoryPagesPastWhatItCannotShow) {
+  playAs("veteran");
+  EXPECT_EQ(get($history().getHistories(10)).size(), 10u);
+  EXPECT_EQ(get($history().nextHistories(10)).size(), 2u);
+  answer("getHistories",
+         "[{'type':'HistoryHidden','keyString':'2'}, null,"
+         " {'type':'HistoryTalk','keyString':'1','created':'yesterday'}]");
+  EXPECT_TRUE(get($history().getHistories()).empty());
+  EXPECT_TRUE($history().hasNext());
+  answer("getHistories", "null");
+  get($history().nextHistories());
+  EXPECT_FALSE($history().hasNext());
+
+  EXPECT_TRUE(get($visitorHistory().getVisitorHistories(2)).at(1)->isPresent());
+  EXPECT_EQ(get($visitorHistory().nextHistories(1)).at(0)->visitorId, "sora");
+  EXPECT_FALSE(get($recruit().getRecruit()));
+  EXPECT_EQ(get($recruit().recruit(15, 7, 1, {}))->minLevel(), 25);
+  EXPECT_FALSE(get($recruit().find()).empty());
+}
+
+TEST_F(SocialServicesTest, APhotosLengthsAreAlwaysTrue) {
+  auto noise = make<Pixels>(2400, 1600);
+  unsigned dice = 1;
+  for (int y = 0; y < 1600; y += 4) {
+    for (int x = 0; x < 2400; x += 4) {
+      noise->fill({x, y, 4, 4}, 0xFF000000 | (dice = dice * 1664525 + 1013904223) >> 8);
+    }
+  }
+  ASSERT_GT(noise->scaled(600, 400)->toJpeg(50).toBase64().size(), 0xFFFF);
+  auto photo = make<RoomPhoto>();
+  QByteArray body = *RoomPhotoService::pack(*photo, *noise);
+  int end = 2 + qFromBigEndian<quint16>(body.data());
+  EXPECT_EQ(QJsonDocument::fromJson(body.mid(2, end - 2))["thumbnail"], photo->thumbnail);
+  EXPECT_EQ(qFromBigEndian<qint32>(body.data() + end), body.size() - end - 4);
+
+  auto small = make<Pixels>(8, 8);
+  photo->title = QString(70000, 'x');
+  EXPECT_FALSE(RoomPhotoService::pack(*photo, *small));
+  photo->thumbnail = small->toPng().toBase64();
+  photo->url = "file:///etc/passwd";
+  EXPECT_FALSE(wait(photo->createThumbnailBitmap()));
+  EXPECT_FALSE(wait(photo->loadPicture()));
+}
+
+TEST_F(SocialServicesTest, NothingOfTheFormerPlayerIsLeft) {
+  playAs("veteran");
+  get(MessageChecker::instance().forceCheck());
+  get($message().getOpenedMessages());
+  get($history().getHistories());
+  get($visitorHistory().getVisitorHistories());
+  get(FriendHelper::getFriends());
+  get(NoFriendMemberHelper::getUsers());
+  get($party().getData());
+  get($v2018().init(false));
+  PartyEventInfoLocator::setTargetEventInfo(Master::partyManager()->getEventInfoById(0));
+
+  playAs("novice");
+  EXPECT_EQ(inbox.messageNumForBadge(), -1);
+  EXPECT_TRUE($message().lastOpened().isNull());
+  EXPECT_FALSE($history().hasNext() || $visitorHistory().hasNext() || FriendHelper::isCached());
+  EXPECT_FALSE(UserDataCache::getUser("chiyo"));
+  EXPECT_FALSE($party().data() || $v2018().data() || PartyEventInfoLocator::targetEventInfo());
+  MessageChecker::instance().start();
+  driver.run(1);
+  EXPECT_EQ(inbox.messageNumForBadge(), 0);
+  EXPECT_TRUE(idsOf(get(NoFriendMemberHelper::getUsers())).contains("yui"))
+      << "the former's friend";
+}
+
+}  // namespace
