@@ -25,6 +25,8 @@ class AdBannerManager {
   void hideTopBanner() {
     if (topBannerOverlapHeight() > 0) setAdArea({});
   }
+  void hideCurrentBannerAndDispose() { setAdArea({}); }
+  void showOwnBanner() {}  // To come.
   /// The game starts anew.
   void reset() { setAdArea({}); }
 

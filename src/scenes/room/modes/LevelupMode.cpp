@@ -2,34 +2,13 @@
 
 #include "helper/player/DecoTutorialStatus.h"
 #include "scenes/home/MyRoomScene.h"
-#include "scenes/room/EffectLevelup.h"
 #include "scenes/room/modes/ModeHolder.h"
 #include "scenes/room/modes/RoomModeQueue.h"
 #include "scenes/room/modes/ScriptMode.h"
-#include "script/ScriptBuilder.h"
 #include "script/ScriptHelper.h"
 #include "script/ScriptRuntime.h"
+#include "script/scripts/SystemScripts.h"
 #include "script/scripts/TutorialScripts.h"
-
-namespace {
-
-// To come: SystemScripts::createlevelupScript takes its place.
-Ref<Script> shortCelebration(MyRoomScene* home) {
-  auto effect = make<EffectLevelup>();
-  return ScriptBuilder::build()
-      .func([=] {
-        home->header->refreshLevel();
-        home->addChild(effect);
-      })
-      .playSe("sys_lvup")
-      .action("banzai")
-      .waitTime(2.2)
-      .func([=] { effect->removeFromParent(); })
-      .action("stop_front")
-      .toScript();
-}
-
-}  // namespace
 
 void LevelupMode::enterMode() {
   auto home = room().as<MyRoomScene>();
@@ -37,7 +16,7 @@ void LevelupMode::enterMode() {
   ViewerInfoHeader::restrainRefreshAll = true;
   ScriptHelper::disableUi();
   home->scriptRuntime->sigComplete.removeAll();
-  home->scriptRuntime->run(shortCelebration(home.get()));
+  home->scriptRuntime->run(SystemScripts::createlevelupScript(home.get(), changeValues));
   home->scriptRuntime->sigComplete.addOnce(this, &LevelupMode::complete);
 }
 
