@@ -10,7 +10,8 @@ class WorkInfoUtil {
 
   static std::vector<Ref<WorkInfo>> findCurrentEnableWorks() {
     auto works = Master::findAvailableWorkInfo();
-    std::erase_if(works, [](const Ref<WorkInfo>& info) { return !WorkHelper::enableGoWork(*info); });
+    std::erase_if(works,
+                  [](const Ref<WorkInfo>& info) { return !WorkHelper::enableGoWork(*info); });
     return works;
   }
 

@@ -22,8 +22,8 @@
 #include "util/DisplayStringUtil.h"
 #include "zel/core/Director.h"
 #include "zel/time/GameClock.h"
-#include "zel/ui/touch/TouchGuard.h"
 #include "zel/ui/component/TmButton.h"
+#include "zel/ui/touch/TouchGuard.h"
 #include "zel/util/TimeUtil.h"
 
 class ExplainDecFatigueWinView : public ViewOf<ExplainDecFatigueWinView> {
@@ -31,7 +31,8 @@ class ExplainDecFatigueWinView : public ViewOf<ExplainDecFatigueWinView> {
   static constexpr auto File = "home/care/fatigue.svg";
 
   Part<TmButton> btnFushigi{this, "btnFushigi"}, btnBath{this, "btnBath"},
-      btnFriendPoint{this, "btnFriendPoint"}, btnVideo{this, "btnVideo"}, btnClose{this, "btnClose"};
+      btnFriendPoint{this, "btnFriendPoint"}, btnVideo{this, "btnVideo"},
+      btnClose{this, "btnClose"};
   Part<Text> tfInterval{this, "tfInterval"};
   Part<CachedTextField> ctfFriendPoint{this, "friendPointDisplay.ctfFriendPoint"};
 };

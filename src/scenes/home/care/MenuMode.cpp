@@ -366,7 +366,8 @@ void MenuMode::addDevelopersControls() {
   lastWorkButton_ = createMenuButton("ButtonGrayOk");
   lastWorkButton_->setPosition(0, 420);
   lastWorkButton_->sigTouch.add(this, [this] {
-    if (Ref<WorkInfo> info = Master::getWorkInfoById(lastWorkId)) startWork(make<ChoicedWork>(info));
+    if (Ref<WorkInfo> info = Master::getWorkInfoById(lastWorkId))
+      startWork(make<ChoicedWork>(info));
   });
   addChild(lastWorkButton_);
 }

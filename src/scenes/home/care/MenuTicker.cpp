@@ -39,7 +39,8 @@ std::vector<TmButton*> MenuTicker::invitingButtons() const {
   bool wantsFirstJob = Tutorial::completeKurageGreeting() && !Tutorial::completeAfterFirstWork() &&
                        !player.isWorking();
   invite(menu_->btnWork, wantsFirstJob || (Status::shouldWork(player) && Tutorial::completeAll()));
-  invite(menu_->btnItem, !Tutorial::completeAll() && Tutorial::wantFirstEquip() && existEnableWork_);
+  invite(menu_->btnItem,
+         !Tutorial::completeAll() && Tutorial::wantFirstEquip() && existEnableWork_);
   invite(menu_->btnDeco, DecoTutorialStatus::notDoneLayoutDeco());
   return buttons;
 }
