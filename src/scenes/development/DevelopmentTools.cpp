@@ -2,9 +2,11 @@
 
 #include "model/AppVersion.h"
 #include "model/DebugConfig.h"
+#include "scenes/common/PlainPage.h"
 #include "scenes/development/DemoScene.h"
 #include "scenes/development/GalleryScene.h"
 #include "scenes/development/PlayerScene.h"
+#include "zel/core/Director.h"
 
 void DevelopmentTools::install() {
   static DevelopmentTools tools;
@@ -57,4 +59,11 @@ const ClassInfo* DevelopmentTools::testScene(const QString& mode) const {
   if (mode == "demo") return &classOf<DemoScene>();
   if (mode == "player") return &classOf<PlayerScene>();
   return nullptr;
+}
+
+// To come: DebugScene, PartyDebugScene, ChoiceGuestScriptScene.
+void DevelopmentTools::open(Tool tool) {
+  Director::pushScene(make<PlainPage>(tool == Tool::Debug       ? "デバッグ"
+                                      : tool == Tool::GuestRoom ? "ゲストルーム"
+                                                                : "ゲストスクリプト"));
 }

@@ -127,14 +127,17 @@ void EtcScene::addDeveloperRows(std::vector<Row>& rows) {
                       ReinitializeHelper::restart});
     }
   }
-  if (DebugConfig::enableDebugConsole) rows.push_back({"ログ", TransitSceneUtil::pushDebugLogScene});
+  if (DebugConfig::enableDebugConsole)
+    rows.push_back({"ログ", TransitSceneUtil::pushDebugLogScene});
   if (!DebugConfig::isDevelopment) return;
   rows.insert(
       rows.end(),
       {{"バックグラウンド通信制限中か？", toastOf(AdmobHelper::isBackgroundRestricted)},
-       {"↑の設定画面を開く", toastOf(AdmobHelper::openIgnoreBackgroundDataRestrictionsSettings)},
+       {"↑の設定画面を開く",
+        toastOf([] { return AdmobHelper::openIgnoreBackgroundDataRestrictionsSettings(); })},
        {"通知最適化から除外されているか？", toastOf(AdmobHelper::isIgnoringBatteryOptimizations)},
-       {"↑の設定画面を開く", toastOf(AdmobHelper::openIgnoreBatteryOptimizationSettings)}});
+       {"↑の設定画面を開く",
+        toastOf([] { return AdmobHelper::openIgnoreBatteryOptimizationSettings(); })}});
 }
 
 void EtcScene::addGameRows(std::vector<Row>& rows) {
@@ -151,12 +154,12 @@ void EtcScene::addGameRows(std::vector<Row>& rows) {
   if (!Master::getPastAndCurrentCollabList().empty()) {
     rows.push_back({"アプリコラボキャンペーン", TransitSceneUtil::pushCollabCampaignListScene});
   }
-  rows.insert(rows.end(), {{"ログインボーナス", [this] { showLoginBonus(); }},
-                           {"終了したイベント", [this] { showPastEvents(); }},
-                           {"終了したお部屋コンテスト", [this] { showPastContests(); }},
-                           Account::person()->isQuorbiLogin()
-                               ? page<ConnectSnsScene>("くおるびアカウント設定")
-                               : page<QuorbiLoginScene>("くおるびにログイン")});
+  rows.insert(rows.end(),
+              {{"ログインボーナス", [this] { showLoginBonus(); }},
+               {"終了したイベント", [this] { showPastEvents(); }},
+               {"終了したお部屋コンテスト", [this] { showPastContests(); }},
+               Account::person()->isQuorbiLogin() ? page<ConnectSnsScene>("くおるびアカウント設定")
+                                                  : page<QuorbiLoginScene>("くおるびにログイン")});
   if (AdConfig::enabledInsentive()) {
     rows.push_back(page<GiftCodeScene>("プレゼントコード"));
     rows.push_back(page<AboutCharaScene>("キャラクターについて"));
@@ -182,7 +185,8 @@ void EtcScene::showLoginBonus() {
 void EtcScene::showPastEvents() {
   HandleFutureUtil::syncNormal(PastEvent::getPastEvents(), 30)
       .then(this, [](const std::vector<PastEvent>& events) {
-        if (events.empty()) return void(TamveloDialog::showAlert("", "終了したイベントがありません。"));
+        if (events.empty())
+          return void(TamveloDialog::showAlert("", "終了したイベントがありません。"));
         Director::pushScene(make<PastEventListScene>(events));
       });
 }
@@ -205,7 +209,7 @@ void EtcScene::offerWorkBonus() {
     setListEnabled(true);
     GlobalTab::instance().setEnable(true);
   };
-  make<AdVideoAddSalaryTask>(Ref(this), work.rewardTolmi() - work.rewardTolmiBase)
+  make<AdVideoAddSalaryTask>(this, work.rewardTolmi() - work.rewardTolmiBase)
       ->start()
       .then(this, over, over);
 }
@@ -221,7 +225,8 @@ void EtcScene::deleteAll() {
       "全データ削除を実行すると、今までのプレイデータがすべて削除されてしまいます。くおるびにログインしていない場合、データの復元をすることはできません。それでも削除をしますか？")
       .then(this, [=, this](bool yes) {
         if (!yes) return;
-        TamveloDialog::showQuestionDialog("確認", "全データの削除を開始します", "削除する", "キャンセル")
+        TamveloDialog::showQuestionDialog("確認", "全データの削除を開始します", "削除する",
+                                          "キャンセル")
             .then(this, forget);
       });
 }

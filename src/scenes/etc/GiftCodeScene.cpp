@@ -73,7 +73,8 @@ QStringList GiftCodeScene::giftsOf(const ChangeValues& changes) {
     gifts << item->name + "を" + count + "ゲットしました。";
   }
   if (changes.hideAdExpire.isValid()) {
-    gifts << "広告非表示期間が" + DisplayStringUtil::date_MD(changes.hideAdExpire) + "までになりました。";
+    gifts << "広告非表示期間が" + DisplayStringUtil::date_MD(changes.hideAdExpire) +
+                 "までになりました。";
   }
   return gifts;
 }

@@ -49,7 +49,8 @@ void MenuListScene::showList() {
   if (!std::exchange(isStale_, false) && list_ && !list_->isDestroyed()) return;
   rows_ = rows();
   ValueList records;
-  for (const Row& row : rows_) records.push_back(ValueMap{{"label", row.label}, {"date", row.date}});
+  for (const Row& row : rows_)
+    records.push_back(ValueMap{{"label", row.label}, {"date", row.date}});
 
   UI::create(uiContainer_, look_ == Look::Arrows ? ArrowRows : DateRows,
              LayoutConst::MAIN_SCREEN_WIDTH,

@@ -52,7 +52,9 @@ void FourkomaScene::initialize() {
   if (!alreadyShowAd) AdInterstitialManager::preload();
   awaitComicCall($fourkoma().getFourkoma())
       .then(this, &FourkomaScene::onLoaded, [this](const Error& error) {
-        tellComicFailure("4コママンガの取得に失敗しました ", error).then(this, [] { Director::popScene(); });
+        tellComicFailure("4コママンガの取得に失敗しました ", error).then(this, [] {
+          Director::popScene();
+        });
       });
 }
 
@@ -123,7 +125,13 @@ Ref<Pixels> FourkomaScene::drawStrip() const {
     strip->draw(panel, {0, 0, panel.width(), panel.height()}, {7, 45 + 235 * i});
   }
   strip->draw(*Art::make("fourkoma/share_4koma_footer.svg"), Matrix::translation(13, 990));
-  auto title = FTETextFieldBuilder::build(fourkoma_->title).width(294).size(24).color(0x534128).alignCenter().autoSize().asFTETextField();
+  auto title = FTETextFieldBuilder::build(fourkoma_->title)
+                   .width(294)
+                   .size(24)
+                   .color(0x534128)
+                   .alignCenter()
+                   .autoSize()
+                   .asFTETextField();
   strip->draw(*title, Matrix::translation(7, 10));
   return strip;
 }

@@ -28,17 +28,24 @@ struct PomulStatusSceneView : ViewOf<PomulStatusSceneView> {
   void show(const UserData& player) {
     auto outOf = [](qint64 part, qint64 whole) { return QString("%1 / %2").arg(part).arg(whole); };
     auto write = [this](const QString& text, double x, double y, double width) {
-      FTETextFieldBuilder::build(text).width(width).size(28).autoSize().color(0x534128).pos(x, y).addTo(this);
+      FTETextFieldBuilder::build(text)
+          .width(width)
+          .size(28)
+          .autoSize()
+          .color(0x534128)
+          .pos(x, y)
+          .addTo(this);
     };
     write(player.pomulName, 218, 135, 250);
     if (auto personality = player.personalityInfo()) write(personality->nameJp, 576, 138, 236);
     tfLevel->setText(QString::number(player.level));
     tfHappy->setText(outOf(player.exp, 100));
     tfShopLevel->setText(QString::number(player.shopLevel));
-    tfNeedItems->setText(player.isMaxShopLevel()
-                             ? "-"
-                             : outOf(player.collectedItems - player.currentShopLvNeedItems(),
-                                     player.nextShopLvNeedItems() - player.currentShopLvNeedItems()));
+    tfNeedItems->setText(
+        player.isMaxShopLevel()
+            ? "-"
+            : outOf(player.collectedItems - player.currentShopLvNeedItems(),
+                    player.nextShopLvNeedItems() - player.currentShopLvNeedItems()));
     tfFriendNum->setText(outOf(std::ssize(player.friendIds), player.maxFriendNum));
     tfNadePower->setText(outOf(player.strokePower, player.maxStrokePower));
     tfNadeBonusAmount->setText(QString::number(player.strokeBonusTolmi) + "T");

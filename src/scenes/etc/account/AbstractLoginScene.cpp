@@ -119,9 +119,10 @@ void AbstractLoginScene::setBusy(bool busy) {
 
 void AbstractLoginScene::onCompleteConnet(const QString& connectingSns) {
   if (!TutorialStatus::choiceLoginOrNotLogin()) return reloadRecord();
-  QString message = connectingSns.isEmpty()
-                        ? "ログインが完了しました。ユーザーデータを再読み込みします。"
-                        : connectingSns + "でのログインに成功しました。ユーザーデータを再読み込みします。";
+  QString message =
+      connectingSns.isEmpty()
+          ? "ログインが完了しました。ユーザーデータを再読み込みします。"
+          : connectingSns + "でのログインに成功しました。ユーザーデータを再読み込みします。";
   TamveloDialog::showAlert("", message).then(this, &AbstractLoginScene::reloadRecord);
 }
 

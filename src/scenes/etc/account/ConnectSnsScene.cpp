@@ -61,7 +61,13 @@ class ConnectSnsSceneView : public ViewOf<ConnectSnsSceneView> {
 
  private:
   static Ref<FTETextField> write(Container& into, double x, double y, double width) {
-    return FTETextFieldBuilder::build("").width(width).size(26).autoSize().color(0x534128).pos(x, y).addTo(&into);
+    return FTETextFieldBuilder::build("")
+        .width(width)
+        .size(26)
+        .autoSize()
+        .color(0x534128)
+        .pos(x, y)
+        .addTo(&into);
   }
 
   Part<Text> tfUserId{this, "tfUserId"}, tfQuorbiId{this, "tfQuorbiId"};

@@ -10,7 +10,8 @@ class LoginMethodsView : public View {
   explicit LoginMethodsView(const char* file) : View(file) {}
 
   Part<TmButton> closeBtn{this, "closeBtn"}, btnMail{this, "btnMail"};
-  Part<TmButton> btnTwitter{this, "btnTwitter"}, btnMixi{this, "btnMixi"}, btnApple{this, "btnApple"};
+  Part<TmButton> btnTwitter{this, "btnTwitter"}, btnMixi{this, "btnMixi"},
+      btnApple{this, "btnApple"};
 
   /// Enables the ways that the account has, or else those that it lacks.
   void enableWhere(const Person& person, bool isLinked) {

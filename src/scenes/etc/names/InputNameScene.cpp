@@ -39,7 +39,8 @@ void InputNameScene::updateName(const QString& name) {
   nameInRecord() = name;
   send(name).onError(app(), [subject = subject()](const Error& error) {
     if (error.code != Errors::NG_WORD) return Toast::show(subject + "の送信に失敗しました", 2);
-    Toast::show(subject + "にNGワードが含まれています。" + error.data.toString() + "はNGワードです。", 3);
+    Toast::show(
+        subject + "にNGワードが含まれています。" + error.data.toString() + "はNGワードです。", 3);
   });
   Director::popScene();
 }

@@ -145,7 +145,8 @@ std::vector<ClientConfigScene::Entry> ClientConfigScene::rootEntries() {
   entries.insert(
       entries.end(),
       {slide(AdVideo),
-       {"ぽむる友以外からの行動設定", [] { Director::pushScene(make<ConfigActionRestrictionScene>()); }},
+       {"ぽむる友以外からの行動設定",
+        [] { Director::pushScene(make<ConfigActionRestrictionScene>()); }},
        {"ユーザーの名前変更", [] { Director::pushScene(make<EditUserNameScene>()); }},
        {"ぽむるてきろの名前変更", [] { Director::pushScene(make<EditPomulNameScene>()); }},
        {"メッセージに関する同意: " + consent, [this] { changeConsent(); }},
@@ -245,7 +246,7 @@ void ClientConfigScene::fillChoices(Page page, const QStringList& labels, int ch
   ValueList rows;
   std::vector<Ref<Node>> checks;
   for (const QString& label : labels) {
-    checks.push_back(Art::make("etc/parts.svg#simple_grahic_check"));
+    checks.push_back(Art::make("etc/check.svg"));
     rows.push_back(ValueMap{{"name", label}, {"checked", checks.back()}});
   }
   list->setData(std::move(rows));

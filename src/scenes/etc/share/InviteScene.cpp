@@ -34,7 +34,8 @@ QString invitationText() {
       "ぽむるてきろっていう育成ゲーム、やることが多くないから、のんびり遊びたい人にオススメかな〜。招待コードで課金マネーがもらえるよ。"};
   const UserData& player = *UserData::viewer();
   return Recommendations[RandomUtil::generateInt(0, static_cast<int>(Recommendations.size()) - 1)] +
-         " 招待コード【" + player.id + "】 ユーザー名【" + player.userName + "】 " + QuorbiWebUrl::STORE();
+         " 招待コード【" + player.id + "】 ユーザー名【" + player.userName + "】 " +
+         QuorbiWebUrl::STORE();
 }
 
 void writeInvitationMail() {
