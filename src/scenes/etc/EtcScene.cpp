@@ -8,6 +8,7 @@
 #include "model/DebugConfig.h"
 #include "model/Master.h"
 #include "model/UserData.h"
+#include "platform/base/App.h"
 #include "platform/device/Device.h"
 #include "quorbi/QuorbiWebUrl.h"
 #include "scenes/cert/CertScene.h"
