@@ -44,6 +44,7 @@ struct EtcJourney : Journey {
 
   /// Scrolls to it first, down and else up.
   void choose(const QString& row, Line line = Line::current()) {
+    pass(0.4s);
     settle();
     auto isClear = [&] {
       return shows(row) && canTap(row) && placeOf(row).y() > 110 && placeOf(row).y() < 620;
@@ -53,6 +54,7 @@ struct EtcJourney : Journey {
       settle();
     }
     tap(row, line);
+    pass(0.5s);
   }
 
   void fill(const QString& box, const QString& text) {
@@ -159,8 +161,9 @@ TEST_F(EtcJourney, EveryRowOpensItsPage) {
   gifts.medal.add = 2;
   gifts.items[player.itemId("おにぎり")].add = 1;
   gifts.hideAdExpire = QDateTime({2026, 3, 5}, {12, 0});
-  EXPECT_EQ(GiftCodeScene::giftsOf(gifts).join(""),
-            "おおきなメダルを2枚、ゲットしました。おにぎりをゲットしました。広告非表示期間が3/5までになりました。");
+  EXPECT_EQ(
+      GiftCodeScene::giftsOf(gifts).join(""),
+      "おおきなメダルを2枚、ゲットしました。おにぎりをゲットしました。広告非表示期間が3/5までになりました。");
 }
 
 TEST_F(EtcJourney, SettingsTakeEffectAndSurviveARestart) {
@@ -243,10 +246,13 @@ TEST_F(EtcJourney, AnAndroidPhoneHasNotificationsAndANavigationBar) {
   settle();
   EXPECT_FALSE(shows("再起動してください"));
   EXPECT_EQ(exits, 1);
-  double width = Stage::get().screen().toPixels().map(Stage::get().screen().visible()).width();
+  auto middle = [] {
+    return Stage::get().screen().toPixels().map(Stage::get().screen().visible()).center().x();
+  };
+  double before = middle();
   relaunch();
   pass(1s);
-  EXPECT_LT(Stage::get().screen().toPixels().map(Stage::get().screen().visible()).right(), width);
+  EXPECT_LT(middle(), before);  // the bar has taken its room
 }
 
 TEST_F(EtcJourney, NamesChange) {
@@ -359,6 +365,7 @@ TEST_F(EtcJourney, AnAccountIsLinkedAndTakenUpOnAnotherDevice) {
 TEST_F(EtcJourney, AnIphoneSignsInWithAppleAndLogsOut) {
   playAs(DesktopPhone::System::Ios);
   launchAs("veteran", {.device = {.system = "iPhone OS 17.0 iPhone10,1", .version = "17.0"}});
+  ClientConfig::instance().doneChoicePermissionAtt = false;
   tap("btnNext");  // the window before the tracking question
   passTitle();
   openMenu();

@@ -1,7 +1,7 @@
-#include "model/UserData.h"
-#include "platform/display/Pixels.h"
 #include "async/Futures.h"
 #include "async/HttpResult.h"
+#include "model/UserData.h"
+#include "platform/display/Pixels.h"
 #include "platform/stage/Stage.h"
 #include "scenes/etc/share/ShareScene.h"
 #include "scenes/fourkoma/FourkomaScene.h"
@@ -45,7 +45,7 @@ TEST_F(FourkomaJourney, TurnsItsPagesPaysOnceAndIsShared) {
   auto strip = reach<ShareScene>()->data["bitmap_data"].toObject<Pixels>();
   picture("share");
   EXPECT_EQ(strip->height(), 1110);
-  EXPECT_NE(strip->pixel(150, 45 + 3 * 235 + 200), 0xFFFFFFFF);
+  EXPECT_NE(strip->pixel(7 + 148, 45 + 3 * 235 + 224), 0xFFFFFFFF);  // the last panel's frame
   tap("btnMixi");
   tap("OK");
   until([] { return Device::lastAddress().contains("/auth/mixi"); });
@@ -75,7 +75,9 @@ TEST_F(FourkomaJourney, TellsOfWhatFails) {
   readToTheEnd();
   see("読み込めませんでした");
   picture("failed_panel");
-  EXPECT_FALSE(canTap("btnShare"));
+  tap("btnShare");
+  settle();
+  reach<FourkomaScene>();
   standIn.fail(503, "fourkoma getBonus");
   tap("btnGetBonus");
   see("ボーナスの取得に失敗しました");

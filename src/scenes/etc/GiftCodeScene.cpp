@@ -11,7 +11,6 @@
 #include "util/InputTextValidator.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TmButton.h"
-#include "zel/ui/touch/TouchGuard.h"
 
 namespace {
 
@@ -39,7 +38,6 @@ void GiftCodeScene::initialize() {
   stfCode->setPosition(32, 170);
   stfCode->keyborardType = TextInput::Keyboard::Email;
   addChild(stfCode);
-  TouchGuard::enableMouseEventWhileActive(this);
 
   view->btnSend->sigTouch.add(this, [=, this] { send(stfCode->text()); });
   view->btnHint->sigTouch.add(this, [] { explainGiftCodes(); });

@@ -3,7 +3,6 @@
 #include "scenes/common/StageTextField.h"
 #include "scenes/etc/account/LoginMethodsView.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "zel/ui/touch/TouchGuard.h"
 
 void QuorbiLoginScene2::initialize() {
   auto view = addView("etc/account/sign_in.svg", Purpose::SignIn);
@@ -18,7 +17,6 @@ void QuorbiLoginScene2::initialize() {
   stfMail->keyborardType = TextInput::Keyboard::Email;
   auto stfPassword = addBox("stfPassword", "パスワード", 50, 232);
   stfPassword->displayAsPassword = true;
-  TouchGuard::enableMouseEventWhileActive(this);
   view->btnMail->sigTouch.add(this, [=, this] { signIn(stfMail->text(), stfPassword->text()); });
 }
 

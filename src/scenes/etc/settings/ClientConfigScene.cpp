@@ -7,6 +7,7 @@
 #include "lumcomponents/UI.h"
 #include "lumcomponents/container/UIPages.h"
 #include "lumcomponents/list/UIList.h"
+#include "lumcomponents/text/UILabel.h"
 #include "lumcomponents/widget/UISwitch.h"
 #include "model/ClientConfig.h"
 #include "model/FlagId.h"
@@ -49,7 +50,7 @@ struct SettingPage {
   bool hasArrows;
 };
 constexpr auto RowValue =
-    R"(<label id="val" alignH="right" alignV="centre"><font color="#663333" size="32"/></label>)";
+    R"(<label id="val" alignV="centre"><font color="#663333" size="32"/></label>)";
 constexpr auto RowSwitch = R"(<switch id="toggle" alignH="right" alignV="centre">ON,OFF</switch>)";
 constexpr auto RowCheck = R"(<image id="checked" alignH="right" alignV="centre">32</image>)";
 constexpr SettingPage SettingPages[] = {
@@ -169,6 +170,9 @@ void ClientConfigScene::showGraphicValues() {
   const ClientConfig& config = ClientConfig::instance();
   listOf(Graphic)->setData({row(StageQuality, config.stageQualityDisplayValue()),
                             row(Animation, config.animationDisplayValue())});
+  // The toolkit aligns labels of up to six such letters; these end before the arrow by their
+  // spaces.
+  for (int i : {0, 1}) listOf(Graphic)->findViewById<UILabel>("val", i)->setX(390);
 }
 
 void ClientConfigScene::fillSwitchPages() {

@@ -19,7 +19,6 @@
 #include "util/InputTextValidator.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TmButton.h"
-#include "zel/ui/touch/TouchGuard.h"
 #include "zel/util/OsUtil.h"
 
 namespace {
@@ -66,7 +65,6 @@ void ShareScene::initialize() {
   stfMessage_->setPosition(34, 116);
   view->textContainer->addChild(stfMessage_);
   if (Value picture = data["bitmap_data"]) attachImage(picture.toObject<Pixels>());
-  TouchGuard::enableMouseEventWhileActive(this);
 
   view->closeBtn->sigTouch.addOnce(this, [] { Director::popScene(); });
   view->btnNativeShare->sigTouch.add(this, &ShareScene::shareBySheet);
