@@ -5,7 +5,18 @@
 #include "scenes/room/modes/LevelupMode.h"
 #include "scenes/room/modes/ScriptMode.h"
 #include "scenes/select/SelectItemBaseScene.h"
+#include "script/PomulFeeling.h"
 #include "script/ScriptRuntime.h"
+#include "platform/ads/PracticeAds.h"
+#include "helper/ad/AdBannerManager.h"
+#include "model/Master.h"
+#include "scenes/work/ChoicedWork.h"
+#include "scenes/work/SelectWorkScene.h"
+#include "scenes/common/ErrorScene.h"
+#include "scenes/select/SelectItemScene.h"
+#include "script/scripts/SystemScripts.h"
+#include "model/ClientConfig.h"
+#include "model/FlagId.h"
 #include "support/Journey.h"
 #include "ui/GlobalTab.h"
 #include "ui/parts/LoadingIcon.h"
@@ -13,7 +24,7 @@
 namespace {
 
 struct CareJourney : Journey {
-  static constexpr QPointF Floor{700, 300};
+  static constexpr QPointF Floor{700, 300}, FirstAnswer{200, 585};
 
   static Ref<MyRoomScene> home() { return Director::runningScene().as<MyRoomScene>(); }
   template <class Mode>
@@ -30,7 +41,7 @@ struct CareJourney : Journey {
   }
   void talkThrough(Line line = Line::current()) {
     for (int taps = 0; taps < 200 && !isIn<FreeMode>(); ++taps) {
-      shows("choice0") ? tap("choice0") : tapAt(Floor);
+      tapAt(taps % 2 ? Floor : FirstAnswer);
       pass(0.4s);
     }
     rest(line);
@@ -41,11 +52,17 @@ struct CareJourney : Journey {
     pass(0.4s);
   }
   /// From the menu, or from the fatigue window.
-  void give(const char* button, const QString& item, Line line = Line::current()) {
+  void choose(const char* button, int itemId, Line line = Line::current()) {
     tap(button, line);
-    reach<SelectItemBaseScene>(Patience, line);
-    for (int cell = 0; !shows(item); ++cell) tap("cell" + QString::number(cell), line);
+    auto picker = reach<SelectItemBaseScene>(Patience, line);
+    for (int cell = 0; !picker->selectedInfo() || picker->selectedInfo()->id != itemId; ++cell) {
+      tap("cell" + QString::number(cell), line);
+    }
     tap("btnChange", line);
+  }
+  static bool plays(const char* file) {
+    Ref<Script> script = home() ? home()->scriptRuntime->currentScript() : nullptr;
+    return script && script->path.contains(file);
   }
   std::string meter(const char* name) {
     return textOf(QString("tfMeter") + name).section(' ', 0, 0).toStdString();
@@ -64,7 +81,7 @@ TEST_F(CareJourney, ADayWithTheCreature) {
   pass(0.5s);
   glimpse("menu");
 
-  give("btnFood", "きのみ");
+  choose("btnFood", 0);
   pass(6s);
   glimpse("meal");
   EXPECT_FALSE(GlobalTab::instance().enable());
@@ -76,13 +93,30 @@ TEST_F(CareJourney, ADayWithTheCreature) {
   glimpse("fed");
 
   openMenu();
-  give("btnBath", "いつものおふろ");
+  choose("btnBath", 7000);
   see("Bath01");
   pass(2s);
   glimpse("bath");
   tap("btnSkip");
   until(isIn<FreeMode>, 0.5s);
   EXPECT_FALSE(shows("Bath01"));
+
+  std::set<QString> talks;
+  for (int i = 0; i < 2; ++i) {
+    player.change("{'talkPoint': 3}");
+    UserData::viewer()->talkPoint = 3;
+    openMenu();
+    tap("btnTalk");
+    until(isIn<ScriptMode>);
+    pass(2s);
+    glimpse("talk");
+    talks.insert(home()->scriptRuntime->currentScript()->path);
+    EXPECT_FALSE(GlobalTab::instance().enable());
+    talkThrough();
+  }
+  EXPECT_EQ(talks.size(), 2u);
+  EXPECT_TRUE(talks.begin()->contains("/personality/"));
+  PomulFeeling::current = PomulFeeling::NORMAL;
 
   // The new level takes all fatigue away, and the stroke shows only its own share of that.
   player.change("{'exp': 99}");
@@ -113,6 +147,206 @@ TEST_F(CareJourney, ADayWithTheCreature) {
   openMenu();
   tapAt(Floor);
   rest();
+}
+
+TEST_F(CareJourney, BoughtMealsBathsAndWonders) {
+  startAs("veteran", {.with = "{'hungry': 10, 'clean': 0, 'exp': 0, 'fatigue': 100, 'items': "
+                              "'やきいも×2 おんせんのもと×1 やくようおんせんのもと×1 "
+                              "こうきゅうおんせんのもと×1 げんきの水×1 しあわせの花×1 "
+                              "友だちバッジ×1'}"});
+  openMenu();
+  choose("btnFood", 5);
+  see("eat_special");
+  pass(4s);
+  glimpse("special meal");
+  rest();
+  EXPECT_EQ(player.count("やきいも"), 1);
+
+  player.change("{'fatigue': 100}");
+  for (auto [id, tub] : {std::pair{7001, "Bath02"}, {7002, "Bath03"}, {7003, "Bath04"}}) {
+    openMenu();
+    choose("btnBath", id);
+    see(tub);
+    pass(2s);
+    glimpse(tub);
+    until([&] { return shows("fatigue_change_value"); });
+    EXPECT_EQ(meter("Tired"), onServer("fatigue"));
+  }
+
+  player.change("{'fatigue': 40}");
+  UserData::viewer()->fatigue = 40;
+  struct Wonder {
+    int id;
+    const char *effect, *alert;
+  };
+  for (auto [id, effect, alert] : {Wonder{20002, "EffectEnergy", "ゲンキウォーターの効果で"},
+                                   {20003, "EffectHappyFlower", "ハッピーフラワーの効果で"},
+                                   {20001, "FriendBadge", "友情バッジの効果で"}}) {
+    openMenu();
+    choose("btnFushigi", id);
+    see(effect);
+    for (int i = 0; i < 2; ++i) {
+      pass(1.2s);
+      glimpse(effect);
+    }
+    tapUntil(alert);
+    tap("OK");
+  }
+  openMenu();
+  EXPECT_EQ(meter("Tired"), "0");
+  see("tfHappyFlower");
+  tap("btnItem");
+  glimpse("balloon");
+  tap("btnNormal");
+  reach<SelectItemScene>();
+  tap("closeBtn");
+  tap("btnItem");
+  EXPECT_FALSE(canTap("btnNormal"));
+  tap("transparentKingPointButton");
+  tap("btnClose");
+  seeNo("btnClose");
+  EXPECT_TRUE(isIn<MenuMode>());
+}
+
+TEST_F(CareJourney, ACreatureThatCantSaysWhy) {
+  startAs("veteran", {.with = "{'hungry': 100, 'clean': 100, 'friendPoint': 199}"});
+  auto expectRefusal = [&](const char* file) {
+    until([&] { return plays(file); });
+    talkThrough();
+  };
+  openMenu();
+  choose("btnFood", 0);
+  expectRefusal("manpuku");
+  openMenu();
+  choose("btnBath", 7000);
+  expectRefusal("no_bath");
+  EXPECT_EQ(standIn.seen("eat") + standIn.seen("bath"), 0);
+
+  UserData::viewer()->clean = UserData::viewer()->hungry = 0;
+  for (const char* words : {"おなかがからっぽで", "じぶんのにおいが"}) {
+    openMenu();
+    tap("btnWork");
+    see(words);
+    talkThrough();
+    UserData::viewer()->hungry = 1;
+  }
+
+  openMenu();
+  tap("ButtonHealFatigue");
+  see("友情Ptがたりません");
+  tap("OK");
+  seeNo("OK");
+  EXPECT_TRUE(isIn<MenuMode>());
+  tapAt(Floor);
+  rest();
+}
+
+TEST_F(CareJourney, TooTiredForAJobHeIsShownTheWaysToRecover) {
+  startAs("veteran", {.with = "{'fatigue': 100, 'clean': 50, 'exp': 0, 'friendPoint': 400, "
+                              "'items': 'おんせんのもと×2'}"});
+  auto refuseJob = [&] {
+    player.change("{'fatigue': 100}");
+    UserData::viewer()->fatigue = 100;
+    openMenu();
+    tap("btnWork");
+    reach<PlainPage>();
+    Director::popScene(1, make<ChoicedWork>(Master::getWorkInfoById(3)));
+    tapUntil("少しずつ減っていきます");
+    tap("OK");
+    see("btnVideo");
+  };
+  openMenu();
+  tap("ButtonHealFatigue");
+  tap("はい");
+  EXPECT_EQ(textOf("fatigue_change_value").right(3), "-50");
+
+  refuseJob();
+  PracticeAds::setOutcome(PracticeAds::Outcome::ClosedEarly);
+  tap("btnVideo");
+  pass(3s);
+  EXPECT_EQ(player.number("fatigue"), 100);
+  PracticeAds::setOutcome(PracticeAds::Outcome::Reward);
+  tap("btnVideo");
+  see("fatigue_change_value");
+  EXPECT_EQ(meter("Tired"), "90");
+
+  refuseJob();
+  picture("window");
+  EXPECT_TRUE(textOf("tfInterval").endsWith("分で利用可能"));
+  EXPECT_FALSE(canTap("btnVideo"));
+  tap("btnFriendPoint");
+  tap("いいえ");
+  tap("btnFriendPoint");
+  tap("はい");
+  rest();
+  EXPECT_EQ(player.number("friendPoint"), 0);
+
+  refuseJob();
+  tap("btnFushigi");
+  tap("closeBtn");
+  choose("btnBath", 7001);
+  see("Bath02");
+  EXPECT_FALSE(shows("btnVideo"));
+  rest();
+  EXPECT_EQ(player.count("おんせんのもと"), 1);
+  EXPECT_FALSE(AdBannerManager::instance().isRestrict);
+
+  refuseJob();
+  tap("btnClose");
+  rest();
+  EXPECT_TRUE(home()->scriptRuntime->isRunning() || !home()->scriptRuntime->currentScript());
+}
+
+TEST_F(CareJourney, WhatFailsIsToldAndCostsNothing) {
+  startAs("veteran", {.with = "{'hungry': 10, 'clean': 10, 'fatigue': 50, "
+                              "'items': 'やきいも×1 げんきの水×1'}"});
+  ClientStatus::instance().setFlag(ClientFlagId::FIRST_EAT, false);
+  standIn.fail(500, "/script/eat/");
+  openMenu();
+  choose("btnFood", 5);
+  tap("OK");
+  rest();
+  EXPECT_EQ(player.count("やきいも"), 1);
+
+  standIn.fail(500, "userData");
+  for (auto [button, id, toast] : {std::tuple{"btnFood", 0, "ごはんを食べさせるのに失敗しました"},
+                                   {"btnBath", 7000, "おふろにいれるのに失敗しました"}}) {
+    openMenu();
+    choose(button, id);
+    see(toast);
+    EXPECT_FALSE(shows("btnSkip"));
+    tap("OK");
+  }
+  EXPECT_FALSE(ClientStatus::instance().getFlag(ClientFlagId::FIRST_EAT));
+  openMenu();
+  tap("btnNaderu");
+  tap("OK");
+
+  UserData::viewer()->talkPoint = 1;
+  UserData::viewer()->personalityId = 9999;
+  openMenu();
+  tap("btnTalk");
+  see("会話スクリプトの取得に失敗しました。");
+  tap("OK");
+
+  openMenu();
+  choose("btnFushigi", 20002);
+  reach<ErrorScene>();
+  see("ゲンキウォーターの使用に失敗しました");
+  EXPECT_FALSE(shows("ゲンキウォーターの効果で"));
+}
+
+TEST_F(CareJourney, TheJellyfishAsksWhereBannersAreToStand) {
+  startAs("veteran");
+  ClientConfig::instance().enableSideBanner = true;
+  home()->runScript(SystemScripts::createExplainSideBannerScript());
+  tapUntil("こちらが、下のバナーです");
+  tapUntil("下に表示");
+  glimpse("question");
+  tap("下に表示");
+  talkThrough();
+  EXPECT_FALSE(ClientConfig::instance().enableSideBanner);
+  EXPECT_TRUE(player.hasFlag(FlagId::COMPLETE_EXPLAIN_SIDE_BANNER));
 }
 
 }  // namespace
