@@ -6,10 +6,19 @@
 #include "scenes/room/modes/ScriptMode.h"
 #include "scenes/select/SelectItemBaseScene.h"
 #include "script/PomulFeeling.h"
+#include "script/ScriptLoader.h"
 #include "script/ScriptRuntime.h"
 #include "platform/ads/PracticeAds.h"
 #include "helper/ad/AdBannerManager.h"
 #include "model/Master.h"
+#include "helper/player/OwnerDataLocator.h"
+#include "scenes/visit/OtherUserRoomScene.h"
+#include "scenes/room/RoomLoadingBaseScene.h"
+#include "scenes/room/modes/ModeHolder.h"
+#include "scenes/room/modes/KurageExplainMode.h"
+#include "service/Services.h"
+#include "service/UserDataService.h"
+#include "support/ScriptedRoom.h"
 #include "scenes/work/ChoicedWork.h"
 #include "scenes/work/SelectWorkScene.h"
 #include "scenes/common/ErrorScene.h"
@@ -208,6 +217,61 @@ TEST_F(CareJourney, BoughtMealsBathsAndWonders) {
   EXPECT_TRUE(isIn<MenuMode>());
 }
 
+TEST_F(CareJourney, TheMenuFollowsTheTutorialAndTheBanner) {
+  startAs("novice", {.with = "{'hungry': 65, 'clean': 66, 'workRanks': {'1': {'count': 2}}}"});
+  auto bobbing = [&] {
+    auto menu = ModeHolder::get<MenuMode>();
+    std::set<QString> names;
+    for (int i = 0; i < 4; ++i, pass(0.2s)) {
+      for (TmButton* button : menu->careButtons()) {
+        if (button->y() == -6) names.insert(button->name());
+      }
+    }
+    return QStringList(names.begin(), names.end()).join(' ').toStdString();
+  };
+  auto reopen = [&] {
+    tapAt(Floor);
+    openMenu();
+  };
+  UserData& record = *UserData::viewer();
+  record.talkPoint = 0;
+  openMenu();
+  EXPECT_EQ(bobbing(), "btnFood btnNaderu");
+  record.workRanks.begin()->second->count = 1;
+  reopen();
+  EXPECT_EQ(bobbing(), "btnWork");
+
+  double usual = placeOf("btnBath").y();
+  AdBannerManager::instance().setAdArea(QRectF(0, 590, 960, 50));
+  EXPECT_NEAR(placeOf("btnBath").y(), usual - 50, 1);
+  EXPECT_TRUE(canTap("btnBath"));
+  AdBannerManager::instance().setAdArea({});
+  EXPECT_NEAR(placeOf("btnBath").y(), usual, 1);
+
+  // After the first job he is to go shopping.
+  record.flags.set(FlagId::COMPLETE_OPENING_TUTORIAL, false);
+  reopen();
+  for (const char* name : {"btnFood", "btnNaderu", "btnItem"}) EXPECT_TRUE(canTap(name)) << name;
+  for (const char* name : {"btnTalk", "btnWork", "btnFushigi", "btnDeco"}) {
+    EXPECT_FALSE(canTap(name)) << name;
+  }
+  glimpse("in the tutorial");
+}
+
+/// The idle scripts that place pictures of their own.
+TEST_F(CareJourney, PastimesAndWishesShowTheirPictures) {
+  startAs("novice");
+  for (QString name : {"reading", "tutorial/first_want_work", "tutorial/first_want_shop",
+                       "tutorial/first_want_bath", "tutorial/first_want_stroke","tutorial/first_want_equip"}) {
+    ScriptLoader::load("app:/script/wait/" + name + ".tlk")
+        .then(home().get(), [](const Ref<Script>& script) { home()->runScript(script); });
+    until([&] { return plays(qPrintable(name)); });
+    pass(name == "reading" ? 5s : 2.5s);
+    glimpse(name.section('/', -1));
+    rest();
+  }
+}
+
 TEST_F(CareJourney, ACreatureThatCantSaysWhy) {
   startAs("veteran", {.with = "{'hungry': 100, 'clean': 100, 'friendPoint': 199}"});
   auto expectRefusal = [&](const char* file) {
@@ -220,7 +284,7 @@ TEST_F(CareJourney, ACreatureThatCantSaysWhy) {
   openMenu();
   choose("btnBath", 7000);
   expectRefusal("no_bath");
-  EXPECT_EQ(standIn.seen("eat") + standIn.seen("bath"), 0);
+  EXPECT_EQ(standIn.seen("tamvelo/userData eat") + standIn.seen("tamvelo/userData bath"), 0);
 
   UserData::viewer()->clean = UserData::viewer()->hungry = 0;
   for (const char* words : {"おなかがからっぽで", "じぶんのにおいが"}) {
@@ -294,7 +358,7 @@ TEST_F(CareJourney, TooTiredForAJobHeIsShownTheWaysToRecover) {
   refuseJob();
   tap("btnClose");
   rest();
-  EXPECT_TRUE(home()->scriptRuntime->isRunning() || !home()->scriptRuntime->currentScript());
+  until([] { return home()->scriptRuntime->isRunning(); }, 2s);
 }
 
 TEST_F(CareJourney, WhatFailsIsToldAndCostsNothing) {
@@ -323,7 +387,7 @@ TEST_F(CareJourney, WhatFailsIsToldAndCostsNothing) {
   tap("OK");
 
   UserData::viewer()->talkPoint = 1;
-  UserData::viewer()->personalityId = 9999;
+  UserData::viewer()->personality = "unheard_of";
   openMenu();
   tap("btnTalk");
   see("会話スクリプトの取得に失敗しました。");
@@ -334,6 +398,56 @@ TEST_F(CareJourney, WhatFailsIsToldAndCostsNothing) {
   reach<ErrorScene>();
   see("ゲンキウォーターの使用に失敗しました");
   EXPECT_FALSE(shows("ゲンキウォーターの効果で"));
+}
+
+/// The room of the `OwnerDataLocator`'s player, without any buttons.
+class BareVisit : public OtherUserRoomScene {
+ public:
+  class Loading : public RoomLoadingBaseScene {
+    Ref<UserData> userData() const override { return OwnerDataLocator::get(); }
+    std::vector<Ref<Script>> getScripts() override { return {}; }
+    void transitScene(const Ref<RoomParams>& params) override {
+      Director::replaceScene(make<BareVisit>(), params);
+    }
+  };
+
+  bool rests() const { return bool(currentMode().as<ScriptedRoom::Resting>()); }
+
+ private:
+  Ref<RoomMode> choiceFirstHomeMode() override { return idleMode(); }
+  Ref<RoomMode> idleMode() override { return ModeHolder::get<ScriptedRoom::Resting>(); }
+};
+
+TEST_F(CareJourney, AnotherPlayersCreatureIsStrokedOnceAndTheJellyfishExplains) {
+  startAs("novice", {.luck = 0});
+  $userData().getOther("aoi").then(home().get(), [](const Ref<UserData>& owner) {
+    OwnerDataLocator::set(owner);
+    Director::replaceScene(make<BareVisit::Loading>());
+  });
+  auto visit = reach<BareVisit>();
+  auto stroke = [&] {
+    visit->runScript(
+        SystemScripts::createNaderuOtherScript(OwnerDataLocator::get(), visit.get(), false));
+  };
+  stroke();
+  see("Nadenade");
+  pass(1s);
+  glimpse("stroke");
+  see("てへへ〜");
+  pass(0.6s);
+  glimpse("bonus");
+  EXPECT_GT(player.number("tolmi"), 400);
+  see("ほかの方のぽむるをなでると");
+  picture("lesson");
+  until([&] {
+    tapAt(Floor);
+    return visit->rests();
+  });
+  EXPECT_TRUE(ClientStatus::instance().getFlag(ClientFlagId::DONE_EXPLAIN_STROKE_OTHERS));
+
+  stroke();
+  see("なでる事はできません");
+  EXPECT_EQ(standIn.seen("tamvelo/userData strokeOther"), 1);
 }
 
 TEST_F(CareJourney, TheJellyfishAsksWhereBannersAreToStand) {
