@@ -267,6 +267,7 @@ TEST_F(CareJourney, PastimesAndWishesShowTheirPictures) {
         .then(home().get(), [](const Ref<Script>& script) { home()->runScript(script); });
     until([&] { return plays(qPrintable(name)); });
     pass(name == "reading" ? 5s : 2.5s);
+    if (name != "reading") EXPECT_TRUE(shows("text_please_" + name.section('_', -1)));
     glimpse(name.section('/', -1));
     rest();
   }
@@ -437,7 +438,7 @@ TEST_F(CareJourney, AnotherPlayersCreatureIsStrokedOnceAndTheJellyfishExplains) 
   pass(0.6s);
   glimpse("bonus");
   EXPECT_GT(player.number("tolmi"), 400);
-  see("ほかの方のぽむるをなでると");
+  see("その方に友情ポイントが");
   picture("lesson");
   until([&] {
     tapAt(Floor);
