@@ -1,32 +1,32 @@
+#include "helper/ad/AdBannerManager.h"
+#include "helper/player/OwnerDataLocator.h"
+#include "model/ClientConfig.h"
 #include "model/ClientStatus.h"
+#include "model/FlagId.h"
+#include "model/Master.h"
+#include "platform/ads/PracticeAds.h"
+#include "scenes/common/ErrorScene.h"
 #include "scenes/home/FreeMode.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/home/care/MenuMode.h"
+#include "scenes/room/RoomLoadingBaseScene.h"
+#include "scenes/room/modes/KurageExplainMode.h"
 #include "scenes/room/modes/LevelupMode.h"
+#include "scenes/room/modes/ModeHolder.h"
 #include "scenes/room/modes/ScriptMode.h"
 #include "scenes/select/SelectItemBaseScene.h"
+#include "scenes/select/SelectItemScene.h"
+#include "scenes/visit/OtherUserRoomScene.h"
+#include "scenes/work/ChoicedWork.h"
+#include "scenes/work/SelectWorkScene.h"
 #include "script/PomulFeeling.h"
 #include "script/ScriptLoader.h"
 #include "script/ScriptRuntime.h"
-#include "platform/ads/PracticeAds.h"
-#include "helper/ad/AdBannerManager.h"
-#include "model/Master.h"
-#include "helper/player/OwnerDataLocator.h"
-#include "scenes/visit/OtherUserRoomScene.h"
-#include "scenes/room/RoomLoadingBaseScene.h"
-#include "scenes/room/modes/ModeHolder.h"
-#include "scenes/room/modes/KurageExplainMode.h"
+#include "script/scripts/SystemScripts.h"
 #include "service/Services.h"
 #include "service/UserDataService.h"
-#include "support/ScriptedRoom.h"
-#include "scenes/work/ChoicedWork.h"
-#include "scenes/work/SelectWorkScene.h"
-#include "scenes/common/ErrorScene.h"
-#include "scenes/select/SelectItemScene.h"
-#include "script/scripts/SystemScripts.h"
-#include "model/ClientConfig.h"
-#include "model/FlagId.h"
 #include "support/Journey.h"
+#include "support/ScriptedRoom.h"
 #include "ui/GlobalTab.h"
 #include "ui/parts/LoadingIcon.h"
 
@@ -261,8 +261,9 @@ TEST_F(CareJourney, TheMenuFollowsTheTutorialAndTheBanner) {
 /// The idle scripts that place pictures of their own.
 TEST_F(CareJourney, PastimesAndWishesShowTheirPictures) {
   startAs("novice");
-  for (QString name : {"reading", "tutorial/first_want_work", "tutorial/first_want_shop",
-                       "tutorial/first_want_bath", "tutorial/first_want_stroke","tutorial/first_want_equip"}) {
+  for (QString name :
+       {"reading", "tutorial/first_want_work", "tutorial/first_want_shop",
+        "tutorial/first_want_bath", "tutorial/first_want_stroke", "tutorial/first_want_equip"}) {
     ScriptLoader::load("app:/script/wait/" + name + ".tlk")
         .then(home().get(), [](const Ref<Script>& script) { home()->runScript(script); });
     until([&] { return plays(qPrintable(name)); });

@@ -1,42 +1,42 @@
 #include <QRegularExpression>
 
 #include "helper/ad/AdBannerManager.h"
-#include "model/FlagId.h"
-#include "model/Master.h"
+#include "helper/player/UserDataStatusHelper.h"
 #include "model/ClientStatus.h"
 #include "model/DebugConfig.h"
+#include "model/FlagId.h"
+#include "model/Master.h"
 #include "model/NoticeInfo.h"
+#include "scenes/cert/CertScene.h"
 #include "scenes/development/DevelopmentTools.h"
 #include "scenes/fourkoma/FourkomaScene.h"
-#include "scenes/home/HeldBackPay.h"
-#include "scenes/home/HomeBannerButton.h"
-#include "scenes/home/RunScriptLoadingScene.h"
-#include "scenes/room/modes/ScriptMode.h"
-#include "script/scripts/PartyScripts.h"
-#include "script/scripts/TravelScripts.h"
-#include "script/scripts/GreetingScripts.h"
-#include "ui/InfomationWindow.h"
-#include "ui/popup/AddFriendPopup.h"
-#include "ui/popup/FourkomaPopup.h"
-#include "ui/popup/FatigueRecoveryPopup.h"
-#include "ui/popup/PopupManager.h"
-#include "util/UiLoader.h"
-#include "service/social/MessageChecker.h"
-#include "helper/player/UserDataStatusHelper.h"
-#include "scenes/cert/CertScene.h"
 #include "scenes/home/FreeMode.h"
 #include "scenes/home/FushigiExpireContainer.h"
+#include "scenes/home/HeldBackPay.h"
+#include "scenes/home/HomeBannerButton.h"
 #include "scenes/home/MyRoomLoadingScene.h"
+#include "scenes/home/RunScriptLoadingScene.h"
 #include "scenes/home/RunScriptScene.h"
 #include "scenes/home/care/MenuMode.h"
+#include "scenes/room/modes/ScriptMode.h"
 #include "script/ReserveScripts.h"
 #include "script/ScriptRuntime.h"
+#include "script/scripts/GreetingScripts.h"
+#include "script/scripts/PartyScripts.h"
+#include "script/scripts/TravelScripts.h"
 #include "service/UserDataService.h"
 #include "service/activity/WorkService.h"
+#include "service/social/MessageChecker.h"
 #include "support/Journey.h"
 #include "ui/GlobalTab.h"
+#include "ui/InfomationWindow.h"
+#include "ui/popup/AddFriendPopup.h"
 #include "ui/popup/ExplainUsingFriendPointPopup.h"
+#include "ui/popup/FatigueRecoveryPopup.h"
+#include "ui/popup/FourkomaPopup.h"
+#include "ui/popup/PopupManager.h"
 #include "util/TransitSceneUtil.h"
+#include "util/UiLoader.h"
 
 namespace {
 
@@ -258,7 +258,8 @@ TEST_F(HomeJourney, ReturnsPlayOnceAndInPlaceOfTheGreeting) {
   startJob(1);
   skip(1h);
   auto home = comeHomeAnew();
-  until([&] { return home->sceneInfo().contains(QRegularExpression("ScriptMode.*WorkRankupMode")); });
+  until(
+      [&] { return home->sceneInfo().contains(QRegularExpression("ScriptMode.*WorkRankupMode")); });
 
   for (bool* isDue : {&TravelScripts::needRunReturnScript, &PartyScripts::needRunReturnScript}) {
     *isDue = GreetingScripts::willOccur = true;
@@ -303,12 +304,15 @@ TEST_F(HomeJourney, ABrokenNoticeOrPictureDoesntKeepHimOut) {
 }
 
 TEST_F(HomeJourney, AnItemsOwnPastimePlaysOnceInARoomThatHasAllItNeeds) {
-  startAs("veteran", {.with = "{'hungry': 90, 'clean': 90, 'equipments': {'clothesId': "
-                              "'@船長さんのぼうし', 'tableId': '@こたつ', 'objId': '@ぼうえんきょう'}}"});
+  startAs("veteran",
+          {.with = "{'hungry': 90, 'clean': 90, 'equipments': {'clothesId': "
+                   "'@船長さんのぼうし', 'tableId': '@こたつ', 'objId': '@ぼうえんきょう'}}"});
   auto home = reach<MyRoomScene>();
   QStringList played;
   for (Ref<Script> last; played.size() < 3; played << last->path.section('/', -1)) {
-    until([&] { return home->scriptRuntime->currentScript() && home->scriptRuntime->currentScript() != last; });
+    until([&] {
+      return home->scriptRuntime->currentScript() && home->scriptRuntime->currentScript() != last;
+    });
     last = home->scriptRuntime->currentScript();
     pass(6s);
     glimpse("pastime");

@@ -5,9 +5,9 @@
 #include "platform/base/App.h"
 #include "scenes/development/DebugUtil.h"
 #include "scenes/development/DemoScene.h"
-#include "util/HandleFutureUtil.h"
 #include "scenes/development/GalleryScene.h"
 #include "scenes/development/PlayerScene.h"
+#include "util/HandleFutureUtil.h"
 
 void DevelopmentTools::install() {
   static DevelopmentTools tools;

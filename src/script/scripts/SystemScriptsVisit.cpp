@@ -40,7 +40,8 @@ std::optional<StrokeLesson> dueLesson(bool gotBonus, bool nademawari) {
       isNext(Flag::DONE_EXPLAIN_STROKE_BONUS, Flag::DONE_EXPLAIN_FRIEND)) {
     return StrokeLesson{
         Flag::DONE_EXPLAIN_FRIEND,
-        {"なでまわりの調子は\nいかがですか？", "気になる方がいたら、\nぽむる友に\nなってみましょう。",
+        {"なでまわりの調子は\nいかがですか？",
+         "気になる方がいたら、\nぽむる友に\nなってみましょう。",
          "ぽむる友には\nプレゼントを贈れますし\nなでボーナスも\n友情ポイントも３倍！"}};
   }
   if (level <= 6 && !ClientStatus::instance().getFlag(Flag::DONE_EXPLAIN_STROKE_OTHERS)) {
