@@ -110,7 +110,7 @@ TEST_F(AtelierJourney, ARecipeIsFoundMadeAndTaken) {
   skip(30min);
   see("ができましたよ。");
   EXPECT_FALSE(shows("btnCheckAll") || shows("cursorLeft") || shows("cell0"));
-  pass(2.6s);
+  pass(2.7s);
   glimpse("it jumps out");
   pass(2s);
   picture("result");
@@ -312,6 +312,25 @@ TEST_F(AtelierJourney, ListsByLevelAndSeasonAndWishesForSeveral) {
   choose("マカロン(青)");
   see("マカロンしょくにん");
   picture("certificate");
+}
+
+TEST_F(AtelierJourney, TooLittleKmoneyAndTooManyOfAMaterial) {
+  startAs("veteran", {.with = "{'freeKmoney': 9, 'purchasedKmoney': 0, 'maxMaterialNum': 500,"
+                              " 'items': 'どんぐり×5 ふわふわの毛×2 いと×99'}"});
+  startMaking(16006);
+  tap("btnCompleteSoon");
+  tap("はい");
+  see("Kマネーが足りません");
+  skip(10min);
+  takeResult();
+  tap("とじる");
+  tap("closeBtn");
+
+  enter(16033);
+  tap("btnMake");
+  see("いとは99個までしか所持できません。");
+  reach<ErrorScene>();
+  EXPECT_EQ(player.count("ふわふわの毛"), 2);
 }
 
 }  // namespace

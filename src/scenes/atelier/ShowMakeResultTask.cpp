@@ -8,6 +8,8 @@
 
 void ShowMakeResultTask::run(const Value&) {
   endWith(*Director::runningScene());
+  // The making may have ended under a window, whose pane would swallow the tap that this one needs.
+  TouchGuard::of(this).enableTouchArea(false);
   GetItemWindow::showAtCompleteMaking(Director::runningScene(), makeItemInfo_)
       .then(this, &ShowMakeResultTask::fillMeter);
 }
@@ -23,7 +25,5 @@ void ShowMakeResultTask::fillMeter() {
                                                                  .fromValue = exp.prev,
                                                                  .toValue = exp.current,
                                                                  .added = exp.add});
-  if (!level.isChanged()) return complete();
-  TouchGuard::of(this).enableTouchArea(false);
-  follow(filled);
+  level.isChanged() ? follow(filled) : complete();
 }

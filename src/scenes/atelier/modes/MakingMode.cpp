@@ -57,6 +57,8 @@ void MakingMode::enterMode() {
   auto giveButtonsBack = [this] { setButtonsEnabled(true); };
   AdVideoUtil::sigHideAdVideoErrorWindow.add(this, giveButtonsBack);
   AdVideoUtil::sigCancelAdVideo.add(this, giveButtonsBack);
+  // The video's screen has its own wait, and buttons that this one would cover.
+  scene_.sigSceneDeactive.add(this, [this] { setWaiting(false); });
 
   refreshShortenButton();
   restTimeUpdater_ = make<InvisibleActor>();
@@ -155,6 +157,7 @@ void MakingMode::onVideoPlayed(const PlayResult& result) {
   }
   result.onCloseAd.then(this, [this, call](bool rewarded) {
     if (rewarded && call) {
+      setWaiting(true);
       Futures::delayed(0.1).then(this, [this, call] { tellShortening(call); });
       return;
     }
