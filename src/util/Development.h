@@ -22,6 +22,9 @@ class Development {
   enum class Tool : unsigned char { Debug, GuestRoom, GuestScript };
   virtual void open(Tool tool) = 0;
 
+  /// For those in a hurry: under the busy screen the creature gets whatever care it needs.
+  virtual void lookAfterPomul() const = 0;
+
  protected:
   static inline Development* current_ = nullptr;
 };

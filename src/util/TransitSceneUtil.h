@@ -108,7 +108,6 @@ class TransitSceneUtil {
   static void pushMyWishlistScene();
   static void pushZukanScene();
   static void pushHistoryScene();
-  static void pushCollabCampaignListScene();
   static void pushContestListScene(const std::vector<Ref<RoomContest>>& contests);
   static void pushSelectProfileImageScene();
   static void pushDebugLogScene();

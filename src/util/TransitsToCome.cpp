@@ -142,10 +142,6 @@ void TransitSceneUtil::pushHistoryScene() {
   pushPlainPage("履歴");
 }
 
-void TransitSceneUtil::pushCollabCampaignListScene() {
-  pushPlainPage("アプリコラボキャンペーン");
-}
-
 void TransitSceneUtil::pushContestListScene(const std::vector<Ref<RoomContest>>&) {
   pushPlainPage("終了したお部屋コンテスト");
 }

@@ -322,6 +322,9 @@ TEST_F(EtcJourney, AnAccountIsLinkedAndTakenUpOnAnotherDevice) {
   tap("btnApple");
   read("連携に失敗しました。");
   standIn.behave();
+  Stage::get().setInFront(false);
+  Stage::get().setInFront(true);
+  EXPECT_FALSE(LoadingIconWithDark::isShowing());
   viaBrowser("btnTwitter", {{"id", "pomu_tw"}});
   read("twitterでのログインに成功しました。");
   see("pomu_tw");

@@ -22,6 +22,16 @@ struct FourkomaJourney : Journey {
       see(page);
     }
   }
+
+  void linkMixiAndPost() {
+    tap("btnMixi");
+    tap("OK");
+    until([] { return Device::lastAddress().contains("/auth/mixi"); });
+    Stage::get().setInFront(false);
+    auto reply = Futures::urlRequest2(HttpRequest::form(Device::lastAddress(), {{"id", "pomu"}}));
+    until([&] { return reply.core()->isCompleted(); });
+    Stage::get().setInFront(true);
+  }
 };
 
 TEST_F(FourkomaJourney, TurnsItsPagesPaysOnceAndIsShared) {
@@ -46,13 +56,7 @@ TEST_F(FourkomaJourney, TurnsItsPagesPaysOnceAndIsShared) {
   picture("share");
   EXPECT_EQ(strip->height(), 1110);
   EXPECT_NE(strip->pixel(7 + 148, 45 + 3 * 235 + 224), 0xFFFFFFFF);  // the last panel's frame
-  tap("btnMixi");
-  tap("OK");
-  until([] { return Device::lastAddress().contains("/auth/mixi"); });
-  Stage::get().setInFront(false);
-  auto reply = Futures::urlRequest2(HttpRequest::form(Device::lastAddress(), {{"id", "pomu"}}));
-  until([&] { return reply.core()->isCompleted(); });
-  Stage::get().setInFront(true);
+  linkMixiAndPost();
   tap("btnOk");
   EXPECT_EQ(UserData::viewer()->kmoney, kmoney + 2);
   tap("btnMixi");
@@ -60,6 +64,29 @@ TEST_F(FourkomaJourney, TurnsItsPagesPaysOnceAndIsShared) {
   tap("closeBtn");
   reach<FourkomaScene>();
   EXPECT_TRUE(strip->isFreed());
+}
+
+TEST_F(FourkomaJourney, TheAdComesOnlyAfterAMomentOnTheLastPage) {
+  startAs("veteran");
+  for (bool stays : {false, true}) {
+    readToTheEnd();
+    FourkomaScene::alreadyShowAd = false;
+    tap("btnPrev");
+    tap("btnNext");
+    if (!stays) Director::popScene();
+    pass(1s);
+    EXPECT_EQ(FourkomaScene::alreadyShowAd, stays);
+  }
+}
+
+TEST_F(FourkomaJourney, APhotoIsSharedWithoutHavingReadTheComic) {
+  startAs("veteran");
+  int kmoney = UserData::viewer()->kmoney;
+  push(make<ShareScene>(),
+       ValueMap{{"message", "おへや"}, {"bitmap_data", make<Pixels>(8, 8)}, {"imgShare", true}});
+  linkMixiAndPost();
+  tap("btnOk");
+  EXPECT_EQ(UserData::viewer()->kmoney, kmoney + 1);
 }
 
 TEST_F(FourkomaJourney, TellsOfWhatFails) {

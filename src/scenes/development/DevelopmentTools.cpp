@@ -2,10 +2,13 @@
 
 #include "model/AppVersion.h"
 #include "model/DebugConfig.h"
+#include "platform/base/App.h"
 #include "scenes/common/PlainPage.h"
+#include "scenes/development/DebugUtil.h"
 #include "scenes/development/DemoScene.h"
 #include "scenes/development/GalleryScene.h"
 #include "scenes/development/PlayerScene.h"
+#include "util/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 
 void DevelopmentTools::install() {
@@ -66,4 +69,12 @@ void DevelopmentTools::open(Tool tool) {
   Director::pushScene(make<PlainPage>(tool == Tool::Debug       ? "デバッグ"
                                       : tool == Tool::GuestRoom ? "ゲストルーム"
                                                                 : "ゲストスクリプト"));
+}
+
+void DevelopmentTools::lookAfterPomul() const {
+  HandleFutureUtil::syncNormal(DebugUtil::eatIfHungry()
+                                   .chain(app(), DebugUtil::bathIfDirty)
+                                   .chain(app(), DebugUtil::strokeIfEnable)
+                                   .chain(app(), DebugUtil::genkiWaterIfTired),
+                               90);
 }

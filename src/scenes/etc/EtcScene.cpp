@@ -12,6 +12,7 @@
 #include "platform/device/Device.h"
 #include "quorbi/QuorbiWebUrl.h"
 #include "scenes/cert/CertScene.h"
+#include "scenes/collab/CollabCampaignListScene.h"
 #include "scenes/etc/GiftCodeScene.h"
 #include "scenes/etc/HelpScene.h"
 #include "scenes/etc/PastEventListScene.h"
@@ -153,7 +154,7 @@ void EtcScene::addGameRows(std::vector<Row>& rows) {
                {"履歴", TransitSceneUtil::pushHistoryScene},
                page<ClientConfigScene>("設定")});
   if (!Master::getPastAndCurrentCollabList().empty()) {
-    rows.push_back({"アプリコラボキャンペーン", TransitSceneUtil::pushCollabCampaignListScene});
+    rows.push_back(page<CollabCampaignListScene>("アプリコラボキャンペーン"));
   }
   rows.insert(rows.end(),
               {{"ログインボーナス", [this] { showLoginBonus(); }},

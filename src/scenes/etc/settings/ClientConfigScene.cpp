@@ -51,7 +51,8 @@ struct SettingPage {
 };
 constexpr auto RowValue =
     R"(<label id="val" alignV="centre"><font color="#663333" size="32"/></label>)";
-constexpr auto RowSwitch = R"(<switch id="toggle" alignH="right" alignV="centre">ON,OFF</switch>)";
+constexpr auto RowSwitch =
+    R"(<switch id="toggle" alignH="right" alignV="centre" outlineColour="#C79A62" onColour="#F98C1F">ON,OFF</switch>)";
 constexpr auto RowCheck = R"(<image id="checked" alignH="right" alignV="centre">32</image>)";
 constexpr SettingPage SettingPages[] = {
     {"root_list", "設定", "", true},
