@@ -4,13 +4,12 @@
 #include "platform/display/Bitmap.h"
 #include "platform/display/Pixels.h"
 
-FourkomaPanel::FourkomaPanel(QString url) : url_(std::move(url)) {}
+FourkomaPanel::FourkomaPanel() = default;
 FourkomaPanel::~FourkomaPanel() = default;
 
-void FourkomaPanel::setUp() {
-  ViewOf::setUp();
+void FourkomaPanel::load(const QString& url) {
   failure->setVisible(false);
-  OutsidePicture::load(url_, {.seconds = 20}).then(this, &FourkomaPanel::show, [this] {
+  OutsidePicture::load(url, {.seconds = 20}).then(this, &FourkomaPanel::show, [this] {
     loading->setVisible(false);
     failure->setVisible(true);
   });

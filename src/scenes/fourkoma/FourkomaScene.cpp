@@ -61,7 +61,8 @@ void FourkomaScene::initialize() {
 void FourkomaScene::onLoaded(const Ref<Fourkoma>& fourkoma) {
   fourkoma_ = fourkoma;
   for (const QString& url : fourkoma->urls()) {
-    panels_.push_back(view_->panels->addChild(make<FourkomaPanel>(url)));
+    panels_.push_back(view_->panels->addChild(make<FourkomaPanel>()));
+    panels_.back()->load(url);
     panels_.back()->sigComplete.add(this, &FourkomaScene::refreshButtons);
   }
   view_->ftfTitle->setText(fourkoma->title);
