@@ -58,6 +58,11 @@ export function gallery(now) {
   }
   for (const [, look] of tables.noticeInfo.stampInfoList) add(look, `stamp/${look}.svg`);
   for (const { swf } of tables.noticeInfo.myRoomBannerList) add(swf, `ui/my_room_banner/${swf}.svg`);
+  for (const { mapBg, shopBg, infoBanner } of settings.themes) {
+    add(mapBg, `ui/map/${mapBg}.svg`);
+    add(shopBg, `ui/shop_bg/${shopBg}.svg`);
+    add(infoBanner, `ui/banner/${infoBanner}.svg`);
+  }
   for (const campaign of tables.campaign.loginCampaigns) {
     const looks = ['event', 'bg', 'chara', 'stamp', 'stampBg'].map((part) => campaign[`${part}File`]);
     for (const look of looks) add(look, `ui/login_bonus/${look}.svg`);

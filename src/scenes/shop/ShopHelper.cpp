@@ -2,7 +2,9 @@
 
 #include <QStringList>
 
-#include "model/ClientStatus.h"
+#include "helper/player/TutorialStatus.h"
+#include "platform/base/App.h"
+#include "zel/display/LoadingIconWithDark.h"
 #include "model/Lookups.h"
 #include "model/Shop.h"
 #include "model/UserData.h"
@@ -27,6 +29,16 @@ bool ShopHelper::checkRoomFor(const ShopItem& item) {
   if (UserData::viewer()->itemAddable(*item.itemInfo(), item.num)) return true;
   TamveloDialog::showAlert("", "アイテムは99個までしか所持できません。");
   return false;
+}
+
+bool ShopHelper::wantsFirstBuy() {
+  return !TutorialStatus::doneFirstBuy() && !TutorialStatus::completeAll();
+}
+
+void ShopHelper::showBusy(const AnyFuture& call) {
+  LoadingIconWithDark::show(60);
+  auto hide = [] { LoadingIconWithDark::hide(); };
+  call.then(app(), hide, hide);
 }
 
 QString ShopHelper::createItemNames(const Shop& shop) {
