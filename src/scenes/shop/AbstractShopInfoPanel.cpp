@@ -27,7 +27,8 @@ void AbstractShopInfoPanel::setView(const Ref<View>& view) {
   btnBuy_ = view->find<TmButton>("btnBuy");
   tfAlert_ = view->find<Text>("tfAlert");
   ftfExplain_ = view->find<Text>("ftfExplain");
-  itemIcon_ = view->find<Container>("iconPlace")->addChild(make<ItemIconButton>(Ref<ItemInfo>(), 140));
+  itemIcon_ =
+      view->find<Container>("iconPlace")->addChild(make<ItemIconButton>(Ref<ItemInfo>(), 140));
   itemIcon_->setName("itemIcon");
   itemIcon_->sigTouch.add(this, [this] { sigTouchItemIcon.dispatch(itemIcon_->itemInfo()); });
   view->find<TmButton>("btnClose")->sigTouch.add(this, [this] { close(); });

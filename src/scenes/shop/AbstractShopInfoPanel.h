@@ -13,8 +13,8 @@ class Tween;
 ///     panel_ = addChild(make<MedalCastleInfoPanel>());
 ///     panel_->open();                                  // and fills it, on each touch of a cell
 ///
-/// Its close button shuts it, and so does a tap on the stage. The art file has "btnBuy", "btnClose",
-/// "ftfName", "tfType", "tfNum", "tfLevel", "tfAlert", "ftfExplain" and "iconPlace", as
+/// Its close button shuts it, and so does a tap on the stage. The art file has "btnBuy",
+/// "btnClose", "ftfName", "tfType", "tfNum", "tfLevel", "tfAlert", "ftfExplain" and "iconPlace", as
 /// `shop/info_panel.svg` has; a subclass names its other parts as any view does.
 class AbstractShopInfoPanel : public Container {
  public:

@@ -6,7 +6,7 @@
 #include "model/UserData.h"
 #include "platform/art/View.h"
 #include "scenes/common/AboutTapjoyScene.h"
-#include "scenes/etc/InviteScene.h"
+#include "scenes/etc/share/InviteScene.h"
 #include "scenes/fourkoma/FourkomaScene.h"
 #include "task/FutureTaskExecutor.h"
 #include "ui/component/CachedTextField.h"
@@ -22,7 +22,8 @@ class GetKmoneySceneView : public ViewOf<GetKmoneySceneView> {
   static constexpr auto File = "shop/get_kmoney.svg";
 
   Part<TmButton> closeBtn{this, "closeBtn"}, btn4koma{this, "btn4koma"},
-      btnAdVideo{this, "btnAdVideo"}, btnOfferWall{this, "btnOfferWall"}, btnInvite{this, "btnInvite"};
+      btnAdVideo{this, "btnAdVideo"}, btnOfferWall{this, "btnOfferWall"},
+      btnInvite{this, "btnInvite"};
   Part<Node> textGot4koma{this, "text_got_4koma"}, explainInvite{this, "explainInvite"};
   Part<CachedTextField> ctfAppealAdVideo{this, "ctfAppealAdVideo"}, ctfAppeal{this, "ctfAppeal"};
 };
@@ -51,7 +52,9 @@ void GetKmoneyScene::initialize() {
   view_->btnInvite->setVisible(!OsUtil::isIos());
   view_->explainInvite->setVisible(!OsUtil::isIos());
   showAppeals();
-  sigSceneActive.add(this, [this] { view_->textGot4koma->setVisible(UserData::viewer()->isReceivedFourkomaBonus()); });
+  sigSceneActive.add(this, [this] {
+    view_->textGot4koma->setVisible(UserData::viewer()->isReceivedFourkomaBonus());
+  });
 }
 
 void GetKmoneyScene::showAppeals() {
@@ -66,18 +69,23 @@ void GetKmoneyScene::showAppeals() {
 
 void GetKmoneyScene::watchVideo() {
   if (UserData::viewer()->availableRewardVideo <= 0) {
-    TamveloDialog::showAlert("今は視聴できません",
-                             "今は動画広告を見ることができません。\n"
-                             "動画広告は約4時間に1回見ることができます。しばらく時間をあけてから視聴してください。");
+    TamveloDialog::showAlert(
+        "今は視聴できません",
+        "今は動画広告を見ることができません。\n"
+        "動画広告は約4時間に1回見ることができます。しばらく時間をあけてから視聴してください。");
     return;
   }
   setWatching(true);
-  FutureTaskExecutor::executeTask(make<AdVideoKmoneyTask>(this)).then(this, [this] { setWatching(false); });
+  FutureTaskExecutor::executeTask(make<AdVideoKmoneyTask>(this)).then(this, [this] {
+    setWatching(false);
+  });
 }
 
 void GetKmoneyScene::setWatching(bool watching) {
-  watching ? void(TouchGuard::of(this).enableStageTouchSignal(false)) : TouchGuard::of(this).release();
-  for (TmButton* button : {view_->closeBtn.get(), view_->btn4koma.get(), view_->btnInvite.get(), view_->btnAdVideo.get()}) {
+  watching ? void(TouchGuard::of(this).enableStageTouchSignal(false))
+           : TouchGuard::of(this).release();
+  for (TmButton* button : {view_->closeBtn.get(), view_->btn4koma.get(), view_->btnInvite.get(),
+                           view_->btnAdVideo.get()}) {
     button->setEnabled(!watching);
   }
 }

@@ -56,7 +56,8 @@ void explainCastle() {
 }  // namespace
 
 MedalCastleScene::MedalCastleScene(Ref<MedalShop> medalShop)
-    : SelectItemBaseScene(getShopItemsByCategory(*medalShop, "gentei")), medalShop_(std::move(medalShop)) {}
+    : SelectItemBaseScene(getShopItemsByCategory(*medalShop, "gentei")),
+      medalShop_(std::move(medalShop)) {}
 
 MedalCastleScene::~MedalCastleScene() = default;
 

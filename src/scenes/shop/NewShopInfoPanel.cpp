@@ -88,7 +88,8 @@ void NewShopInfoPanel::refreshContent(const Ref<ItemInfo>& info, const Ref<ShopI
 void NewShopInfoPanel::refreshBuyButtonEnable() {
   CheckShopItemResult check = ShopHelper::checkShopItem(*currentItem_);
   bool isOddLot = check.isSucess() && currentItem_->num != UsualPieces;
-  tfAlert_->setText(isOddLot ? QString("3個ではなく%1個販売です").arg(currentItem_->num) : check.message);
+  tfAlert_->setText(isOddLot ? QString("3個ではなく%1個販売です").arg(currentItem_->num)
+                             : check.message);
   buttonBuy()->setEnabled(check.isSucess());
   refreshTouchArea();
 }
@@ -101,7 +102,9 @@ void NewShopInfoPanel::showDetails(const Ref<ItemInfo>& info) {
     parts_->parameterPlace->setScale(parameters_->currentNum() >= 4 ? 0.9 : 1);
   } else if (info.as<ItemInfoMaterial>()) {
     bool isPartyOn = bool(Master::partyManager()->getCurrentEventInfo());
-    ftfExplain_->setText(isPartyOn ? "パーティーイベント期間中\nショップランク最大だと\nそざいが販売されます。" : "");
+    ftfExplain_->setText(
+        isPartyOn ? "パーティーイベント期間中\nショップランク最大だと\nそざいが販売されます。"
+                  : "");
   } else {
     ftfExplain_->setText(info->explain);
   }

@@ -3,13 +3,13 @@
 #include <QStringList>
 
 #include "helper/player/TutorialStatus.h"
-#include "platform/base/App.h"
-#include "zel/display/LoadingIconWithDark.h"
 #include "model/Lookups.h"
 #include "model/Shop.h"
 #include "model/UserData.h"
 #include "model/itemInfo/ItemInfo.h"
+#include "platform/base/App.h"
 #include "ui/dialog/TamveloDialog.h"
+#include "zel/display/LoadingIconWithDark.h"
 #include "zel/time/GameClock.h"
 #include "zel/util/TimeUtil.h"
 

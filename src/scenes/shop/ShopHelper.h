@@ -33,7 +33,8 @@ class ShopHelper {
   static bool checkRoomFor(const ShopItem& item);
   /// The opening tutorial waits for the player's first purchase.
   static bool wantsFirstBuy();
-  /// Shows the busy screen until the call has ended, and gives it back. The caller tells of a failure.
+  /// Shows the busy screen until the call has ended, and gives it back. The caller tells of a
+  /// failure.
   template <class T>
   static Future<T> busyWith(Future<T> call) {
     showBusy(call);

@@ -10,7 +10,8 @@ class ShopMusic : public Object {
  public:
   /// As soon as it is loaded. When it can't be, the music from before goes on.
   void play(const QString& file) {
-    SoundLoader::load(file).then(this, [this, file](const Ref<Sound>& sound) { play(sound, file); }, [] {});
+    SoundLoader::load(file).then(
+        this, [this, file](const Ref<Sound>& sound) { play(sound, file); }, [] {});
   }
   void play(const Ref<Sound>& sound, const QString& name) {
     track_ = make<XSound>(sound, 1, name);

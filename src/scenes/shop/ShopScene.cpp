@@ -49,7 +49,11 @@ void explainPremiumSlot() {
 }  // namespace
 
 ShopScene::ShopScene(Ref<Shop> shop, Ref<Loader> bg, Ref<Sound> bgm)
-    : SelectItemBaseScene(toDatas(shop->items)), shop_(shop), newestShop_(shop), bg_(std::move(bg)), bgm_(std::move(bgm)) {}
+    : SelectItemBaseScene(toDatas(shop->items)),
+      shop_(shop),
+      newestShop_(shop),
+      bg_(std::move(bg)),
+      bgm_(std::move(bgm)) {}
 
 ShopScene::~ShopScene() = default;
 
@@ -81,7 +85,8 @@ void ShopScene::initialize() {
   UserData::viewer()->sigChangeValues.add(this, &ShopScene::refreshMoney);
   $shop().sigShopItemChanged.add(this, [this](const Ref<Shop>& shop) { newestShop_ = shop; });
   sigSceneActive.add(this, &ShopScene::onActive);
-  sigSceneDeactive.add(this, [this] { AchiveCertSignal::instance().remove(this, &ShopScene::onAchieveCerts); });
+  sigSceneDeactive.add(
+      this, [this] { AchiveCertSignal::instance().remove(this, &ShopScene::onAchieveCerts); });
 
   tasks_ = make<TaskList>();
   if (shop_->soldOut()) tasks_->push(make<RefreshShopTask>(*this));
@@ -96,7 +101,15 @@ void ShopScene::finalize() {
 
 void ShopScene::initializeShopkeeper() {
   constexpr QPointF Place = ShopSceneView::SERIFU_POS;
-  auto field = FTETextFieldBuilder::build("").name("ftfSerifu").width(220).size(20).leading(6).multiline().color(0x534128).pos(Place.x(), Place.y()).addTo(this);
+  auto field = FTETextFieldBuilder::build("")
+                   .name("ftfSerifu")
+                   .width(220)
+                   .size(20)
+                   .leading(6)
+                   .multiline()
+                   .color(0x534128)
+                   .pos(Place.x(), Place.y())
+                   .addTo(this);
   serifuUpdator_ = make<KurageSerifUpdator>(KurageSerifUpdator::Type::Normal, field, 8);
   addActor(serifuUpdator_);
 }
@@ -124,7 +137,11 @@ void ShopScene::initializePanels() {
 void ShopScene::initializeTutorial() {
   if (!ShopHelper::wantsFirstBuy()) return;
   constexpr QPointF Place = ShopSceneView::BUY_FINGER_POS;
-  finger_ = $(make<TutorialFingerLeft>()).name("finger").pos(Place.x(), Place.y()).visible(false).addTo(this);
+  finger_ = $(make<TutorialFingerLeft>())
+                .name("finger")
+                .pos(Place.x(), Place.y())
+                .visible(false)
+                .addTo(this);
   tutorialText_ = addChild(Art::make("shop/text_please_buyitem.svg"));
 }
 
@@ -136,7 +153,8 @@ void ShopScene::onActive() {
 void ShopScene::onAchieveCerts(const std::vector<Ref<CertInfo>>& certs) {
   // Back from a page that the award opened, what still waits is told again.
   auto fresh = certs;
-  std::erase_if(fresh, [this](const Ref<CertInfo>& cert) { return !awarded_.insert(cert->id).second; });
+  std::erase_if(fresh,
+                [this](const Ref<CertInfo>& cert) { return !awarded_.insert(cert->id).second; });
   if (fresh.empty() && !certs.empty()) return;
   tasks_->push(make<ShowCertsTask>(fresh, 0));
 }
@@ -144,7 +162,8 @@ void ShopScene::onAchieveCerts(const std::vector<Ref<CertInfo>>& certs) {
 void ShopScene::monitorTasks() {
   if (tasks_->isEmpty()) return;
   clearUpdateFunc();
-  FutureTaskExecutor::executeTasks(tasks_).then(this, [this] { setUpdateFunc(&ShopScene::monitorTasks); });
+  FutureTaskExecutor::executeTasks(tasks_).then(
+      this, [this] { setUpdateFunc(&ShopScene::monitorTasks); });
 }
 
 // What is on sale.
@@ -181,7 +200,9 @@ bool ShopScene::isRecommended(const ItemInfo& info) const {
   if (!cert) return false;
   if (cert->unlockWorkInfo()) return true;
   auto needed = CertUtil::getNeedItem(*cert);
-  auto isLacking = [](const Ref<Item>& item) { return !item->itemInfo() || isNeverGot(*item->itemInfo()); };
+  auto isLacking = [](const Ref<Item>& item) {
+    return !item->itemInfo() || isNeverGot(*item->itemInfo());
+  };
   return !needed.empty() && std::ranges::count_if(needed, isLacking) <= 2;
 }
 
@@ -198,7 +219,8 @@ void ShopScene::refreshHoldSlot() {
   if (holdItemButton_) std::exchange(holdItemButton_, nullptr)->removeFromParent();
   if (!isStocked(shop_->holdItem)) return;
   constexpr QPointF Place = ShopSceneView::HOLD_ITEM_POS;
-  holdItemButton_ = $(createHoldButton(shop_->holdItem)).pos(Place.x(), Place.y()).addTo(sideSlots_);
+  holdItemButton_ =
+      $(createHoldButton(shop_->holdItem)).pos(Place.x(), Place.y()).addTo(sideSlots_);
 }
 
 void ShopScene::refreshPremiumSlotOrFukidashi() {
@@ -261,7 +283,8 @@ void ShopScene::refreshInfoView(const Ref<ItemInfo>& info, const Value& data) {
   bool offersEquipping = info.as<ItemInfoEquipment>() && TutorialStatus::completeAll();
   autoEquipPanel_->refresh(info);
   autoEquipPanel_->setVisible(offersEquipping);
-  infoPanel_->showTapPreviewHint(offersEquipping && !ClientStatus::instance().getFlag(ClientFlagId::DONE_EXPLAIN_TAP_PREVIEW));
+  infoPanel_->showTapPreviewHint(
+      offersEquipping && !ClientStatus::instance().getFlag(ClientFlagId::DONE_EXPLAIN_TAP_PREVIEW));
   explainWishlist(*info);
 }
 
@@ -286,7 +309,8 @@ void ShopScene::preview(const Ref<ItemInfo>& info) {
   if (!info.as<ItemInfoEquipment>()) return;
   ItemPanelUtil::showPreview(*this, info);
   ClientStatus& status = ClientStatus::instance();
-  if (!TutorialStatus::completeAll() || status.getFlag(ClientFlagId::DONE_EXPLAIN_TAP_PREVIEW)) return;
+  if (!TutorialStatus::completeAll() || status.getFlag(ClientFlagId::DONE_EXPLAIN_TAP_PREVIEW))
+    return;
   infoPanel_->showTapPreviewHint(false);
   status.setFlag(ClientFlagId::DONE_EXPLAIN_TAP_PREVIEW);
   status.save();
@@ -316,7 +340,8 @@ void ShopScene::explainWishlist(const ItemInfo& info) {
 void ShopScene::darken() {
   serifuUpdator_->pause();
   if (darkFill_) return;
-  darkFill_ = addChild(TransparentTouchButton::createStageSizeTransparentTouchButton({.autoRemove = false, .alpha = 0.7}));
+  darkFill_ = addChild(TransparentTouchButton::createStageSizeTransparentTouchButton(
+      {.autoRemove = false, .alpha = 0.7, .fillOutScreen = true}));
 }
 
 void ShopScene::undarken() {
@@ -326,7 +351,9 @@ void ShopScene::undarken() {
 }
 
 void ShopScene::silenceShopkeeper(bool silent) {
+  view_->shopkeeper->setVisible(!silent);
   if (view_->premiumSlot->visible()) return;
+  view_->fukidashi->setVisible(!silent);
   serifuUpdator_->textField->setVisible(!silent);
   silent ? serifuUpdator_->pause() : serifuUpdator_->resume();
 }

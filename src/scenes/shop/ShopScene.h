@@ -20,8 +20,9 @@ class Sound;
 class TaskList;
 
 /// The daily shop: today's shelves, the one thing that the player has put aside, the shop's level,
-/// and either the shopkeeper's talk or a rare thing for K-money. `TransitSceneUtil::transitShopScene`
-/// leads here. What its buttons ask of the server stands in `ShopSceneActions.cpp`.
+/// and either the shopkeeper's talk or a rare thing for K-money.
+/// `TransitSceneUtil::transitShopScene` leads here. What its buttons ask of the server stands in
+/// `ShopSceneActions.cpp`.
 class ShopScene : public SelectItemBaseScene, public Darkenable {
  public:
   /// Background and music are the season's; null for the usual ones.
@@ -32,7 +33,7 @@ class ShopScene : public SelectItemBaseScene, public Darkenable {
 
   void darken() override;
   void undarken() override;
-  /// Stops the shopkeeper and empties his balloon, or lets him go on.
+  /// The shopkeeper leaves his counter to explain something, or comes back.
   void silenceShopkeeper(bool silent);
   /// Keeps the shop dark while the call runs, for two and a half seconds at least, and then puts
   /// what it brought on the shelves. When it fails the shelves stay, and the future fails too.
@@ -44,7 +45,8 @@ class ShopScene : public SelectItemBaseScene, public Darkenable {
   void initialize() override;
   void finalize() override;
   Ref<ItemIconButton> createItemIconButton(int slot) override;
-  void onRefreshItemIconButton(ItemIconButton& cell, const Ref<ItemInfo>&, const Value& data) override;
+  void onRefreshItemIconButton(ItemIconButton& cell, const Ref<ItemInfo>&,
+                               const Value& data) override;
   void refreshInfoView(const Ref<ItemInfo>& info, const Value& data) override;
 
  private:

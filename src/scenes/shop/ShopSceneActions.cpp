@@ -61,7 +61,9 @@ void ShopScene::buy() {
   ShopHelper::busyWith($shop().buy(slot, autoEquipPanel_->isOn()))
       .then(
           this,
-          [this, slot, cell = lastTouchButton()](const Ref<ChangeValues>& changes) { onBought(*slot, *cell, *changes); },
+          [this, slot, cell = lastTouchButton()](const Ref<ChangeValues>& changes) {
+            onBought(*slot, *cell, *changes);
+          },
           [this](const Error& error) {
             Toast::show("商品の購入に失敗しました", 5);
             showRefusal(error);
@@ -96,12 +98,14 @@ void ShopScene::onBought(const ShopItem& slot, ItemIconButton& cell, const Chang
 void ShopScene::askToHold() {
   Ref<ShopItem> slot = selectedSlot();
   if (slot->priceKmoney > 0) {
-    TamveloDialog::showAlert("取り置きできません", "プレミアム販売枠のアイテムは、取り置きすることができません。");
+    TamveloDialog::showAlert("取り置きできません",
+                             "プレミアム販売枠のアイテムは、取り置きすることができません。");
     return;
   }
   infoPanel_->close();
   if (!shop_->holdItem || shop_->holdItem->soldOut()) return hold(slot);
-  TamveloDialog::showQuestionDialog("確認", "既に取り置き済みのアイテムがあります。取り置きアイテムを置き換えますか？")
+  TamveloDialog::showQuestionDialog(
+      "確認", "既に取り置き済みのアイテムがあります。取り置きアイテムを置き換えますか？")
       .then(this, [this, slot](bool yes) {
         if (yes) hold(slot);
       });
@@ -130,8 +134,11 @@ void ShopScene::flyToHoldSlot(const Ref<ShopItem>& held) {
 
   // It stands on the origin of its wrapper, so that it squats when that is squashed.
   Container* hopper = $(make<Container>()).pos(from.x(), from.y()).addTo(this).get();
-  $(createHoldButton(held)).y(-Height).addTo(hopper);
-  auto squash = [hopper](double time, double scale) { return Tween::to(hopper, time, {.scaleY = scale})->done(); };
+  auto icon = $(make<ItemIcon>(held->itemInfo())).y(-Height).addTo(hopper);
+  icon->setIsNew(!UserData::viewer()->isGot(*held->itemInfo()));
+  auto squash = [hopper](double time, double scale) {
+    return Tween::to(hopper, time, {.scaleY = scale})->done();
+  };
   auto jump = [=, this] {
     squash(0.15, 1);
     Tween::curveTo(hopper, seconds, {gx, from.y() + gy - 50}, Slot + QPointF(0, Height))
@@ -139,7 +146,9 @@ void ShopScene::flyToHoldSlot(const Ref<ShopItem>& held) {
         .chain(hopper, [=] { return squash(0.1, 0.8); })
         .then(hopper, [=] { squash(0.1, 1); });
     if (holdItemButton_) {
-      Tween::to(holdItemButton_.get(), seconds + 0.3, {.x = from.x(), .y = from.y() - Height}, Ease::QuartOut);
+      holdItemButton_->removeTouchArea();
+      Tween::to(holdItemButton_.get(), seconds + 0.3, {.x = from.x(), .y = from.y() - Height},
+                Ease::QuartOut);
     }
     return Tween::run(this, seconds + 0.3 + 0.15, [](double) {})->done();
   };
@@ -156,20 +165,28 @@ void ShopScene::flyToHoldSlot(const Ref<ShopItem>& held) {
 void ShopScene::askToShuffle() {
   int tickets = ItemInfoUtil::getHaveItemNum(*ItemInfoUtil::shuffleTicket());
   if (tickets > 0) {
-    QString question = QString("シャッフルチケットを使って、\n商品を再入荷しますか？\n(チケット所持数:%1枚)").arg(tickets);
-    TamveloDialog::showQuestionDialog("シャッフルチケット使用", question).then(this, [this](bool yes) {
-      if (yes) shuffle();
-    });
+    QString question =
+        QString("シャッフルチケットを使って、\n商品を再入荷しますか？\n(チケット所持数:%1枚)")
+            .arg(tickets);
+    TamveloDialog::showQuestionDialog("シャッフルチケット使用", question)
+        .then(this, [this](bool yes) {
+          if (yes) shuffle();
+        });
     return;
   }
-  TamveloDialog::showQuestionDialog("シャッフルチケット不足", "商品の入れ替えには、シャッフルチケットが必要です。1枚も所持していません。", "購入しに行く", "閉じる")
+  TamveloDialog::showQuestionDialog(
+      "シャッフルチケット不足",
+      "商品の入れ替えには、シャッフルチケットが必要です。1枚も所持していません。", "購入しに行く",
+      "閉じる")
       .then(this, [](bool yes) {
         if (yes) TransitSceneUtil::transitVipshopScene(/*withoutClearStack=*/true);
       });
 }
 
 void ShopScene::shuffle() {
-  auto lineupOf = [this](const UserDataService::FushigiResult& result) { return result.shop ? result.shop : shop_; };
+  auto lineupOf = [this](const UserDataService::FushigiResult& result) {
+    return result.shop ? result.shop : shop_;
+  };
   restock($userData().useFushigi(ItemInfoUtil::shuffleTicket()).chain(this, lineupOf))
       .then(
           this,
@@ -225,7 +242,8 @@ void ShopScene::showFreeTolmi(const Future<Ref<ChangeValues>>& claim) {
   infoPanel_->hideVideoAdFukidashi();
   auto show = [this](const Ref<ChangeValues>& changes) {
     TouchGuard::of(this).enableTouchArea(false);
-    return GetItemWindow::show(this, Master::getItemInfoById(ItemInfoInternal::ID_TOLMI), changes->tolmi.add);
+    return GetItemWindow::show(this, Master::getItemInfoById(ItemInfoInternal::ID_TOLMI),
+                               changes->tolmi.add);
   };
   auto goOn = [this] {
     TouchGuard::of(this).release();

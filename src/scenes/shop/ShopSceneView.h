@@ -22,7 +22,8 @@ class ShopSceneView : public ViewOf<ShopSceneView> {
   Part<CachedTextField> ctfLevelMeter{this, "levelComponentView.ctfLevelMeter"};
   Part<Meter> meterLevel{this, "levelComponentView.meterLevel"};
 
-  Part<Node> fukidashi{this, "fukidashi"}, premiumSlot{this, "premiumSlot"};
+  Part<Node> shopkeeper{this, "shopkeeper"}, fukidashi{this, "fukidashi"},
+      premiumSlot{this, "premiumSlot"};
   Part<TmButton> hatena{this, "premiumSlot.hatena"};
   Part<CachedTextField> ctfPriceKmoney{this, "premiumSlot.ctfPriceKmoney"};
   Part<Text> tfTime{this, "premiumSlot.tfTime"};

@@ -7,8 +7,8 @@
 #include "helper/player/DecoTutorialStatus.h"
 #include "model/ContentPath.h"
 #include "model/Master.h"
-#include "platform/net/Servers.h"
 #include "platform/clip/Loader.h"
+#include "platform/net/Servers.h"
 #include "platform/time/Clock.h"
 #include "scenes/atelier/AtelierScene.h"
 #include "scenes/room/RoomBgmLocator.h"
@@ -41,7 +41,8 @@ class NewShopTopSceneView : public ViewOf<NewShopTopSceneView> {
       freeBaloon{this, "freeBaloon"}, freeSozaiBaloon{this, "freeSozaiBaloon"};
 
   Part<Node> offers{this, "offers"};
-  Part<TmButton> btnFreeKmoney{this, "btnFreeKmoney"}, btnFreeKmoneyMini{this, "ButtonFreeKmoneyMini"};
+  Part<TmButton> btnFreeKmoney{this, "btnFreeKmoney"},
+      btnFreeKmoneyMini{this, "ButtonFreeKmoneyMini"};
   Part<CachedTextField> ctfAppeal{this, "ctfAppeal"};
 
   Part<Node> pointInfoContainer{this, "pointInfoContainer"}, iconMedal{this, "iconMedal"};
@@ -137,7 +138,8 @@ void ShopTopScene::wireHouses() {
     TransitSceneUtil::transitSozaiShopScene();
   });
   view_->btnPartyPlace->sigTouch.add(this, [] {
-    if (passesGate(MuseumHelper::UNLOCK_LEVEL, "そざい博物館に")) TransitSceneUtil::transitMuseumScene();
+    if (passesGate(MuseumHelper::UNLOCK_LEVEL, "そざい博物館に"))
+      TransitSceneUtil::transitMuseumScene();
   });
   view_->btnAddKMoney->sigTouch.add(this, [this] {
     musicBefore_ = XSoundManager::currentBgm();
@@ -173,7 +175,8 @@ void ShopTopScene::layOutOffers() {
 
   QPointF place(854 - 240 - 16 + offset, button->y() - 6);
   $(banner_).pos(place.x(), place.y()).addTo(this);
-  auto touch = make<TransparentTouchButton>(268, 90, TransparentTouchButton::Options{.autoRemove = false});
+  auto touch =
+      make<TransparentTouchButton>(268, 90, TransparentTouchButton::Options{.autoRemove = false});
   $(touch).name("btnInfoBanner").pos(place.x() - 10, place.y() - 10).addTo(this);
   touch->sigTouch.add(this, &ShopTopScene::onTouchBanner);
 }
@@ -195,7 +198,8 @@ void ShopTopScene::layOutHeader() {
 void ShopTopScene::captureWings() {
   // They reach into the margins, where other screens would show them cut in half.
   std::vector<Ref<Node>> hidden;
-  for (const Ref<Node>& part : std::vector<Ref<Node>>{banner_, freeKmoneyButton_, view_->ctfAppeal.ref()}) {
+  for (const Ref<Node>& part :
+       std::vector<Ref<Node>>{banner_, freeKmoneyButton_, view_->ctfAppeal.ref()}) {
     if (part && part->visible()) hidden.push_back(part);
   }
   for (const Ref<Node>& part : hidden) part->setVisible(false);
@@ -224,8 +228,13 @@ void ShopTopScene::onActive() {
 
 void ShopTopScene::refreshFinger() {
   if (finger_) std::exchange(finger_, nullptr)->removeFromParent();
-  auto point = [this](const Ref<Node>& finger, const TmButton& house, QPointF offset, double turn = 0) {
-    finger_ = $(finger).name("finger").pos(house.x() + offset.x(), house.y() + offset.y()).rotation(turn).addTo(this);
+  auto point = [this](const Ref<Node>& finger, const TmButton& house, QPointF offset,
+                      double turn = 0) {
+    finger_ = $(finger)
+                  .name("finger")
+                  .pos(house.x() + offset.x(), house.y() + offset.y())
+                  .rotation(turn)
+                  .addTo(this);
   };
   if (ShopHelper::wantsFirstBuy()) {
     point(make<TutorialFingerLeft>(), *view_->btnShop, {84, -56});

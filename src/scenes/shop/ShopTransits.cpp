@@ -34,16 +34,19 @@ void TransitSceneUtil::transitShopTopScene() {
 
 void TransitSceneUtil::transitShopScene() {
   Ref<UIInfo> season = Master::versions()->currentUIInfo();
-  auto all = Futures::parallel($shop().getShop(), UiLoader::loadShopBg(season), UiLoader::loadShopBgm(season));
+  auto all = Futures::parallel($shop().getShop(), UiLoader::loadShopBg(season),
+                               UiLoader::loadShopBgm(season));
   fetchAndOpen(all, "ショップ販売商品の取得に失敗しました", [](const ParallelValues& got) {
     ClientStatus::instance().lastGoShopDate = GameClock::now();
     ClientStatus::instance().save();
     GlobalTab::instance().refreshBalloon();
-    Director::pushScene(make<ShopScene>(got.get<Ref<Shop>>(0), got.get<Ref<Loader>>(1), got.get<Ref<Sound>>(2)));
+    Director::pushScene(
+        make<ShopScene>(got.get<Ref<Shop>>(0), got.get<Ref<Loader>>(1), got.get<Ref<Sound>>(2)));
   });
 }
 
 void TransitSceneUtil::transitMedalCastleScene() {
-  fetchAndOpen($medalShop().getMedalShop(), "ベビぽむるのお城の取得に失敗しました",
-               [](const Ref<MedalShop>& shop) { Director::pushScene(make<MedalCastleScene>(shop)); });
+  fetchAndOpen(
+      $medalShop().getMedalShop(), "ベビぽむるのお城の取得に失敗しました",
+      [](const Ref<MedalShop>& shop) { Director::pushScene(make<MedalCastleScene>(shop)); });
 }
