@@ -7,6 +7,7 @@
 #include "scenes/message/MessageScene.h"
 #include "scenes/message/PresentMessageScene.h"
 #include "scenes/message/WriteMessageScene.h"
+#include "scenes/select/CommonShowItemScene.h"
 #include "service/social/UserDataCache.h"
 #include "support/Detour.h"
 #include "support/Journey.h"
@@ -22,7 +23,9 @@ const std::vector<Flaw> RowsUnderBars{{Flaw::SpillingText, "list1"}};
 struct MessageJourney : Journey {
   /// With these letters in place of the veteran's own.
   void openMailbox(const QString& letters = {}) {
-    startAs("veteran", {.with = letters.isEmpty() ? "{}" : "{'common': {'letters': []}, 'mail': [" + letters + "]}"});
+    startAs("veteran",
+            {.with = letters.isEmpty() ? "{}"
+                                       : "{'common': {'letters': []}, 'mail': [" + letters + "]}"});
     tap("btnMail");
     reach<MessageScene>();
   }
@@ -265,6 +268,19 @@ TEST_F(MessageJourney, LimitsStopAReceiptAndRequestsCanBeTurnedDown) {
   tap("OK");
   see("btnAllReceive");
   EXPECT_EQ(mail("getMessages").size(), 1);
+
+  // A certificate that he earns meanwhile sends its items here.
+  int donuts = player.count("ドーナツ");
+  player.change("{'own': {'counter': {'stroked': 1000, 'bathSelf': 1000}}}");
+  tap("なでられたおれい");
+  tap("btnReceive");
+  tap(beside("キャンセル", "受け取る"));
+  see("text_no_message");
+  tap("btnReload");
+  tap("賞状のごほうび");
+  tap("btnReceive");
+  see("btnReload");
+  EXPECT_GT(player.count("ドーナツ"), donuts);
 }
 
 TEST_F(MessageJourney, ANoviceCollectsHisLoginPresent) {
@@ -288,6 +304,49 @@ TEST_F(MessageJourney, ANoviceCollectsHisLoginPresent) {
   tap("btnOk");
   see("text_no_message");
   EXPECT_TRUE(mail("getMessages").isEmpty());
+}
+
+TEST_F(MessageJourney, EachNewShopLevelIsCelebratedAndTheListComesBack) {
+  startAs("novice", {.with = R"({'collectedItems': 17, 'mail': [
+    {'from': 'yui', 'title': 'ひとつめ', 'items': 'ホットケーキ×1'},
+    {'from': 'yui', 'title': 'ふたつめ', 'items': 'カレーライス×1'},
+    {'from': 'yui', 'title': 'みっつめ'}]})"});
+  auto lookAtNewItems = [this] {
+    tap("btnShowItems");
+    reach<CommonShowItemScene>();
+    tap("closeBtn");
+    reach<MessageScene>();
+  };
+  auto closeCelebration = [this] { tap(beside("btnShowItems", "closeBtn")); };
+  tap("btnMail");
+  tap("btnAllReceive");
+  tap("ひとつめ");
+  tap("btnOk");
+  see("ランク2のアイテム");
+  see("btnShowItems");
+  picture("level");
+  lookAtNewItems();
+  closeCelebration();
+  see("ランク3のアイテム");
+  closeCelebration();
+
+  player.change("{'collectedItems': 29}");
+  tap("ふたつめ");
+  tap("btnReceive");
+  lookAtNewItems();
+  closeCelebration();
+  see("アイテムを受け取りました");
+  tap("btnMessage");
+  write("ありがとう");
+  tap("btnEdit");
+  tap("同意する");
+  see("メッセージを送信しました");
+  tap("btnClose");
+  see("みっつめ");
+  EXPECT_FALSE(shows("ひとつめ") || shows("ふたつめ"));
+  tap("tabSend");
+  see("ありがとう");
+  EXPECT_TRUE(canTap("btnHome"));
 }
 
 TEST_F(MessageJourney, WritesARequestALetterAndTheWordsOfAPresent) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "scenes/common/Darkenable.h"
 #include "scenes/message/MessageRow.h"
 #include "scenes/message/ShopLevelHelper.h"
 #include "service/MessageService.h"
@@ -18,14 +19,14 @@ class TabButtonGroup;
 /// he receives items, answers requests, and replies with words or a stamp.
 ///
 /// A scene that covers it takes its lists away; they are built again when it comes back.
-class MessageScene : public Scene {
+class MessageScene : public Scene, public Darkenable {
  public:
   MessageScene();
   ~MessageScene() override;
 
   /// Under the celebration of a new shop level.
-  void darken();
-  void undarken();
+  void darken() override;
+  void undarken() override;
 
   // The footer's buttons: under a list,
   void reload();
