@@ -212,6 +212,7 @@ TEST_F(RewardJourney, LevelsJobsAndGuestsHaveTheirSmallDisplays) {
   auto shop = make<ShopLevelComponent>(*page, parts, page, LevelComponent::Start{0, 0, ends[0]});
   shop->addWithChangeValues(change).then(page.get(), [&] { played = true; });
   see("はじめてのアイテム!");
+  tap(beside("btnShowItems", "closeBtn"));
   until([&] { return played; });
   EXPECT_EQ(textOf("ctfLevel"), "2");
   EXPECT_EQ(textOf("ctfLevelMeter"), QString("0 / %1").arg(ends[2] - ends[1]));
@@ -222,8 +223,12 @@ TEST_F(RewardJourney, LevelsJobsAndGuestsHaveTheirSmallDisplays) {
   atelier->addWithLevelupAnime(
       {.fromLevel = 4, .toLevel = 6, .fromValue = 0, .toValue = 5, .added = 777});
   see("+777");
-  until([&] { return textOf("ctfLevel") == "5"; });
-  until([&] { return textOf("ctfLevel") == "6"; });
+  for (const char* level : {"5", "6"}) {
+    see("btnShowItems");
+    EXPECT_EQ(textOf("ctfLevel"), level);
+    tap(beside("btnShowItems", "closeBtn"));
+    seeNo("btnShowItems");
+  }
   seeNo("+777");
 
   auto effect = $(LevelupEffect::createAtelier()).pos(427, 320).addTo(page);
