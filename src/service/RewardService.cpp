@@ -5,9 +5,10 @@
 #include "zel/util/Notice.h"
 
 RewardService::Changes RewardService::getVideoReward(const QString& cause) {
-  return call<Ref<ChangeValues>>("getVideoReward", cause).apply([](const Ref<ChangeValues>& changes) {
-    Analytics::logGetKmoney(changes->kmoney.add, "動画リワード");
-    applyChanges(changes);
-    Notice::toast(QStringLiteral("%1Kマネー入手しました").arg(changes->kmoney.add), 6);
-  });
+  return call<Ref<ChangeValues>>("getVideoReward", cause)
+      .apply([](const Ref<ChangeValues>& changes) {
+        Analytics::logGetKmoney(changes->kmoney.add, "動画リワード");
+        applyChanges(changes);
+        Notice::toast(QStringLiteral("%1Kマネー入手しました").arg(changes->kmoney.add), 6);
+      });
 }

@@ -1,15 +1,17 @@
 #include "util/LinkedScenes.h"
 
 #include "scenes/cert/CertScene.h"
+#include "scenes/common/AboutTapjoyScene.h"
 #include "scenes/fourkoma/FourkomaScene.h"
 #include "scenes/message/MessageScene.h"
 #include "scenes/shop/GetKmoneyScene.h"
 
 std::vector<const ClassInfo*>& LinkedScenes::table() {
   // Those that a menu opens without arguments. To come: InviteScene, CollabCampaignListScene,
-  // AboutTapjoyScene, FriendScene.
+  // FriendScene.
   static std::vector<const ClassInfo*> scenes{&classOf<GetKmoneyScene>(), &classOf<FourkomaScene>(),
-                                              &classOf<MessageScene>(), &classOf<CertScene>()};
+                                              &classOf<MessageScene>(), &classOf<CertScene>(),
+                                              &classOf<AboutTapjoyScene>()};
   return scenes;
 }
 

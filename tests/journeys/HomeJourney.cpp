@@ -1,4 +1,3 @@
-#include "helper/ad/AdBannerManager.h"
 #include "model/FlagId.h"
 #include "model/Master.h"
 #include "scenes/cert/CertScene.h"
@@ -11,6 +10,7 @@
 #include "script/ScriptRuntime.h"
 #include "service/UserDataService.h"
 #include "service/activity/WorkService.h"
+#include "support/FixedBanner.h"
 #include "support/Journey.h"
 #include "ui/GlobalTab.h"
 #include "ui/popup/ExplainUsingFriendPointPopup.h"
@@ -68,9 +68,9 @@ TEST_F(HomeJourney, TheButtonsFadeAndTheCreatureIdlesOn) {
   home->refreshFatigue(-5);
   EXPECT_EQ(textOf("tfMeterTired"), QString("%1 / 100").arg(player.number("fatigue")));
 
-  for (int i = 0; i < 2; ++i) AdBannerManager::instance().setAdArea(QRectF(0, 0, 960, 40));
+  for (int i = 0; i < 2; ++i) FixedBanner::put({0, 0, 960, 80});
   EXPECT_EQ(home->header->y(), 40);
-  AdBannerManager::instance().reset();
+  FixedBanner::remove();
 
   Ref<Script> idling = home->scriptRuntime->currentScript();
   until(

@@ -140,7 +140,9 @@ void AdBannerManager::onSuccess() {
   isCurrentShowBanner_ = true;
   QRectF area = adAreaSize().value_or(QRectF());
   fillBgContainer->removeAllChildren();
-  fillBgContainer->addChild(make<Shape>())->fill(0).rect(area.x(), area.y(), area.width(), area.height());
+  fillBgContainer->addChild(make<Shape>())
+      ->fill(0)
+      .rect(area.x(), area.y(), area.width(), area.height());
   Director::selfAdLayer()->addChildAt(fillBgContainer, 0);
   Stage::get().sigResized.add(this, &AdBannerManager::onResized);
   sigShowBottomBannerFirst.dispatch();

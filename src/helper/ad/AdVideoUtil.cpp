@@ -59,9 +59,9 @@ class VideoAttempt : public Object {
     finish(PlayResult::closed(isForgiven));
     if (isForgiven || allowFail_) return;
     Ref<AdError> ofAd = AdError::in(error);
-    make<ShowAdVideoErrorTask>(ofAd ? ofAd->causeText() : error.toString())->start().then(app(), [] {
-      AdVideoUtil::sigHideAdVideoErrorWindow.dispatch();
-    });
+    make<ShowAdVideoErrorTask>(ofAd ? ofAd->causeText() : error.toString())
+        ->start()
+        .then(app(), [] { AdVideoUtil::sigHideAdVideoErrorWindow.dispatch(); });
   }
 
   void finish(const PlayResult& result) {

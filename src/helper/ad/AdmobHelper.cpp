@@ -33,7 +33,8 @@ Future<PlayResult> showVideo(FullScreenAd& video) {
   Completer<PlayResult> result;
   Completer<bool> closed;
   auto showing = make<Object>();
-  video.sigRewardEarned.add(showing.get(), [=] { result.complete(PlayResult{true, closed.future()}); });
+  video.sigRewardEarned.add(showing.get(),
+                            [=] { result.complete(PlayResult{true, closed.future()}); });
   video.sigDismissed.add(showing.get(), [=] {
     bool rewarded = result.isCompleted();
     reportVideo(rewarded ? AdEventName::COMPLETE_PLAY : AdEventName::CANCEL_PLAY);
@@ -102,7 +103,8 @@ Future<> AdmobHelper::loadAppOpenAd() {
 
 Future<bool> AdmobHelper::showAppOpenAd() {
   const Ref<FullScreenAd>& ad = admob().appOpen;
-  if (UserData::viewer()->isEnableHideAd() || !ad || !ad->isLoaded()) return Futures::success(false);
+  if (UserData::viewer()->isEnableHideAd() || !ad || !ad->isLoaded())
+    return Futures::success(false);
   if (admob().appOpenShow) return admob().appOpenShow;
   Completer<bool> gone;
   auto end = [gone](bool wasShown) {

@@ -33,10 +33,12 @@ class RemoveBannerOffer : public Container {
   void setUp() override {
     Container::setUp();
     constexpr int DarkPriority = 100, Above = DarkPriority + 10;
-    addChild(make<TransparentTouchButton>(
-        LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT,
-        TransparentTouchButton::Options{
-            .autoRemove = false, .alpha = 0.75, .touchPriority = DarkPriority, .fillOutScreen = true}));
+    addChild(
+        make<TransparentTouchButton>(LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT,
+                                     TransparentTouchButton::Options{.autoRemove = false,
+                                                                     .alpha = 0.75,
+                                                                     .touchPriority = DarkPriority,
+                                                                     .fillOutScreen = true}));
 
     window_ = addChild(make<RemoveBannerAdWindow>());
     window_->setPosition(

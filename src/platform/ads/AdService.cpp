@@ -36,10 +36,6 @@ void AdService::dispose() {
   PracticeAdPanel::dismiss();
 }
 
-bool AdService::isSetUp() {
-  return isServiceSetUp;
-}
-
 void AdSlot::setUp() {
   PracticeAds::sigChange.add(this, [this] {
     isLoaded_ = isLoaded_ && networkHasAds();

@@ -23,7 +23,6 @@ class AdService {
   static inline Signal<> sigInitialized;
   /// Ends all ads. Nothing loads until the next `setUp`.
   static void dispose();
-  static bool isSetUp();
 
   /// Of every ad.
   static inline bool isMuted = false;

@@ -4,6 +4,7 @@
 
 #include "helper/ad/AdmobHelper.h"
 #include "model/ClientConfig.h"
+#include "model/Master.h"
 #include "platform/time/Clock.h"
 #include "zel/core/Director.h"
 #include "zel/util/Notice.h"
@@ -21,6 +22,11 @@ void AppOpenAd::start(Ref<Scene> scene) {
 }
 
 void AppOpenAd::show(const Ref<Scene>& scene) {
+  // Only the master tables say whether the server has these ads switched off.
+  if (!Master::isKnown() && Director::runningScene() == scene) {
+    Clock::after(this, 0.1, [this, scene] { show(scene); });
+    return;
+  }
   auto& config = ClientConfig::instance();
   if (Director::runningScene() != scene || !config.isShowAppOpenAd()) return finish(false);
   config.updateAppOpenAdExpire();

@@ -7,4 +7,8 @@ class WorkingScene : public PlainPlace {
  public:
   // To come.
   WorkingScene() : PlainPlace("バイト中") {}
+
+  /// While a small jellyfish makes its offer the menu is away, and doesn't hide by itself.
+  void hideMenuForOffer() {}    // To come.
+  void showMenuAfterOffer() {}  // To come.
 };

@@ -30,7 +30,9 @@ Ref<Container> makeAdOverlayView() {
   auto view = make<Container>();
   view->setName("loadingAd");
   QRectF screen = ScreenResolutionUtil::getCoverRect();
-  view->addChild(make<Shape>())->fill(0, 0.4).rect(screen.x(), screen.y(), screen.width(), screen.height());
+  view->addChild(make<Shape>())
+      ->fill(0, 0.4)
+      .rect(screen.x(), screen.y(), screen.width(), screen.height());
   auto kurage = view->addChild(Art::make("ad/mini_kurage.svg#MiniKurageAd"));
   double rest = LayoutConst::SCREEN_HEIGHT / 2 - 16;
   kurage->setPosition(LayoutConst::SCREEN_WIDTH / 2, rest);

@@ -8,9 +8,9 @@
 
 void dressAsOffer(Container& view) {
   view.addChildAt(
-      make<TransparentTouchButton>(
-          LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT,
-          TransparentTouchButton::Options{.autoRemove = false, .alpha = 0.4, .fillOutScreen = true}),
+      make<TransparentTouchButton>(LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT,
+                                   TransparentTouchButton::Options{
+                                       .autoRemove = false, .alpha = 0.4, .fillOutScreen = true}),
       0);
   auto hint = view.addChild(make<HideAdHint>());
   hint->setPosition(46, 529);

@@ -83,7 +83,8 @@ Ref<Text> OwnAdSprite::addTitle(unsigned color) {
   double letter = restWidth_ * 0.4 / bannerInfo_.name.size();
   letter = letter < 15 ? 15 : std::min(letter, heightDp_ * 0.5);
   return addText(
-      make<Text>(bannerInfo_.name, TextStyle{.size = std::ceil(points(letter)), .color = color}), 3);
+      make<Text>(bannerInfo_.name, TextStyle{.size = std::ceil(points(letter)), .color = color}),
+      3);
 }
 
 OwnAdSprite::MessageFit OwnAdSprite::fitMessages(int width, int longestMessage, int heightDp) {
