@@ -24,7 +24,7 @@ namespace {
 
 template <class... Scenes>
 bool runningSceneIsOneOf() {
-  return (Director::runningScene().as<Scenes>() || ...);
+  return (static_cast<bool>(Director::runningScene().as<Scenes>()) || ...);
 }
 
 bool checkNeedBannerScene() {

@@ -41,5 +41,6 @@ void AdLoad::dispose() {
   if (auto load = std::exchange(running_, {})) {
     load->wrap(Futures::error(Error(Error::Kind::Cancelled, "disposed")));
   }
+  slot_->dispose();
   Object::dispose();
 }

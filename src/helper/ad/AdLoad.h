@@ -16,7 +16,7 @@ class AdLoad : public Object {
   /// on then, and its ad is there for the next one who asks.
   Future<> start(const QString& unitId, double timeout = 0, const QStringList& testDevices = {});
 
-  /// A load that runs fails.
+  /// With the network's object. A load that runs fails.
   void dispose() override;
 
  protected:

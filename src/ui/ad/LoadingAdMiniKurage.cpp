@@ -4,6 +4,7 @@
 #include "platform/art/Art.h"
 #include "platform/display/Shape.h"
 #include "zel/core/Director.h"
+#include "zel/core/DirectorSprite.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/ui/touch/ScreenTouchArea.h"
 #include "zel/ui/touch/TouchManager.h"

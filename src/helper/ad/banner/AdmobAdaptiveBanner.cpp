@@ -45,9 +45,6 @@ std::optional<QRectF> AdmobAdaptiveBanner::adStageArea() const {
 }
 
 void AdmobAdaptiveBanner::dispose() {
-  if (view_) {
-    view_->dispose();
-    load_->dispose();
-  }
+  if (load_) load_->dispose();
   AdBanner::dispose();
 }
