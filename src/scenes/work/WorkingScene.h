@@ -1,5 +1,6 @@
 #pragma once
 
+#include "helper/ad/FatigueFreeRecoveryHelper.h"
 #include "scenes/common/PlainPage.h"
 
 /// The creature at its job.
@@ -8,6 +9,8 @@ class WorkingScene : public PlainPlace {
   // To come.
   WorkingScene() : PlainPlace("バイト中") {}
 
+  /// For a video.
+  void fatigueRecovery() { FatigueFreeRecoveryHelper::freeRecovery(); }
   /// While a small jellyfish makes its offer the menu is away, and doesn't hide by itself.
   void hideMenuForOffer() {}    // To come.
   void showMenuAfterOffer() {}  // To come.
