@@ -191,6 +191,7 @@ TEST_F(AdJourney, AJellyfishPaysForAVideoAndFliesOff) {
   EXPECT_FALSE(Intervals::isElapsed("to_background"));
   until([] { return Intervals::isElapsed("to_background"); }, 6s);
 
+  tapUntil("miniKurage");  // they have faded with the buttons
   tap("miniKurage");
   tap("checkOptOut");
   see("小クラゲぽむるを非表示にしました。");

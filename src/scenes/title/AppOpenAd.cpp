@@ -17,8 +17,10 @@ constexpr int LongToast = 4;  // seconds
 void AppOpenAd::start(Ref<Scene> scene) {
   if (!ClientConfig::instance().isShowAppOpenAd()) return;
   busy_ = true;
-  AdmobHelper::loadAppOpenAd().then(
-      this, [this, scene] { show(scene); }, [this] { finish(false); });
+  // An ad that is loaded already has to wait until the scene runs.
+  Futures::later()
+      .chain(this, [] { return AdmobHelper::loadAppOpenAd(); })
+      .then(this, [this, scene] { show(scene); }, [this] { finish(false); });
 }
 
 void AppOpenAd::show(const Ref<Scene>& scene) {
