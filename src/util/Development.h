@@ -18,6 +18,9 @@ class Development {
   /// The scene that takes the game's place when a link asks for this mode; null for none.
   virtual const ClassInfo* testScene(const QString& mode) const = 0;
 
+  /// For those in a hurry: under the busy screen the creature gets whatever care it needs.
+  virtual void lookAfterPomul() const = 0;
+
  protected:
   static inline Development* current_ = nullptr;
 };

@@ -2,9 +2,12 @@
 
 #include "model/AppVersion.h"
 #include "model/DebugConfig.h"
+#include "platform/base/App.h"
+#include "scenes/development/DebugUtil.h"
 #include "scenes/development/DemoScene.h"
 #include "scenes/development/GalleryScene.h"
 #include "scenes/development/PlayerScene.h"
+#include "util/HandleFutureUtil.h"
 
 void DevelopmentTools::install() {
   static DevelopmentTools tools;
@@ -57,4 +60,12 @@ const ClassInfo* DevelopmentTools::testScene(const QString& mode) const {
   if (mode == "demo") return &classOf<DemoScene>();
   if (mode == "player") return &classOf<PlayerScene>();
   return nullptr;
+}
+
+void DevelopmentTools::lookAfterPomul() const {
+  HandleFutureUtil::syncNormal(DebugUtil::eatIfHungry()
+                                   .chain(app(), DebugUtil::bathIfDirty)
+                                   .chain(app(), DebugUtil::strokeIfEnable)
+                                   .chain(app(), DebugUtil::genkiWaterIfTired),
+                               90);
 }
