@@ -3,8 +3,8 @@
 #include "lumcomponents/core/IContainerUI.h"
 #include "lumcomponents/core/LumSprite.h"
 
-/// The least that a container is: it builds its children once, places them at each layout, and finds
-/// them by name, without looking inside them.
+/// The least that a container is: it builds its children once, places them at each layout, and
+/// finds them by name, without looking inside them.
 class UIContainerBaseClass : public LumSprite, public IContainerUI {
  public:
   UIContainerBaseClass(Container* parent, LayoutXml xml, const Attributes& attributes)

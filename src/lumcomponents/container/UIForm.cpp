@@ -3,8 +3,8 @@
 #include "lumcomponents/UI.h"
 #include "lumcomponents/container/FormGroup.h"
 #include "lumcomponents/list/UIPicker.h"
-#include "lumcomponents/picture/UIImageLoader.h"
 #include "lumcomponents/model/Model.h"
+#include "lumcomponents/picture/UIImageLoader.h"
 #include "platform/stage/Events.h"
 
 namespace {

@@ -1,5 +1,7 @@
 #include "lumcomponents/container/UIRenderer.h"
 
+#include <span>
+
 #include "lumcomponents/UI.h"
 #include "lumcomponents/picture/UIImage.h"
 #include "zel/core/Console.h"

@@ -135,7 +135,7 @@ class UIScrollVertical : public LumMasking, public IContainerUI {
   void releasePressButton();
 
   double sliderY_ = 0;
-  double startY_ = 0, lastY_ = 0;    // of the pointer
+  double startY_ = 0, lastY_ = 0;  // of the pointer
   double dampen_ = 0.3;
   int profile_ = SPEED;
   int slowTicks_ = 0;

@@ -122,8 +122,8 @@ void UIViewFlipper::followPointer() {
 bool UIViewFlipper::startMovement0() {
   double travel = pointer().x() - startX_;
   bool isFlick = !pressButton_ && ticks_ < FlickTicks && std::abs(travel) > FlickSpeed * ticks_;
-  double page = isFlick ? std::round(-startSlider_ / pageWidth()) + (travel < 0 ? 1 : -1)
-                        : pageNumber();
+  double page =
+      isFlick ? std::round(-startSlider_ / pageWidth()) + (travel < 0 ? 1 : -1) : pageNumber();
   target_ = -std::clamp(page * pageWidth(), 0.0, maximumSlide_);
   return true;
 }

@@ -3,8 +3,8 @@
 #include "lumcomponents/container/UIScrollVertical.h"
 
 /// The tag "viewFlipper": each child element is a page, and they stand side by side. The player
-/// drags them, and they settle on the nearest one, or after a flick on the next. Dots tell which one
-/// shows; `STOPPED` is sent when that is final. Only `mask="true"` hides the pages beside it.
+/// drags them, and they settle on the nearest one, or after a flick on the next. Dots tell which
+/// one shows; `STOPPED` is sent when that is final. Only `mask="true"` hides the pages beside it.
 class UIViewFlipper : public UIScrollVertical {
  public:
   UIViewFlipper(Container* parent, LayoutXml xml, const Attributes& attributes);

@@ -67,9 +67,9 @@ void UIWindow::drawBackground(const Colours& given) {
     tracePanel(shape.fill(Colour::entry(colours, 3, 0), PanelShadowAlpha), PanelShadowOffset);
   }
   if (clip_) clip_->clear();  // or it would count in the height
-  tracePanel(shape.fill(colours.size() > 1
-                            ? Shading::down(0, std::max(height(), 1.0), {{0, colour}, {1, colours[1]}})
-                            : Paint::solid(colour)));
+  tracePanel(shape.fill(
+      colours.size() > 1 ? Shading::down(0, std::max(height(), 1.0), {{0, colour}, {1, colours[1]}})
+                         : Paint::solid(colour)));
   if (clip_) {
     tracePanel(clip_->fill(0));
     drawShine(shape, colour);
@@ -84,7 +84,8 @@ void UIWindow::drawShine(Shape& shape, unsigned colour) const {
   double w = std::max(attributes_.width, 1.0), top = ShineDepth - w / 2;
   double boxHeight = w / 2 + ShineDepth;
   Paint shine = Paint::radial({0, 0}, 0.5, {{0, Colour::lighten(colour, 64)}, {1, colour}});
-  shine.matrix = Matrix::translation(w / 2, top + boxHeight / 2) * Matrix::scaling(2 * w, boxHeight);
+  shine.matrix =
+      Matrix::translation(w / 2, top + boxHeight / 2) * Matrix::scaling(2 * w, boxHeight);
   shape.fill(shine).ellipse(-w / 2, top, 2 * w, w / 2);
 }
 

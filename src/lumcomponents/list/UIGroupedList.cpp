@@ -379,8 +379,8 @@ bool UIGroupedList::isPressButton() {
   for (group_ = 0; currentGroup() && y >= currentGroup()->top; ++group_) {
     const Group& group = *currentGroup();
     if (y > group.bottom) continue;
-    int hit = static_cast<int>(
-        std::ranges::upper_bound(group.rows, y, {}, &Row::bottom) - group.rows.begin());
+    int hit = static_cast<int>(std::ranges::upper_bound(group.rows, y, {}, &Row::bottom) -
+                               group.rows.begin());
     bool reacts = hit >= header() && hit < length();
     if (!reacts && hasAutoLayout()) continue;
     index_ = reacts ? hit : savedIndex_;

@@ -8,8 +8,8 @@
 ///     list->setData({"くだもの", ValueList{"りんご", "みかん"}, "おやつ", ValueList{"だんご"}});
 ///     list->sigClicked().add(this, [this] { open(list->group(), list->index()); });
 ///
-/// In a layout, `<data>` holds `<group label="…">` or `<group icon="…">` elements. `index`, `row` and
-/// `length` speak of the current `group`. The data are never sorted.
+/// In a layout, `<data>` holds `<group label="…">` or `<group icon="…">` elements. `index`, `row`
+/// and `length` speak of the current `group`. The data are never sorted.
 class UIGroupedList : public UIList {
  public:
   /// A tap beside all rows. `group` is then the first one below the finger.

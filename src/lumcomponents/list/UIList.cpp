@@ -8,10 +8,10 @@
 #include "lumcomponents/container/UIForm.h"
 #include "lumcomponents/list/ListRecords.h"
 #include "lumcomponents/list/UIRefresh.h"
+#include "lumcomponents/model/Model.h"
 #include "lumcomponents/text/Markup.h"
 #include "lumcomponents/text/UILabel.h"
 #include "lumcomponents/text/UISearch.h"
-#include "lumcomponents/model/Model.h"
 #include "platform/display/Strip.h"
 #include "platform/stage/Events.h"
 

@@ -71,7 +71,8 @@ class UIList : public UIScrollVertical {
   /// Highlights the row only in a list that shows the pressed one.
   void setIndex(int value) { setIndex(value, false, false, showPressed_); }
   /// `move` scrolls there at once; `animate` alone lets the content spring there.
-  void setIndex(int value, bool animate, bool move = false, bool highlight = false, double offset = 0);
+  void setIndex(int value, bool animate, bool move = false, bool highlight = false,
+                double offset = 0);
   /// The scroll position at which that row stands at the top.
   virtual double indexToScrollPosition(int index) const;
   std::optional<QRectF> rowRectangle(double y) const override;

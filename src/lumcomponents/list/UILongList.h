@@ -2,8 +2,8 @@
 
 #include "lumcomponents/list/UIList.h"
 
-/// The tag "longList": a list that makes a row only when it comes into view. All rows count as being
-/// as high as those on the first screen of its first data; `autoLayout` doesn't change that.
+/// The tag "longList": a list that makes a row only when it comes into view. All rows count as
+/// being as high as those on the first screen of its first data; `autoLayout` doesn't change that.
 ///
 /// With `recycle="true"` rows that have left the view are used again, so a screen can't keep them.
 class UILongList : public UIList {

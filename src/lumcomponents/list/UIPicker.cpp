@@ -199,6 +199,8 @@ void UIPicker::drawSpinner() {
     shape.fill(GreyedLight, CursorAlpha).rect(0, top, w, half);
     shape.fill(GreyedDark, CursorAlpha).rect(0, h / 2, w, half);
   }
-  shape.fill(Shading::down(bottom, CursorShadow, {{0, SpinnerColour, 1 / 3.0}, {1, SpinnerColour, 0}}))
+  shape
+      .fill(
+          Shading::down(bottom, CursorShadow, {{0, SpinnerColour, 1 / 3.0}, {1, SpinnerColour, 0}}))
       .rect(0, bottom, w, CursorShadow);
 }

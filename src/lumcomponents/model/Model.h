@@ -14,9 +14,10 @@ class UrlLoader;
 ///     <vertical>
 ///       <sendModel url="https://…" sendBy="get"><query><q>searchBox</q></query></sendModel> …
 ///
-/// `path` leads to the part of the data that is meant; a list's `parse` ends with the rows' tag. The
-/// element inside "model" is a `Schema`. The one inside "sendModel" is what is sent, with the text
-/// of a view in place of each id: as XML, or by `sendBy` as a query ("get") or as a posted form.
+/// `path` leads to the part of the data that is meant; a list's `parse` ends with the rows' tag.
+/// The element inside "model" is a `Schema`. The one inside "sendModel" is what is sent, with the
+/// text of a view in place of each id: as XML, or by `sendBy` as a query ("get") or as a posted
+/// form.
 ///
 /// A newer load ends an older one; sends go side by side with all else.
 class Model : public Object {

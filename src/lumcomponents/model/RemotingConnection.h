@@ -7,7 +7,8 @@
 class RemotingConnection : public Object {
  public:
   void connect(const QString& url) { url_ = url; }
-  /// Fails when the call doesn't get through, the reply is no result, or the server reports a fault.
+  /// Fails when the call doesn't get through, the reply is no result, or the server reports a
+  /// fault.
   virtual Future<Value> call(const QString& procedure, const ValueList& arguments);
 
  private:

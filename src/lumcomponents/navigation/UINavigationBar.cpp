@@ -64,9 +64,9 @@ void UINavigationBar::makeButtons() {
     return button;
   };
   leftButton_ = addButton("left", LeftButtonColour);
-  backButton_ = make<UIBackButton>(
-      this, 4, 0, "Back", ArrowColour,
-      UIBackButton::Look{.classic = !style7_, .arrow = !xml_.has("leftLink")});
+  backButton_ =
+      make<UIBackButton>(this, 4, 0, "Back", ArrowColour,
+                         UIBackButton::Look{.classic = !style7_, .arrow = !xml_.has("leftLink")});
   rightArrow_ = make<UIBackButton>(
       this, 0, 0, "Next", ArrowColour,
       UIBackButton::Look{.forward = true, .classic = !style7_, .arrow = xml_.has("rightArrow")});

@@ -2,8 +2,8 @@
 
 #include "lumcomponents/navigation/UINavigation.h"
 
-/// The tag "navigationPages": a menu. Its first page is a list, whose row i leads to page i + 1, and
-/// back always leads to that list. A menu that is a page of another has no bar of its own.
+/// The tag "navigationPages": a menu. Its first page is a list, whose row i leads to page i + 1,
+/// and back always leads to that list. A menu that is a page of another has no bar of its own.
 class UINavigationPages : public UINavigation {
  public:
   UINavigationPages(Container* parent, LayoutXml xml, const Attributes& attributes);

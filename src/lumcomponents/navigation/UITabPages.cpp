@@ -88,8 +88,11 @@ QString UITabPages::iconFor(const Value& record) {
     const char* key;
     double from, below;
   };
-  static constexpr Density Densities[] = {
-      {"ldpi", 0, 160}, {"mdpi", 0, 240}, {"hdpi", 0, 320}, {"xhdpi", 0, 400}, {"xxhdpi", 400, 1e9}};
+  static constexpr Density Densities[] = {{"ldpi", 0, 160},
+                                          {"mdpi", 0, 240},
+                                          {"hdpi", 0, 320},
+                                          {"xhdpi", 0, 400},
+                                          {"xxhdpi", 400, 1e9}};
   double dpi = Device::get().dpi;
   for (auto [key, from, below] : Densities) {
     if (!record[key] || dpi < from || dpi >= below) continue;

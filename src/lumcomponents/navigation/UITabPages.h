@@ -7,7 +7,8 @@
 /// selected tab along; `goToPage` and its kin turn the page alone.
 ///
 ///     <tabPages>
-///       <data size="320DPI"><tab label="おへや" image="room"/><tab label="みせ" hdpi="shop"/></data> …
+///       <data size="320DPI"><tab label="おへや" image="room"/><tab label="みせ"
+///       hdpi="shop"/></data> …
 ///
 /// The first `data` whose size isn't below the screen's gives the tabs their captions and icons.
 /// `alt="true"` makes the tabs tiny.

@@ -2,8 +2,9 @@
 
 #include "lumcomponents/text/UIInput.h"
 
-/// The tag "input": `<input id="name" prompt="なまえ" alignH="fill"/>`. Its text is the first value.
-/// It knows `promptColour` and `password`; `alt` turns the look's own margins into the other ones.
+/// The tag "input": `<input id="name" prompt="なまえ" alignH="fill"/>`. Its text is the first
+/// value. It knows `promptColour` and `password`; `alt` turns the look's own margins into the other
+/// ones.
 class UIInputX : public UIInput {
  public:
   UIInputX(Container* parent, LayoutXml xml, const Attributes& attributes);

@@ -75,7 +75,7 @@ class UIButton : public LumSprite {
   Colours colours_;
   double gap_ = SIZE_X, curve_ = CURVE, skinHeight_ = -1;
   QSizeF size_;
-  bool enabled_ = false;     // a press that began here is under way
-  Ref<Container> skin_;      // holds the picture, and does the stretching
+  bool enabled_ = false;  // a press that began here is under way
+  Ref<Container> skin_;   // holds the picture, and does the stretching
   QString goTo_, transition_;
 };

@@ -4,7 +4,8 @@
 
 /// The tag "button":
 ///
-///     <button id="next" colour="#FF9933" width="300" goTo="details" transition="left">次へ</button>
+///     <button id="next" colour="#FF9933" width="300" goTo="details"
+///     transition="left">次へ</button>
 ///
 /// `background` is its list of colours; `alt`, `skin` and `curve` are the settings of those names.
 class UIButtonX : public UIButton {
