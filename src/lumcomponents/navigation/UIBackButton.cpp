@@ -52,6 +52,7 @@ void UIBackButton::setArrow(bool arrow) {
 
 void UIBackButton::setFixwidth(double width) {
   fixwidth_ = width;
+  if (!look_.classic && !look_.arrow) label_->centreInOwnWidth();
   drawButton();
 }
 

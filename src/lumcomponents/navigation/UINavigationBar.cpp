@@ -43,10 +43,7 @@ void UINavigationBar::makeTitle() {
                                TextFormat{.font = "Tahoma", .size = isPale ? 18.0 : 20.0});
     label->field()->setTextColor(colour);
     label->setText({});
-    // The title is placed by the width that a label counts as.
-    label->setFixwidth(label->width());
-    label->setTextFormat({.align = TextStyle::Align::Center});
-    label->setAutoSize(true);
+    label->centreInOwnWidth();
     return label;
   };
   shadowLabel_ = addLabel(TitleY - 1, isPale ? 0xFFFFFF : 0x333366);

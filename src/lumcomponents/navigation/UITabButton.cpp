@@ -18,6 +18,7 @@ UITabButton::UITabButton(Container* parent, double x, double y, QString text, un
 void UITabButton::setUp() {
   icon_ = addChild(make<Container>());
   UIButton::setUp();
+  label_->centreInOwnWidth();
   parent()->sigEvent(CLEAR).add(this, [this] { setState(false); });
 }
 
