@@ -93,7 +93,8 @@ void GlobalTab::initialize() {
   refreshEnabled();
   AdBannerManager& banners = AdBannerManager::instance();
   auto avoidBanner = [this, &banners] {
-    if (banners.topBannerOverlapHeight() > 0) makeRoom(banners.adAreaSize()->height());
+    if (!banners.isShowBanner()) return;
+    if (QRectF area = *banners.adAreaSize(); area.top() == 0) makeRoom(area.height());
   };
   avoidBanner();
   banners.sigShowBottomBanner.add(this, avoidBanner);

@@ -214,6 +214,7 @@ TEST_F(BootTest, AnAdThatCantBeHadHoldsNothingUp) {
 }
 
 TEST_F(BootTest, TheTitleMakesRoomForABannerOnce) {
+  AdBannerManager::ENABLE_AD = false;
   startAgain();
   double menu = driver.get("btnMenu")->y(), logo = driver.get("logo")->y();
   for (int i = 0; i < 2; ++i) {

@@ -191,7 +191,8 @@ TEST_F(AdJourney, AJellyfishPaysForAVideoAndFliesOff) {
   EXPECT_FALSE(Intervals::isElapsed("to_background"));
   until([] { return Intervals::isElapsed("to_background"); }, 6s);
 
-  tapUntil("miniKurage");  // they have faded with the buttons
+  seeNo("miniKurage");  // they fade with the buttons, and come back with them
+  tapAt({480, 320});
   tap("miniKurage");
   tap("checkOptOut");
   see("小クラゲぽむるを非表示にしました。");

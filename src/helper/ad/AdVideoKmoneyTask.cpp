@@ -6,6 +6,7 @@
 #include "model/Master.h"
 #include "service/RewardService.h"
 #include "service/analytics/Analytics.h"
+#include "ui/GlobalTab.h"
 #include "ui/ad/MiniKurage.h"
 #include "ui/ad/VideoOfferViews.h"
 #include "ui/parts/Toast.h"
@@ -39,6 +40,10 @@ void AdVideoKmoneyTask::run(const Value&) {
   view->btnCancel->sigTouch.add(this, &AdVideoKmoneyTask::cancel);
   dressAsOffer(*view);
   endWith(*scene_.lock()->addChild(view));
+  // The bar stands above the dark pane, and so do its touch areas.
+  if (GlobalTab::alreadyInitialized() && GlobalTab::instance().enable()) {
+    GlobalTab::instance().refreshTouchArea();
+  }
 }
 
 void AdVideoKmoneyTask::watch() {
