@@ -116,14 +116,6 @@ void TransitSceneUtil::transitMedalCastleScene() {
 
 // To come: friends, contests and collaborations.
 
-Future<bool> TransitSceneUtil::openFriendRequest(const Ref<UserData>& target, bool isRecruit) {
-  Completer<bool> sent;
-  Director::pushScene(
-      make<PlainPage>("ぽむる友申請"), ValueMap{{"target", target}, {"is_recruit", isRecruit}},
-      {hub(), [sent](const Value& answer) { sent.complete(answer == Value(true)); }});
-  return sent.future();
-}
-
 void TransitSceneUtil::transitPastContestTopScene(const Ref<RoomContest>& contest) {
   pushPlainPage(contest->name);
 }

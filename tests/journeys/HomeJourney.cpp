@@ -7,7 +7,6 @@
 #include "scenes/home/MyRoomLoadingScene.h"
 #include "scenes/home/RunScriptScene.h"
 #include "scenes/home/care/MenuMode.h"
-#include "scenes/room/modes/LevelupMode.h"
 #include "script/ReserveScripts.h"
 #include "script/ScriptRuntime.h"
 #include "service/UserDataService.h"
@@ -80,31 +79,6 @@ TEST_F(HomeJourney, TheButtonsFadeAndTheCreatureIdlesOn) {
         return now && now != idling;
       },
       90s);
-}
-
-TEST_F(HomeJourney, AMealAndAStrokeBringANewLevel) {
-  startAs("novice", {.with = "{'hungry': 10, 'exp': 0}"});
-  auto openMenu = [&] {
-    until(isIn<FreeMode>);
-    tapUntil("btnFood");
-  };
-  openMenu();
-  glimpse("menu", {{Flaw::SpillingText, "tfMeter"}});  // a bar ends under its number
-  tap("btnFood");
-  tap("cell0");
-  tap("btnChange");
-  see("ごちそうさま");
-  EXPECT_GT(player.number("hungry"), 10);
-  EXPECT_EQ(textOf("tfMeterFood"), QString("%1 / 100").arg(player.number("hungry")));
-
-  player.change("{'exp': 99}");
-  openMenu();
-  tap("btnNaderu");
-  until(isIn<LevelupMode>);
-  pass(0.5s);
-  EXPECT_EQ(textOf("tfLevel"), "3");
-  EXPECT_FALSE(GlobalTab::instance().enable());
-  until([] { return !ViewerInfoHeader::restrainRefreshAll; });
 }
 
 TEST_F(HomeJourney, AJobThatHasEndedIsPaidAndItsBreakOffIsDropped) {

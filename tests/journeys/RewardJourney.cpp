@@ -212,6 +212,7 @@ TEST_F(RewardJourney, LevelsJobsAndGuestsHaveTheirSmallDisplays) {
   auto shop = make<ShopLevelComponent>(*page, parts, page, LevelComponent::Start{0, 0, ends[0]});
   shop->addWithChangeValues(change).then(page.get(), [&] { played = true; });
   see("はじめてのアイテム!");
+  tap(beside("btnShowItems", "closeBtn"));
   until([&] { return played; });
   EXPECT_EQ(textOf("ctfLevel"), "2");
   EXPECT_EQ(textOf("ctfLevelMeter"), QString("0 / %1").arg(ends[2] - ends[1]));

@@ -13,6 +13,7 @@
 #include "platform/text/Text.h"
 #include "platform/text/TextBlock.h"
 #include "support/Sight.h"
+#include "ui/component/Meter.h"
 #include "zel/ui/touch/TouchArea.h"
 
 namespace {
@@ -95,6 +96,11 @@ bool belongTogether(const Node& drawing, const Node& text) {
   return false;
 }
 
+/// It ends wherever its value has it, also under its number.
+bool isBarOfMeter(const Node& node) {
+  return dynamic_cast<const Meter*>(&node) || (node.parent() && isBarOfMeter(*node.parent()));
+}
+
 /// A text's box is the nearest filled shape behind its beginning that looks like one: in a button
 /// any rectangle, elsewhere one with round corners. Scenery has few of those.
 bool spills(const Text& text, std::span<const Seen> upToText) {
@@ -112,7 +118,7 @@ bool spills(const Text& text, std::span<const Seen> upToText) {
 
   for (auto behind = upToText.rbegin() + 1; behind != upToText.rend(); ++behind) {
     auto* drawing = dynamic_cast<VectorDrawing*>(behind->node->drawing());
-    if (!drawing || !behind->bounds().contains(start)) continue;
+    if (!drawing || !behind->bounds().contains(start) || isBarOfMeter(*behind->node)) continue;
     QPointF inside = behind->toStage.inverted().map(start);
     for (auto layer = drawing->layers().rbegin(); layer != drawing->layers().rend(); ++layer) {
       bool isSolid = layer->fill.kind != Paint::Kind::None && layer->fill.alpha >= 0.6;

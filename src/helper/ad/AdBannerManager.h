@@ -26,6 +26,10 @@ class AdBannerManager {
     if (topBannerOverlapHeight() > 0) setAdArea({});
   }
   void hideCurrentBannerAndDispose() { setAdArea({}); }
+  void hideAllAd() { setAdArea({}); }
+  bool isShowBanner() const { return adAreaSize.has_value(); }
+  /// While it is set, no banner comes up.
+  bool isRestrict = false;
   void showOwnBanner() {}  // To come.
   /// The game starts anew.
   void reset() { setAdArea({}); }
@@ -41,6 +45,7 @@ class AdBannerManager {
     (area ? sigShowBottomBanner : sigHideBottomBanner).dispatch();
   }
   Signal<> sigShowBottomBanner, sigHideBottomBanner;  // wherever the banner is
+  Signal<> sigSuicideBottomBanner;
 
   /// Whether a banner at the bottom hides what stands there.
   bool checkOverlapBottomBanner(double stageY) const {

@@ -8,5 +8,5 @@ class AdInterstitialManager {
   AdInterstitialManager() = delete;
 
   static void preload() {}
-  static Future<> show() { return Futures::success(); }  // To come.
+  static Future<> show(bool /*forced*/ = false) { return Futures::success(); }  // To come.
 };

@@ -14,5 +14,12 @@ class AdmobHelper {
   static Future<bool> showAppOpenAd() { return Futures::success(false); }
   static bool isShowingAppOpenAd() { return false; }
 
+  static void setVideoMute(bool mute) { AdmobSetVolume::setVolume(mute ? 0 : 1); }
+
   static bool isBackgroundRestricted() { return AdmobSetVolume::isBackgroundRestricted(); }
+  static bool isIgnoringBatteryOptimizations() { return false; }
+  static bool openIgnoreBatteryOptimizationSettings(bool /*isCheckMode*/ = false) { return false; }
+  static bool openIgnoreBackgroundDataRestrictionsSettings(bool /*isCheckMode*/ = false) {
+    return false;
+  }
 };

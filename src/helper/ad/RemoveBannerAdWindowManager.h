@@ -9,4 +9,5 @@ class RemoveBannerAdWindowManager {
   /// The home may show a balloon that leads there.
   static bool needShowRemoveAdBannerButton() { return false; }
   static void show() {}
+  static void hide() {}
 };

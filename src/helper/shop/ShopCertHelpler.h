@@ -1,10 +1,23 @@
 #pragma once
 
+#include <map>
+
 #include "model/CertInfo.h"
 
-/// For each item the certificate that it would bring nearer, of those that the player lacks.
+/// For each item the certificate that it would bring nearer, of those that the player lacks: the
+/// one with the fewest items left. It tells of the moment at which it was made.
 class ShopCertHelpler {
  public:
+  /// Certificates for all items of a shop level take part only when allowed.
+  explicit ShopCertHelpler(bool allowShopLevelItems = false);
+
   /// Null when there is none.
-  Ref<CertInfo> getCertByItemId(int /*itemId*/) const { return nullptr; }  // To come.
+  Ref<CertInfo> getCertByItemId(int itemId) const;
+
+ private:
+  struct Hint {
+    Ref<CertInfo> cert;
+    int rest;
+  };
+  std::map<int, Hint> hints_;
 };

@@ -3,6 +3,7 @@
 #include "helper/ad/AdBannerManager.h"
 #include "helper/item/EventUtil.h"
 #include "helper/item/ItemInfoUtil.h"
+#include "helper/museum/MuseumHelper.h"
 #include "helper/player/NadeMawariHelper.h"
 #include "model/UserData.h"
 #include "scenes/room/modes/ModeHolder.h"
@@ -17,6 +18,7 @@
 #include "ui/GlobalTab.h"
 #include "ui/InfomationWindow.h"
 #include "ui/dialog/TamveloDialog.h"
+#include "ui/material/HowToGetMaterialWindow.h"
 #include "ui/parts/LoadingIcon.h"
 #include "ui/popup/PopupChoice.h"
 #include "util/TransitSceneUtil.h"
@@ -69,7 +71,8 @@ void forgetOtherPlayers() {
 }
 
 void forgetItems() {
-  // To come: HowToGetMaterialData::cache.
+  HowToGetMaterialData::clearCache();
+  MuseumHelper::clearNextBonusCache();
   EventUtil::resetEventItems();
   ItemInfoUtil::resetSortedMaterialInfos();
   // To come: VipShopUtil::disposeVipShop().

@@ -1,12 +1,19 @@
 #pragma once
 
-#include "model/UserData.h"
+#include "helper/work/WorkHelper.h"
 
 /// What a job brings the player as he stands.
 // To come: the rest.
 class WorkInfoUtil {
  public:
   WorkInfoUtil() = delete;
+
+  static std::vector<Ref<WorkInfo>> findCurrentEnableWorks() {
+    auto works = Master::findAvailableWorkInfo();
+    std::erase_if(works,
+                  [](const Ref<WorkInfo>& info) { return !WorkHelper::enableGoWork(*info); });
+    return works;
+  }
 
   static int getCurrentRank(const WorkInfo& info) {
     Ref<WorkRank> rank = UserData::viewer()->getWorkRank(info);

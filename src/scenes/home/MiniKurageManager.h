@@ -8,7 +8,9 @@ class MiniKurageManager : public Container {
  public:
   MiniKurageManager(bool /*isMyRoom*/, int /*campaignMultiplier*/) {}
 
-  void show() {}
+  void show(bool /*soon*/ = false) {}
+  void forcedHide() {}
+  void resume() {}
   void hide() {}
   void pause() {}
   void resumeAndAddTouchArea() {}

@@ -7,4 +7,6 @@ class MessageScene : public PlainPage {
  public:
   // To come.
   MessageScene() : PlainPage("メッセージBOX") {}
+  void darken() {}
+  void undarken() {}
 };

@@ -5,9 +5,9 @@
 #include "model/Master.h"
 #include "model/itemInfo/ItemInfoEquipment.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
-#include "scenes/common/PlainPage.h"
 #include "scenes/select/BatchAddWishlistHelper.h"
 #include "scenes/select/ItemPanelUtil.h"
+#include "ui/material/HowToGetMaterialWindow.h"
 #include "ui/parameter/ItemParameterDisplaySet.h"
 #include "ui/reward/HowToGetItemWindow.h"
 #include "zel/core/Director.h"
@@ -123,8 +123,7 @@ void CommonShowItemScene::onHowToGet() {
     HowToGetItemWindow::show(this, info);
     return;
   }
-  // To come: HowToGetMaterialWindow.
-  Director::pushScene(make<PlainPage>(info->name + "の入手方法"));
+  HowToGetMaterialWindow::show(this, info);
 }
 
 void CommonShowItemScene::setBatchSelecting(bool selecting) {

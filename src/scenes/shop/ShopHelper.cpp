@@ -2,9 +2,32 @@
 
 #include <QStringList>
 
+#include "model/ClientStatus.h"
 #include "model/Lookups.h"
 #include "model/Shop.h"
+#include "model/UserData.h"
 #include "model/itemInfo/ItemInfo.h"
+#include "ui/dialog/TamveloDialog.h"
+#include "zel/time/GameClock.h"
+#include "zel/util/TimeUtil.h"
+
+bool ShopHelper::isRefreshNewDay() {
+  auto shopDay = [](const QDateTime& date) {
+    return date.addMSecs(-TimeUtil::hour(5)).toLocalTime().date();
+  };
+  return shopDay(ClientStatus::instance().lastGoShopDate) != shopDay(GameClock::now());
+}
+
+CheckShopItemResult ShopHelper::checkShopItem(const ShopItem& item) {
+  if (UserData::viewer()->tolmi >= item.priceTolmi) return {};
+  return {CheckShopItemResult::NOT_ENOUGH_MONEY, "お金がたりません"};
+}
+
+bool ShopHelper::checkRoomFor(const ShopItem& item) {
+  if (UserData::viewer()->itemAddable(*item.itemInfo(), item.num)) return true;
+  TamveloDialog::showAlert("", "アイテムは99個までしか所持できません。");
+  return false;
+}
 
 QString ShopHelper::createItemNames(const Shop& shop) {
   QStringList names;

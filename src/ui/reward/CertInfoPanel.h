@@ -1,29 +1,36 @@
 #pragma once
 
-#include "helper/reward/CertUtil.h"
-#include "platform/art/Art.h"
-#include "zel/display/MSprite.h"
-#include "zel/display/UiColor.h"
-#include "zel/display/text/FTETextFieldBuilder.h"
+#include "model/CertInfo.h"
+#include "platform/art/View.h"
+#include "platform/text/Text.h"
 #include "zel/ui/component/TmButton.h"
 
-/// A certificate in short: its name, what it takes and its reward.
-// To come: its own view, with the items that it takes.
-class CertInfoPanel : public MSprite {
- public:
-  Ref<TmButton> btnShowItems = make<TmButton>();
-  Ref<Node> title = make<Container>();
+class Loader;
 
-  void setCertInfo(const Ref<CertInfo>& cert) {
-    removeAllChildren();
-    addChild(Art::make("common.svg#window", {654, 220}));
-    FTETextFieldBuilder::build(cert->name + "\n" + cert->getAchiveExplain() + "\nごほうび：" +
-                               CertUtil::getBonusDisplayText(*cert))
-        .width(590)
-        .multiline()
-        .leading(16)
-        .color(UiColor::TEXT_BROWN)
-        .pos(32, 40)
-        .addTo(this);
-  }
+/// A certificate in short, beside an item that counts for it: its name, what it takes, its reward
+/// and how many items are left. Its one button leads to those items. It is 606 × 112, and its owner
+/// places it.
+class CertInfoPanel : public ViewOf<CertInfoPanel> {
+ public:
+  static constexpr auto File = "ui/reward/cert_info_panel.svg";
+
+  Part<TmButton> btnShowItems{this, "btnShowItems"};
+  Part<Node> title{this, "title"};
+
+  const Ref<CertInfo>& certInfo() const { return certInfo_; }
+  void setCertInfo(const Ref<CertInfo>& cert);
+
+ protected:
+  void setUp() override;
+  void onVisibleChanged() override;
+
+ private:
+  void refreshButton();
+  void showItems();
+
+  Part<Container> iconPlace_{this, "iconPlace"};
+  Part<Text> name_{this, "ftfCertName"}, bonus_{this, "ftfBonus"}, rest_{this, "ftfRest"},
+      explain_{this, "ftfAchieve"};
+  Ref<CertInfo> certInfo_;
+  Ref<Loader> icon_;
 };

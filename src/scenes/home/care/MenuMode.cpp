@@ -1,113 +1,379 @@
 #include "scenes/home/care/MenuMode.h"
 
+#include "async/Futures.h"
+#include "async/Tween.h"
+#include "helper/ad/AdBannerManager.h"
+#include "helper/ad/AdConfig.h"
+#include "helper/player/DecoTutorialStatus.h"
+#include "helper/player/UserDataStatusHelper.h"
+#include "helper/work/WorkHelper.h"
+#include "model/DebugConfig.h"
 #include "model/itemInfo/ItemInfoBath.h"
+#include "model/itemInfo/ItemInfoCd.h"
 #include "model/itemInfo/ItemInfoFood.h"
+#include "model/itemInfo/ItemInfoFushigi.h"
+#include "platform/art/Art.h"
 #include "scenes/home/MyRoomScene.h"
+#include "scenes/home/care/MenuHelper.h"
+#include "scenes/home/care/MenuTicker.h"
+#include "scenes/home/care/PreviewMode.h"
+#include "scenes/home/care/SoundPreviewMode.h"
+#include "scenes/kingbonus/KingPointWindow.h"
+#include "scenes/room/modes/ModeHolder.h"
 #include "scenes/select/SelectBathScene.h"
+#include "scenes/select/SelectDecoItemScene.h"
+#include "scenes/select/SelectEventItemScene.h"
 #include "scenes/select/SelectFoodScene.h"
-#include "script/PomulFeeling.h"
-#include "script/ScriptBuilder.h"
+#include "scenes/select/SelectFushigiScene.h"
+#include "scenes/select/SelectItemScene.h"
+#include "scenes/select/SelectMaterialScene.h"
+#include "scenes/select/SelectPresentGiftItemScene.h"
+#include "scenes/work/ChoicedWork.h"
+#include "scenes/work/PrepareWorkScene.h"
+#include "scenes/work/SelectWorkScene.h"
 #include "script/ScriptHelper.h"
 #include "script/ScriptRuntime.h"
-#include "service/Services.h"
-#include "service/UserDataService.h"
+#include "script/scripts/SystemScripts.h"
+#include "script/scripts/WorkScripts.h"
+#include "ui/dialog/TamveloDialog.h"
+#include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
+#include "zel/display/TransparentTouchButton.h"
+#include "zel/ui/touch/TouchGuard.h"
 
 namespace {
 
-Ref<Script> refusalOfCare(const char* words) {
-  return ScriptBuilder::build().action("stop_front").talk(words).end().toScript();
+constexpr double MenuSlideTime = 0.3;
+constexpr double MenuHiddenY = 640;
+
+double bannerHeight() {
+  return AdBannerManager::instance().bottomBannerOverlapHeight();
+}
+
+Ref<TmButton> createMenuButton(const QString& name) {
+  auto button = Art::make<TmButton>("home/care/buttons.svg#" + name);
+  button->setName(name);
+  return button;
+}
+
+template <class Picker>
+void openPicker(PopCallback callback = {}) {
+  Director::pushScene(make<Picker>(), {}, std::move(callback));
 }
 
 }  // namespace
 
-void MenuMode::setUp() {
-  ViewOf::setUp();
-  btnFood->sigTouch.add(
-      this, [this] { Director::pushScene(make<SelectFoodScene>(), {}, {this, &MenuMode::feed}); });
-  btnBath->sigTouch.add(
-      this, [this] { Director::pushScene(make<SelectBathScene>(), {}, {this, &MenuMode::bathe}); });
-  btnNaderu->sigTouch.add(this, [this] {
-    PomulFeeling::current = PomulFeeling::NORMAL;
-    care("yorokobi", "てへへ〜", [] { return $userData().stroke(); });
-  });
+MenuMode::MenuMode() = default;
+MenuMode::~MenuMode() = default;
+
+Ref<MyRoomScene> MenuMode::home() const {
+  return room().as<MyRoomScene>();
 }
 
+Ref<ViewerInfoHeader> MenuMode::header() const {
+  return home()->header;
+}
+
+void MenuMode::setUp() {
+  MenuModeView::setUp();
+  menuY_ = menu->y();
+  connectCareButtons();
+  connectBalloonButtons();
+}
+
+void MenuMode::connectCareButtons() {
+  btnFood->sigTouch.add(this, [this] { openPicker<SelectFoodScene>({this, &MenuMode::feed}); });
+  btnBath->sigTouch.add(this, [this] { openPicker<SelectBathScene>({this, &MenuMode::bathe}); });
+  btnNaderu->sigTouch.add(
+      this, [this] { runSystemScript(SystemScripts::createNaderuSelfScript(home().get())); });
+  btnTalk->sigTouch.add(
+      this, [this] { runSystemScript(SystemScripts::createBeforeTalkScript(home().get())); });
+  btnWork->sigTouch.add(this, &MenuMode::chooseWork);
+  btnItem->sigTouch.add(this, [this] {
+    UserData::viewer()->enableDecoItem() ? showBalloon(!itemFukidashi->visible())
+                                         : transitItemScene();
+  });
+  btnFushigi->sigTouch.add(
+      this, [this] { openPicker<SelectFushigiScene>({this, &MenuMode::useFushigi}); });
+  btnDeco->sigTouch.add(this, [] { TransitSceneUtil::transitLayoutDecoItemScene(false); });
+}
+
+void MenuMode::connectBalloonButtons() {
+  btnNormal->sigTouch.add(this, &MenuMode::transitItemScene);
+  btnDecoItems->sigTouch.add(this, [] { openPicker<SelectDecoItemScene>(); });
+  btnMaterial->sigTouch.add(this, [] { openPicker<SelectMaterialScene>(); });
+  btnEvent->sigTouch.add(this, [] { openPicker<SelectEventItemScene>(); });
+  btnGift->sigTouch.add(this, [] { openPicker<SelectPresentGiftItemScene>(); });
+}
+
+// Coming and going.
+
 void MenuMode::enterMode() {
-  isPlaying_ = false;
-  addChild(menu.ref());
-  resume();
+  entry_ = make<Object>();
+  isBusy_ = false;
+  AdBannerManager& banners = AdBannerManager::instance();
+  for (Signal<>* change : {&banners.sigShowBottomBanner, &banners.sigHideBottomBanner}) {
+    change->add(entry_.get(), [this] { followBanner(); });
+  }
+  slideIn();
+  unlockButtons();
+  if (TutorialStatus::completeAfterFirstWork()) addHeaderButtons();
+  room()->addActor(ticker_ = make<MenuTicker>(this));
+  if (Ref<MyRoomScene> scene = home()) scene->kurageManager->hide();
+  addDevelopersControls();
+  TouchManager::setEnableTouchArea(true);
+  listenForTaps(true);
 }
 
 void MenuMode::exitMode() {
-  pause();
-  if (!isPlaying_) return;
-  charaRoom()->scriptRuntime->sigComplete.removeOwner(this);
-  ScriptHelper::enableUi();
+  listenForTaps(false);
+  moveTween_->stop();
+  for (Ref<Node> button : std::initializer_list<Ref<Node>>{
+           std::exchange(btnHealFatigue_, nullptr), std::exchange(lastWorkButton_, nullptr),
+           std::exchange(transparentKingPointButton_, nullptr)}) {
+    if (!button) continue;
+    button->removeFromParent();
+    button->dispose();
+  }
+  std::exchange(ticker_, nullptr)->dispose();
+  std::exchange(entry_, nullptr)->dispose();
 }
 
 void MenuMode::pause() {
-  TouchManager::sigUp.removeOwner(this);
+  listenForTaps(false);
+  header()->setVisible(false);
 }
 
 void MenuMode::resume() {
-  if (!isPlaying_) TouchManager::sigUp.add(this, &MenuMode::leave);
+  listenForTaps(!isBusy_);
+  header()->setVisible(room()->uiVisibility);
+  measureHeaderButtons();
+}
+
+void MenuMode::onVisibleChanged() {
+  MenuModeView::onVisibleChanged();
+  if (visible() && ticker_) ticker_->reset();
+}
+
+void MenuMode::listenForTaps(bool listens) {
+  TouchManager::sigUp.removeOwner(this);
+  if (listens) TouchManager::sigUp.add(this, &MenuMode::leave);
 }
 
 void MenuMode::leave() {
   room()->exitCurrentMode();
 }
 
+// What shows.
+
+void MenuMode::slideIn() {
+  menu->setVisible(true);
+  menu->setY(MenuHiddenY - bannerHeight());
+  showBalloon(false);
+  moveTween_ = Tween::to(menu.get(), MenuSlideTime, {.y = menuY_ - bannerHeight()}, Ease::CubicOut);
+  moveTween_->done().then(entry_.get(), [this] { measureButtons(); });
+}
+
+void MenuMode::unlockButtons() {
+  btnFood->setEnabled(MenuHelper::isEnabledEat());
+  btnBath->setEnabled(true);
+  btnNaderu->setEnabled(MenuHelper::isEnabledStroke());
+  btnTalk->setEnabled(MenuHelper::isEnableTalk());
+  btnWork->setEnabled(MenuHelper::isEnabledWork());
+  btnItem->setEnabled(MenuHelper::isEnableItem());
+  btnFushigi->setEnabled(MenuHelper::isEnabledFushigi());
+  btnDeco->setEnabled(MenuHelper::isEnabledFushigi());
+}
+
+void MenuMode::addHeaderButtons() {
+  btnHealFatigue_ = createMenuButton("ButtonHealFatigue");
+  btnHealFatigue_->setPosition(218, 63);
+  btnHealFatigue_->sigTouch.add(this, &MenuMode::healFatigue);
+  header()->addChild(btnHealFatigue_);
+
+  const Node& counter = *header()->header->ctfKingPoint;
+  transparentKingPointButton_ =
+      make<TransparentTouchButton>(112, 60, TransparentTouchButton::Options{.autoRemove = false});
+  transparentKingPointButton_->setName("transparentKingPointButton");
+  transparentKingPointButton_->setPosition(counter.x() - 46, counter.y() - 14);
+  transparentKingPointButton_->sigTouch.add(this, [this] { KingPointWindow::show(room(), -53); });
+  header()->addChild(transparentKingPointButton_);
+}
+
+void MenuMode::followBanner() {
+  if (isBusy_) return;
+  moveTween_->stop();
+  menu->setY(menuY_ - bannerHeight());
+  measureButtons();
+  measureHeaderButtons();
+}
+
+void MenuMode::showBalloon(bool shown) {
+  itemFukidashi->setVisible(shown);
+  for (TmButton* button : balloonButtons()) {
+    button->setEnabled(true);
+    button->refreshTouchArea();
+  }
+}
+
+void MenuMode::measureButtons() {
+  auto measure = [](const auto& buttons) {
+    for (TmButton* button : buttons) {
+      if (button->isEnabled()) button->refreshTouchArea();
+    }
+  };
+  measure(careButtons());
+  measure(balloonButtons());
+}
+
+/// A step later, when the header has found its place.
+void MenuMode::measureHeaderButtons() {
+  Futures::later().then(entry_.get(), [this] {
+    if (!btnHealFatigue_) return;
+    btnHealFatigue_->refreshTouchArea();
+    transparentKingPointButton_->refreshTouchArea();
+  });
+}
+
+// What the buttons do.
+
 void MenuMode::feed(const Value& choice) {
-  if (!choice.isObject()) return;
-  auto food = choice.toObject<ItemInfoFood>();
-  if (!$userData().isEnableEat(food)) return play(refusalOfCare("いまは おなかいっぱいだよ。"));
-  care("eat01", "ごちそうさま！", [food] { return $userData().eat(food); });
+  if (choice) runWhenLoaded(CareChoice::feed(choice.toObject<ItemInfoFood>(), home().get()));
 }
 
 void MenuMode::bathe(const Value& choice) {
-  if (!choice.isObject()) return;
-  auto bath = choice.toObject<ItemInfoBath>();
-  if (!$userData().isEnableBath(bath)) return play(refusalOfCare("まだ ぴかぴかだよ。"));
-  care("onsen", "さっぱり〜", [bath] { return $userData().bath(bath); });
+  if (choice) runWhenLoaded(CareChoice::bathe(choice.toObject<ItemInfoBath>(), home().get()));
 }
 
-void MenuMode::care(const char* pose, const char* words,
-                    std::function<Future<Ref<ChangeValues>>()> call) {
-  MyRoomScene* home = room().as<MyRoomScene>().get();
-  auto outcome = std::make_shared<Ref<ChangeValues>>();
-  auto start = [=] {
-    return call().then(home, [outcome](const Ref<ChangeValues>& changes) { *outcome = changes; });
-  };
-  auto show = [=] {
-    const Ref<ChangeValues>& changes = *outcome;
-    if (!changes) return home->scriptRuntime->go("end");
-    if (changes->hungry.isChanged()) home->refreshHungry(changes->hungry.add);
-    if (changes->clean.isChanged()) home->refreshClean(changes->clean.add);
-    if (changes->fatigue.isChanged()) home->refreshFatigue(changes->fatigue.add);
-    home->refreshHappy(changes->exp.add);
-  };
-  play(ScriptBuilder::build()
-           .future(start)
-           .action(pose)
-           .waitTime(3)
-           .waitFuture()
-           .action("stop_front")
-           .func(show)
-           .playSe("sys_param_up")
-           .waitTime(1.5)
-           .speak(1.5, words)
-           .waitTime(1.5)
-           .label("end")
-           .end()
-           .toScript());
+void MenuMode::useFushigi(const Value& choice) {
+  if (!choice) return;
+  Ref<Script> script = CareChoice::useFushigi(choice.toObject<ItemInfoFushigi>(), home().get());
+  if (script) runSystemScript(script);
 }
 
-void MenuMode::play(const Ref<Script>& script) {
-  isPlaying_ = true;
-  pause();
-  menu->removeFromParent();
-  ScriptHelper::disableUi();
-  charaRoom()->scriptRuntime->run(script);
-  charaRoom()->scriptRuntime->sigComplete.addOnce(this, &MenuMode::leave);
+void MenuMode::healFatigue() {
+  CareChoice::confirmFriendPoints().then(entry_.get(), [this](bool yes) {
+    if (yes) runSystemScript(SystemScripts::createUseFriendPointScript(home().get()));
+  });
+}
+
+void MenuMode::chooseWork() {
+  const UserData& player = *UserData::viewer();
+  if (DecoTutorialStatus::nowTutorialing()) {
+    TamveloDialog::showAlert(
+        "",
+        "今はこの機能を利用できません。\nおでかけ・ユニバース工房・デコアイテムのチュートリアルを完了させましょう。");
+  } else if (UserDataStatusHelper::isHungry(player)) {
+    runSystemScript(WorkScripts::createTooHungryScript());
+  } else if (UserDataStatusHelper::isDirty(player)) {
+    runSystemScript(WorkScripts::createTooDirtyScript());
+  } else if (player.level >= 5 && AdConfig::enablePetitBadge) {
+    openPicker<PrepareWorkScene>({this, &MenuMode::startWork});
+  } else {
+    openPicker<SelectWorkScene>({this, &MenuMode::startWork});
+  }
+}
+
+void MenuMode::startWork(const Value& choice) {
+  if (!choice) return;
+  auto work = choice.toObject<ChoicedWork>();
+  if (!WorkHelper::enableGoWork(*work->info)) {
+    return runSystemScript(WorkScripts::createTooTiredScript());
+  }
+  const UserData& player = *UserData::viewer();
+  bool withFriends = player.isEnableFriendBadge() || player.enablePetitFriendBadge;
+  runSystemScript(withFriends
+                      ? WorkScripts::createCoopWorkScript(work, charaRoom()->scriptRuntime.get())
+                      : WorkScripts::createWorkScript(work->info),
+                  /*disableUiAfterCompleteScript=*/true);
+  lastWorkId = work->info->id;
+}
+
+void MenuMode::transitItemScene() {
+  if (Ref<Node> hint = room()->childByName("text_please_equip")) hint->removeFromParent();
+  openPicker<SelectItemScene>({this, &MenuMode::preview});
+}
+
+void MenuMode::preview(const Value& choice, const Value& placeAnotherPosition) {
+  if (!choice) return;
+  auto item = choice.toObject<ItemInfoEquipment>();
+  TouchManager::setEnableTouchArea(false);  // until the preview has its own buttons
+  if (auto cd = item.as<ItemInfoCd>()) {
+    auto mode = ModeHolder::get<SoundPreviewMode>();
+    mode->selectItem = cd;
+    return room()->changeMode(mode);
+  }
+  auto mode = ModeHolder::get<PreviewMode>();
+  mode->selectItem = item;
+  mode->placeAnotherPosition = placeAnotherPosition.toFlag();
+  room()->changeMode(mode);
+}
+
+// Scripts.
+
+void MenuMode::runWhenLoaded(const CareChoice::Answer& answer) {
+  isBusy_ = true;
+  listenForTaps(false);
+  TouchGuard::of(entry_.get()).enableTouchArea(false);
+  answer.then(
+      entry_.get(),
+      [this](const Ref<Script>& script) {
+        TouchGuard::of(entry_.get()).release();  // the script may have buttons of its own
+        runSystemScript(script);
+      },
+      [this] { leave(); });
+}
+
+void MenuMode::runSystemScript(const Ref<Script>& script, bool disableUiAfterCompleteScript) {
+  isBusy_ = true;
+  listenForTaps(false);
+  Futures::later().then(entry_.get(), [=, this] {
+    ScriptHelper::disableUi();
+    withdraw();
+    ScriptRuntime& runtime = *charaRoom()->scriptRuntime;
+    runtime.run(script);
+    // Only now, or it would hear of the end of the idling that `run` has cut short.
+    runtime.sigComplete.addOnce(entry_.get(), [=, this] {
+      if (!disableUiAfterCompleteScript) ScriptHelper::enableUi();
+      leave();
+    });
+  });
+}
+
+void MenuMode::withdraw() {
+  for (TmButton* button : careButtons()) button->setEnabled(false);
+  showBalloon(false);
+  for (Node* button : std::initializer_list<Node*>{btnHealFatigue_.get(), lastWorkButton_.get(),
+                                                   transparentKingPointButton_.get()}) {
+    if (button) button->setVisible(false);
+  }
+  moveTween_->stop();
+  moveTween_ = Tween::to(menu.get(), MenuSlideTime, {.y = MenuHiddenY}, Ease::CubicOut);
+  moveTween_->done().then(entry_.get(), [this] {
+    menu->setVisible(false);
+    charaRoom()->scrollBack();
+  });
+}
+
+// For developers.
+
+void MenuMode::addDevelopersControls() {
+  if (DebugConfig::recordingMode()) {
+    showControls(room()->uiVisibility);
+    room()->sigChangeUiVisibility.add(entry_.get(), [this](bool shown) { showControls(shown); });
+  }
+  if (!DebugConfig::rapidPlay()) return;
+  lastWorkButton_ = createMenuButton("ButtonGrayOk");
+  lastWorkButton_->setPosition(0, 420);
+  lastWorkButton_->sigTouch.add(this, [this] {
+    if (Ref<WorkInfo> info = Master::getWorkInfoById(lastWorkId))
+      startWork(make<ChoicedWork>(info));
+  });
+  addChild(lastWorkButton_);
+}
+
+/// Those on the header go with that.
+void MenuMode::showControls(bool shown) {
+  for (TmButton* button : careButtons()) button->setVisible(shown);
+  if (!shown) showBalloon(false);
 }

@@ -1,21 +1,21 @@
 #pragma once
 
-#include <functional>
-
-#include "platform/art/View.h"
+#include "scenes/home/care/CareChoice.h"
+#include "scenes/home/care/MenuModeView.h"
 #include "scenes/room/modes/RoomMode.h"
-#include "zel/ui/component/TmButton.h"
 
-class ChangeValues;
-class Script;
-template <class T>
-class Future;
+class MenuTicker;
+class TransparentTouchButton;
+class Tween;
+class ViewerInfoHeader;
 
-/// The buttons with which the player looks after his creature.
-// To come: so far a meal, a bath and a stroke, each with a short scene in place of its script.
-class MenuMode : public ViewOf<MenuMode>, public RoomMode {
+/// The buttons with which the player looks after his creature. They slide up from the bottom of
+/// the room. Each opens a picker or plays a script; the menu is over when a script has ended, or
+/// with a tap beside it.
+class MenuMode : public MenuModeView, public RoomMode {
  public:
-  static constexpr auto File = "home/short_menu.svg";
+  MenuMode();
+  ~MenuMode() override;
 
   void enterMode() override;
   void exitMode() override;
@@ -27,15 +27,50 @@ class MenuMode : public ViewOf<MenuMode>, public RoomMode {
 
  protected:
   void setUp() override;
+  void onVisibleChanged() override;
+
+  virtual Ref<ViewerInfoHeader> header() const;
+
+  /// The menu leaves when it has ended. One that leads out of the room keeps the tab off.
+  void runSystemScript(const Ref<Script>& script, bool disableUiAfterCompleteScript = false);
 
  private:
-  void feed(const Value& choice);
-  void bathe(const Value& choice);
-  void care(const char* pose, const char* words, std::function<Future<Ref<ChangeValues>>()> call);
-  void play(const Ref<Script>& script);
+  Ref<MyRoomScene> home() const;
+  void connectCareButtons();
+  void connectBalloonButtons();
+
+  void slideIn();
+  void unlockButtons();
+  void addHeaderButtons();
+  void followBanner();
+  void showBalloon(bool shown);
+  void measureButtons();
+  void measureHeaderButtons();
+  void listenForTaps(bool listens);
   void leave();
 
-  Part<TmButton> btnFood{this, "btnFood"}, btnBath{this, "btnBath"}, btnNaderu{this, "btnNaderu"};
-  Part<Node> menu{this, "menu"};
-  bool isPlaying_ = false;
+  void feed(const Value& choice);
+  void bathe(const Value& choice);
+  void useFushigi(const Value& choice);
+  void chooseWork();
+  void startWork(const Value& choice);
+  void transitItemScene();
+  void preview(const Value& choice, const Value& placeAnotherPosition);
+  void healFatigue();
+
+  void runWhenLoaded(const CareChoice::Answer& answer);
+  void withdraw();
+
+  void addDevelopersControls();
+  void showControls(bool shown);
+
+  static inline int lastWorkId = 33;  // for rapid play
+
+  Ref<Object> entry_;  // owns all that must not outlast one stay in the mode
+  Ref<MenuTicker> ticker_;
+  Ref<TmButton> btnHealFatigue_, lastWorkButton_;
+  Ref<TransparentTouchButton> transparentKingPointButton_;
+  Ref<Tween> moveTween_;
+  double menuY_ = 0;
+  bool isBusy_ = false;  // a script loads or plays
 };

@@ -1,0 +1,84 @@
+#include "helper/museum/MuseumHelper.h"
+
+#include "helper/item/ItemInfoUtil.h"
+#include "model/itemInfo/ItemInfoMaterial.h"
+
+namespace {
+
+auto& nextBonuses() {
+  static auto* byMaterial = new std::map<int, Ref<const MuseumBonus>>;
+  return *byMaterial;
+}
+
+Ref<const MuseumBonus> findNextBonus(const ItemInfoMaterial& material) {
+  if (!UserData::viewer()->getMuseumDonation(material)) return material.bonus.front();
+  Ref<MuseumBonus> next = make<MuseumBonus>();
+  for (const Ref<MuseumBonus>& step : material.bonus) {
+    if (MuseumHelper::gotBonus(step->id, material)) continue;
+    if (next->num == 0 || step->num < next->num) next = step;
+  }
+  return next;
+}
+
+Ref<CheckableMuseumItem> museumEntry(int itemInfoId, int num) {
+  auto entry = make<CheckableMuseumItem>();
+  entry->itemInfoId = itemInfoId;
+  entry->num = num;
+  return entry;
+}
+
+bool canBeGiven(const ItemInfoMaterial& material) {
+  return material.materialType != ItemInfoMaterial::TYPE_INVALID &&
+         !(material.materialType == ItemInfoMaterial::TYPE_VALUABLES && material.noGive);
+}
+
+}  // namespace
+
+bool MuseumHelper::isUnlockMuseum() {
+  return UserData::viewer()->level >= UNLOCK_LEVEL;
+}
+
+Ref<const MuseumBonus> MuseumHelper::getNextBonus(const ItemInfoMaterial& material) {
+  if (material.bonus.empty()) return make<MuseumBonus>();
+  Ref<const MuseumBonus>& known = nextBonuses()[material.id];
+  if (!known) known = findNextBonus(material);
+  return known;
+}
+
+void MuseumHelper::deleteNextBonusCache(int itemInfoId) {
+  nextBonuses().erase(itemInfoId);
+}
+
+void MuseumHelper::clearNextBonusCache() {
+  nextBonuses().clear();
+}
+
+bool MuseumHelper::gotBonus(int bonusId, const ItemInfoMaterial& material) {
+  Ref<MuseumDonation> donation = UserData::viewer()->getMuseumDonation(material);
+  return donation && std::ranges::count(donation->receivedBonus, bonusId) > 0;
+}
+
+MuseumHelper::Entries MuseumHelper::getHasMaterialArray() {
+  Entries entries;
+  for (const Ref<ItemInfoMaterial>& material : ItemInfoUtil::createSortedMaterialInfos()) {
+    if (!canBeGiven(*material)) continue;
+    for (int left = UserData::viewer()->countItem(material->id); left > 0; --left) {
+      entries.push_back(museumEntry(material->id, 1));
+    }
+  }
+  return entries;
+}
+
+MuseumHelper::Entries MuseumHelper::createCheckableMuseumItems(
+    const std::vector<Ref<MuseumDonation>>& donations, SortOption sortOption) {
+  Entries entries;
+  for (const Ref<MuseumDonation>& donation : donations) {
+    entries.push_back(museumEntry(donation->itemInfoId, donation->num));
+    entries.back()->donation = donation;
+  }
+  if (sortOption == SortOption::Descending) {
+    std::ranges::stable_sort(entries, std::greater(),
+                             [](const auto& entry) { return QString::number(entry->itemInfoId); });
+  }
+  return entries;
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "helper/museum/CheckableMuseumItem.h"
+
+class ItemInfoMaterial;
+
+/// The museum's rules: who may come in, and what it owes the player for his materials.
+class MuseumHelper {
+ public:
+  MuseumHelper() = delete;
+
+  static constexpr int UNLOCK_LEVEL = 60;
+  static bool isUnlockMuseum();
+
+  // To come: the two donation flows, and the ways into a story.
+
+  /// The step that he hasn't received and that takes the fewest pieces; the first of the list when
+  /// he has no record of the material. Its `num` is 0 when none is left. The answer is remembered.
+  static Ref<const MuseumBonus> getNextBonus(const ItemInfoMaterial& material);
+  static void deleteNextBonusCache(int itemInfoId);
+  static void clearNextBonusCache();
+  static bool gotBonus(int bonusId, const ItemInfoMaterial& material);
+
+  using Entries = std::vector<Ref<CheckableMuseumItem>>;
+  enum class SortOption { Keep, Descending };  // by id read as text: 9000 before 10000
+
+  /// One entry for each piece that he holds and could give, in the order of his bag.
+  static Entries getHasMaterialArray();
+  /// One for each record.
+  static Entries createCheckableMuseumItems(const std::vector<Ref<MuseumDonation>>& donations,
+                                            SortOption sortOption = SortOption::Keep);
+};

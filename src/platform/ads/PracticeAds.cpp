@@ -1,0 +1,12 @@
+#include "platform/ads/PracticeAds.h"
+
+namespace {
+PracticeAds::Outcome chosen = PracticeAds::Outcome::ByHand;
+}
+
+void PracticeAds::setOutcome(Outcome outcome) {
+  chosen = outcome;
+}
+PracticeAds::Outcome PracticeAds::outcome() {
+  return chosen;
+}

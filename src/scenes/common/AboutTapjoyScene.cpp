@@ -1,0 +1,4 @@
+#include "scenes/common/AboutTapjoyScene.h"
+
+// To come.
+void AboutTapjoyScene::initialize() {}

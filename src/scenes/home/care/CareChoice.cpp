@@ -1,0 +1,74 @@
+#include "scenes/home/care/CareChoice.h"
+
+#include "async/Futures.h"
+#include "model/ContentPath.h"
+#include "model/UserData.h"
+#include "model/itemInfo/ItemInfoBath.h"
+#include "model/itemInfo/ItemInfoFood.h"
+#include "model/itemInfo/ItemInfoFushigi.h"
+#include "platform/base/App.h"
+#include "scenes/home/MyRoomScene.h"
+#include "script/ScriptLoader.h"
+#include "script/ScriptRuntime.h"
+#include "script/scripts/SystemScripts.h"
+#include "service/Services.h"
+#include "service/UserDataService.h"
+#include "ui/dialog/TamveloDialog.h"
+#include "ui/parts/LoadingIcon.h"
+#include "util/DisplayErrorUtil.h"
+
+namespace {
+
+constexpr int FirstSpecialFoodId = 4;
+constexpr int RecoveryFriendPoints = 200;
+
+CareChoice::Answer loadCareScript(const QString& path) {
+  Completer<Ref<Script>> answer;
+  LoadingIcon::show();
+  ScriptLoader::load(path).then(
+      app(),
+      [answer](const Ref<Script>& script) {
+        LoadingIcon::hide();
+        answer.complete(script);
+      },
+      [answer](const Error& error) {
+        LoadingIcon::hide();
+        DisplayErrorUtil::show(error).then(app(), [=] { answer.completeError(error); });
+      });
+  return answer.future();
+}
+
+}  // namespace
+
+CareChoice::Answer CareChoice::feed(const Ref<ItemInfoFood>& food, MyRoomScene* home) {
+  if (!$userData().isEnableEat(food)) return loadCareScript("app:/script/talk/status/manpuku.tlk");
+  if (food->id < FirstSpecialFoodId) {
+    return Futures::success(SystemScripts::createEatScript(food, home));
+  }
+  home->scriptRuntime->data = food;
+  return loadCareScript(contentPath("/script/eat/", food->script, ".tlk"));
+}
+
+CareChoice::Answer CareChoice::bathe(const Ref<ItemInfoBath>& bath, MyRoomScene* home) {
+  if (!$userData().isEnableBath(bath)) return loadCareScript("app:/script/talk/status/no_bath.tlk");
+  return Futures::success(SystemScripts::createBathScript(bath, home));
+}
+
+Ref<Script> CareChoice::useFushigi(const Ref<ItemInfoFushigi>& fushigi, MyRoomScene* home) {
+  if (SystemScripts::hasFushigiScript(*fushigi)) {
+    return SystemScripts::createFushigiScript(fushigi, home);
+  }
+  TamveloDialog::showAlert("使用できません", fushigi->name + "は、ここでは使うことができません。");
+  return nullptr;
+}
+
+Future<bool> CareChoice::confirmFriendPoints() {
+  if (UserData::viewer()->friendPoint >= RecoveryFriendPoints) {
+    return TamveloDialog::showQuestionDialog("友情Ptでつかれ回復",
+                                             "友情Ptを200消費して、つかれを50回復しますか？");
+  }
+  Completer<bool> answer;
+  TamveloDialog::showAlert("友情Ptがたりません", "つかれを回復するには、友情Ptが200必要です。")
+      .then(app(), [answer] { answer.complete(false); });
+  return answer.future();
+}

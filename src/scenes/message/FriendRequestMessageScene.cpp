@@ -1,0 +1,80 @@
+#include "scenes/message/FriendRequestMessageScene.h"
+
+#include "model/ClientStatus.h"
+#include "model/Master.h"
+#include "model/StampInfo.h"
+#include "model/UserData.h"
+#include "platform/art/View.h"
+#include "scenes/message/MessageForm.h"
+#include "service/MessageService.h"
+#include "ui/parts/Toast.h"
+#include "ui/parts/WinAgreeMessageMonitoring.h"
+#include "ui/stamp/StampHelper.h"
+#include "util/HandleFutureUtil.h"
+#include "util/TransitSceneUtil.h"
+#include "zel/core/Director.h"
+#include "zel/ui/component/TmButton.h"
+#include "zel/ui/touch/TouchGuard.h"
+
+namespace {
+
+struct FriendRequestMessageSceneView : ViewOf<FriendRequestMessageSceneView> {
+  static constexpr auto File = "message/friend_request.svg";
+  Part<TmButton> closeBtn{this, "closeBtn"}, btnSend{this, "btnSend"},
+      btnSendWithStamp{this, "btnSendWithStamp"};
+  Part<Container> textContainer{this, "textContainer"};
+  Part<Text> tfName{this, "tfName"};
+};
+
+}  // namespace
+
+Future<bool> TransitSceneUtil::openFriendRequest(const Ref<UserData>& target, bool isRecruit) {
+  Completer<bool> sent;
+  Director::pushScene(
+      make<FriendRequestMessageScene>(), ValueMap{{"target", target}, {"is_recruit", isRecruit}},
+      {hub(), [sent](const Value& answer) { sent.complete(answer == Value(true)); }});
+  return sent.future();
+}
+
+void FriendRequestMessageScene::initialize() {
+  TouchGuard::enableMouseEventWhileActive(this);
+  auto view = addChild(make<FriendRequestMessageSceneView>());
+  view->tfName->setText(data["target"].toObject<UserData>()->userName);
+  auto form = keep(make<MessageForm>(*this, view->textContainer.ref(), MessageForm::Options{}));
+  form->sigReady.add(this,
+                     [this](const MessageForm::Draft& draft) { send(draft.text, draft.stamp); });
+  view->btnSend->sigTouch.add(this, [this, form] {
+    if (form->check()) send(form->text(), nullptr);
+  });
+  view->btnSendWithStamp->sigTouch.add(this, [form] { form->submit(/*withStamp=*/true); });
+  view->closeBtn->sigTouch.addOnce(this, [] { Director::popScene(1, false); });
+}
+
+void FriendRequestMessageScene::send(const QString& typed, const Ref<StampInfo>& stamp) {
+  QString text = MessageForm::unlessRestricted(typed);
+  int stampId = stamp ? stamp->id : StampHelper::NO_STAMP;
+  WinAgreeMessageMonitoring::IsAgree(*this, text.isNull() ? std::nullopt : std::optional(text))
+      .then(this, [=, this](const AgreeMessageMonitoringResult& consent) {
+        if (!consent.available()) return;
+        auto request = $message().sendFriendRequest(data["target"].toObject<UserData>(), text,
+                                                    data["is_recruit"] == Value(true),
+                                                    consent.isChanged, stampId);
+        HandleFutureUtil::syncNoTimeout(request).then(this, &FriendRequestMessageScene::onSent,
+                                                      &FriendRequestMessageScene::onFailed);
+      });
+}
+
+void FriendRequestMessageScene::onSent() {
+  ClientStatus& status = ClientStatus::instance();
+  if (!status.getFlag(ClientFlagId::FITST_FRIEND_REQUEST)) {
+    status.setFlag(ClientFlagId::FITST_FRIEND_REQUEST);
+    status.save();
+  }
+  Director::popScene(1, true);
+  Toast::show("ぽむる友申請を送信しました", 2);
+}
+
+void FriendRequestMessageScene::onFailed() {
+  Toast::show("ぽむる友申請の送信に失敗しました", 6);
+  Director::popScene(1, false);
+}

@@ -1,0 +1,93 @@
+#include "task/ShopLevelupTask.h"
+
+#include "model/ItemInfoManager.h"
+#include "model/Master.h"
+#include "platform/art/View.h"
+#include "platform/time/Clock.h"
+#include "scenes/common/Darkenable.h"
+#include "scenes/select/CommonShowItemScene.h"
+#include "service/analytics/AppsFlyerUtil.h"
+#include "ui/GlobalTab.h"
+#include "ui/dialog/TamveloDialog.h"
+#include "ui/level/LevelupEffect.h"
+#include "zel/core/Director.h"
+#include "zel/screen/ScreenResolutionUtil.h"
+#include "zel/sound/SeAssets.h"
+#include "zel/sound/XSoundManager.h"
+#include "zel/ui/touch/TouchGuard.h"
+
+namespace {
+
+class ShopLevelupUiView : public ViewOf<ShopLevelupUiView> {
+ public:
+  static constexpr auto File = "shop/levelup.svg";
+
+  Part<TmButton> closeBtn{this, "closeBtn"};
+  Part<TmButton> btnShowItems{this, "btnShowItems"};
+};
+
+}  // namespace
+
+ShopLevelupTask::ShopLevelupTask(Scene& scene, int level, double offsetX)
+    : scene_(scene), level_(level), offsetX_(offsetX) {}
+
+ShopLevelupTask::~ShopLevelupTask() = default;
+
+Darkenable* ShopLevelupTask::darkenable() const {
+  return dynamic_cast<Darkenable*>(&scene_);
+}
+
+void ShopLevelupTask::run(const Value&) {
+  endWith(scene_);
+  if (darkenable()) darkenable()->darken();
+  layer_ = Director::topLayerSprite()->addChild(make<Container>());
+  layer_->setX(offsetX_ + ScreenResolutionUtil::getSceneX(scene_));
+  auto effect = layer_->addChild(LevelupEffect::createShop());
+  effect->setPosition(480, 280);
+  effect->find<Text>("tfExplain")
+      ->setText(QString("ランク%1のアイテムがショップで販売されるようになりました").arg(level_));
+
+  Clock::after(this, 0.4, [] {
+    if (auto fanfare = SeAssets::getXSound("sys_lvup")) XSoundManager::playSe(fanfare);
+  });
+  Clock::after(this, 1.8, &ShopLevelupTask::showWindow);
+  AppsFlyerUtil::trackEvent("shoplevel" + QString::number(level_), "");
+}
+
+void ShopLevelupTask::showWindow() {
+  auto window = make<ShopLevelupUiView>();
+  window->closeBtn->setX(window->closeBtn->x() + offsetX_);
+  window->closeBtn->sigTouch.add(this, &ShopLevelupTask::close);
+  window->btnShowItems->sigTouch.add(this, &ShopLevelupTask::showItems);
+  layer_->addChild(window);
+}
+
+void ShopLevelupTask::showItems() {
+  std::vector<int> ids;
+  for (const auto& info : Master::itemInfoManager()->findItemInfoByShopLevel(level_)) {
+    ids.push_back(info->id);
+  }
+  std::ranges::sort(ids);
+  layer_->removeFromParent();
+  auto comeBack = [this] {
+    Director::topLayerSprite()->addChild(layer_);
+    if (GlobalTab::instance().visible()) TouchGuard::of(this).disableGlobalTab(true);
+  };
+  Director::pushScene(make<CommonShowItemScene>(ids, "新しくショップで販売されるアイテム"), {},
+                      {this, comeBack});
+}
+
+void ShopLevelupTask::close() {
+  if (darkenable()) darkenable()->undarken();
+  layer_->removeFromParent();
+  complete();
+}
+
+Future<> ShopLevelupTask::onErrorByExecutor(const Error&) {
+  return TamveloDialog::showAlert("", "ショップランクがアップしました");
+}
+
+void ShopLevelupTask::dropCallbacks() {
+  if (layer_) layer_->removeFromParent();
+  FutureTask::dropCallbacks();
+}
