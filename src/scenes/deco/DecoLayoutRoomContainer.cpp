@@ -115,7 +115,7 @@ std::vector<Ref<Item>> DecoLayoutRoomContainer::getAllItems(const ClassInfo& kin
     }
   }
   std::vector<Ref<Item>> items;
-  for (auto [id, num] : counts) items.push_back(make<Item>(id, num));
+  for (auto [id, num] : counts) items.push_back(Item::create(id, num));
   return items;
 }
 

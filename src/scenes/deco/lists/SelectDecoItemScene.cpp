@@ -8,7 +8,7 @@
 #include "model/itemInfo/ItemInfoOverWall.h"
 #include "model/itemInfo/ItemInfoSmallObj.h"
 #include "scenes/deco/DecoLayoutRoomContainer.h"
-#include "scenes/museum/MuseumHelper.h"
+#include "helper/museum/MuseumHelper.h"
 #include "scenes/room/deco/DecoPlaceLimit.h"
 #include "scenes/room/deco/MaterialDecoItemHolder.h"
 #include "scenes/select/ItemPanelUtil.h"

@@ -16,11 +16,6 @@ void setAllVisible(std::initializer_list<Node*> parts, bool visible) {
   for (Node* part : parts) part->setVisible(visible);
 }
 
-/// Enabling a button anew would take it from under the finger that holds it.
-void enableStep(TmButton& button, bool enabled) {
-  if (button.isEnabled() != enabled) button.setEnabled(enabled);
-}
-
 }  // namespace
 
 MoveTableAndObjHelper::MoveTableAndObjHelper(Equipments* equipments,
@@ -81,10 +76,10 @@ void MoveTableAndObjHelper::shift(int table, int obj) {
 
 void MoveTableAndObjHelper::enableSteps() {
   bool table = isMovable(equipments->table()), obj = isMovable(equipments->obj());
-  enableStep(*view_->btnTableLeft, table && tableX > -MaxShift);
-  enableStep(*view_->btnTableRight, table && tableX < 0);
-  enableStep(*view_->btnObjLeft, obj && objX > 0);
-  enableStep(*view_->btnObjRight, obj && objX < MaxShift);
+  view_->btnTableLeft->setEnabled(table && tableX > -MaxShift);
+  view_->btnTableRight->setEnabled(table && tableX < 0);
+  view_->btnObjLeft->setEnabled(obj && objX > 0);
+  view_->btnObjRight->setEnabled(obj && objX < MaxShift);
 }
 
 void MoveTableAndObjHelper::showPlaces(int table, int obj) {

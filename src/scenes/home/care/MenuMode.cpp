@@ -21,7 +21,7 @@
 #include "scenes/kingbonus/KingPointWindow.h"
 #include "scenes/room/modes/ModeHolder.h"
 #include "scenes/select/SelectBathScene.h"
-#include "scenes/select/SelectDecoItemScene.h"
+#include "scenes/deco/lists/SelectDecoItemScene.h"
 #include "scenes/select/SelectEventItemScene.h"
 #include "scenes/select/SelectFoodScene.h"
 #include "scenes/select/SelectFushigiScene.h"

@@ -1,0 +1,30 @@
+#include "scenes/deco/modes/RoomTouchArea.h"
+
+#include "platform/display/Shape.h"
+#include "zel/screen/ScreenResolutionUtil.h"
+
+void RoomTouchArea::setUp() {
+  TouchSprite::setUp();
+  isDisabled = true;
+  QRectF room = ScreenResolutionUtil::getMainScreenRect();
+  addChild(make<Shape>())->fill(0, 0).rect(room.x(), 0, room.width(), room.height());
+}
+
+void RoomTouchArea::setEnabled(bool enabled) {
+  isDisabled = !enabled;
+  refreshTouchArea();
+}
+
+void RoomTouchArea::addTouchArea() {
+  if (!isDisabled) TouchSprite::addTouchArea();
+}
+
+void RoomTouchArea::onMove(QPointF place) {
+  // A banner may have moved the whole game on the stage.
+  sigTouch.dispatch(place - (area_->rect.topLeft() - bounds().topLeft()));
+}
+
+void RoomTouchArea::onUp(QPointF place) {
+  TouchSprite::onUp(place);
+  onMove(place);
+}
