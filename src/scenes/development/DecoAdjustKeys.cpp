@@ -21,7 +21,8 @@ std::optional<DecoAdjustKeys::Pair> DecoAdjustKeys::chosenPair() const {
   const Ref<DecoItemSprite>& piece = editor_->selectedItemSprite();
   Ref<ItemInfoDeco> info = piece ? piece->itemInfoDeco() : nullptr;
   if (!info) return {};
-  if (chosenKey_ == Qt::Key_1) return Pair{&info->width, &info->height, "width", "height", info->id};
+  if (chosenKey_ == Qt::Key_1)
+    return Pair{&info->width, &info->height, "width", "height", info->id};
   if (chosenKey_ == Qt::Key_2) {
     return Pair{&info->offsetX, &info->offsetY, "offsetX", "offsetY", info->id};
   }

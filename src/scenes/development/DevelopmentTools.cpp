@@ -2,6 +2,8 @@
 
 #include "model/AppVersion.h"
 #include "model/DebugConfig.h"
+#include "scenes/deco/LayoutDecoItemScene.h"
+#include "scenes/development/DecoAdjustKeys.h"
 #include "scenes/development/DemoScene.h"
 #include "scenes/development/GalleryScene.h"
 #include "scenes/development/PlayerScene.h"
@@ -57,4 +59,8 @@ const ClassInfo* DevelopmentTools::testScene(const QString& mode) const {
   if (mode == "demo") return &classOf<DemoScene>();
   if (mode == "player") return &classOf<PlayerScene>();
   return nullptr;
+}
+
+void DevelopmentTools::equipEditor(LayoutDecoItemScene& editor) const {
+  if (DebugConfig::isDevelopment) editor.keep(make<DecoAdjustKeys>(&editor));
 }

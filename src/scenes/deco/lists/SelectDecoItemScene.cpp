@@ -1,6 +1,7 @@
 #include "scenes/deco/lists/SelectDecoItemScene.h"
 
 #include "helper/item/ItemInfoUtil.h"
+#include "helper/museum/MuseumHelper.h"
 #include "helper/player/DecoTutorialStatus.h"
 #include "helper/valentine/ValentineUtil.h"
 #include "model/itemInfo/ItemInfoCeiling.h"
@@ -8,7 +9,6 @@
 #include "model/itemInfo/ItemInfoOverWall.h"
 #include "model/itemInfo/ItemInfoSmallObj.h"
 #include "scenes/deco/DecoLayoutRoomContainer.h"
-#include "helper/museum/MuseumHelper.h"
 #include "scenes/room/deco/DecoPlaceLimit.h"
 #include "scenes/room/deco/MaterialDecoItemHolder.h"
 #include "scenes/select/ItemPanelUtil.h"
@@ -294,7 +294,8 @@ QString SelectDecoItemScene::itemNumErrorText(const ItemInfo& info) const {
 }
 
 QString SelectDecoItemScene::createPlacedLimitMessage(const QString& typeName, int limit) const {
-  QString what = typeName == MaterialTypeName ? "「そざい」と「こもの」は合わせて" : typeName + "は";
+  QString what =
+      typeName == MaterialTypeName ? "「そざい」と「こもの」は合わせて" : typeName + "は";
   return what + QString::number(limit) + "個までしか配置できません。";
 }
 

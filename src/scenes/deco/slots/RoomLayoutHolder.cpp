@@ -25,7 +25,8 @@ Future<Ref<RoomLayouts>> RoomLayoutHolder::loadRoomLayouts() {
   auto fail = [loaded](const Error& error) { loaded.completeError(error); };
   $deco()
       .getLayouts()
-      .then(&$deco(), [loaded](const Ref<RoomLayouts>& all) { loaded.complete(all); }, fail)
+      .then(
+          &$deco(), [loaded](const Ref<RoomLayouts>& all) { loaded.complete(all); }, fail)
       .setTimeout(15, &$deco(), fail);
   return loaded.future();
 }

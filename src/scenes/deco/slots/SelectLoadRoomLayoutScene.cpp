@@ -19,8 +19,8 @@ void SelectLoadRoomLayoutScene::initializeView() {
 void SelectLoadRoomLayoutScene::refreshInfoPanelView() {
   SelectRoomLayoutSceneBase::refreshInfoPanelView();
   for (TmButton* button : {view->btnLoad.get(), view->btnDelete.get()}) {
-    button->setEnabled(bool(selectedLayout()));
     button->setVisible(true);
+    button->setEnabled(bool(selectedLayout()));
   }
 }
 

@@ -14,9 +14,9 @@ SelectRoomLayoutSceneBase::~SelectRoomLayoutSceneBase() = default;
 
 void SelectRoomLayoutSceneBase::initialize() {
   view = addChild(make<SelectRoomLayoutSceneView>());
-  for (Node* part : std::initializer_list<Node*>{
-           view->titleSave.get(), view->titleLoad.get(), view->btnSave.get(), view->btnLoad.get(),
-           view->btnDelete.get(), view->labelUpdated.get()}) {
+  for (Node* part : std::initializer_list<Node*>{view->titleSave.get(), view->titleLoad.get(),
+                                                 view->btnSave.get(), view->btnLoad.get(),
+                                                 view->btnDelete.get(), view->labelUpdated.get()}) {
     part->setVisible(false);
   }
   initializeView();
