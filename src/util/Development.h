@@ -21,6 +21,9 @@ class Development {
   /// Gives an editor of decorations the keys that tune the catalogue.
   virtual void equipEditor(LayoutDecoItemScene& editor) const = 0;
 
+  /// For those in a hurry: under the busy screen the creature gets whatever care it needs.
+  virtual void lookAfterPomul() const = 0;
+
  protected:
   static inline Development* current_ = nullptr;
 };

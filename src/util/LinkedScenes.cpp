@@ -1,15 +1,19 @@
 #include "util/LinkedScenes.h"
 
 #include "scenes/cert/CertScene.h"
+#include "scenes/collab/CollabCampaignListScene.h"
+#include "scenes/common/AboutTapjoyScene.h"
 #include "scenes/fourkoma/FourkomaScene.h"
 #include "scenes/message/MessageScene.h"
 #include "scenes/shop/GetKmoneyScene.h"
+#include "scenes/social/FriendScene.h"
 
 std::vector<const ClassInfo*>& LinkedScenes::table() {
-  // Those that a menu opens without arguments. To come: InviteScene, CollabCampaignListScene,
-  // AboutTapjoyScene, FriendScene.
-  static std::vector<const ClassInfo*> scenes{&classOf<GetKmoneyScene>(), &classOf<FourkomaScene>(),
-                                              &classOf<MessageScene>(), &classOf<CertScene>()};
+  // Those that a menu opens without arguments. To come: InviteScene.
+  static std::vector<const ClassInfo*> scenes{
+      &classOf<GetKmoneyScene>(), &classOf<FourkomaScene>(),    &classOf<MessageScene>(),
+      &classOf<CertScene>(),      &classOf<AboutTapjoyScene>(), &classOf<CollabCampaignListScene>(),
+      &classOf<FriendScene>()};
   return scenes;
 }
 

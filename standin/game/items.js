@@ -138,6 +138,9 @@ export function catalogue(now) {
       } : {},
     };
   };
+  const specials = new Map(readTable('special_scripts.txt').map((one) => [
+    id(one.item), { script: one.script, relationItems: words(one.with).map(id) },
+  ]));
   const entry = (row) => ({
     type: row.type,
     id: row.id,
@@ -149,6 +152,7 @@ export function catalogue(now) {
     needLv: row.lv ?? 0,
     ...prices(row.price, gains),
     ...KINDS[row.type]?.(row, { id, gains, now }),
+    ...specials.get(row.id),
   });
   const itemInfoMap = Object.fromEntries(rows.map((row) => [row.id, entry(row)]));
   if (Object.keys(itemInfoMap).length < rows.length) throw new Error('two items have the same id');

@@ -1,19 +1,39 @@
+#include "helper/ad/AdBannerManager.h"
+#include "helper/player/OwnerDataLocator.h"
+#include "model/ClientConfig.h"
 #include "model/ClientStatus.h"
+#include "model/FlagId.h"
+#include "model/Master.h"
+#include "platform/ads/PracticeAds.h"
+#include "scenes/common/ErrorScene.h"
 #include "scenes/home/FreeMode.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/home/care/MenuMode.h"
+#include "scenes/room/RoomLoadingBaseScene.h"
+#include "scenes/room/modes/KurageExplainMode.h"
 #include "scenes/room/modes/LevelupMode.h"
+#include "scenes/room/modes/ModeHolder.h"
 #include "scenes/room/modes/ScriptMode.h"
 #include "scenes/select/SelectItemBaseScene.h"
+#include "scenes/select/SelectItemScene.h"
+#include "scenes/visit/OtherUserRoomScene.h"
+#include "scenes/work/ChoicedWork.h"
+#include "scenes/work/SelectWorkScene.h"
+#include "script/PomulFeeling.h"
+#include "script/ScriptLoader.h"
 #include "script/ScriptRuntime.h"
+#include "script/scripts/SystemScripts.h"
+#include "service/Services.h"
+#include "service/UserDataService.h"
 #include "support/Journey.h"
+#include "support/ScriptedRoom.h"
 #include "ui/GlobalTab.h"
 #include "ui/parts/LoadingIcon.h"
 
 namespace {
 
 struct CareJourney : Journey {
-  static constexpr QPointF Floor{700, 300};
+  static constexpr QPointF Floor{700, 300}, FirstAnswer{200, 585};
 
   static Ref<MyRoomScene> home() { return Director::runningScene().as<MyRoomScene>(); }
   template <class Mode>
@@ -30,7 +50,7 @@ struct CareJourney : Journey {
   }
   void talkThrough(Line line = Line::current()) {
     for (int taps = 0; taps < 200 && !isIn<FreeMode>(); ++taps) {
-      shows("choice0") ? tap("choice0") : tapAt(Floor);
+      tapAt(taps % 2 ? Floor : FirstAnswer);
       pass(0.4s);
     }
     rest(line);
@@ -41,11 +61,17 @@ struct CareJourney : Journey {
     pass(0.4s);
   }
   /// From the menu, or from the fatigue window.
-  void give(const char* button, const QString& item, Line line = Line::current()) {
+  void choose(const char* button, int itemId, Line line = Line::current()) {
     tap(button, line);
-    reach<SelectItemBaseScene>(Patience, line);
-    for (int cell = 0; !shows(item); ++cell) tap("cell" + QString::number(cell), line);
+    auto picker = reach<SelectItemBaseScene>(Patience, line);
+    for (int cell = 0; !picker->selectedInfo() || picker->selectedInfo()->id != itemId; ++cell) {
+      tap("cell" + QString::number(cell), line);
+    }
     tap("btnChange", line);
+  }
+  static bool plays(const char* file) {
+    Ref<Script> script = home() ? home()->scriptRuntime->currentScript() : nullptr;
+    return script && script->path.contains(file);
   }
   std::string meter(const char* name) {
     return textOf(QString("tfMeter") + name).section(' ', 0, 0).toStdString();
@@ -64,7 +90,7 @@ TEST_F(CareJourney, ADayWithTheCreature) {
   pass(0.5s);
   glimpse("menu");
 
-  give("btnFood", "きのみ");
+  choose("btnFood", 0);
   pass(6s);
   glimpse("meal");
   EXPECT_FALSE(GlobalTab::instance().enable());
@@ -76,13 +102,30 @@ TEST_F(CareJourney, ADayWithTheCreature) {
   glimpse("fed");
 
   openMenu();
-  give("btnBath", "いつものおふろ");
+  choose("btnBath", 7000);
   see("Bath01");
   pass(2s);
   glimpse("bath");
   tap("btnSkip");
   until(isIn<FreeMode>, 0.5s);
   EXPECT_FALSE(shows("Bath01"));
+
+  std::set<QString> talks;
+  for (int i = 0; i < 2; ++i) {
+    player.change("{'talkPoint': 3}");
+    UserData::viewer()->talkPoint = 3;
+    openMenu();
+    tap("btnTalk");
+    until(isIn<ScriptMode>);
+    pass(2s);
+    glimpse("talk");
+    talks.insert(home()->scriptRuntime->currentScript()->path);
+    EXPECT_FALSE(GlobalTab::instance().enable());
+    talkThrough();
+  }
+  EXPECT_EQ(talks.size(), 2u);
+  EXPECT_TRUE(talks.begin()->contains("/personality/"));
+  PomulFeeling::current = PomulFeeling::NORMAL;
 
   // The new level takes all fatigue away, and the stroke shows only its own share of that.
   player.change("{'exp': 99}");
@@ -113,6 +156,313 @@ TEST_F(CareJourney, ADayWithTheCreature) {
   openMenu();
   tapAt(Floor);
   rest();
+}
+
+TEST_F(CareJourney, BoughtMealsBathsAndWonders) {
+  startAs("veteran", {.with = "{'hungry': 10, 'clean': 0, 'exp': 0, 'fatigue': 100, 'items': "
+                              "'やきいも×2 おんせんのもと×1 やくようおんせんのもと×1 "
+                              "こうきゅうおんせんのもと×1 げんきの水×1 しあわせの花×1 "
+                              "友だちバッジ×1'}"});
+  openMenu();
+  choose("btnFood", 5);
+  see("eat_special");
+  pass(4s);
+  glimpse("special meal");
+  rest();
+  EXPECT_EQ(player.count("やきいも"), 1);
+
+  player.change("{'fatigue': 100}");
+  for (auto [id, tub] : {std::pair{7001, "Bath02"}, {7002, "Bath03"}, {7003, "Bath04"}}) {
+    openMenu();
+    choose("btnBath", id);
+    see(tub);
+    pass(2s);
+    glimpse(tub);
+    until([&] { return shows("fatigue_change_value"); });
+    EXPECT_EQ(meter("Tired"), onServer("fatigue"));
+  }
+
+  player.change("{'fatigue': 40}");
+  UserData::viewer()->fatigue = 40;
+  struct Wonder {
+    int id;
+    const char *effect, *alert;
+  };
+  for (auto [id, effect, alert] : {Wonder{20002, "EffectEnergy", "ゲンキウォーターの効果で"},
+                                   {20003, "EffectHappyFlower", "ハッピーフラワーの効果で"},
+                                   {20001, "FriendBadge", "友情バッジの効果で"}}) {
+    openMenu();
+    choose("btnFushigi", id);
+    see(effect);
+    for (int i = 0; i < 2; ++i) {
+      pass(1.2s);
+      glimpse(effect);
+    }
+    tapUntil(alert);
+    tap("OK");
+  }
+  openMenu();
+  EXPECT_EQ(meter("Tired"), "0");
+  see("tfHappyFlower");
+  tap("btnItem");
+  glimpse("balloon");
+  tap("btnNormal");
+  reach<SelectItemScene>();
+  tap("closeBtn");
+  tap("btnItem");
+  EXPECT_FALSE(canTap("btnNormal"));
+  tap("transparentKingPointButton");
+  tap("btnClose");
+  seeNo("btnClose");
+  EXPECT_TRUE(isIn<MenuMode>());
+}
+
+TEST_F(CareJourney, TheMenuFollowsTheTutorialAndTheBanner) {
+  startAs("novice", {.with = "{'hungry': 65, 'clean': 66, 'workRanks': {'1': {'count': 2}}}"});
+  auto bobbing = [&] {
+    auto menu = ModeHolder::get<MenuMode>();
+    std::set<QString> names;
+    for (int i = 0; i < 4; ++i, pass(0.2s)) {
+      for (TmButton* button : menu->careButtons()) {
+        if (button->y() == -6) names.insert(button->name());
+      }
+    }
+    return QStringList(names.begin(), names.end()).join(' ').toStdString();
+  };
+  auto reopen = [&] {
+    tapAt(Floor);
+    openMenu();
+  };
+  UserData& record = *UserData::viewer();
+  record.talkPoint = 0;
+  openMenu();
+  EXPECT_EQ(bobbing(), "btnFood btnNaderu");
+  record.workRanks.begin()->second->count = 1;
+  reopen();
+  EXPECT_EQ(bobbing(), "btnWork");
+
+  double usual = placeOf("btnBath").y();
+  AdBannerManager::instance().setAdArea(QRectF(0, 590, 960, 50));
+  EXPECT_NEAR(placeOf("btnBath").y(), usual - 50, 1);
+  EXPECT_TRUE(canTap("btnBath"));
+  AdBannerManager::instance().setAdArea({});
+  EXPECT_NEAR(placeOf("btnBath").y(), usual, 1);
+
+  // After the first job he is to go shopping.
+  record.flags.set(FlagId::COMPLETE_OPENING_TUTORIAL, false);
+  reopen();
+  for (const char* name : {"btnFood", "btnNaderu", "btnItem"}) EXPECT_TRUE(canTap(name)) << name;
+  for (const char* name : {"btnTalk", "btnWork", "btnFushigi", "btnDeco"}) {
+    EXPECT_FALSE(canTap(name)) << name;
+  }
+  glimpse("in the tutorial");
+}
+
+/// The idle scripts that place pictures of their own.
+TEST_F(CareJourney, PastimesAndWishesShowTheirPictures) {
+  startAs("novice");
+  for (QString name :
+       {"reading", "tutorial/first_want_work", "tutorial/first_want_shop",
+        "tutorial/first_want_bath", "tutorial/first_want_stroke", "tutorial/first_want_equip"}) {
+    ScriptLoader::load("app:/script/wait/" + name + ".tlk")
+        .then(home().get(), [](const Ref<Script>& script) { home()->runScript(script); });
+    until([&] { return plays(qPrintable(name)); });
+    pass(name == "reading" ? 5s : 2.5s);
+    if (name != "reading") EXPECT_TRUE(shows("text_please_" + name.section('_', -1)));
+    glimpse(name.section('/', -1));
+    rest();
+  }
+}
+
+TEST_F(CareJourney, ACreatureThatCantSaysWhy) {
+  startAs("veteran", {.with = "{'hungry': 100, 'clean': 100, 'friendPoint': 199}"});
+  auto expectRefusal = [&](const char* file) {
+    until([&] { return plays(file); });
+    talkThrough();
+  };
+  openMenu();
+  choose("btnFood", 0);
+  expectRefusal("manpuku");
+  openMenu();
+  choose("btnBath", 7000);
+  expectRefusal("no_bath");
+  EXPECT_EQ(standIn.seen("tamvelo/userData eat") + standIn.seen("tamvelo/userData bath"), 0);
+
+  UserData::viewer()->clean = UserData::viewer()->hungry = 0;
+  for (const char* words : {"おなかがからっぽで", "じぶんのにおいが"}) {
+    openMenu();
+    tap("btnWork");
+    see(words);
+    talkThrough();
+    UserData::viewer()->hungry = 1;
+  }
+
+  openMenu();
+  tap("ButtonHealFatigue");
+  see("友情Ptがたりません");
+  tap("OK");
+  seeNo("OK");
+  EXPECT_TRUE(isIn<MenuMode>());
+  tapAt(Floor);
+  rest();
+}
+
+TEST_F(CareJourney, TooTiredForAJobHeIsShownTheWaysToRecover) {
+  startAs("veteran", {.with = "{'fatigue': 100, 'clean': 50, 'exp': 0, 'friendPoint': 400, "
+                              "'items': 'おんせんのもと×2'}"});
+  auto refuseJob = [&] {
+    player.change("{'fatigue': 100}");
+    UserData::viewer()->fatigue = 100;
+    openMenu();
+    tap("btnWork");
+    reach<PlainPage>();
+    Director::popScene(1, make<ChoicedWork>(Master::getWorkInfoById(3)));
+    tapUntil("少しずつ減っていきます");
+    tap("OK");
+    see("btnVideo");
+  };
+  openMenu();
+  tap("ButtonHealFatigue");
+  tap("はい");
+  EXPECT_EQ(textOf("fatigue_change_value").right(3), "-50");
+
+  refuseJob();
+  PracticeAds::setOutcome(PracticeAds::Outcome::ClosedEarly);
+  tap("btnVideo");
+  pass(3s);
+  EXPECT_EQ(player.number("fatigue"), 100);
+  PracticeAds::setOutcome(PracticeAds::Outcome::Reward);
+  tap("btnVideo");
+  see("fatigue_change_value");
+  EXPECT_EQ(meter("Tired"), "90");
+
+  refuseJob();
+  picture("window");
+  EXPECT_TRUE(textOf("tfInterval").endsWith("分で利用可能"));
+  EXPECT_FALSE(canTap("btnVideo"));
+  tap("btnFriendPoint");
+  tap("いいえ");
+  tap("btnFriendPoint");
+  tap("はい");
+  rest();
+  EXPECT_EQ(player.number("friendPoint"), 0);
+
+  refuseJob();
+  tap("btnFushigi");
+  tap("closeBtn");
+  choose("btnBath", 7001);
+  see("Bath02");
+  EXPECT_FALSE(shows("btnVideo"));
+  rest();
+  EXPECT_EQ(player.count("おんせんのもと"), 1);
+  EXPECT_FALSE(AdBannerManager::instance().isRestrict);
+
+  refuseJob();
+  tap("btnClose");
+  rest();
+  until([] { return home()->scriptRuntime->isRunning(); }, 2s);
+}
+
+TEST_F(CareJourney, WhatFailsIsToldAndCostsNothing) {
+  startAs("veteran", {.with = "{'hungry': 10, 'clean': 10, 'fatigue': 50, "
+                              "'items': 'やきいも×1 げんきの水×1'}"});
+  ClientStatus::instance().setFlag(ClientFlagId::FIRST_EAT, false);
+  standIn.fail(500, "/script/eat/");
+  openMenu();
+  choose("btnFood", 5);
+  tap("OK");
+  rest();
+  EXPECT_EQ(player.count("やきいも"), 1);
+
+  standIn.fail(500, "userData");
+  for (auto [button, id, toast] : {std::tuple{"btnFood", 0, "ごはんを食べさせるのに失敗しました"},
+                                   {"btnBath", 7000, "おふろにいれるのに失敗しました"}}) {
+    openMenu();
+    choose(button, id);
+    see(toast);
+    EXPECT_FALSE(shows("btnSkip"));
+    tap("OK");
+  }
+  EXPECT_FALSE(ClientStatus::instance().getFlag(ClientFlagId::FIRST_EAT));
+  openMenu();
+  tap("btnNaderu");
+  tap("OK");
+
+  UserData::viewer()->talkPoint = 1;
+  UserData::viewer()->personality = "unheard_of";
+  openMenu();
+  tap("btnTalk");
+  see("会話スクリプトの取得に失敗しました。");
+  tap("OK");
+
+  openMenu();
+  choose("btnFushigi", 20002);
+  reach<ErrorScene>();
+  see("ゲンキウォーターの使用に失敗しました");
+  EXPECT_FALSE(shows("ゲンキウォーターの効果で"));
+}
+
+/// The room of the `OwnerDataLocator`'s player, without any buttons.
+class BareVisit : public OtherUserRoomScene {
+ public:
+  class Loading : public RoomLoadingBaseScene {
+    Ref<UserData> userData() const override { return OwnerDataLocator::get(); }
+    std::vector<Ref<Script>> getScripts() override { return {}; }
+    void transitScene(const Ref<RoomParams>& params) override {
+      Director::replaceScene(make<BareVisit>(), params);
+    }
+  };
+
+  bool rests() const { return bool(currentMode().as<ScriptedRoom::Resting>()); }
+
+ private:
+  Ref<RoomMode> choiceFirstHomeMode() override { return idleMode(); }
+  Ref<RoomMode> idleMode() override { return ModeHolder::get<ScriptedRoom::Resting>(); }
+};
+
+TEST_F(CareJourney, AnotherPlayersCreatureIsStrokedOnceAndTheJellyfishExplains) {
+  startAs("novice", {.luck = 0});
+  $userData().getOther("aoi").then(home().get(), [](const Ref<UserData>& owner) {
+    OwnerDataLocator::set(owner);
+    Director::replaceScene(make<BareVisit::Loading>());
+  });
+  auto visit = reach<BareVisit>();
+  auto stroke = [&] {
+    visit->runScript(
+        SystemScripts::createNaderuOtherScript(OwnerDataLocator::get(), visit.get(), false));
+  };
+  stroke();
+  see("Nadenade");
+  pass(1s);
+  glimpse("stroke");
+  see("てへへ〜");
+  pass(0.6s);
+  glimpse("bonus");
+  EXPECT_GT(player.number("tolmi"), 400);
+  see("その方に友情ポイントが");
+  picture("lesson");
+  until([&] {
+    tapAt(Floor);
+    return visit->rests();
+  });
+  EXPECT_TRUE(ClientStatus::instance().getFlag(ClientFlagId::DONE_EXPLAIN_STROKE_OTHERS));
+
+  stroke();
+  see("なでる事はできません");
+  EXPECT_EQ(standIn.seen("tamvelo/userData strokeOther"), 1);
+}
+
+TEST_F(CareJourney, TheJellyfishAsksWhereBannersAreToStand) {
+  startAs("veteran");
+  ClientConfig::instance().enableSideBanner = true;
+  home()->runScript(SystemScripts::createExplainSideBannerScript());
+  tapUntil("こちらが、下のバナーです");
+  tapUntil("下に表示");
+  glimpse("question");
+  tap("下に表示");
+  talkThrough();
+  EXPECT_FALSE(ClientConfig::instance().enableSideBanner);
+  EXPECT_TRUE(player.hasFlag(FlagId::COMPLETE_EXPLAIN_SIDE_BANNER));
 }
 
 }  // namespace

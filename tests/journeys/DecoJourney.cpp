@@ -1,5 +1,6 @@
 #include <QJsonArray>
 
+#include "helper/system/ReinitializeHelper.h"
 #include "model/ClientConfig.h"
 #include "model/FlagId.h"
 #include "model/Master.h"
@@ -9,6 +10,7 @@
 #include "scenes/deco/AdvanceLayoutDecoItemScene.h"
 #include "scenes/deco/LayoutDecoItemLoadingScene.h"
 #include "scenes/deco/lists/SelectDecoItemScene.h"
+#include "scenes/development/DevelopmentTools.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/room/RoomBgmLocator.h"
 #include "support/Detour.h"
@@ -238,14 +240,26 @@ TEST_F(DecoJourney, KeepsARoomInASlotAndBringsItBack) {
   EXPECT_EQ(edited(), before);
 
   tap("btnSaveAndLoad");
-  tap("btnLoad");
-  tap("slot0");
+  UserData::viewer()->getItem(player.itemId("海の見えるかべ"))->num = 0;
+  restore("slot0");
+  see("海の見えるかべが1個、不足しています。");
+  tap("OK");
+  tap("closeBtn");
   tap("btnDelete");
   see("データ1『うみのへや』を削除しますか？");
   tap("はい");
   seeNo("うみのへや");
   EXPECT_FALSE(canTap("btnLoad") || canTap("btnDelete"));
   EXPECT_TRUE(player.call("tamvelo/deco getLayouts", "[-1]")["layouts"][0].isNull());
+
+  // A new start forgets the slots, which another device may have changed.
+  player.call("tamvelo/deco deleteLayout", "[false, -1, 1]");
+  ReinitializeHelper::restart();
+  passTitle();
+  openEditor();
+  tap("btnSaveAndLoad");
+  tap("btnLoad");
+  EXPECT_EQ(textOf("slot1"), "なし データ2");
 }
 
 TEST_F(DecoJourney, PutsThingsAwayAndLeavesWithoutSaving) {
@@ -278,7 +292,9 @@ TEST_F(DecoJourney, PutsThingsAwayAndLeavesWithoutSaving) {
   settle();
   EXPECT_EQ(selected(), cactus);
   EXPECT_EQ(cactus->x(), 165);
+  driver.resize({1200, 640});
   tap("closeButton");
+  picture("folded");
   see("openButton");
 
   tap("btnLayoutedList");
@@ -376,6 +392,35 @@ TEST_F(DecoJourney, OpensASavedLayoutWithoutAPictureThatStaysBroken) {
   settle();
   tap("btnNext");
   see("保存できません");
+}
+
+TEST_F(DecoJourney, ThePlacedListLosesAPageThatHasBecomeEmpty) {
+  startAs("veteran");
+  DecoLayout layout;
+  for (int i = 0; i < 16; ++i) layout.smallObjFrontPlacements.push_back({13000 + i, 25 * i, 250});
+  TransitSceneUtil::transitLayoutDecoItemScene(false, {}, layout);
+  tap("btnLayoutedList");
+  see("1 / 2");
+  tap("cell0");
+  tap("btnRemove");
+  tap("cursorRight");
+  see("1 / 1");
+  see("cell14");
+}
+
+TEST_F(DecoJourney, OnlyDevelopersTuneTheCatalogueWithKeys) {
+  startAs("veteran");
+  auto shiftByKey = [&] {
+    TransitSceneUtil::transitLayoutDecoItemScene(false);
+    reach<LayoutDecoItemLoadingScene>();
+    tap(editor()->decoRoom()->ceilingContainer->sprites().front());
+    int before = selected()->itemInfoDeco()->offsetX;
+    driver.key(Qt::Key_Right);
+    return selected()->itemInfoDeco()->offsetX - before;
+  };
+  EXPECT_EQ(shiftByKey(), 0);
+  DevelopmentTools::install();
+  EXPECT_EQ(shiftByKey(), 1);
 }
 
 TEST_F(DecoJourney, TheJellyfishGuidesToTheFirstPiece) {

@@ -1,20 +1,42 @@
+#include <QRegularExpression>
+
 #include "helper/ad/AdBannerManager.h"
+#include "helper/player/UserDataStatusHelper.h"
+#include "model/ClientStatus.h"
+#include "model/DebugConfig.h"
 #include "model/FlagId.h"
 #include "model/Master.h"
+#include "model/NoticeInfo.h"
 #include "scenes/cert/CertScene.h"
+#include "scenes/development/DevelopmentTools.h"
+#include "scenes/fourkoma/FourkomaScene.h"
 #include "scenes/home/FreeMode.h"
 #include "scenes/home/FushigiExpireContainer.h"
+#include "scenes/home/HeldBackPay.h"
+#include "scenes/home/HomeBannerButton.h"
 #include "scenes/home/MyRoomLoadingScene.h"
+#include "scenes/home/RunScriptLoadingScene.h"
 #include "scenes/home/RunScriptScene.h"
 #include "scenes/home/care/MenuMode.h"
+#include "scenes/room/modes/ScriptMode.h"
 #include "script/ReserveScripts.h"
 #include "script/ScriptRuntime.h"
+#include "script/scripts/GreetingScripts.h"
+#include "script/scripts/PartyScripts.h"
+#include "script/scripts/TravelScripts.h"
 #include "service/UserDataService.h"
 #include "service/activity/WorkService.h"
+#include "service/social/MessageChecker.h"
 #include "support/Journey.h"
 #include "ui/GlobalTab.h"
+#include "ui/InfomationWindow.h"
+#include "ui/popup/AddFriendPopup.h"
 #include "ui/popup/ExplainUsingFriendPointPopup.h"
+#include "ui/popup/FatigueRecoveryPopup.h"
+#include "ui/popup/FourkomaPopup.h"
+#include "ui/popup/PopupManager.h"
 #include "util/TransitSceneUtil.h"
+#include "util/UiLoader.h"
 
 namespace {
 
@@ -25,6 +47,19 @@ struct HomeJourney : Journey {
   static bool isIn() {
     auto home = Director::runningScene().as<MyRoomScene>();
     return home && home->currentMode().as<Mode>();
+  }
+
+  Ref<MyRoomScene> comeHomeAnew() {
+    TransitSceneUtil::transitMyRoomScene();
+    reach<MyRoomLoadingScene>();
+    return reach<MyRoomScene>();
+  }
+  void startJob(int id) {
+    bool hasStarted = false;
+    $work().startWork(*Master::getWorkInfoById(id)).then(reach<MyRoomScene>().get(), [&] {
+      hasStarted = true;
+    });
+    until([&] { return hasStarted; });
   }
 };
 
@@ -83,19 +118,13 @@ TEST_F(HomeJourney, TheButtonsFadeAndTheCreatureIdlesOn) {
 
 TEST_F(HomeJourney, AJobThatHasEndedIsPaidAndItsBreakOffIsDropped) {
   startAs("veteran", {.with = "{'tolmi': 100, 'fatigue': 0}"});
-  bool hasStarted = false;
-  $work().startWork(*Master::getWorkInfoById(1)).then(reach<MyRoomScene>().get(), [&] {
-    hasStarted = true;
-  });
-  until([&] { return hasStarted; });
+  startJob(1);
   auto breakOff = make<Script>();
   bool hasPlayed = false;
   breakOff->sigComplete.add(breakOff.get(), [&] { hasPlayed = true; });
   ReserveScripts::push(breakOff);
   skip(24h);
-  TransitSceneUtil::transitMyRoomScene();
-  reach<MyRoomLoadingScene>();
-  reach<MyRoomScene>();
+  comeHomeAnew();
   pass(1s);
   EXPECT_FALSE(hasPlayed);
   EXPECT_GT(player.number("tolmi"), 100);
@@ -107,6 +136,13 @@ TEST_F(HomeJourney, AScriptedRoomPlaysOrSaysWhyNotAndLeadsBack) {
   auto home = reach<MyRoomScene>();
   TransitSceneUtil::transitRunScriptScene("/script/cert/first_cert.tlk", "../outside");
   see("エラー");
+  tap("OK");
+  reach<MyRoomScene>();
+  EXPECT_TRUE(GlobalTab::instance().enable());
+
+  standIn.hang("food_curry");
+  TransitSceneUtil::transitRunScriptScene("/script/cert/first_cert.tlk", "food_curry");
+  see("読み込みに失敗しました");
   tap("OK");
   reach<MyRoomScene>();
   EXPECT_TRUE(GlobalTab::instance().enable());
@@ -128,6 +164,184 @@ TEST_F(HomeJourney, FriendPointsAreExplainedOnceAboveTwoHundred) {
   see("友情ポイントは最大");
   tap("OK");
   until([] { return !ExplainUsingFriendPointPopup::isNecessaryShow(); });
+}
+
+TEST_F(HomeJourney, PopupsComeWhenTheRoomRestsAndOnlyIfTheyAreStillDue) {
+  startAs("novice", {.with = "{'fatigue': 25}"});
+  auto queueAndRest = [&](const Ref<Popup>& popup) {
+    skip(41s);
+    PopupManager::addPopup(popup);
+    reach<MyRoomScene>()->exitCurrentMode();
+  };
+  queueAndRest(make<AddFriendPopup>());
+  see("ぽむる友を作りましょう");
+  tap("OK");
+  until(isIn<FreeMode>);
+
+  queueAndRest(make<FatigueRecoveryPopup>());
+  see("現在のつかれ: 25");
+  tap("キャンセル");
+  until(isIn<FreeMode>);
+  auto stale = make<FatigueRecoveryPopup>();
+  UserData::viewer()->fatigue = 19;
+  queueAndRest(stale);
+  until(isIn<FreeMode>, 2s);
+  EXPECT_FALSE(shows("回復する"));
+
+  queueAndRest(make<FourkomaPopup>());
+  tap("見に行く");
+  reach<FourkomaScene>();
+  Director::popScene();
+  until(isIn<FreeMode>);
+  tapUntil("btnBath");
+}
+
+TEST_F(HomeJourney, TheBannerLeadsOnlyWhereItMay) {
+  startAs("veteran");
+  auto home = reach<MyRoomScene>();
+  tap("homeBanner");
+  until(InfomationWindow::isShowing);
+  tap("btnClose");
+  until([] { return !InfomationWindow::isShowing(); });
+  pass(0.3s);
+  EXPECT_TRUE(TouchManager::enableTouchArea());
+  EXPECT_FALSE(shows("homeBanner"));
+
+  auto follow = [&](const char* func, const char* parameter) {
+    auto info = make<MyRoomBanner>();
+    info->func = func;
+    info->parameter = parameter;
+    auto banner = make<HomeBannerButton>(info, UiLoader::myRoomBanner()->clone());
+    banner->setPosition(300, 200);
+    home->addChild(banner);
+    tap("homeBanner");
+    pass(0.5s);
+  };
+  for (auto [func, parameter] : {std::pair{"push_scene", "MyRoomLoadingScene"},
+                                 {"info", "https://example.com/news.html"},
+                                 {"web", "mailto:somebody@example.com"},
+                                 {"web", "file:///etc/passwd"}}) {
+    follow(func, parameter);
+    EXPECT_TRUE(home->isActive() && !InfomationWindow::isShowing()) << parameter;
+    EXPECT_TRUE(Device::lastAddress().isEmpty()) << parameter;
+  }
+  follow("web", "https://example.com/");
+  EXPECT_EQ(Device::lastAddress(), "https://example.com/");
+  follow("push_scene", "game.scenes::CertScene");
+  reach<CertScene>();
+}
+
+TEST_F(HomeJourney, ABeginnerIsPointedTheWay) {
+  startAs("novice", {.with = "{'workRanks': {'1': {'count': 2}}, 'mail': [{'date': '-1h', "
+                             "'from': 'yui', 'title': 'やあ', 'message': 'げんき？'}]}"});
+  see("shareHintBeginnerChallenge");
+  see("beginnerNavi");
+  EXPECT_TRUE(textOf("mailBadge").startsWith("1"));
+  pass(0.6s);
+  glimpse("hints");
+  tapAt(Floor);
+  seeNo("beginnerNavi", 1s);  // it would cover the header
+
+  ClientStatus::instance().setFlag(ClientFlagId::DONE_EXPLAIN_NOTIFICATION);
+  UserData::viewer()->friendIds.push_back(UserData::ID_TEKIPOMUL);
+  comeHomeAnew();
+  see("TutorialFingerRight");
+  EXPECT_FALSE(shows("shareHintBeginnerChallenge"));
+  glimpse("finger");
+  tap("btnCert");
+  reach<CertScene>();
+  EXPECT_FALSE(shows("TutorialFingerRight"));
+}
+
+TEST_F(HomeJourney, ReturnsPlayOnceAndInPlaceOfTheGreeting) {
+  startAs("novice", {.with = "{'workRanks': {'1': {'count': 2}}}"});
+  startJob(1);
+  skip(1h);
+  auto home = comeHomeAnew();
+  until(
+      [&] { return home->sceneInfo().contains(QRegularExpression("ScriptMode.*WorkRankupMode")); });
+
+  for (bool* isDue : {&TravelScripts::needRunReturnScript, &PartyScripts::needRunReturnScript}) {
+    *isDue = GreetingScripts::willOccur = true;
+    home = comeHomeAnew();
+    EXPECT_TRUE(home->sceneInfo().contains("ScriptMode"));
+    Ref<Script> script = home->scriptRuntime->currentScript();
+    EXPECT_FALSE(script && script->path.contains("/greeting/"));
+    EXPECT_FALSE(comeHomeAnew()->sceneInfo().contains("ScriptMode"));
+  }
+}
+
+TEST_F(HomeJourney, PayThatIsHeldBackComesWithWhatHasChangedMeanwhile) {
+  startAs("veteran", {.with = "{'tolmi': 700, 'fatigue': 30, 'exp': 0}"});
+  UserData& record = *UserData::viewer();
+  auto pay = make<ChangeValues>();
+  pay->tolmi = {100, 700, 600};
+  pay->fatigue = {20, 30, 10};
+  pay->workJustReturned = true;
+  HeldBackPay::hold(*pay);
+  EXPECT_EQ(record.tolmi, 100);
+  EXPECT_EQ(record.fatigue, 20);
+  $userData().stroke();
+  until([&] { return record.fatigue != 20; });
+  comeHomeAnew();
+  EXPECT_EQ(record.tolmi, 700);
+  EXPECT_EQ(record.fatigue, player.number("fatigue"));
+}
+
+TEST_F(HomeJourney, ABrokenNoticeOrPictureDoesntKeepHimOut) {
+  launchAs("veteran", {.with = "{'lastNoticeId': 0}", .welcome = true});
+  standIn.fail(404, "/script/notice/");
+  standIn.fail(404, "hammock");
+  tap("btnStartApp");
+  for (int round = 0; round < 2; ++round) {
+    see("もの「ハンモック」の読み込みに失敗しました。ファイルが存在しない");
+    tap("OK");
+    seeNo("OK");
+  }
+  reach<MyRoomScene>();
+  tapUntil("btnCamera");
+  EXPECT_EQ(player.number("lastNoticeId"), 0);
+}
+
+TEST_F(HomeJourney, AnItemsOwnPastimePlaysOnceInARoomThatHasAllItNeeds) {
+  startAs("veteran",
+          {.with = "{'hungry': 90, 'clean': 90, 'equipments': {'clothesId': "
+                   "'@船長さんのぼうし', 'tableId': '@こたつ', 'objId': '@ぼうえんきょう'}}"});
+  auto home = reach<MyRoomScene>();
+  QStringList played;
+  for (Ref<Script> last; played.size() < 3; played << last->path.section('/', -1)) {
+    until([&] {
+      return home->scriptRuntime->currentScript() && home->scriptRuntime->currentScript() != last;
+    });
+    last = home->scriptRuntime->currentScript();
+    pass(6s);
+    glimpse("pastime");
+  }
+  EXPECT_EQ(played.first(2), (QStringList{"kotatsu.tlk", "telescope.tlk"}));
+  EXPECT_EQ(UserDataStatusHelper::alreayGotSpecialScripts.size(), 2u);  // the captain lacks his sea
+}
+
+TEST_F(HomeJourney, AnHourLeftAloneBringsNoError) {
+  startAs("veteran", {.with = "{'level': 130, 'hungry': 100, 'clean': 100, 'fatigue': 0}"});
+  auto home = reach<MyRoomScene>();
+  int ended = 0;
+  home->scriptRuntime->sigComplete.add(home.get(), [&] { ++ended; });
+  pass(1h);
+  home->scriptRuntime->sigComplete.removeOwner(home.get());
+  EXPECT_GT(ended, 100);
+  EXPECT_FALSE(Director::isShowingTamveloDialog());
+  tapUntil("btnBath");
+}
+
+TEST_F(HomeJourney, RapidPlayLooksAfterTheCreature) {
+  DevelopmentTools::install();
+  DevelopmentTools::setSwitch("rapidPlay");
+  startAs("veteran", {.with = "{'hungry': 50, 'clean': 51, 'fatigue': 90, 'exp': 0, "
+                              "'items': 'げんきの水×1'}"});
+  until([] { return UserData::viewer()->fatigue == 0; });
+  EXPECT_EQ(player.number("hungry"), 80);
+  EXPECT_EQ(player.number("clean"), 51);
+  tapUntil("ButtonGrayOk");
 }
 
 TEST_F(HomeJourney, ItsPictureFillsTheMarginsOfOtherScreens) {

@@ -223,8 +223,12 @@ TEST_F(RewardJourney, LevelsJobsAndGuestsHaveTheirSmallDisplays) {
   atelier->addWithLevelupAnime(
       {.fromLevel = 4, .toLevel = 6, .fromValue = 0, .toValue = 5, .added = 777});
   see("+777");
-  until([&] { return textOf("ctfLevel") == "5"; });
-  until([&] { return textOf("ctfLevel") == "6"; });
+  for (const char* level : {"5", "6"}) {
+    see("btnShowItems");
+    EXPECT_EQ(textOf("ctfLevel"), level);
+    tap(beside("btnShowItems", "closeBtn"));
+    seeNo("btnShowItems");
+  }
   seeNo("+777");
 
   auto effect = $(LevelupEffect::createAtelier()).pos(427, 320).addTo(page);

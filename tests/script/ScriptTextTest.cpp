@@ -121,7 +121,12 @@ TEST(ScriptTextTest, EveryScriptOfThePackageAndTheStandInIsWithoutFault) {
       ASSERT_TRUE(file.open(QFile::ReadOnly));
       auto script = make<Script>();
       script->path = project.relativeFilePath(file.fileName());
-      EXPECT_TRUE(script->loadFromString(QString::fromUtf8(file.readAll())));
+      QString text = QString::fromUtf8(file.readAll());
+      EXPECT_TRUE(script->loadFromString(text));
+      for (const QString& line : text.split('\n')) {
+        // A small balloon has one line, and would show the slash.
+        EXPECT_FALSE(line.startsWith("speak") && line.contains('/')) << line.toStdString();
+      }
       EXPECT_FALSE(script->commands.empty()) << script->path.toStdString();
       EXPECT_EQ(script->faults.join('\n').toStdString(), "");
     }

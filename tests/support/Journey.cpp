@@ -18,6 +18,7 @@
 #include "support/PreparedDevice.h"
 #include "ui/popup/PopupManager.h"
 #include "zel/ui/touch/TouchManager.h"
+#include "zel/util/NativeApplicationUtil.h"
 #include "zel/util/RandomUtil.h"
 
 namespace {
@@ -76,6 +77,7 @@ void Journey::relaunch(const QString& link) {
     game_->dispose();
     TouchManager::removeAllArea();
     driver.setActive(true);
+    NativeApplicationUtil::setIsActive(true);  // no root was there to hear of it
     DeviceRecordLoading::forgetAll();
     UserData::setViewer(make<UserData>());
   }

@@ -23,6 +23,8 @@ class ValentineUtil {
   /// His clip, which the outing's loading screen brings.
   static Ref<Loader> getGuestCharaLoader() { return nullptr; }  // To come.
 
+  /// The atelier has made that item: a hint, if it belongs in the party room.
+  static void showHelpAfterMakingIfNeed(int /*itemId*/) {}  // To come.
   /// How often he has come.
   static int getGuestCount(const V2018GuestInfo& guest) {
     const Ref<V2018>& data = $v2018().data();

@@ -2,6 +2,7 @@
 
 #include "helper/player/DecoTutorialStatus.h"
 #include "model/itemInfo/ItemInfoCase.h"
+#include "platform/stage/Stage.h"
 #include "quorbi/model/Errors.h"
 #include "scenes/deco/EditorTouchPriority.h"
 #include "scenes/deco/LayoutHelper.h"
@@ -60,17 +61,26 @@ void LayoutDecoItemScene::initializeControls() {
   layoutPanel = addChild(make<LayoutPanel>(this));
 
   view = addChild(make<LayoutDecoItemSceneView>());
-  view->menuPanel->setX(ScreenResolutionUtil::globalTabX());
   view->menuGround->touchPriority = EditorTouchPriority::GROUND;
   for (TmButton* button : view->sideButtons()) button->touchPriority = EditorTouchPriority::BUTTON;
-  view->alertTextOverfloor->setX(ScreenResolutionUtil::getStageScreenRect().x());
   view->alertTextOverfloor->setVisible(false);
   view->alertTextLayoutSmallObj->setVisible(false);
+  keepToEdges();
+  Stage::get().sigResized.add(this, &LayoutDecoItemScene::keepToEdges);
 
   if (!DecoTutorialStatus::notDoneLayoutDeco()) return;
   finger = addChild(make<TutorialFingerRight>());
   finger->setName("finger");
   finger->setVisible(false);
+}
+
+void LayoutDecoItemScene::keepToEdges() {
+  view->alertTextOverfloor->setX(ScreenResolutionUtil::getStageScreenRect().x());
+  view->menuPanel->setX(ScreenResolutionUtil::globalTabX());
+  view->menuGround->refreshTouchArea();
+  for (TmButton* button : view->sideButtons()) button->refreshTouchArea();
+  if (fukidashiShowKind_) fukidashiShowKind_->removeFromParent();
+  refreshBehindFrontToggle();
 }
 
 // Modes.

@@ -2,11 +2,14 @@
 
 #include "model/AppVersion.h"
 #include "model/DebugConfig.h"
+#include "platform/base/App.h"
 #include "scenes/deco/LayoutDecoItemScene.h"
+#include "scenes/development/DebugUtil.h"
 #include "scenes/development/DecoAdjustKeys.h"
 #include "scenes/development/DemoScene.h"
 #include "scenes/development/GalleryScene.h"
 #include "scenes/development/PlayerScene.h"
+#include "util/HandleFutureUtil.h"
 
 void DevelopmentTools::install() {
   static DevelopmentTools tools;
@@ -63,4 +66,12 @@ const ClassInfo* DevelopmentTools::testScene(const QString& mode) const {
 
 void DevelopmentTools::equipEditor(LayoutDecoItemScene& editor) const {
   if (DebugConfig::isDevelopment) editor.keep(make<DecoAdjustKeys>(&editor));
+}
+
+void DevelopmentTools::lookAfterPomul() const {
+  HandleFutureUtil::syncNormal(DebugUtil::eatIfHungry()
+                                   .chain(app(), DebugUtil::bathIfDirty)
+                                   .chain(app(), DebugUtil::strokeIfEnable)
+                                   .chain(app(), DebugUtil::genkiWaterIfTired),
+                               90);
 }

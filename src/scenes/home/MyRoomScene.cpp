@@ -17,7 +17,9 @@
 #include "service/social/NoFriendMemberHelper.h"
 #include "ui/GlobalTab.h"
 #include "ui/guide/BeginnerNavi.h"
+#include "ui/guide/BeginnerNaviComponent.h"
 #include "ui/guide/TutorialFingerRight.h"
+#include "util/Development.h"
 #include "zel/core/Director.h"
 
 MyRoomScene::MyRoomScene() = default;
@@ -49,6 +51,7 @@ void MyRoomScene::initialize() {
     if (isActive()) captureWings();
   });
   if (DebugConfig::recordingMode()) listenForFilmingKeys();
+  if (Development::current()) addDevelopersAids();
 }
 
 void MyRoomScene::finalize() {
@@ -88,6 +91,9 @@ Ref<RoomMode> MyRoomScene::idleMode() {
 
 void MyRoomScene::changeMode(const Ref<RoomMode>& mode) {
   header->setVisible(mode->headerVisible() && uiVisibility);
+  if (auto hint = childByName("beginnerNavi").as<BeginnerNaviComponent>()) {
+    if (mode->headerVisible()) hint->hide();  // it stands where the counters do
+  }
   CharaRoomScene::changeMode(mode);
 }
 
@@ -96,15 +102,25 @@ void MyRoomScene::showBeginnerNavi(bool forced) {
   Futures::later().then(this, [this] { BeginnerNavi::show(this); });
 }
 
-/// H hides and shows the creature, and the arrows move the room.
+void MyRoomScene::addDevelopersAids() {
+  if (DebugConfig::rapidPlay() || DebugConfig::isTestPlay) {
+    sigSceneActive.addOnce(this, [] { Development::current()->lookAfterPomul(); });
+  }
+  Stage::get().sigKeyDown.add(this, [this](KeyEvent& event) {
+    double step = DebugConfig::recordingMode() ? 1 : 6;
+    if (!isActive()) return;
+    if (event.key == Qt::Key_Left) roomContainer()->setX(roomContainer()->x() + step);
+    if (event.key == Qt::Key_Right) roomContainer()->setX(roomContainer()->x() - step);
+  });
+}
+
+/// H hides and shows the creature.
 void MyRoomScene::listenForFilmingKeys() {
   sigChangeUiVisibility.add(
       this, [this](bool shown) { header->setVisible(shown && currentMode()->headerVisible()); });
   Stage::get().sigKeyDown.add(this, [this](KeyEvent& event) {
     if (!isActive()) return;
     if (event.key == Qt::Key_H) pomul()->setVisible(!pomul()->visible());
-    if (event.key == Qt::Key_Left) roomContainer()->setX(roomContainer()->x() + 1);
-    if (event.key == Qt::Key_Right) roomContainer()->setX(roomContainer()->x() - 1);
   });
 }
 

@@ -47,6 +47,7 @@ class MyRoomScene : public CharaRoomScene {
  private:
   void avoidBanner();
   void removeFingers();
+  void addDevelopersAids();
   void listenForFilmingKeys();
 
   Ref<Node> finger_;  // points at the friends, while the operator's creature waits for a visit

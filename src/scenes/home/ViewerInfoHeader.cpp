@@ -11,6 +11,7 @@ void ViewerInfoHeader::setUp() {
   Container::setUp();
   setName("statusHeader");
   header = addChild(make<ViewerInfoHeaderView>());
+  header->btnVideo->setVisible(false);  // at home the small jellyfish offer the videos
   header->meterFood->attachTextField(header->tfMeterFood, header->tfMeterFoodShadow);
   header->meterBath->attachTextField(header->tfMeterBath, header->tfMeterBathShadow);
   header->meterTired->attachTextField(header->tfMeterTired, header->tfMeterTiredShadow);

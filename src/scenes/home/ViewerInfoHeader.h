@@ -25,6 +25,7 @@ class ViewerInfoHeaderView : public ViewOf<ViewerInfoHeaderView> {
   Part<Node> iconTolmi{this, "iconTolmi"}, iconKMoney{this, "iconKMoney"},
       iconFriendPoint{this, "iconFriendPoint"}, iconMile{this, "iconMile"};
   Part<Text> tfLevel{this, "tfLevel"};
+  Part<Node> btnVideo{this, "btnVideo"};
 };
 
 /// How the creature is and what the player has, at the top of his room.

@@ -12,7 +12,7 @@ std::map<int, int>& failedRounds() {
 bool BrokenFiles::isHopeless(int itemId, const Error& error) {
   using enum Error::Kind;
   constexpr int RoundsOfHope = 2;
-  if (error.kind != Http && error.kind != Data && error.kind != File) return false;
+  if (error.kind == Network || error.kind == Timeout || error.kind == Cancelled) return false;
   int before = before_.try_emplace(itemId, failedRounds()[itemId]).first->second;
   failedRounds()[itemId] = before + 1;
   return before >= RoundsOfHope;

@@ -71,11 +71,11 @@ struct Meal {
 };
 
 Meal mealOf(const ItemInfoFood& food) {
-  static constexpr Meal Meals[] = {{"eat02", "ごちそうさま！/森のあじがした"},
-                                   {"eat01", "ごちそうさま！/中身は、ひみつ"},
-                                   {"eat03", "ごちそうさま！/口の中がふわふわ"},
-                                   {"eat05", "ごちそうさま！/穴までおいしかった"},
-                                   {"eat04", "ごちそうさま！/おなかがぽかぽか"}};
+  static constexpr Meal Meals[] = {{"eat02", "ごちそうさま！森のあじがした"},
+                                   {"eat01", "ごちそうさま！中身は、ひみつ"},
+                                   {"eat03", "ごちそうさま！口の中がふわふわ"},
+                                   {"eat05", "ごちそうさま！穴までおいしかった"},
+                                   {"eat04", "ごちそうさま！おなかがぽかぽか"}};
   return Meals[food.id >= 0 && food.id < std::ssize(Meals) ? food.id : 0];
 }
 
@@ -199,8 +199,8 @@ Ref<Script> SystemScripts::createBathScript(const Ref<ItemInfoBath>& info, MyRoo
       .waitTime(1)
       .viewEmotion(EmotionEffect::ID_ONPU)
       .waitTime(0.5)
-      .speak(2.4, oneOf({"ふい〜、/耳の先までとろける〜", "このままスープに/なってもいい〜",
-                         "いーち、にーい、/…ひゃく！"}))
+      .speak(2.4, oneOf({"ふい〜、耳の先までとろける〜", "このままスープになってもいい〜",
+                         "いーち、にーい、…ひゃく！"}))
       .waitTime(2.5)
       .speak(1.3, oneOf({"ごくらく〜", "ぽっかぽか！", "いいおゆでした"}))
       .waitTime(1.4)
@@ -312,8 +312,8 @@ Ref<Script> SystemScripts::createlevelupScript(MyRoomScene* scene,
       .waitTime(0.7)
       .func([=] { run->removeClip(); })
       .waitTime(0.6)
-      .speak(2.5, oneOf({"やったー！/レベルアップ！", "レベルアップ！/耳がのびた気がする！",
-                         "レベルアップ！/きのうよりぽむるだ！"}))
+      .speak(2.5, oneOf({"やったー！レベルアップ！", "レベルアップ！耳がのびた気がする！",
+                         "レベルアップ！きのうよりぽむるだ！"}))
       .waitTime(3)
       .action("stop_front")
       .func([=] {

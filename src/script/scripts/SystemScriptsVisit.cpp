@@ -33,21 +33,22 @@ std::optional<StrokeLesson> dueLesson(bool gotBonus, bool nademawari) {
       isNext(Flag::DONE_EXPLAIN_STROKE_OTHERS, Flag::DONE_EXPLAIN_STROKE_BONUS)) {
     return StrokeLesson{Flag::DONE_EXPLAIN_STROKE_BONUS,
                         {"おや、なでボーナスを\nもらいましたね！",
-                         "ほかのぽむるをなでると、\nときどき、なでボーナスが\nもらえるんです。",
+                         "ほかのぽむるをなでると\nときどきなでボーナスが\nもらえるんです。",
                          "バイトのお給料には\nかないませんが、\nつもれば山になりますよ。"}};
   }
   if (level <= 7 && nademawari && TutorialStatus::completeAll() &&
       isNext(Flag::DONE_EXPLAIN_STROKE_BONUS, Flag::DONE_EXPLAIN_FRIEND)) {
     return StrokeLesson{
         Flag::DONE_EXPLAIN_FRIEND,
-        {"なでまわりの調子は\nいかがですか？", "気になる方がいたら、\nぽむる友になってみましょう。",
-         "ぽむる友にはプレゼントを贈れます。\nなでたときのなでボーナスと\n友情ポイントも３倍ですよ！"}};
+        {"なでまわりの調子は\nいかがですか？",
+         "気になる方がいたら、\nぽむる友に\nなってみましょう。",
+         "ぽむる友には\nプレゼントを贈れますし\nなでボーナスも\n友情ポイントも３倍！"}};
   }
   if (level <= 6 && !ClientStatus::instance().getFlag(Flag::DONE_EXPLAIN_STROKE_OTHERS)) {
     return StrokeLesson{Flag::DONE_EXPLAIN_STROKE_OTHERS,
-                        {"ほかの方のぽむるをなでると、\nその方に友情ポイントが\nとどきます。",
-                         "友情ポイントを使うと、\nバイトでたまったつかれを\nへらせるんですよ。",
-                         "たくさんなでてあげれば、\nきっと、お返しに\nなでに来てくれるでしょう。"}};
+                        {"ほかの方のぽむるを\nなでると、\nその方に友情ポイントが\nとどきます。",
+                         "友情ポイントを使うと、\nバイトのつかれを\nへらせるんですよ。",
+                         "たくさんなでれば、\nきっと、お返しに\nなでに来てくれますよ。"}};
   }
   return std::nullopt;
 }

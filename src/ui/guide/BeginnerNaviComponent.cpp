@@ -14,6 +14,7 @@ class BeginnerNaviView : public ViewOf<BeginnerNaviView> {
 
 void BeginnerNaviComponent::setUp() {
   ActorSprite::setUp();
+  setName("beginnerNavi");
   addChild(make<BeginnerNaviView>());
   auto field = FTETextFieldBuilder::build(message_)
                    .width(420)
@@ -30,7 +31,8 @@ void BeginnerNaviComponent::setUp() {
 
 void BeginnerNaviComponent::show() {
   double rest = 10 + AdBannerManager::instance().topBannerOverlapHeight();
-  Tween::to(this, 0.5, {.y = rest}, Ease::QuadOut)->done().then(this, &BeginnerNaviComponent::wait);
+  slide_ = Tween::to(this, 0.5, {.y = rest}, Ease::QuadOut);
+  slide_->done().then(this, &BeginnerNaviComponent::wait);
 }
 
 void BeginnerNaviComponent::wait() {
@@ -43,7 +45,9 @@ void BeginnerNaviComponent::wait() {
 }
 
 void BeginnerNaviComponent::hide() {
-  button_->removeFromParent();
+  if (!slide_) return;
+  std::exchange(slide_, nullptr)->stop();
+  if (button_) button_->removeFromParent();
   clearUpdateFunc();
   Tween::to(this, 0.5, {.y = AboveScreen}, Ease::QuadOut)->done().then(this, [this] {
     removeFromParent();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "async/Tween.h"
 #include "zel/core/ActorSprite.h"
 
 /// The panel of a beginner's hint. It comes down from the top edge, and leaves after 4.5 seconds or
@@ -9,6 +10,8 @@ class BeginnerNaviComponent : public ActorSprite {
   explicit BeginnerNaviComponent(QString message) : message_(std::move(message)) {}
 
   void show();
+  /// It leaves before its time.
+  void hide();
 
  protected:
   void setUp() override;
@@ -17,8 +20,8 @@ class BeginnerNaviComponent : public ActorSprite {
   static constexpr double AboveScreen = -145;
 
   void wait();
-  void hide();
 
   QString message_;
   Ref<Node> button_;
+  Ref<Tween> slide_;
 };

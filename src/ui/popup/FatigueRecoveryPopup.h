@@ -14,5 +14,5 @@ class FatigueRecoveryPopup : public QuestionPopup {
 
  protected:
   bool isDue() const override { return UserData::viewer()->fatigue >= 20; }
-  void accept() override {}  // To come: WorkingScene::fatigueRecovery.
+  void accept() override;
 };

@@ -4,6 +4,7 @@
 #include "helper/player/DecoTutorialStatus.h"
 #include "helper/player/TutorialStatus.h"
 #include "model/ClientConfig.h"
+#include "platform/stage/Stage.h"
 #include "platform/text/Text.h"
 #include "scenes/deco/EditorTouchPriority.h"
 #include "zel/screen/ScreenResolutionUtil.h"
@@ -31,28 +32,35 @@ std::array<TmButton*, 5> EditorTopButtons::buttons() const {
 
 void EditorTopButtons::setUp() {
   ViewOf::setUp();
-  double margin = -ScreenResolutionUtil::getStageScreenRect().x();
-  for (TmButton* button : buttons()) {
-    button->touchPriority = EditorTouchPriority::TOP_BUTTON;
-    button->setX(button->x() + (button == btnSaveAndLoad.get() ? -margin : margin));
-  }
+  for (TmButton* button : buttons()) button->touchPriority = EditorTouchPriority::TOP_BUTTON;
   setY(HiddenRowY);
   setVisible(false);
 
   balloon_ = keep(make<DecoUiFukidashiOpacityView>());
-  balloon_->setPosition(btnOpacity_->x(), btnOpacity_->y());
   balloon_->ground->touchPriority = EditorTouchPriority::TOP_BUTTON - 1;
   balloon_->btnMinus->touchPriority = EditorTouchPriority::OPACITY_BUTTON;
   balloon_->btnPlus->touchPriority = EditorTouchPriority::OPACITY_BUTTON;
   balloon_->btnMinus->sigTouch.add(this, [this] { stepOpacity(-10); });
   balloon_->btnPlus->sigTouch.add(this, [this] { stepOpacity(10); });
   btnOpacity_->sigTouch.add(this, &EditorTopButtons::toggleOpacityBalloon);
+  Stage::get().sigResized.add(this, &EditorTopButtons::keepToEdges);
+}
+
+void EditorTopButtons::keepToEdges() {
+  double margin = -ScreenResolutionUtil::getStageScreenRect().x();
+  double gained = margin - std::exchange(margin_, margin);
+  balloon_->removeFromParent();
+  btnScroll->setVisible(TutorialStatus::completeAll() && ScreenResolutionUtil::enableScroll());
+  for (TmButton* button : buttons()) {
+    button->setX(button->x() + (button == btnSaveAndLoad.get() ? -gained : gained));
+    button->refreshTouchArea();
+  }
 }
 
 void EditorTopButtons::show() {
   if (isShown_ || DecoTutorialStatus::notDoneLayoutDeco()) return;
   isShown_ = true;
-  btnScroll->setVisible(TutorialStatus::completeAll() && ScreenResolutionUtil::enableScroll());
+  keepToEdges();
   setVisible(true);
   slideTo(0)->done().then(this, [this] {
     for (TmButton* button : buttons()) button->refreshTouchArea();
@@ -73,6 +81,7 @@ Ref<Tween> EditorTopButtons::slideTo(double y) {
 
 void EditorTopButtons::toggleOpacityBalloon() {
   if (balloon_->parent()) return balloon_->removeFromParent();
+  balloon_->setPosition(btnOpacity_->x(), btnOpacity_->y());
   addChild(balloon_);
   stepOpacity(0);
 }

@@ -2,6 +2,7 @@
 
 #include "async/Tween.h"
 #include "platform/art/Art.h"
+#include "platform/stage/Stage.h"
 #include "scenes/deco/EditorTouchPriority.h"
 #include "scenes/deco/LayoutDecoItemScene.h"
 #include "scenes/deco/LayoutHelper.h"
@@ -30,14 +31,18 @@ void LayoutPanel::setUp() {
   setUpBar();
   setUpBalloons();
 
-  double edge = ScreenResolutionUtil::getStageScreenRect().x() + 8;
   openButton_ = addChild(Art::make<TmButton>("deco/panel.svg#openButton"));
   openButton_->setName("openButton");
-  openButton_->setPosition(edge, HiddenPanelY - 37);
-  view_->closeButton->setX(edge);
+  openButton_->setY(HiddenPanelY - 37);
   for (TmButton* button : {openButton_.get(), view_->closeButton.get()}) {
     button->touchPriority = EditorTouchPriority::FOLD_BUTTON;
     button->setVisible(false);
+    auto keepToEdge = [button] {
+      button->setX(ScreenResolutionUtil::getStageScreenRect().x() + 8);
+      button->refreshTouchArea();
+    };
+    keepToEdge();
+    Stage::get().sigResized.add(this, keepToEdge);
   }
   view_->closeButton->sigTouch.add(
       this, [this] { hide().then(this, [this] { openButton_->setVisible(true); }); });

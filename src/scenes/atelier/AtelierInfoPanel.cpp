@@ -1,0 +1,84 @@
+#include "scenes/atelier/AtelierInfoPanel.h"
+
+#include "async/Tween.h"
+#include "helper/wish/WishHelper.h"
+#include "model/UserData.h"
+#include "scenes/select/SelectItemBaseScene.h"
+#include "ui/image/LoaderWrapperPool.h"
+#include "ui/material/MaterialComponent.h"
+#include "util/DisplayStringUtil.h"
+#include "zel/time/GameClock.h"
+
+namespace {
+constexpr double InfoPanelClosedX = -333;
+}
+
+AtelierInfoPanel::AtelierInfoPanel() : RecipeSheet(this) {}
+
+AtelierInfoPanel::~AtelierInfoPanel() = default;
+
+void AtelierInfoPanel::setUp() {
+  ViewOf::setUp();
+  setName("infoPanel");
+  setX(InfoPanelClosedX);
+  itemIconButton_ = iconPlace->addChild(make<ItemIconButton>(Ref<ItemInfo>(), 120));
+  $(itemIconButton_).name("itemIcon").onTouch(this, [this] { sigTouchPreview.dispatch(); });
+  materialComponent_ = materialPlace->addChild(make<MaterialComponent>());
+  $(materialComponent_).name("materials").onTouch(this, [this] { sigTouchMaterial.dispatch(); });
+}
+
+void AtelierInfoPanel::open(SelectItemBaseScene& scene, const ItemInfoRecipe& recipe) {
+  if (!parent()) scene.addChild(Ref<Node>(this));
+  refresh(scene, recipe);
+  if (!std::exchange(isOpen_, true)) slideTo(0).then(this, [this] { setTouchable(true); });
+  if (slide_->isRunning()) setTouchable(false);
+}
+
+void AtelierInfoPanel::close() {
+  if (!std::exchange(isOpen_, false)) return;
+  setTouchable(false);
+  slideTo(InfoPanelClosedX).then(this, [this] {
+    removeFromParent();
+    sigClosed.dispatch();
+  });
+}
+
+Future<> AtelierInfoPanel::slideTo(double x) {
+  if (slide_) slide_->stop();
+  slide_ = Tween::to(this, 0.2, {.x = x}, Ease::QuadOut);
+  return slide_->done();
+}
+
+void AtelierInfoPanel::setTouchable(bool touchable) {
+  auto set = [&](const auto& button) {
+    touchable ? button->refreshTouchArea() : button->removeTouchArea();
+  };
+  set(itemIconButton_);
+  set(materialComponent_);
+  for (auto* button :
+       {&btnMake, &btnClose, &btnAddWishlist, &btnRemoveWishlist, &btnEditWishlist}) {
+    set(*button);
+  }
+}
+
+void AtelierInfoPanel::refresh(SelectItemBaseScene& scene, const ItemInfoRecipe& recipe) {
+  Ref<ItemInfo> made = recipe.makeItemInfo();
+  const Ref<LoaderWrapperPool>& pool = scene.itemIconLoaderPool();
+  itemIconButton_->replaceItem(made, scene.selectedData(), {.wrapper = pool->iconOf(*made)});
+  materialComponent_->refreshIcons(recipe.needItems, pool);
+
+  showRecipe(recipe, DisplayStringUtil::date_MDYHMM);
+  QDateTime end = GameClock::now().addSecs(60LL * recipe.reduceNeedMin());
+  tfCompleteTime->setText(DisplayStringUtil::date_MDYHMM(end) + "完了");
+  tfCompleteTime->setVisible(tfAlert->text().isEmpty());
+  int left = recipe.availableTimes - UserData::viewer()->makeItem.getRecipeUseCount(recipe);
+  alertMakableNumText->setVisible(recipe.availableTimes > 0);
+  tfMakableNum->setText(left > 0 ? QString("あと%1個 製造できます").arg(left)
+                                 : "もう製造できません");
+
+  if (!wishHelper_) {
+    wishHelper_ =
+        keep(make<WishHelper>(&scene, btnAddWishlist, btnRemoveWishlist, btnEditWishlist));
+  }
+  wishHelper_->refreshVisibleButton(made);
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "zel/display/TouchButton.h"
+
+class VipShopItem;
+
+/// Offers a pack of materials from the K-money shop: its name, what is in it, and its price.
+class MaterialPackButton : public TouchButton {
+ public:
+  explicit MaterialPackButton(Ref<VipShopItem> pack);
+  ~MaterialPackButton() override;
+
+  /// How often more it can be bought. Empty for a `buyableNum` of 0, which is no limit.
+  static QString limitText(int boughtNum, int buyableNum);
+
+ protected:
+  void setUp() override;
+
+ private:
+  Ref<VipShopItem> pack_;
+};

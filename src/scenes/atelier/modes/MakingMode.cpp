@@ -1,0 +1,190 @@
+#include "scenes/atelier/modes/MakingMode.h"
+
+#include "async/Futures.h"
+#include "helper/ad/AdVideoUtil.h"
+#include "helper/item/ItemInfoUtil.h"
+#include "helper/player/DecoTutorialStatus.h"
+#include "scenes/atelier/modes/CategoryListMode.h"
+#include "scenes/atelier/modes/CompleteMode.h"
+#include "service/Services.h"
+#include "service/activity/AtelierService.h"
+#include "service/analytics/Analytics.h"
+#include "ui/dialog/TamveloDialog.h"
+#include "ui/parts/Toast.h"
+#include "ui/window/OutOfKMoneyWindow.h"
+#include "util/DisplayErrorUtil.h"
+#include "util/DisplayStringUtil.h"
+#include "util/HandleFutureUtil.h"
+#include "util/TextFieldHelper.h"
+#include "zel/core/InvisibleActor.h"
+#include "zel/display/LoadingIconWithDark.h"
+#include "zel/time/GameClock.h"
+
+class MakingView : public ViewOf<MakingView> {
+ public:
+  static constexpr auto File = "atelier/making.svg";
+  Part<Container> iconPlace{this, "iconPlace"};
+  Part<Text> ftfName{this, "ftfName"}, tfType{this, "tfType"}, tfTime{this, "tfTime"};
+  Part<Container> tfRestTime{this, "tfRestTime"};
+  Part<TmButton> btnCompleteSoon{this, "btnCompleteSoon"}, btnShorten{this, "btnShorten"};
+  Part<TmButton> btnCancel{this, "btnCancel"}, btnRecipeList{this, "btnRecipeList"};
+};
+
+MakingMode::MakingMode(AtelierScene& scene) : AtelierMode(scene) {}
+
+MakingMode::~MakingMode() = default;
+
+void MakingMode::enterMode() {
+  const MakeItem& making = UserData::viewer()->makeItem;
+  panel_ = showPanel(make<MakingView>());
+  Ref<ItemInfoRecipe> recipe = making.recipeInfo();
+  if (Ref<ItemInfo> made = recipe ? recipe->makeItemInfo() : nullptr) {
+    panel_->iconPlace->addChild(make<ItemIcon>(made, 80));
+    panel_->ftfName->setText(made->name);
+    panel_->tfType->setText(ItemInfoUtil::getJapaneseTypeName(*made));
+  }
+  showEndDate();
+  immediatelyCompleteKmoney_ = making.getImmediatelyCompleteKmoney();
+  TextFieldHelper::setTextInContainer(*panel_->btnCompleteSoon,
+                                      QString("%1Kマネー").arg(immediatelyCompleteKmoney_));
+
+  panel_->btnCompleteSoon->sigTouch.add(this, &MakingMode::onCompleteSoon);
+  panel_->btnShorten->sigTouch.add(this, &MakingMode::onShorten);
+  panel_->btnCancel->sigTouch.add(this, &MakingMode::onCancel);
+  panel_->btnRecipeList->sigTouch.add(this, [this] {
+    scene_.changeMode(make<CategoryListMode>(scene_, /*visibleMakingButton=*/true));
+  });
+  auto giveButtonsBack = [this] { setButtonsEnabled(true); };
+  AdVideoUtil::sigHideAdVideoErrorWindow.add(this, giveButtonsBack);
+  AdVideoUtil::sigCancelAdVideo.add(this, giveButtonsBack);
+  // The video's screen has its own wait, and buttons that this one would cover.
+  scene_.sigSceneDeactive.add(this, [this] { setWaiting(false); });
+
+  refreshShortenButton();
+  restTimeUpdater_ = make<InvisibleActor>();
+  restTimeUpdater_->setUpdateFunc([this] { countDown(); });
+  scene_.addActor(restTimeUpdater_);
+
+  view().actionUniverseMaking();
+  view().hideSerifu();
+  scene_.showMaterialPackButton(22, 109);
+}
+
+void MakingMode::exitMode() {
+  setWaiting(false);
+  scene_.skipTransitCompleteModeWhenSceneActive = false;
+  scene_.removeActor(restTimeUpdater_);
+  scene_.hideMaterialPackButton();
+}
+
+void MakingMode::showEndDate() {
+  panel_->tfTime->setText(DisplayStringUtil::date_MDHMM(UserData::viewer()->makeItem.endDate));
+}
+
+void MakingMode::setButtonsEnabled(bool enabled) {
+  panel_->btnCompleteSoon->setEnabled(enabled);
+  panel_->btnCancel->setEnabled(enabled);
+  panel_->btnRecipeList->setEnabled(enabled);
+  enabled ? refreshShortenButton() : panel_->btnShorten->setEnabled(false);
+}
+
+void MakingMode::refreshShortenButton() {
+  const UserData& player = *UserData::viewer();
+  bool isOffered = DecoTutorialStatus::completeAll(), isDue = player.isAvailableShortenMakeItem();
+  panel_->btnShorten->setEnabled(isOffered && isDue);
+  panel_->tfRestTime->setVisible(isOffered && !isDue);
+  if (isDue) return;
+  qint64 left = GameClock::now().msecsTo(player.availableShortenMakeItem);
+  TextFieldHelper::setTextInContainer(*panel_->tfRestTime,
+                                      "あと" + DisplayStringUtil::hourAndMinAndSec(left));
+}
+
+void MakingMode::countDown() {
+  if (!panel_->tfRestTime->visible()) return;
+  refreshShortenButton();
+  restTimeUpdater_->sleep(0.25);
+}
+
+void MakingMode::onCompleteSoon() {
+  int price = immediatelyCompleteKmoney_;
+  TamveloDialog::showQuestionDialog(
+      "確認", QString("%1Kマネーをつかって、すぐに製造を完了させますか？").arg(price))
+      .then(this, [this, price](bool yes) {
+        if (!yes) return;
+        if (price > UserData::viewer()->kmoney) {
+          OutOfKMoneyWindow::show(&scene_, price, scene_.bgm());
+          return;
+        }
+        scene_.changeMode(make<CompleteMode>(scene_, CompleteMode::Way::ByKmoney));
+      });
+}
+
+void MakingMode::onCancel() {
+  auto onCancelled = [this] {
+    Toast::show("製造をキャンセルしました", 1);
+    view().actionUniverseNormal();
+    scene_.changeMode(make<CategoryListMode>(scene_, /*visibleMakingButton=*/false));
+  };
+  auto onRefused = [](const Error& error) {
+    TamveloDialog::showAlert("", "キャンセルに失敗しました " + DisplayErrorUtil::toString(error));
+  };
+  Ref<ItemInfoRecipe> recipe = UserData::viewer()->makeItem.recipeInfo();
+  TamveloDialog::showQuestionDialog(
+      "確認", (recipe ? recipe->name : QString()) +
+                  "の製造をキャンセルしますか？（材料とトルミは戻ってきます）")
+      .then(this, [=, this](bool yes) {
+        if (!yes) return;
+        HandleFutureUtil::syncNoTimeout($atelier().cancelMakeItem())
+            .then(this, onCancelled, onRefused);
+      });
+}
+
+// Shortening.
+
+void MakingMode::onShorten() {
+  setButtonsEnabled(false);
+  setWaiting(true);
+  AdVideoUtil::playIncentiveAd(/*allowFail=*/false, /*allowNoFill=*/false)
+      .then(this, &MakingMode::onVideoPlayed);
+}
+
+void MakingMode::onVideoPlayed(const PlayResult& result) {
+  scene_.skipTransitCompleteModeWhenSceneActive = true;
+  Future<MakeItem> call;
+  if (result.rewarded) {
+    Analytics::logAdReward("SHOTEN_MAKE_ITEM");
+    call = $atelier().shortenMakeItem();
+  }
+  result.onCloseAd.then(this, [this, call](bool rewarded) {
+    if (rewarded && call) {
+      setWaiting(true);
+      Futures::delayed(0.1).then(this, [this, call] { tellShortening(call); });
+      return;
+    }
+    setWaiting(false);
+    Toast::show("動画広告の視聴に失敗しました。", 3);
+    endShortening();
+  });
+}
+
+void MakingMode::tellShortening(const Future<MakeItem>& call) {
+  auto tell = [this](const QString& title, const QString& message) {
+    setWaiting(false);
+    showEndDate();
+    TamveloDialog::showAlert(title, message).then(this, &MakingMode::endShortening);
+  };
+  call.then(
+      this, [tell] { tell("製造時間短縮", "90分、短縮しました。"); },
+      [tell](const Error& error) { tell("エラー", DisplayErrorUtil::toString(error)); });
+}
+
+void MakingMode::endShortening() {
+  scene_.skipTransitCompleteModeWhenSceneActive = false;
+  setButtonsEnabled(true);
+  scene_.completeIfEnded();
+}
+
+void MakingMode::setWaiting(bool isWaiting) {
+  if (std::exchange(isWaiting_, isWaiting) == isWaiting) return;
+  isWaiting ? LoadingIconWithDark::show() : LoadingIconWithDark::hide();
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "model/MakeItem.h"
+#include "scenes/atelier/modes/AtelierMode.h"
+
+class InvisibleActor;
+class MakingView;
+struct PlayResult;
+
+/// What is being made, and when it will be ready. The player may pay to have it now, watch a video
+/// to have it sooner, cancel it, or look at recipes meanwhile.
+class MakingMode : public AtelierMode {
+ public:
+  explicit MakingMode(AtelierScene& scene);
+  ~MakingMode() override;
+
+  void enterMode() override;
+
+ private:
+  void exitMode() override;
+  void showEndDate();
+  void setButtonsEnabled(bool enabled);
+  void refreshShortenButton();
+  void countDown();
+
+  void onCompleteSoon();
+  void onCancel();
+
+  void onShorten();
+  void onVideoPlayed(const PlayResult& result);
+  void tellShortening(const Future<MakeItem>& call);
+  void endShortening();
+  void setWaiting(bool isWaiting);
+
+  Ref<MakingView> panel_;
+  Ref<InvisibleActor> restTimeUpdater_;
+  int immediatelyCompleteKmoney_ = 0;  // as on entry
+  bool isWaiting_ = false;
+};

@@ -1,0 +1,57 @@
+#include "scenes/atelier/modes/PotMode.h"
+
+#include "async/Futures.h"
+#include "async/Tween.h"
+#include "ui/image/LoaderWrapperPool.h"
+#include "ui/parts/LoadingIcon.h"
+#include "util/DisplayErrorUtil.h"
+#include "util/ParallelResultUtil.h"
+#include "util/TransitSceneUtil.h"
+
+void PotMode::begin(const QString& line, double seconds) {
+  view().closeBtn->setEnabled(false);
+  view().showSerifu(line);
+  wait(seconds).then(this, [this] { view().hideSerifu(); });
+  setLoading(true);
+}
+
+void PotMode::exitMode() {
+  setLoading(false);
+}
+
+Future<> PotMode::waitForBoth(const AnyFuture& call, const AnyFuture& animation) {
+  Completer<> done;
+  Futures::parallel(std::vector{call, animation})
+      .then(
+          this,
+          [this, done] {
+            setLoading(false);
+            done.complete();
+          },
+          [this](const Error& error) {
+            setLoading(false);
+            auto results = DisplayErrorUtil::resultsOf(error);
+            if (results.front()->isError()) beforeErrorScene(results.front()->error());
+            TransitSceneUtil::transitErrorScene(Error(ParallelResultUtil::toString(results)));
+          });
+  return done.future();
+}
+
+void PotMode::setLoading(bool isLoading) {
+  if (std::exchange(isLoading_, isLoading) == isLoading) return;
+  isLoading ? LoadingIcon::show() : LoadingIcon::hide();
+}
+
+Ref<Node> PotMode::addPotIcon(const Ref<ItemInfo>& info, QPointF place) {
+  auto icon = make<ItemIcon>(
+      info, 30,
+      ItemIconOptions{.noBg = true,
+                      .wrapper = info ? scene_.itemIconLoaderPool()->iconOf(*info) : nullptr});
+  icon->autoDispose = true;
+  $(icon).name("potIcon").pos(place.x(), place.y()).addTo(view().itemContainer.ref());
+  return icon;
+}
+
+Future<> PotMode::wait(double seconds) {
+  return Tween::run(this, seconds, [](double) {})->done();
+}
