@@ -79,7 +79,7 @@ RemoteCall<SharedMessages> MessageService::unopenedPage(const QString& after, in
 }
 
 void MessageService::removeFirstViewMessage(const Ref<Message>& message) {
-  if (state_->firstViewMessages) std::erase(*state_->firstViewMessages, message);
+  if (state_->firstViewMessages) removeByKey(*state_->firstViewMessages, *message);
 }
 
 Future<MessageService::OpenResult> MessageService::open(const Ref<Message>& message) {

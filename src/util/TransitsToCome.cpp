@@ -7,12 +7,10 @@
 #include "model/Master.h"
 #include "model/UpdateValues.h"
 #include "scenes/common/PlainPage.h"
-#include "scenes/shop/ShopTopScene.h"
 #include "scenes/travel/ChoiceGiftScene.h"
 #include "scenes/travel/TravelScene.h"
 #include "scenes/work/WorkingScene.h"
 #include "service/UserDataService.h"
-#include "service/shop/MedalShopService.h"
 #include "util/HandleFutureUtil.h"
 #include "util/InitialNameHelper.h"
 #include "util/TransitSceneUtil.h"
@@ -86,15 +84,7 @@ void TransitSceneUtil::transitMemoryTravelScene(const Ref<TravelInfo>&, ReturnCa
   replaceByLoading(make<PlainPlace>("おもいで"));
 }
 
-// To come: the town.
-
-void TransitSceneUtil::transitShopTopScene() {
-  Director::replaceScene(make<ShopTopScene>());
-}
-
-void TransitSceneUtil::transitShopScene() {
-  pushPlainPage("ショップ");
-}
+// To come: the other houses of the town.
 
 void TransitSceneUtil::transitSozaiShopScene() {
   pushPlainPage("ぼったくりそざいショップ");
@@ -107,11 +97,6 @@ void TransitSceneUtil::transitMuseumScene() {
 void TransitSceneUtil::transitVipshopScene(bool withoutClearStack, bool) {
   auto shop = make<PlainPage>("VIPショップ");
   withoutClearStack ? Director::replaceSceneWithoutClearStack(shop) : Director::pushScene(shop);
-}
-
-void TransitSceneUtil::transitMedalCastleScene() {
-  fetchAndOpen($medalShop().getMedalShop(), "ベビぽむるのお城の取得に失敗しました",
-               [] { pushPlainPage("ベビぽむるのお城"); });
 }
 
 // To come: friends, contests and collaborations.

@@ -72,6 +72,8 @@ export function accept(game, key) {
   if (player.friendIds.includes(letter.from)) return markOpened(game, letter);
   const asker = findOther(game, letter.from);
   if (letter.opened || isBlocked(player, asker)) refuse(ERRORS.GENERAL, 'その申請は、もう承認できません。');
+  // The game knows this refusal by its words, and then rejects the request.
+  if (isFull(asker) && !isFull(player)) refuse(ERRORS.GENERAL, '相手のぽむる友がいっぱいです');
   checkPlaces(game, asker);
   befriend(game, asker, player);
   if (letter.isRecruit && player.own.notice?.num > 0) --player.own.notice.num;

@@ -1,5 +1,5 @@
 // All the pictures that the world's tables make the game ask for.
-import { readTable } from './tables.js';
+import { readJson, readTable } from './tables.js';
 import { world } from './world.js';
 
 /** The folder of each class of items that stand in the room or are worn. */
@@ -58,6 +58,11 @@ export function gallery(now) {
   }
   for (const [, look] of tables.noticeInfo.stampInfoList) add(look, `stamp/${look}.svg`);
   for (const { swf } of tables.noticeInfo.myRoomBannerList) add(swf, `ui/my_room_banner/${swf}.svg`);
+  for (const { mapBg, shopBg, infoBanner } of readJson('settings.json').themes) {
+    add(mapBg, `ui/map/${mapBg}.svg`);
+    add(shopBg, `ui/shop_bg/${shopBg}.svg`);
+    add(infoBanner, `ui/banner/${infoBanner}.svg`);
+  }
   for (const campaign of tables.campaign.loginCampaigns) {
     const looks = ['event', 'bg', 'chara', 'stamp', 'stampBg'].map((part) => campaign[`${part}File`]);
     for (const look of looks) add(look, `ui/login_bonus/${look}.svg`);

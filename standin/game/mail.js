@@ -136,6 +136,7 @@ export function open(game, keys) {
     if (!hasRoom(game, items)) return true;
     giveAll(game, items);
     markOpened(game, letter);
+    readStamps(game, [key]);
     if (items.length) details.push({ senderId, items, certInfoId: 0, travelGift });
     return false;
   });

@@ -90,10 +90,10 @@ TEST_F(DevelopmentTest, TheNavigationBarLeadsBetweenPlacesAndMakesRoomForABanner
   driver.tap("btnBanner");
   EXPECT_TRUE(driver.find("testBanner"));
   EXPECT_NE(driver.get("btnHome")->y(), home);
-  for (auto [button, title] : {std::pair("btnShop", "おみせ"), {"btnFriend", "ともだち"}}) {
+  for (auto [button, title] : {std::pair("btnShop", "クラゲ空港"), {"btnFriend", "ともだち"}}) {
     driver.tap(button);
     driver.run(0.1);
-    EXPECT_EQ(text("tfTitle"), title);
+    EXPECT_TRUE(driver.shows(title));
     EXPECT_TRUE(driver.find("testBanner"));
   }
   driver.tap("btnEtc");

@@ -18,7 +18,8 @@ struct GlobalTabTest : ScreenTest {
     Ref<Scene> before = Director::runningScene();
     driver.tap(name);
     driver.run(0.1);
-    return Director::runningScene() == before ? QString() : driver.get<Text>("tfTitle")->text();
+    if (Director::runningScene() == before) return {};
+    return driver.find("btnCastle") ? "おみせ" : driver.get<Text>("tfTitle")->text();
   }
   GlobalTab& tab() { return GlobalTab::instance(); }
 

@@ -69,5 +69,12 @@ class Message : public Object {
 };
 
 using Messages = std::vector<Ref<Message>>;
+/// Each list that the server sends has a record of its own for the same message. True when the
+/// list had it.
+inline bool removeByKey(Messages& messages, const Message& gone) {
+  return std::erase_if(messages, [key = gone.keyString](const Ref<Message>& one) {
+           return one->keyString == key;
+         }) > 0;
+}
 /// A list that its keeper goes on changing: who holds it sees messages come and go.
 using SharedMessages = std::shared_ptr<Messages>;

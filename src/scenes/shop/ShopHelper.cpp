@@ -2,12 +2,14 @@
 
 #include <QStringList>
 
-#include "model/ClientStatus.h"
+#include "helper/player/TutorialStatus.h"
 #include "model/Lookups.h"
 #include "model/Shop.h"
 #include "model/UserData.h"
 #include "model/itemInfo/ItemInfo.h"
+#include "platform/base/App.h"
 #include "ui/dialog/TamveloDialog.h"
+#include "zel/display/LoadingIconWithDark.h"
 #include "zel/time/GameClock.h"
 #include "zel/util/TimeUtil.h"
 
@@ -27,6 +29,16 @@ bool ShopHelper::checkRoomFor(const ShopItem& item) {
   if (UserData::viewer()->itemAddable(*item.itemInfo(), item.num)) return true;
   TamveloDialog::showAlert("", "アイテムは99個までしか所持できません。");
   return false;
+}
+
+bool ShopHelper::wantsFirstBuy() {
+  return !TutorialStatus::doneFirstBuy() && !TutorialStatus::completeAll();
+}
+
+void ShopHelper::showBusy(const AnyFuture& call) {
+  LoadingIconWithDark::show(60);
+  auto hide = [] { LoadingIconWithDark::hide(); };
+  call.then(app(), hide, hide);
 }
 
 QString ShopHelper::createItemNames(const Shop& shop) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <QString>
+#include "async/Future.h"
 
 class Shop;
 class ShopItem;
@@ -31,6 +31,18 @@ class ShopHelper {
   static CheckShopItemResult checkShopItem(const ShopItem& item);
   /// False, after telling him, when that many more would be more than he can hold.
   static bool checkRoomFor(const ShopItem& item);
+  /// The opening tutorial waits for the player's first purchase.
+  static bool wantsFirstBuy();
+  /// Shows the busy screen until the call has ended, and gives it back. The caller tells of a
+  /// failure.
+  template <class T>
+  static Future<T> busyWith(Future<T> call) {
+    showBusy(call);
+    return call;
+  }
   /// What it has today, as one line.
   static QString createItemNames(const Shop& shop);
+
+ private:
+  static void showBusy(const AnyFuture& call);
 };

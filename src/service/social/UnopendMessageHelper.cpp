@@ -50,6 +50,6 @@ Future<Ref<Message>> UnopendMessageHelper::rejectFriendRequest(const Ref<Message
 }
 
 Ref<Message> UnopendMessageHelper::remove(const Ref<Message>& message) {
-  if (*inbox_) std::erase(**inbox_, message);
+  if (*inbox_) removeByKey(**inbox_, *message);
   return message;
 }

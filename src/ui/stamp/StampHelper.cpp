@@ -34,28 +34,9 @@ Ref<Window> makeStampWindow(int stampId, const QString& title) {
   return window;
 }
 
-}  // namespace
-
-Ref<LoaderWrapper> StampHelper::createStampLoaderWrapper(int stampId, double width, double height) {
-  auto waiting = Art::make("common.svg#loadingIcon");
-  waiting->setScale(0.5);
-  auto wrapper =
-      make<LoaderWrapper>($loader().createStampLoader(stampId), waiting, width, height, false);
-
-  auto failed = make<Container>();
-  failed->addChild(make<Shape>())->fill(0xCCCCCC).roundRect(0, 0, width, height, 24);
-  auto mark = failed->addChild(LoaderWrapper::createErrorPicture());
-  QPointF place = QPointF(width, height) / 2 - mark->contentBounds().center();
-  mark->setPosition(place.x(), place.y());
-  wrapper->errorObj = failed;
-
-  wrapper->sigRemovedFromStage().add(wrapper.get(), &LoaderWrapper::dispose);
-  return wrapper;
-}
-
-Future<int> StampHelper::choiceStamp(const QString& customTitle) {
+Future<int> openStampPicker(const Ref<Message>& message, const QString& customTitle) {
   Ref<Scene> scene = Director::runningScene();
-  auto picker = make<SelectStampComponent>(nullptr, customTitle);
+  auto picker = make<SelectStampComponent>(message, customTitle);
   // It takes the whole width, and so stands like a screen without the navigation bar.
   bool movesWings =
       ScreenResolutionUtil::getSceneX(*scene) >= 0 && !ScreenResolutionUtil::isNarrowScreen();
@@ -79,6 +60,33 @@ Future<int> StampHelper::choiceStamp(const QString& customTitle) {
     chosen.complete(stampId);
   });
   return chosen.future();
+}
+
+}  // namespace
+
+Ref<LoaderWrapper> StampHelper::createStampLoaderWrapper(int stampId, double width, double height) {
+  auto waiting = Art::make("common.svg#loadingIcon");
+  waiting->setScale(0.5);
+  auto wrapper =
+      make<LoaderWrapper>($loader().createStampLoader(stampId), waiting, width, height, false);
+
+  auto failed = make<Container>();
+  failed->addChild(make<Shape>())->fill(0xCCCCCC).roundRect(0, 0, width, height, 24);
+  auto mark = failed->addChild(LoaderWrapper::createErrorPicture());
+  QPointF place = QPointF(width, height) / 2 - mark->contentBounds().center();
+  mark->setPosition(place.x(), place.y());
+  wrapper->errorObj = failed;
+
+  wrapper->sigRemovedFromStage().add(wrapper.get(), &LoaderWrapper::dispose);
+  return wrapper;
+}
+
+Future<int> StampHelper::choiceStamp(const QString& customTitle) {
+  return openStampPicker(nullptr, customTitle);
+}
+
+Future<int> StampHelper::replyWithStamp(const Ref<Message>& message) {
+  return openStampPicker(message, {});
 }
 
 void StampHelper::showExplainStampWindow(int stampId, const QString& title,

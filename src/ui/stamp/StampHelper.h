@@ -4,6 +4,7 @@
 #include "platform/display/Container.h"
 
 class LoaderWrapper;
+class Message;
 
 /// The pictures that players put on their messages, and the windows that show one.
 class StampHelper {
@@ -17,6 +18,8 @@ class StampHelper {
 
   /// Lets the player pick one, over the running screen; `NO_STAMP` when he doesn't.
   static Future<int> choiceStamp(const QString& customTitle = {});
+  /// The same, and by then the stamp has been sent as an answer to the message.
+  static Future<int> replyWithStamp(const Ref<Message>& message);
 
   /// Without a button: it stays until the container goes.
   static void showExplainStampWindow(int stampId, const QString& title,

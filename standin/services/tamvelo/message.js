@@ -27,14 +27,15 @@ export const rpc = {
 };
 
 // A letter names its other side by `from` or `to`, or is the operators'. `answer` is the stamp with
-// which its receiver has replied.
+// which its receiver has replied; `stamps` are those that the other side has added since.
 prepares('mail', (game, letters) => {
   const who = (id) => others(game).find((one) => one.id === id);
-  for (const { date, from, to, items, opened, answer, ...rest } of letters) {
+  for (const { date, from, to, items, opened, answer, stamps = [], ...rest } of letters) {
     const then = { ...game, now: date ?? game.now };
     const sides = to ? { to: who(to), from: game.player } : { to: game.player, from: who(from) };
     const letter = deliver(then, { ...rest, ...sides, items: game.world.gains(items) });
     if (opened || to) markOpened(then, letter);
     if (answer) reply(then, letter, letter.to, answer);
+    for (const stamp of stamps) reply(then, letter, to ?? from, stamp);
   }
 });

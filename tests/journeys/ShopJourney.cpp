@@ -1,0 +1,375 @@
+#include <QJsonArray>
+
+#include "helper/player/TutorialStatus.h"
+#include "model/ClientConfig.h"
+#include "model/Master.h"
+#include "model/itemInfo/ItemInfoEquipment.h"
+#include "platform/ads/PracticeAds.h"
+#include "scenes/cert/CertScene.h"
+#include "scenes/select/CommonShowItemScene.h"
+#include "scenes/shop/GetKmoneyScene.h"
+#include "scenes/shop/MedalCastleScene.h"
+#include "scenes/shop/ShopScene.h"
+#include "scenes/shop/ShopTopScene.h"
+#include "support/Journey.h"
+#include "ui/GlobalTab.h"
+#include "ui/InfomationWindow.h"
+#include "util/TransitSceneUtil.h"
+
+namespace {
+
+struct ShopJourney : Journey {
+  void goToTown() {
+    tap(GlobalTab::instance().btnShop.ref());
+    reach<ShopTopScene>();
+  }
+  void enterShop() {
+    tap(reach<ShopTopScene>()->find("btnShop"));
+    reach<ShopScene>();
+    settle();
+  }
+  void leaveFor(const char* house) {
+    tap("closeBtn");
+    tap(reach<ShopTopScene>()->find(house));
+  }
+
+  static QString cell(int index) { return "cell" + QString::number(index); }
+  Ref<ShopItem> slotOf(const QString& name) {
+    return elementAs<ShopItem>(see<ItemIconButton>(name)->itemData);
+  }
+  QStringList shelves() {
+    QStringList names;
+    for (const auto& button : reach<ShopScene>()->buttons()) {
+      if (button->visible() && button->itemInfo()) names << button->itemInfo()->name;
+    }
+    return names;
+  }
+  /// The first cell of which that is true.
+  QString cellWhere(const std::function<bool(const ItemIconButton&)>& test) {
+    for (const auto& button : reach<ShopScene>()->buttons()) {
+      if (button->visible() && button->itemInfo() && test(*button)) return button->name();
+    }
+    fail("no such thing is on sale");
+  }
+  void closeLevelUp() { tap(beside("新しいアイテムを見る", "closeBtn")); }
+  void buy(const QString& name) {
+    QString item = slotOf(name)->itemInfo()->name;
+    tap(name);
+    tap("btnBuy");
+    see(item + "を購入しました");
+  }
+};
+
+TEST_F(ShopJourney, ANoviceIsTurnedAwayAndLearnsToShop) {
+  startAs("novice", {.with = "{'tolmi': 90000}"});
+  goToTown();
+  EXPECT_EQ(textOf("ctfTolmi"), "90000");
+  EXPECT_FALSE(shows("shopBaloonNew"));
+  picture("town");
+  for (auto [house, refusal] :
+       {std::pair("btnCastle", "レベル7以上にならないと、ベビぽむるのお城へ行くことはできません。"),
+        {"btnAtelier", "レベル9以上にならないと、ユニバース工房へ行くことはできません。"},
+        {"btnAirport", "レベル9以上にならないと、クラゲ空港へ行くことはできません。"},
+        {"btnPartyPlace", "レベル60以上にならないと、そざい博物館に行くことはできません。"},
+        {"btnSozaiShop",
+         "レベル200以上にならないと、ぼったくりそざいショップへ行くことはできません。"}}) {
+    tap(house);
+    see(refusal);
+    tap("OK");
+  }
+
+  enterShop();
+  EXPECT_FALSE(canTap("cell14"));
+  picture("locked shelves");
+  QString fresh = cellWhere([](auto& it) {
+    return (it.icon()->isNew() || it.icon()->isOsusume()) &&
+           it.itemInfo().template as<ItemInfoEquipment>();
+  });
+  Ref<ShopItem> slot = slotOf(fresh);
+  tap(fresh);
+  see("baloon_tap_preview");
+  picture("panel");
+  tap("itemIcon");
+  seeNo("baloon_tap_preview");
+  settle();
+  tapAt({480, 320});
+  tap("checkAutoEquip");
+  EXPECT_FALSE(ClientConfig::instance().autoEquip);
+  QJsonValue worn = player.field("equipments");
+  buy(fresh);
+  EXPECT_EQ(player.number("tolmi"), 90000 - slot->priceTolmi);
+  EXPECT_EQ(textOf("ctfTolmi"), QString::number(90000 - slot->priceTolmi));
+  EXPECT_EQ(player.count(slot->itemInfo()->name), 3);
+  EXPECT_EQ(player.field("equipments"), worn);
+  tapUntil("メーターが1増えるよ");
+  picture("explanation");
+  tapUntil("販売されるようになるよ");
+  tapAt({600, 300});
+  until([] { return ClientStatus::instance().getFlag(ClientFlagId::DONE_EXPLAIN_SHOP_LEVEL); });
+  EXPECT_FALSE(canTap(fresh));
+
+  tap("btnShuffle");
+  see("シャッフルチケット不足");
+  tap("閉じる");
+  tap("closeBtn");
+  reach<ShopTopScene>();
+  EXPECT_EQ(textOf("ctfTolmi"), QString::number(90000 - slot->priceTolmi));
+}
+
+TEST_F(ShopJourney, HoldsShufflesAndMeetsANewDay) {
+  startAs("veteran", {.with = "{'items': 'シャッフルチケット×2'}"});
+  goToTown();
+  enterShop();
+  picture("shelves");
+  QStringList before = shelves();
+  tap("cell8");
+  tap("btnTorioki");
+  pass(0.6s);
+  glimpse("hop");
+  see(before[8] + "を取り置きしました");
+  EXPECT_FALSE(canTap("cell8"));
+  tap("cell2");
+  tap("btnTorioki");
+  tap("はい");
+  see(before[2] + "を取り置きしました");
+  EXPECT_EQ(slotOf("cell2")->itemInfo()->name, before[8]);
+  buy("cell2");
+  tap("holdItem");
+  settle();
+  EXPECT_FALSE(canTap("btnTorioki"));
+  tapAt({480, 20});
+  seeNo("btnBuy");
+
+  tap("premiumItem");
+  see("ctfKmoney");
+  picture("premium");
+  tap("btnTorioki");
+  see("取り置きできません");
+  tap("OK");
+  qint64 kmoney = UserData::viewer()->kmoney - slotOf("premiumItem")->priceKmoney;
+  tap("btnBuy");
+  seeNo("btnBuy");
+  EXPECT_EQ(textOf("ctfKmoney"), QString::number(kmoney));
+
+  standIn.fail(500, "userData useFushigi");
+  tap("btnShuffle");
+  tap("はい");
+  see("商品の入れ替えに失敗しました");
+  tap("OK");
+  standIn.behave();
+  tap("btnShuffle");
+  see("チケット所持数:2枚");
+  tap("はい");
+  pass(2s);
+  glimpse("shuffle");
+  EXPECT_EQ(shelves().size(), 13);
+  seeNo("商品を入荷中…");
+  EXPECT_EQ(shelves().size(), 15);
+  EXPECT_EQ(player.count("シャッフルチケット"), 1);
+  see("フフフ");
+  picture("shopkeeper");
+  buy("holdItem");
+  closeLevelUp();
+
+  // What he sees is yesterday's; after the refusal he can buy again.
+  before = shelves();
+  skip(24h);
+  tap("cell0");
+  tap("btnBuy");
+  see("商品の購入に失敗しました");
+  tap("OK");
+  seeNo("btnBuy");
+  EXPECT_NE(shelves(), before);
+  buy("cell0");
+  tap("closeBtn");
+  see("shopBaloonNew");
+  enterShop();
+  tap("closeBtn");
+  reach<ShopTopScene>();
+  EXPECT_FALSE(shows("shopBaloonNew"));
+}
+
+TEST_F(ShopJourney, BuyingEverythingRaisesTheLevelAndRenewsTheShelves) {
+  startAs("novice", {.with = "{'tolmi': 900000, 'level': 12}"});
+  goToTown();
+  enterShop();
+  QString hinted = cellWhere(
+      [](auto& it) { return bool(ShopCertHelpler().getCertByItemId(it.itemInfo()->id)); });
+  tap(hinted);
+  see("ごほうび：");
+  picture("hint");
+  tap("btnShowItems");
+  reach<CommonShowItemScene>();
+  see(" 必要アイテム");
+  tap("closeBtn");
+
+  bool hasRisen = false;
+  for (auto left = shelves().size(); left > 0; --left) {
+    qint64 level = player.number("shopLevel");
+    buy(cellWhere([](auto&) { return true; }));
+    if (player.number("shopLevel") > level) {
+      tapUntil("のアイテムがショップで販売されるようになりました");
+      see("新しいアイテムを見る");
+      if (!std::exchange(hasRisen, true)) {
+        picture("level up");
+        tap("新しいアイテムを見る");
+        see("新しくショップで販売されるアイテム");
+        tap("closeBtn");
+      }
+      closeLevelUp();
+    }
+    for (int i = 0; i < 60 && !canTap("btnShuffle"); ++i) {
+      pass(0.5s);
+      tapAt({480, 20});
+    }
+  }
+  EXPECT_TRUE(hasRisen);
+  until([&] { return !shelves().isEmpty(); });
+  EXPECT_FALSE(Director::disableGlobalTab());
+}
+
+TEST_F(ShopJourney, EmptyShelvesAreFilledAtTheDoor) {
+  startAs("veteran");
+  for (const QJsonValue& slot : player.call("tamvelo/shop getShop")["items"].toArray()) {
+    player.call(
+        "tamvelo/shop buy",
+        QString("[%1, %2, false]").arg(slot["index"].toInt()).arg(slot["itemInfoId"].toInt()));
+  }
+  goToTown();
+  standIn.fail(500, "shop refresh");
+  enterShop();
+  tap("OK");
+  EXPECT_TRUE(shelves().isEmpty());
+  EXPECT_FALSE(Director::disableGlobalTab());
+  standIn.behave();
+  leaveFor("btnShop");
+  see("商品を入荷中…");
+  seeNo("商品を入荷中…");
+  EXPECT_EQ(shelves().size(), 15);
+}
+
+TEST_F(ShopJourney, AFingerLeadsToTheFirstPurchase) {
+  startAs("novice", {.with = "{'tolmi': 90000}"});
+  UserData::viewer()->flags.set(FlagId::COMPLETE_OPENING_TUTORIAL, false);
+  ClientStatus::instance().setFlag(ClientFlagId::FIRST_BUY, false);
+  TransitSceneUtil::transitShopTopScene();
+  reach<ShopTopScene>();
+  see("finger");
+  picture("town");
+  enterShop();
+  see("買ってみよう");
+  picture("shop");
+  tap("cell1");
+  see("finger");
+  EXPECT_FALSE(shows("checkAutoEquip"));
+  picture("panel");
+  tap("btnBuy");
+  see("を購入しました");
+  EXPECT_FALSE(shows("finger") || shows("買ってみよう"));
+  tap("closeBtn");
+  reach<ShopTopScene>();
+  EXPECT_FALSE(shows("finger"));
+}
+
+TEST_F(ShopJourney, AVideoMakesUpForWhatLacks) {
+  startAs("veteran", {.with = "{'tolmi': 0}"});
+  goToTown();
+  enterShop();
+  tap(cellWhere([](auto& it) { return it.itemInfo()->priceTolmi <= 500; }));
+  see("お金がたりません");
+  picture("short of money");
+  EXPECT_FALSE(canTap("btnBuy"));
+  PracticeAds::setOutcome(PracticeAds::Outcome::Reward);
+  tap("btnVideo");
+  see("OK");
+  settle();
+  tapAt({480, 20});
+  seeNo("お金がたりません");
+  EXPECT_FALSE(shows("btnVideo"));
+  tap("btnBuy");
+  see("を購入しました");
+}
+
+TEST_F(ShopJourney, TheCastleTakesMedals) {
+  startAs("veteran", {.with = "{'medal': 4, 'items': 'アメジスト×99'}"});
+  goToTown();
+  tap("btnCastle");
+  reach<MedalCastleScene>();
+  picture("castle");
+  tap("cell1");
+  see("メダルがたりません");
+  picture("too dear");
+  EXPECT_FALSE(canTap("btnBuy"));
+  EXPECT_FALSE(canTap("tabRare"));
+  tap("btnClose");
+  tap("tabRare");
+  tap("cell1");
+  tap("btnBuy");
+  see("アイテムは99個までしか所持できません。");
+  tap("OK");
+
+  tap("cell0");
+  standIn.fail(500, "medalShop buy");
+  tap("btnBuy");
+  see("購入に失敗しました");
+  tap("OK");
+  standIn.behave();
+  int had = player.count("アクアマリン");
+  tap("btnBuy");
+  see("アクアマリンを購入しました");
+  see("joy");
+  EXPECT_EQ(textOf("ctfMedal"), "2");
+  EXPECT_EQ(player.count("アクアマリン"), had + 1);
+
+  leaveFor("btnFreeKmoney");
+  reach<GetKmoneyScene>();
+  see("ただいま増量中！今なら 2K もらえる！");
+  EXPECT_FALSE(shows("ctfAppeal"));
+  EXPECT_FALSE(shows("text_got_4koma"));
+  picture("free K-money");
+}
+
+TEST_F(ShopJourney, TheTownDressesForEachSeason) {
+  startAs("veteran", {.date = "2025-04-01 12:00"});
+  for (auto [season, days] :
+       {std::pair("spring", 0), {"summer", 120}, {"autumn", 75}, {"winter", 60}}) {
+    skip(days * 24h);
+    if (days > 0) restart();
+    goToTown();
+    EXPECT_TRUE(shows("default_bg")) << season;  // its map is only being fetched
+    settle();
+    TransitSceneUtil::transitShopTopScene();
+    seeNo("default_bg");
+    picture(season);
+    enterShop();
+    EXPECT_FALSE(shows("default_bg"));
+    picture(QString(season) + " shop");
+  }
+
+  tap("closeBtn");
+  see("条件達成でもらえるKマネーが1.5倍");
+  tap("btnInfoBanner");
+  EXPECT_TRUE(InfomationWindow::initialUrl().endsWith("/detail/1201_xmas.html"));
+  settle();
+  tapAt(placeOf("btnClose"));
+  until([] { return !InfomationWindow::isShowing(); });
+
+  QString& link = Master::versions()->currentUIInfo()->infoUrl;
+  for (auto harmless :
+       {"file:///etc/passwd", "func:replaceScene:ShopScene", "func:pushScene:CertScene"}) {
+    link = harmless;
+    tap("btnInfoBanner");
+    settle();
+    EXPECT_FALSE(InfomationWindow::isShowing() || ShopTopScene::fromShopTopScene) << harmless;
+  }
+  link = "https://news.example/detail/0000_collab.html?id=1x&b=2";
+  tap("btnInfoBanner");
+  see("1xは無効なコラボIDです。");
+  tap("OK");
+  link = "func:replaceScene:scenes.cert::CertScene";
+  tap("btnInfoBanner");
+  reach<CertScene>();
+  EXPECT_TRUE(std::exchange(ShopTopScene::fromShopTopScene, false));
+}
+
+}  // namespace
