@@ -255,6 +255,7 @@ TEST_F(DecoJourney, KeepsARoomInASlotAndBringsItBack) {
   // A new start forgets the slots, which another device may have changed.
   player.call("tamvelo/deco deleteLayout", "[false, -1, 1]");
   ReinitializeHelper::restart();
+  see("btnStartApp");
   passTitle();
   openEditor();
   tap("btnSaveAndLoad");
