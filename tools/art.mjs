@@ -142,6 +142,13 @@ const commands = {
     draw(paged(path.parse(name).name, pages, { scale: 1, columns }));
   },
 
+  film(name, step = 11) {
+    const cell = cellOf(name);
+    if (!cell) throw new Error(`there is no ${name}`);
+    const cells = Array.from({ length: 12 }, (_, i) => ({ ...cell, frames: i * step, name: `${i * step}` }));
+    draw(paged(path.parse(name).name, [cells], { scale: 420 / (cell.box?.[2] ?? 420), columns: 3 }));
+  },
+
   undrawn() {
     const all = gallery(Date.now());
     for (const file of content.undrawn(all.map((one) => one.file))) {

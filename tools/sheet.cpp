@@ -2,6 +2,7 @@
 // standard input, from tools/art:
 //   [{"picture": "out.png", "scale": 1.5, "columns": 8, "bare": false,
 //     "cells": [{"name": "…", "file": "a.svg", "box": [x, y, w, h], "label": "walk", "at": 0.5}]}]
+// With "frames" in place of "label" and "at", a picture has played so long, with all clips in it.
 // All cells of a sheet have one size, in which the largest fits, and the origin in one place.
 // "bare" gives the first cell's box alone, on nothing, with all cells in it at their "x" and "y",
 // and turned round if they "flip".
@@ -17,6 +18,7 @@
 #include "platform/display/Pixels.h"
 #include "platform/display/Shape.h"
 #include "platform/driver/Driver.h"
+#include "platform/stage/Stage.h"
 #include "platform/text/Text.h"
 
 namespace {
@@ -24,15 +26,23 @@ namespace {
 constexpr int SheetWidth = 1290, Caption = 20, Margin = 4, LeastCell = 110;
 bool anyBroken = false;
 
+Ref<Node> played(Ref<Node> picture, int frames) {
+  if (frames == 0) return picture;
+  Stage::get().addChild(picture);
+  for (int i = 0; i < frames; ++i) Stage::get().runFrame();
+  picture->removeFromParent();
+  return picture;
+}
+
 /// An empty picture for a file that the game would turn away.
-Ref<Node> pictureOf(const QString& name) {
-  static std::map<QString, Ref<Node>> known;
-  auto [at, isNew] = known.try_emplace(name);
+Ref<Node> pictureOf(const QString& name, int frames) {
+  static std::map<std::pair<QString, int>, Ref<Node>> known;
+  auto [at, isNew] = known.try_emplace({name, frames});
   if (!isNew) return at->second;
   QFile file(name);
   QString error = "it can't be opened";
   auto art = file.open(QFile::ReadOnly) ? Art::parse(file.readAll(), &error) : nullptr;
-  if (art) return at->second = art->build();
+  if (art) return at->second = played(art->build(), frames);
   std::fprintf(stderr, "%s: %s\n", qUtf8Printable(name), qUtf8Printable(error));
   anyBroken = true;
   return at->second = make<Container>();
@@ -40,9 +50,9 @@ Ref<Node> pictureOf(const QString& name) {
 
 /// The cell's picture, so far into its label.
 Ref<Node> posed(const QJsonObject& cell) {
-  Ref<Node> picture = pictureOf(cell["file"].toString());
+  Ref<Node> picture = pictureOf(cell["file"].toString(), cell["frames"].toInt());
   Ref<Clip> clip = picture.as<Clip>();
-  if (!clip) return picture;
+  if (!clip || cell.contains("frames")) return picture;
   int first = 1, end = clip->totalFrames() + 1;
   if (QString wanted = cell["label"].toString(); clip->hasLabel(wanted)) {
     clip->gotoAndStop(wanted);

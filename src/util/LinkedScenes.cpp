@@ -3,17 +3,18 @@
 #include "scenes/cert/CertScene.h"
 #include "scenes/collab/CollabCampaignListScene.h"
 #include "scenes/common/AboutTapjoyScene.h"
+#include "scenes/etc/share/InviteScene.h"
 #include "scenes/fourkoma/FourkomaScene.h"
 #include "scenes/message/MessageScene.h"
 #include "scenes/shop/GetKmoneyScene.h"
 #include "scenes/social/FriendScene.h"
 
 std::vector<const ClassInfo*>& LinkedScenes::table() {
-  // Those that a menu opens without arguments. To come: InviteScene.
+  // Those that a menu opens without arguments.
   static std::vector<const ClassInfo*> scenes{
       &classOf<GetKmoneyScene>(), &classOf<FourkomaScene>(),    &classOf<MessageScene>(),
       &classOf<CertScene>(),      &classOf<AboutTapjoyScene>(), &classOf<CollabCampaignListScene>(),
-      &classOf<FriendScene>()};
+      &classOf<FriendScene>(),    &classOf<InviteScene>()};
   return scenes;
 }
 

@@ -32,8 +32,6 @@ struct AwardingScene : Scene {
 };
 
 struct CertJourney : Journey {
-  const std::vector<Flaw> undrawnIcons{{Flaw::MadeUp, "icon_work"}};
-
   /// The server looks for what is achieved after any action.
   void achieve(const QString& counters) {
     player.change("{'own': {'counter': {" + counters + "}}}");
@@ -68,7 +66,7 @@ TEST_F(CertJourney, AwardsWaitThroughARestartAndBringTheirRewardsAndANewTier) {
   tapUntil("アイテムはメッセージBOXに届いています");
   see("ドーナツ");
   tapUntil("おかしの家");
-  picture("recipe", undrawnIcons);
+  picture("recipe");
   tap("btnShowItems");
   reach<MakeItemScene>();
   Director::popScene();
@@ -100,7 +98,7 @@ TEST_F(CertJourney, AJobIsShownAloneAndAMissingPictureIsTold) {
   see("ピカピカのぽむるの賞状を入手しましたが、賞状画像の取得に失敗しました。");
   tap("OK");
   tapUntil("こびとのくつやさん");
-  picture("job", undrawnIcons);
+  picture("job");
   tap("closeBtn");
   see("+2");
   tap("btnOk");
@@ -117,7 +115,7 @@ TEST_F(CertJourney, TheBookHasThreeTabsAndTellsOfKingPoints) {
   list()->setScrollPositionY(300);
   tap("ショップめぐり");
   see("入手条件: ");
-  picture("detail", undrawnIcons);
+  picture("detail");
   double scrolled = list()->scrollPositionY();
   tap("btnDetail");
   reach<CommonShowItemScene>();

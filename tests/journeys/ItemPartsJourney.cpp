@@ -50,8 +50,6 @@ struct ItemPartsJourney : Journey {
   Ref<T> info(const QString& name) {
     return item(name)->itemInfo().as<T>();
   }
-  /// The jobs' icons aren't drawn yet.
-  void look(const QString& name) { picture(name, {{Flaw::MadeUp, "icon_work"}}); }
   void tapStage() { tapAt({10, 300}); }
   void hear(const Future<bool>& answer) {
     answer.then(ear.get(), [this](bool yes) { heard << (yes ? "yes" : "no"); });
@@ -121,7 +119,7 @@ TEST_F(ItemPartsJourney, CellsShowCountsAndMarks) {
       .pos(480, 440)
       .addTo(scene)
       ->replaceItem(Item::create(16001, 1));
-  look("cells");
+  picture("cells");
   EXPECT_EQ(silhouette->icon()->colors(), ColorMatrix::silhouette(0x524027));
   EXPECT_EQ(silhouette->icon()->filters().size(), 1u);
   EXPECT_EQ(dark->icon()->colors(), ColorMatrix::brightness(0.25));
@@ -180,7 +178,7 @@ TEST_F(ItemPartsJourney, RewardsSlideInAndLeaveOnATap) {
   tapStage();
   pass(2s);
   see("トルミをゲット!");
-  look("money");
+  picture("money");
   tapStage();
   pass(0.4s);
   EXPECT_FALSE(shows("トルミをゲット!"));
@@ -191,10 +189,10 @@ TEST_F(ItemPartsJourney, RewardsSlideInAndLeaveOnATap) {
   GetItemWindow::showMaterialDeco(scene, info("いと"),
                                   {.title = "5個 寄贈ボーナス", .donateMileNote = true});
   see("DECOいと");
-  look("deco");
+  picture("deco");
   tapStage();
   GetItemWindow::showAtCompleteMaking(scene, info("はっぴ"));
-  look("made");
+  picture("made");
   tapStage();
   using Infos = GetGiftWindow::Infos;
   auto gifts = $(make<GetGiftWindow>(Infos{info("かいがら"), info("はっぴ")},
@@ -202,12 +200,12 @@ TEST_F(ItemPartsJourney, RewardsSlideInAndLeaveOnATap) {
                                      QStringList{"ももこ", "ながいながいなまえのともだち"}))
                    .pos(137, 107)
                    .addTo(scene);
-  look("souvenirs");
+  picture("souvenirs");
   gifts->removeFromParent();
 
   hear(GetMoneyWindow::show(scene, 123456, 12, 77));
   EXPECT_NE(UserData::viewer()->mile, 77);
-  look("salary");
+  picture("salary");
   EXPECT_EQ(UserData::viewer()->mile, 77);
   tapStage();
   settle();
@@ -220,7 +218,7 @@ TEST_F(ItemPartsJourney, PreviewsShowThingsAndPlayMusic) {
     auto preview = scene->addChild(make<ItemPreview>(info<ItemInfoEquipment>(name)));
     see("item");
     see(info(name)->explain);
-    look(info(name)->getFileNameWithoutExtension());
+    picture(info(name)->getFileNameWithoutExtension());
     tapStage();
     EXPECT_FALSE(preview->parent());
   }
@@ -233,7 +231,7 @@ TEST_F(ItemPartsJourney, PreviewsShowThingsAndPlayMusic) {
   scene->addChild(make<MusicPreview>(cd));
   see("IconMusicPreview");
   EXPECT_NE(XSoundManager::currentBgm(), before);
-  look("music");
+  picture("music");
   tapStage();
   EXPECT_EQ(XSoundManager::currentBgm(), before);
 
@@ -253,7 +251,7 @@ TEST_F(ItemPartsJourney, QuestionsAboutItems) {
   hear(ConfirmUseItemWin::show(info("友だちバッジ"), 1, scene));
   EXPECT_EQ(textOf("tfAfter"), "-1個");
   EXPECT_FALSE(shows("btnUse"));
-  look("use");
+  picture("use");
   tap("btnPurchase");
   seeNo("btnPurchase");
   UserData::viewer()->getOrCreateItem(*info("友だちバッジ"))->num = 3;
@@ -266,11 +264,11 @@ TEST_F(ItemPartsJourney, QuestionsAboutItems) {
   hear(ConfirmDonateMaterialWindow::confirm(scene, ids));
   EXPECT_EQ(see<Container>("materials")->numChildren(), 20);
   EXPECT_TRUE(textOf("materials").startsWith("×2 ×1"));
-  look("donate");
+  picture("donate");
   tap("btnDiscard");
   hear(ConfirmPresentRareMaterialWindow::confirm(scene, ids));
   EXPECT_EQ(see<Container>("materials")->numChildren(), 10);
-  look("rare");
+  picture("rare");
   tap("btnCancel");
   EXPECT_EQ(taken(), "yes no");
 
@@ -281,7 +279,7 @@ TEST_F(ItemPartsJourney, QuestionsAboutItems) {
   cases->sigSelectCase.add(
       ear.get(), [this](const Ref<ItemInfoCase>& chosen) { heard << QString::number(chosen->id); });
   see("case50005");
-  look("cases");
+  picture("cases");
   tap("case50002");
   see("は使えません。");
   tap("OK");
@@ -289,7 +287,7 @@ TEST_F(ItemPartsJourney, QuestionsAboutItems) {
   EXPECT_EQ(taken(), "50001");
 
   hear(OutOfKMoneyWindow::show(scene, 300));
-  look("out");
+  picture("out");
   tap("btnBuy");
   seeNo("btnBuy");
   EXPECT_EQ(taken(), "");
@@ -297,7 +295,7 @@ TEST_F(ItemPartsJourney, QuestionsAboutItems) {
   settle();
   EXPECT_EQ(taken(), "done");
   ShortOfKmoneyWin::show(300, scene);
-  look("short");
+  picture("short");
   tap("btnBuyKMoney");
   EXPECT_EQ(scene->numChildren(), 1);
 }
@@ -320,7 +318,7 @@ TEST_F(ItemPartsJourney, AWishSurvivesAFailedCall) {
   tap("btnOk");
   see("いとを2個、ほしいものに追加しました");
   edit(2, 0);
-  look("wish");
+  picture("wish");
   tap("btnMinus");
   tap("btnMinus");
   tap("btnOk");
@@ -336,7 +334,7 @@ TEST_F(ItemPartsJourney, ABeginnerIsShownHisNextGoal) {
   auto goal = $(make<NextGoalPanelButton>(Master::getCertInfoById(12))).pos(30, 300).addTo(scene);
   goal->sigPassedTime.add(ear.get(), [this] { heard << "passed"; });
   see("いと×10");
-  look("goals");
+  picture("goals");
   goal->watch(1);
   goal->sleep();
   seeNo("行くと、", 5.5s);

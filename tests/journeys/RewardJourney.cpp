@@ -33,8 +33,6 @@ namespace {
 const Detour toStampPicker("stamps", [] { StampHelper::choiceStamp(); });
 
 struct RewardJourney : Journey {
-  const std::vector<Flaw> undrawn{{Flaw::MadeUp, "icon_work"}};
-
   Ref<Scene> startOnPage(const QString& name) {
     startAs(name);
     auto page = push<Scene>();
@@ -77,7 +75,7 @@ TEST_F(RewardJourney, EachKindOfRewardHasItsView) {
         "ボーナス", c.items, BonusDetailOptions{.subData = item("いと")->itemInfo()}));
     see(c.shown);
     EXPECT_FALSE(shows(c.missing));
-    picture(c.name, undrawn);
+    picture(c.name);
     EXPECT_EQ(XSoundManager::currentBgm() == RoomBgmLocator::bgm(), c.name != QString("cd"));
     tap("closeBtn");
   }
@@ -112,13 +110,13 @@ TEST_F(RewardJourney, WindowsTellHowToGetAnItemOrAJob) {
   EXPECT_EQ(standIn.seen("tamvelo/medalShop getMedalShop"), 1);
   tap("btnDetail");
   see("ぽむるを3000回なでる");
-  picture("certificate", undrawn);
+  picture("certificate");
   tapAt({20, 20});
   tapAt({20, 20});
 
   ask("いと");
   see("工房で製造できる（工房レベル2）");
-  picture("item", undrawn);
+  picture("item");
   tap(nth(0, "btnDetail"));
   reach<AtelierScene>();
   Director::popScene();
@@ -132,10 +130,10 @@ TEST_F(RewardJourney, WindowsTellHowToGetAnItemOrAJob) {
   }
   HowToUnlockWorkWindow::show(page, Master::getWorkInfoById(13), rows);
   see("くさむしりのバイトに10回 行く");
-  picture("job", undrawn);
+  picture("job");
   tap("btnInfo");
   see("btnClose");
-  picture("page", undrawn);
+  picture("page");
   tap("btnClose");
   tap("btnRight");
   tap("btnDetail");
@@ -263,7 +261,7 @@ TEST_F(RewardJourney, LevelsJobsAndGuestsHaveTheirSmallDisplays) {
   see("開始");
   see("？？？？？");
   EXPECT_FALSE(shows(nth(1, "NEW")));
-  picture("small displays", undrawn);
+  picture("small displays");
   tap("btnMore");
   reach<WatchScheduleScene>();
   see("パンやさんのスケジュール");

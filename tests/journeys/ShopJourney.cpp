@@ -11,12 +11,15 @@
 #include "scenes/shop/MedalCastleScene.h"
 #include "scenes/shop/ShopScene.h"
 #include "scenes/shop/ShopTopScene.h"
+#include "support/Detour.h"
 #include "support/Journey.h"
 #include "ui/GlobalTab.h"
 #include "ui/InfomationWindow.h"
 #include "util/TransitSceneUtil.h"
 
 namespace {
+
+const Detour toDailyShop("daily shop", [] { TransitSceneUtil::transitShopScene(); });
 
 struct ShopJourney : Journey {
   void goToTown() {

@@ -64,7 +64,10 @@ void openPicker(PopCallback callback = {}) {
 }  // namespace
 
 MenuMode::MenuMode() = default;
-MenuMode::~MenuMode() = default;
+
+MenuMode::~MenuMode() {
+  endEntry();
+}
 
 Ref<MyRoomScene> MenuMode::home() const {
   return room().as<MyRoomScene>();
@@ -135,8 +138,13 @@ void MenuMode::exitMode() {
     button->removeFromParent();
     button->dispose();
   }
-  std::exchange(ticker_, nullptr)->dispose();
-  std::exchange(entry_, nullptr)->dispose();
+  endEntry();
+}
+
+/// Neither may outlive the menu, even when its room is dropped without a word.
+void MenuMode::endEntry() {
+  if (auto ticker = std::exchange(ticker_, nullptr)) ticker->dispose();
+  if (auto entry = std::exchange(entry_, nullptr)) entry->dispose();
 }
 
 void MenuMode::pause() {

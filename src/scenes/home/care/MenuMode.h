@@ -48,6 +48,7 @@ class MenuMode : public MenuModeView, public RoomMode {
   void measureHeaderButtons();
   void listenForTaps(bool listens);
   void leave();
+  void endEntry();
 
   void feed(const Value& choice);
   void bathe(const Value& choice);
