@@ -21,6 +21,10 @@ class Development {
   /// Gives an editor of decorations the keys that tune the catalogue.
   virtual void equipEditor(LayoutDecoItemScene& editor) const = 0;
 
+  /// The pages to which the Other menu leads in this program alone.
+  enum class Tool : unsigned char { Debug, GuestRoom, GuestScript };
+  virtual void open(Tool tool) = 0;
+
   /// For those in a hurry: under the busy screen the creature gets whatever care it needs.
   virtual void lookAfterPomul() const = 0;
 

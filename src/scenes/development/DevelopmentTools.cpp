@@ -3,6 +3,7 @@
 #include "model/AppVersion.h"
 #include "model/DebugConfig.h"
 #include "platform/base/App.h"
+#include "scenes/common/PlainPage.h"
 #include "scenes/deco/LayoutDecoItemScene.h"
 #include "scenes/development/DebugUtil.h"
 #include "scenes/development/DecoAdjustKeys.h"
@@ -10,6 +11,7 @@
 #include "scenes/development/GalleryScene.h"
 #include "scenes/development/PlayerScene.h"
 #include "util/HandleFutureUtil.h"
+#include "zel/core/Director.h"
 
 void DevelopmentTools::install() {
   static DevelopmentTools tools;
@@ -66,6 +68,13 @@ const ClassInfo* DevelopmentTools::testScene(const QString& mode) const {
 
 void DevelopmentTools::equipEditor(LayoutDecoItemScene& editor) const {
   if (DebugConfig::isDevelopment) editor.keep(make<DecoAdjustKeys>(&editor));
+}
+
+// To come: DebugScene, PartyDebugScene, ChoiceGuestScriptScene.
+void DevelopmentTools::open(Tool tool) {
+  Director::pushScene(make<PlainPage>(tool == Tool::Debug       ? "デバッグ"
+                                      : tool == Tool::GuestRoom ? "ゲストルーム"
+                                                                : "ゲストスクリプト"));
 }
 
 void DevelopmentTools::lookAfterPomul() const {

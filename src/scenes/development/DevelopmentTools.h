@@ -20,6 +20,7 @@ class DevelopmentTools : public Development {
 
   const ClassInfo* testScene(const QString& mode) const override;
   void equipEditor(LayoutDecoItemScene& editor) const override;
+  void open(Tool tool) override;
   void lookAfterPomul() const override;
 
  private:
