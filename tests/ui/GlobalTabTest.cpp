@@ -27,6 +27,8 @@ struct GlobalTabTest : ScreenTest {
 };
 
 TEST_F(GlobalTabTest, LeadsToWhatThePlayerHasReached) {
+  StandIn standIn;
+  startServices();  // the menu asks who is signed in
   EXPECT_EQ(tab().x(), 854);
   EXPECT_EQ(tap("btnShop"), "おみせ");
   EXPECT_EQ(tap("btnShop"), "");  // there already
@@ -36,7 +38,7 @@ TEST_F(GlobalTabTest, LeadsToWhatThePlayerHasReached) {
   tab().refreshEnabled();
   EXPECT_EQ(tap("btnFriend"), "ともだち");
   EXPECT_EQ(tap("btnFriend"), "");
-  EXPECT_EQ(tap("btnEtc"), "メニュー");
+  EXPECT_EQ(tap("btnEtc"), "その他");
   EXPECT_EQ(tap("btnNademawari"), "");
   driver.settle();
   EXPECT_TRUE(driver.shows("なでパワーがたりません。"));
