@@ -6,11 +6,14 @@
 #include "app/Main.h"
 #include "app/StartOptions.h"
 #include "app/Tour.h"
+#include "platform/device/DesktopPhone.h"
 #include "platform/device/Device.h"
 #include "platform/files/Files.h"
 #include "platform/net/Servers.h"
 #include "platform/stage/Stage.h"
 #include "platform/window/Application.h"
+#include "platform/window/NativeDialog.h"
+#include "zel/util/OsUtil.h"
 
 namespace {
 
@@ -92,6 +95,10 @@ int Launcher::run(int argc, char** argv) {
   QSize screen = parser.isSet("screen") ? StartOptions::screenOf(parser.value("screen"))
                                         : StartOptions::usualScreen();
   Application application(argc, argv, {.screen = screen, .hidden = false});
+  if (!OsUtil::isEmulator()) {
+    using enum DesktopPhone::System;
+    DesktopPhone::install(OsUtil::isIos() ? Ios : Android, NativeDialog::show);
+  }
   auto game = make<Main>();
   game->firstScene = firstScene;
   if (!parser.positionalArguments().isEmpty()) game->onInvoked(parser.positionalArguments());

@@ -4,10 +4,9 @@
 #include "lumcomponents/container/UIPages.h"
 #include "lumcomponents/container/UIWindow.h"
 #include "lumcomponents/list/UIList.h"
+#include "lumcomponents/model/Model.h"
 #include "lumcomponents/picture/UIImageLoader.h"
 #include "lumcomponents/text/UILabelX.h"
-#include "lumcomponents/text/UISearch.h"
-#include "lumcomponents/widget/Model.h"
 #include "lumcomponents/widget/UIActivity.h"
 #include "lumcomponents/widget/UISwitch.h"
 #include "platform/stage/Stage.h"
@@ -42,7 +41,6 @@ QHash<QString, UI::Builder>& tagTable() {
                                            {"imageLoader", UI::builderOf<UIImageLoader>()},
                                            {"image", UI::builderOf<UIImage>()},
                                            {"switch", UI::builderOf<UISwitch>()},
-                                           {"search", UI::builderOf<UISearch>()},
                                            {"label", UI::builderOf<UILabelX>()}};
   return table;
 }

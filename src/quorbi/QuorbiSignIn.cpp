@@ -305,6 +305,11 @@ Future<Ref<Person>> Quorbi::webConnect(bool forceRefresh) {
 
 Future<QString> Quorbi::getUrlWithLogin(const QString& continueUrl) {
   if (!connected()) return Futures::error<QString>(Error());
+  // The address signs the browser in, so it goes on to the platform's own site alone.
+  QString next = QUrl(webUrl()).resolved(QUrl(continueUrl)).host();
+  if (next != QUrl(webUrl()).host() && next != QUrl(appSpotUrl()).host()) {
+    return Futures::error<QString>(Error(QStringLiteral("ページを開けませんでした")));
+  }
   return account->publishOnetimeLoginUrl().chain(
       this, [=](const QString& url) { return withContinuation(url, continueUrl); });
 }

@@ -12,7 +12,7 @@
 #include "scenes/anniv10th/Anniv10thUtil.h"
 #include "scenes/contest/InputPhotoScene.h"
 #include "scenes/contest/RoomContestHelper.h"
-#include "scenes/etc/ShareScene.h"
+#include "scenes/etc/share/ShareScene.h"
 #include "scenes/home/MyRoomScene.h"
 #include "task/ScreenShotModeView.h"
 #include "ui/parts/Toast.h"

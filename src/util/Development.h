@@ -18,6 +18,10 @@ class Development {
   /// The scene that takes the game's place when a link asks for this mode; null for none.
   virtual const ClassInfo* testScene(const QString& mode) const = 0;
 
+  /// The pages to which the Other menu leads in this program alone.
+  enum class Tool : unsigned char { Debug, GuestRoom, GuestScript };
+  virtual void open(Tool tool) = 0;
+
   /// For those in a hurry: under the busy screen the creature gets whatever care it needs.
   virtual void lookAfterPomul() const = 0;
 

@@ -104,6 +104,13 @@ class TransitSceneUtil {
   static void transitRunScriptScene(const QString& scriptUrl, const QString& wallAndFloor,
                                     const QString& table = {}, const QString& obj = {},
                                     const QString& clothes = {}, const QString& bgm = {});
+  // From the Other menu and its pages.
+  static void pushMyWishlistScene();
+  static void pushZukanScene();
+  static void pushHistoryScene();
+  static void pushContestListScene(const std::vector<Ref<RoomContest>>& contests);
+  static void pushSelectProfileImageScene();
+  static void pushDebugLogScene();
   /// Who might come to such a room; null for the party room as it is.
   static void pushGuestCandidateScene(const Ref<GuestRoomStatus>& status);
 

@@ -113,6 +113,32 @@ void TransitSceneUtil::transitCollabTopScene(const Ref<CollabInfo>& collab) {
   pushPlainPage(collab->name);
 }
 
+// To come: pages to which the Other menu leads.
+
+void TransitSceneUtil::pushMyWishlistScene() {
+  pushPlainPage("ほしいものリスト");
+}
+
+void TransitSceneUtil::pushZukanScene() {
+  pushPlainPage("アイテム図鑑");
+}
+
+void TransitSceneUtil::pushHistoryScene() {
+  pushPlainPage("履歴");
+}
+
+void TransitSceneUtil::pushContestListScene(const std::vector<Ref<RoomContest>>&) {
+  pushPlainPage("終了したお部屋コンテスト");
+}
+
+void TransitSceneUtil::pushSelectProfileImageScene() {
+  pushPlainPage("プロフィール画像");
+}
+
+void TransitSceneUtil::pushDebugLogScene() {
+  pushPlainPage("ログ");
+}
+
 // To come: guests and parties.
 
 void TransitSceneUtil::transitGuestCharaRoomScene(const Ref<Guest>&, bool, ReturnCallback) {

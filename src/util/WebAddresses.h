@@ -13,11 +13,21 @@ class WebAddresses {
   static inline QString playPackageId = "jp.co.tolmi.tamvelo";
   /// Where the stickers of the game's maker are sold.
   static inline QString stickerShop = "https://stickers.example/tolmi";
+  // Where the game and its makers are found elsewhere.
+  static inline QString lineAccount = "https://line.example/tolmi";
+  static inline QString gameTwitter = "https://twitter.example/pomul";
+  static inline QString kurageTwitter = "https://twitter.example/kurage_pomul";
+  static inline QString platformTwitter = "https://twitter.example/quorbi";
+  static inline QString gameFacebook = "https://facebook.example/pomul";
+  static inline QString platformFacebook = "https://facebook.example/quorbi";
+  static inline QString blog = "https://blog.example/pomul";
 
   static QString store() {
     return OsUtil::isIos() ? "https://apps.apple.com/jp/app/id" + appStoreId
                            : "https://play.google.com/store/apps/details?id=" + playPackageId;
   }
+  /// Tells strangers of the game.
+  static QString introduction() { return Servers::content() + "/index.html"; }
   /// The form on which the player says what he thinks.
   static QString feedback() { return Servers::platform() + "#/tm/voice"; }
 };

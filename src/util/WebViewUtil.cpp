@@ -1,9 +1,11 @@
 #include "util/WebViewUtil.h"
 
 #include "platform/base/App.h"
+#include "platform/device/Device.h"
 #include "platform/display/Container.h"
 #include "platform/time/Clock.h"
 #include "ui/InfomationWindow.h"
+#include "ui/dialog/TamveloDialog.h"
 #include "zel/ui/touch/TouchManager.h"
 
 void WebViewUtil::show(const QString& url, Container& container) {
@@ -19,4 +21,8 @@ void WebViewUtil::show(const QString& url, Container& container) {
     TouchManager::setEnableMouseEvent(true);
     Clock::after(app(), 0.2, [listen] { listen(true); });
   });
+}
+
+void WebViewUtil::openOutside(const QString& address) {
+  if (!Device::openAddress(address)) TamveloDialog::showAlert("エラー", "ページを開けませんでした");
 }

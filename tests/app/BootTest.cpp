@@ -131,7 +131,7 @@ TEST_F(BootTest, WithoutAServerItTriesTwiceAndSaysSo) {
   driver.tap("btnMenu");
   EXPECT_TRUE(reaches<EtcScene>());
   driver.run(0.1);
-  driver.tap("btnBack");
+  driver.tap("closeBtn");
   ASSERT_TRUE(reaches<BootErrorScene>());
   driver.tap("btnCopy");
   EXPECT_TRUE(Device::clipboard().startsWith("くおるびID:000000000\n\n"));

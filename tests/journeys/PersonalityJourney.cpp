@@ -24,6 +24,7 @@ QList<QStringList> linesOf(const QString& file, const QString& keyword) {
 
 struct PersonalityJourney : Journey {
   Ref<ScriptedRoom> room;
+  bool hasLooked = false;
 
   /// A talk asks one question at most. Without one, its only answer is empty.
   static QStringList answersOf(const QString& file) {
@@ -45,6 +46,8 @@ struct PersonalityJourney : Journey {
     for (int taps = 0; room->scriptRuntime->isRunning(); ++taps) {
       if (taps > 200) fail(file + " never ends");
       if (!isAsked && canTap(answer)) {
+        EXPECT_TRUE(Flaw::onStage().empty());
+        if (!std::exchange(hasLooked, true)) glimpse("question");
         tap(answer);
         isAsked = true;
       } else {

@@ -11,7 +11,7 @@
 #include "platform/display/Pixels.h"
 #include "scenes/common/ErrorScene.h"
 #include "scenes/contest/InputPhotoScene.h"
-#include "scenes/etc/ShareScene.h"
+#include "scenes/etc/share/ShareScene.h"
 #include "scenes/home/MyRoomScene.h"
 #include "service/LoaderService.h"
 #include "service/UserDataService.h"

@@ -99,7 +99,7 @@ TEST_F(DevelopmentTest, TheNavigationBarLeadsBetweenPlacesAndMakesRoomForABanner
   driver.tap("btnEtc");
   ASSERT_TRUE(reaches<EtcScene>(1));
   driver.run(0.1);
-  driver.tap("btnBack");
+  driver.tap("btnHome");
   EXPECT_TRUE(reaches<MyRoomLoadingScene>(1));
 }
 

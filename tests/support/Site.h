@@ -22,7 +22,9 @@ class Site {
     QObject::connect(&server_, &QTcpServer::newConnection, [this] {
       QTcpSocket* socket = server_.nextPendingConnection();
       QObject::connect(socket, &QTcpSocket::readyRead, [this, socket] {
-        QByteArray path = socket->readAll().split(' ').value(1);
+        if (!isWhole(socket->peek(socket->bytesAvailable()))) return;
+        requests << socket->readAll();
+        QByteArray path = requests.last().split(' ').value(1);
         asked << path;
         QByteArray type = path.endsWith(".png") ? "image/png" : "text/html; charset=utf-8";
         if (!pages.contains(path)) path = path.split('?')[0];
@@ -54,9 +56,16 @@ class Site {
   }
 
   QHash<QByteArray, QByteArray> pages;
-  QList<QByteArray> asked;
+  QList<QByteArray> asked;     // the paths
+  QList<QByteArray> requests;  // as they came
 
  private:
+  static bool isWhole(const QByteArray& request) {
+    qsizetype body = request.indexOf("\r\n\r\n") + 4;
+    QString length = QString(request.left(body)).toLower().section("content-length:", 1);
+    return body > 3 && request.size() - body >= length.section('\r', 0, 0).toInt();
+  }
+
   QTcpServer server_;
   QNetworkAccessManager client_;
 };

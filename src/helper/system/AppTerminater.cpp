@@ -15,6 +15,10 @@ AppTerminater& AppTerminater::instance() {
   return **instance;
 }
 
+void AppTerminater::exit() {
+  exitGame();
+}
+
 void AppTerminater::setExit(std::function<void()> exit) {
   exitGame = std::move(exit);
 }

@@ -18,6 +18,8 @@ class AppTerminater : public Object {
   void start();
   void finish();
 
+  /// Ends the program now, on any system.
+  static void exit();
   /// What ends the program.
   static void setExit(std::function<void()> exit);
 

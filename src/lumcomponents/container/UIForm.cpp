@@ -3,8 +3,8 @@
 #include "lumcomponents/UI.h"
 #include "lumcomponents/container/FormGroup.h"
 #include "lumcomponents/list/UIPicker.h"
+#include "lumcomponents/model/Model.h"
 #include "lumcomponents/picture/UIImageLoader.h"
-#include "lumcomponents/widget/Model.h"
 #include "platform/stage/Events.h"
 
 namespace {
@@ -411,5 +411,6 @@ void UIForm::clear() {
 void UIForm::destructor() {
   LumMasking::destructor();
   if (group_) group_->dispose();
+  if (model_) model_->dispose();
   clear();
 }

@@ -36,7 +36,7 @@ void UIPages::setUp() {
     if (content.is("data")) continue;
     LayoutXml wrapped = content.wrappedIn(
         "page", {{"lazyRender", xml_["lazyRender"]}, {"recycle", xml_["recycle"]}});
-    Ref<UIForm> page = UI::FormClass(this, wrapped, slotOfPage(content), false, false);
+    Ref<UIForm> page = UI::FormClass(pageHolder(), wrapped, slotOfPage(content), false, false);
     page->setName("+");
     attributes_.position(*page);
     page->setVisible(false);

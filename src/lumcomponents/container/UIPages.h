@@ -35,16 +35,17 @@ class UIPages : public LumMasking, public IContainerUI {
   using LumMasking::LumMasking;
 
   /// An index that names no page is logged and ignored.
-  void goToPage(int index, Slide transition = INSTANT);
+  virtual void goToPage(int index, Slide transition = INSTANT);
   /// By the id of the page's content. False when there is no such page.
   bool goToPageId(const QString& id, Slide transition = INSTANT);
-  void nextPage(Slide transition = INSTANT);
-  void previousPage(Slide transition = INSTANT);
+  virtual void nextPage(Slide transition = INSTANT);
+  virtual void previousPage(Slide transition = INSTANT);
   Signal<NamedEvent&>& sigChangeComplete() { return sigEvent(COMPLETE); }
 
   /// The page that shows, or is coming.
   int pageNumber() const { return page_; }
-  void setPageNumber(int index) { goToPage(index); }
+  virtual void setPageNumber(int index) { goToPage(index); }
+  int numPages() const { return static_cast<int>(pages_.size()); }
   /// The page beneath one that came up.
   int pageUnder() const { return savedPage_; }
   bool isSliding() const { return Clock::isRunning(timer_); }
@@ -69,6 +70,8 @@ class UIPages : public LumMasking, public IContainerUI {
   void setUp() override;
   bool liesBeneathSiblings() const override { return true; }
 
+  /// What the pages are put into.
+  virtual Container* pageHolder() { return this; }
   virtual void setInitialPage();
   virtual void addPadding(const QString& tag, Attributes& attributes) const;
   virtual void doTransition(Slide transition);
@@ -90,7 +93,6 @@ class UIPages : public LumMasking, public IContainerUI {
   Ref<Container> thisPage_, lastPage_, drawer_;
 
  private:
-  int numPages() const { return static_cast<int>(pages_.size()); }
   int indexOfId(const QString& id) const;
   void takeSlot(const Attributes& slot);
   Attributes slotOfPage(const LayoutXml& content) const;

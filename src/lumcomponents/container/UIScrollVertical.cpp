@@ -3,10 +3,10 @@
 #include "lumcomponents/UI.h"
 #include "lumcomponents/container/FormGroup.h"
 #include "lumcomponents/container/UIForm.h"
+#include "lumcomponents/model/Model.h"
 #include "lumcomponents/picture/UIImageLoader.h"
 #include "lumcomponents/text/UIInput.h"
 #include "lumcomponents/text/UILabel.h"
-#include "lumcomponents/widget/Model.h"
 #include "platform/display/Strip.h"
 #include "platform/stage/Stage.h"
 #include "zel/core/Director.h"
@@ -14,7 +14,6 @@
 namespace {
 
 constexpr double ScrollBarInset = 2, ScrollBarWidth = 5, ScrollBarAlpha = 0.8;
-constexpr double StopSpeed = 1;
 constexpr double Smooth = 0.5;  // the weight of the speed so far
 constexpr int SlowTicksToRest = 2;
 constexpr int ClassicPressTick = 3;
@@ -184,7 +183,7 @@ void UIScrollVertical::mouseMove() {
 
 void UIScrollVertical::followPointer() {
   double y = pointer().y(), travel = y - std::exchange(lastY_, y);
-  bool isBeyond = sliderY_ >= 0 || sliderY_ <= -maximumSlide_;
+  bool isBeyond = sliderY_ >= offset_ || sliderY_ <= -maximumSlide_;
   double move = isBeyond ? travel * dampen_ : travel;
   setSliderY(sliderY_ + move);
   if (std::abs(move) > DELTA_THRESHOLD) {
@@ -318,15 +317,15 @@ bool UIScrollVertical::startMovement0() {
 
 void UIScrollVertical::movement() {
   bool bounces = endSlider_.has_value();
-  delta_ = bounces ? (*endSlider_ - sliderY_) * BOUNCE : delta_ * decay();
-  bool isSlow = std::abs(delta_) < StopSpeed;
+  delta_ = bounces ? (*endSlider_ - sliderY_) * BOUNCE : delta_ * deltaToDecay();
+  bool isSlow = std::abs(delta_) < stopSpeed_;
   setSliderY(bounces && isSlow ? *endSlider_ : sliderY_ + delta_);
   if (bounces || distance_ > ABORT_THRESHOLD) showScrollBar();
   if ((bounces || !startMovement0()) && isSlow) stopMovement();
   signalScrolling();
 }
 
-double UIScrollVertical::decay() const {
+double UIScrollVertical::deltaToDecay() const {
   double slow = SLOW_DECAY_DELTA[profile_], fast = FAST_DECAY_DELTA[profile_];
   double share = std::clamp((std::abs(delta_) - slow) / (fast - slow), 0.0, 1.0);
   return std::lerp(SLOW_DECAY[profile_], FAST_DECAY[profile_], share);
@@ -371,8 +370,12 @@ void UIScrollVertical::drawScrollBar() {
 void UIScrollVertical::hideScrollBar() {
   dispatchEvent(STOPPED);
   if (alwaysScrollBar_ && !noScroll_) return;
-  scrollBar_->clear();
+  clearScrollBar();
   barVisible_ = false;
+}
+
+void UIScrollVertical::clearScrollBar() {
+  scrollBar_->clear();
 }
 
 std::optional<QRectF> UIScrollVertical::rowRectangle(double y) const {

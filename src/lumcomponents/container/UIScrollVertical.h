@@ -89,15 +89,20 @@ class UIScrollVertical : public LumMasking, public IContainerUI {
   virtual void adjustMaximumSlide();
   virtual void mouseDown();
   virtual void mouseMove();  // each tick of a press
+  /// Moves the content with the finger, and keeps `distance_` and `delta_`.
+  virtual void followPointer();
   /// Passes the press on; `show` when it has been held for a while.
   virtual void pressButton(bool show);
   virtual void mouseUp(bool cancelled);
   virtual void movement();  // each tick of a flight or bounce
+  /// The share of its speed that a flight keeps in this tick.
+  virtual double deltaToDecay() const;
   /// Turns a flight that is past an end into a bounce; false when it is within the range.
   virtual bool startMovement0();
   virtual void stopMovement();
   virtual void clickUp();
   virtual void drawScrollBar();
+  virtual void clearScrollBar();
   virtual void sliderMoved() {}
   virtual void doLayoutHandler(NamedEvent& event);
 
@@ -117,25 +122,25 @@ class UIScrollVertical : public LumMasking, public IContainerUI {
   double delta_ = 0;     // the speed
   double distance_ = 0;  // the finger's travel in this press, up and down together
   int ticks_ = 0;        // of this press, or of the last one
+  double stopSpeed_ = 1;
+  std::optional<double> endSlider_;  // where it springs to; nothing in free flight
   bool autoLayout_ = false;
+  bool barVisible_ = false;  // `STARTED` was sent, and `STOPPED` not yet
 
  private:
   Attributes slotOfContent() const;
   void onPointerDown();
   void onPointerUp(PointerEvent& event);
-  void followPointer();
-  double decay() const;
   void signalScrolling();
   void releasePressButton();
 
   double sliderY_ = 0;
-  std::optional<double> endSlider_;  // where it springs to; nothing in free flight
-  double startY_ = 0, lastY_ = 0;    // of the pointer
+  double startY_ = 0, lastY_ = 0;  // of the pointer
   double dampen_ = 0.3;
   int profile_ = SPEED;
   int slowTicks_ = 0;
   int lastSignalFrame_ = -1;
   bool pressed_ = false, scrolled_ = false;  // this press
-  bool noScroll_ = false, classic_ = false, alwaysScrollBar_ = false, barVisible_ = false;
+  bool noScroll_ = false, classic_ = false, alwaysScrollBar_ = false;
   Clock::Timer touchTimer_ = 0, moveTimer_ = 0, dragTimer_ = 0, clickTimer_ = 0;
 };

@@ -20,6 +20,10 @@ class Colour {
   static constexpr unsigned lighten(unsigned colour, int amount = 16) {
     return darken(colour, amount);
   }
+  /// That entry of a `background`, or the usual colour where the list is shorter.
+  static unsigned entry(const Colours& colours, size_t index, unsigned usual) {
+    return index < colours.size() ? colours[index] : usual;
+  }
   /// The brightness, from 0 to 1.
   static constexpr double power(unsigned colour) {
     return (byte(colour, 16) + byte(colour, 8) + byte(colour, 0)) / 765.0;

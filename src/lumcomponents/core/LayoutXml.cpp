@@ -65,6 +65,18 @@ LayoutXml LayoutXml::wrappedIn(const QString& tag, AttributeList attributes) con
   return LayoutXml(wrapper);
 }
 
+LayoutXml LayoutXml::with(const QString& name, const QString& text) const {
+  auto changed = make<Element>();
+  changed->tag = tag();
+  changed->namespaceUri = namespaceUri();
+  changed->text = this->text();
+  changed->children = children();
+  changed->attributes = attributes();
+  std::erase_if(changed->attributes, [&](const auto& old) { return old.first == name; });
+  changed->attributes.emplace_back(name, text);
+  return LayoutXml(changed);
+}
+
 const LayoutXml::Element& LayoutXml::element() const {
   if (element_) return *element_;
   static const auto* none = new Ref<Element>(make<Element>());

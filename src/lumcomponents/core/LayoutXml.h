@@ -34,6 +34,8 @@ class LayoutXml {
   static LayoutXml tryRead(const QString& text, QString* error = nullptr);
   /// A new element that holds this one alone.
   LayoutXml wrappedIn(const QString& tag, AttributeList attributes = {}) const;
+  /// The same element with that attribute.
+  LayoutXml with(const QString& name, const QString& text) const;
 
   explicit operator bool() const { return static_cast<bool>(element_); }
   const QString& tag() const { return element().tag; }

@@ -14,8 +14,8 @@ void LumMasking::setMasking(bool masking) {
   }
 }
 
-void LumMasking::refreshMasking() {
-  setMaskSize(attributes_);
+void LumMasking::refreshMasking(const Attributes& slot) {
+  setMaskSize(slot);
   if (masking_) doMasking();
 }
 

@@ -15,7 +15,8 @@ class LumMasking : public LumSprite {
  protected:
   void startMasking() { setMasking(xml_.isOn("mask")); }
   /// After the slot has changed.
-  void refreshMasking();
+  void refreshMasking() { refreshMasking(attributes_); }
+  void refreshMasking(const Attributes& slot);
   void setMaskSize(const Attributes& attributes);
   void doMasking();
 

@@ -8,10 +8,10 @@
 #include "lumcomponents/container/UIForm.h"
 #include "lumcomponents/list/ListRecords.h"
 #include "lumcomponents/list/UIRefresh.h"
+#include "lumcomponents/model/Model.h"
 #include "lumcomponents/text/Markup.h"
 #include "lumcomponents/text/UILabel.h"
 #include "lumcomponents/text/UISearch.h"
-#include "lumcomponents/widget/Model.h"
 #include "platform/display/Strip.h"
 #include "platform/stage/Events.h"
 
@@ -160,36 +160,39 @@ void UIList::buildRows() {
   initDraw();
   {
     QScopedValueRollback building(building_, true);
-    if (renderer_) {
-      customRenderers(filteredData_, top_ + attributes_.paddingV);
-    } else {
-      simpleRenderers(filteredData_, top_ + 2 * attributes_.paddingV);
-    }
+    createRows();
   }
   if (autoLayout_) doLayout();
   calculateMaximumSlide();
 }
 
 void UIList::clearCells() {
-  while (strip_->numChildren() > strip_->numFree()) {
-    Ref<Node> row = strip_->children().back();
-    if (auto* component = dynamic_cast<IComponentUI*>(row.get())) component->destructor();
-    row->removeFromParent();
+  while (strip_->numChildren() > strip_->numFree()) removeRow(Ref(strip_->children().back()));
+}
+
+void UIList::removeRow(const Ref<Node>& row) {
+  if (auto* component = dynamic_cast<IComponentUI*>(row.get())) component->destructor();
+  row->removeFromParent();
+}
+
+void UIList::createRows() {
+  double position = top_;
+  for (const Value& record : filteredData_) {
+    Ref<Node> row = createRow(record, "label_" + QString::number(length()));
+    row->setY(position + rowInset());
+    position += std::ceil(row->height() + 2 * rowInset());
+    drawCell(position, length(), record);
   }
 }
 
-void UIList::customRenderers(const ValueList& records, double position) {
-  for (const Value& record : records) {
-    LayoutXml own = LayoutXml::fromValue(record["$renderer"]);
-    Ref<Container> row = newRow(own ? own : renderer_);
-    row->setPosition(attributes_.paddingH, std::ceil(position));
-    row->setMouseChildren(false);
-    row->setName("label_" + QString::number(length()) + suffix_);
-    fillInValues(*row, record);
-    position += std::ceil(row->height() + attributes_.paddingV);
-    drawCell(position, length(), record);
-    position += attributes_.paddingV;
-  }
+Ref<Node> UIList::createRow(const Value& record, const QString& name) {
+  LayoutXml own = LayoutXml::fromValue(record["$renderer"]);
+  Ref<Container> row = renderer_ ? newRow(own ? own : renderer_) : Ref<Container>(newLabel());
+  row->setX(attributes_.paddingH);
+  row->setMouseChildren(false);
+  row->setName(name);
+  fillInValues(*row, record);
+  return row;
 }
 
 Ref<Container> UIList::newRow(const LayoutXml& xml) {
@@ -216,28 +219,13 @@ void UIList::fillInValues(Node& row, const Value& record) {
   for (const auto& [key, value] : record.toMap()) show(key, value);
 }
 
-void UIList::simpleRenderers(const ValueList& records, double position) {
-  for (const Value& record : records) {
-    Ref<UILabel> label = newLabel();
-    label->setY(position);
-    label->setName("label_" + QString::number(length()) + suffix_);
-    showLabelText(*label, record);
-    label->setTextFormat({.align = attributes_.textAlign()});
-    label->setFixwidth(attributes_.width - 2 * attributes_.paddingH);
-    position += std::ceil(label->height() + 2 * attributes_.paddingV);
-    drawCell(position, length(), record);
-    position += 2 * attributes_.paddingV;
-  }
-}
-
 Ref<UILabel> UIList::newLabel() {
-  return make<UILabel>(strip_.get(), attributes_.paddingH, 0, QString(),
-                       TextFormat{.font = "Tahoma", .size = 18});
-}
-
-void UIList::showLabelText(UILabel& label, const Value& record) const {
-  if (LayoutXml font = xml_.child("font")) label.setStyleOf(font);
-  label.setValue(record.isMap() ? record[labelField_] : record);
+  auto label =
+      make<UILabel>(strip_.get(), 0, 0, QString(), TextFormat{.font = "Tahoma", .size = 18});
+  if (LayoutXml font = xml_.child("font")) label->setStyleOf(font);
+  label->setTextFormat({.align = attributes_.textAlign()});
+  layOutRow(*label);
+  return label;
 }
 
 Node* UIList::rowAt(int index) const {
@@ -273,40 +261,59 @@ void UIList::coverStillRows() {
 }
 
 void UIList::initDraw() {
+  clearBands();
+  stampRect({0, top_, attributes_.width, 1}, attributes_.colour);
+}
+
+void UIList::clearBands() {
   strip_->clearStamps();
   separators_.clear();
   rects_.clear();
   arrow_ = nullptr;
-  if (refresh_) {
-    stampRect({0, -RefreshBand, attributes_.width, RefreshBand},
-              colours_.empty() ? RefreshBandColour : colours_.back());
-    refresh_->setX((attributes_.width - refresh_->width()) / 2);
-  }
-  stampRect({0, top_, attributes_.width, 1}, attributes_.colour);
+  if (!refresh_) return;
+  stampRect({0, -RefreshBand, attributes_.width, RefreshBand},
+            colours_.empty() ? RefreshBandColour : colours_.back());
+  refresh_->setX((attributes_.width - refresh_->width()) / 2);
 }
 
 void UIList::drawCell(double separator, int index, const Value& record) {
-  double top = bandTop(length()), width = attributes_.width;
+  double top = bandTop(length());
   separators_.push_back(separator);
+  drawBand(top, separator, index, record);
+  drawColumnLines(top, separator, rowAt(index), record);
+}
 
+void UIList::drawBand(double top, double separator, int index, const Value& record) {
+  double width = attributes_.width;
   // In the plain look, one row of the list's own colour shows below each separator.
   QRectF band(QPointF(0, top + (attributes_.style7 ? 1 : 2)), QPointF(width, separator + 1));
-  if (Value own = record["$colour"]) {
-    stampRect(band, own.isText() ? UI::toColourValue(own.toText()) : own.toInt());
+  if (std::optional<unsigned> own = ownColour(record)) {
+    stampRect(band, *own);
   } else if (colours_.size() > 1) {
     stampRect(band, colours_[1 + index % (colours_.size() - 1)]);
   }
-  double lineGap = attributes_.style7 ? xml_.number("lineGap").value_or(attributes_.paddingH) : 0;
-  stampRect({lineGap, separator, width - lineGap, 1}, attributes_.colour);
+  stampRect({lineGap(), separator, width - lineGap(), 1}, attributes_.colour);
   if (arrows_) stampArrow({width - attributes_.paddingH, (top + separator) / 2});
+}
 
+void UIList::drawColumnLines(double top, double bottom, Node* row, const Value& record) {
   Value ownLines = record["$lines"];
   bool hasLines = ownLines.isFlag() ? ownLines.toFlag() : xml_.says("lines", "true");
-  auto* form = hasLines && record.isMap() ? dynamic_cast<UIForm*>(rowAt(index)) : nullptr;
+  auto* form = hasLines && record.isMap() ? dynamic_cast<UIForm*>(row) : nullptr;
   for (size_t i = 1; form && i < form->positions().size(); ++i) {
     double x = form->x() + form->positions()[i] - rendererAttributes_.paddingH / 2.0;
-    stampRect({x, top, 1, separator - top}, attributes_.colour);
+    stampRect({x, top, 1, bottom - top}, attributes_.colour);
   }
+}
+
+std::optional<unsigned> UIList::ownColour(const Value& record) {
+  Value own = record["$colour"];
+  if (own.isText()) return UI::toColourValue(own.toText());
+  return own.isNumber() ? std::optional<unsigned>(own.toInt()) : std::nullopt;
+}
+
+double UIList::lineGap() const {
+  return attributes_.style7 ? xml_.number("lineGap").value_or(attributes_.paddingH) : 0;
 }
 
 void UIList::stampRect(const QRectF& area, unsigned colour) {
@@ -337,10 +344,14 @@ void UIList::redrawCells() {
 
 void UIList::calculateMaximumSlide() {
   double bottom = bandTop(length());
-  contentHeight_ = bottom + 1;
-  maximumSlide_ = std::max(contentHeight_ - attributes_.height, 0.0);
-  coverStillRows();
+  setContentHeight(bottom + 1);
   if (length() > 0) cellHeight_ = static_cast<int>(std::lround((bottom - top_) / length()));
+}
+
+void UIList::setContentHeight(double height, double beyond) {
+  contentHeight_ = height;
+  maximumSlide_ = height > attributes_.height ? height - attributes_.height + beyond : 0;
+  coverStillRows();
 }
 
 // Layout.
@@ -352,26 +363,29 @@ void UIList::layout(const Attributes& attributes) {
   drawComponent();
   measureRows();
   refreshMasking();
-  if (renderer_ && autoLayout_) {
-    autoLayoutRows();
-  } else {
-    for (int i = 0; Node* row = rowAt(i); ++i) {
-      if (auto* component = dynamic_cast<IComponentUI*>(row)) {
-        component->layout(rendererAttributes_);
-      } else if (auto* label = dynamic_cast<UILabel*>(row)) {
-        label->setFixwidth(attributes_.width - 2 * attributes_.paddingH);
-      }
-    }
-    redrawCells();
-  }
+  layOutRows();
   calculateMaximumSlide();
+}
+
+void UIList::layOutRows() {
+  if (renderer_ && autoLayout_) return autoLayoutRows();
+  for (int i = 0; Node* row = rowAt(i); ++i) layOutRow(*row);
+  redrawCells();
+}
+
+void UIList::layOutRow(Node& row) {
+  if (auto* component = dynamic_cast<IComponentUI*>(&row)) {
+    component->layout(rendererAttributes_);
+  } else if (auto* label = dynamic_cast<UILabel*>(&row)) {
+    label->setFixwidth(attributes_.width - 2 * attributes_.paddingH);
+  }
 }
 
 void UIList::autoLayoutRows() {
   initDraw();
   double position = top_ + attributes_.paddingV;
   for (int i = 0; Node* row = rowAt(i); ++i) {
-    if (auto* component = dynamic_cast<IComponentUI*>(row)) component->layout(rendererAttributes_);
+    layOutRow(*row);
     row->setY(position);
     position += std::ceil(row->height() + attributes_.paddingV);
     drawCell(position, i, filteredData_[i]);
@@ -391,4 +405,6 @@ void UIList::destructor() {
   strip_->clearStamps();
   separators_.clear();
   if (refresh_) refresh_->dispose();
+  if (search_) search_->dispose();
+  if (model_) model_->dispose();
 }

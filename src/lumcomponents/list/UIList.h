@@ -55,7 +55,7 @@ class UIList : public UIScrollVertical {
   /// The records that have rows.
   const ValueList& filteredData() const { return filteredData_; }
   virtual void setFilteredData(ValueList records);
-  int length() const { return static_cast<int>(separators_.size()); }
+  virtual int length() const { return static_cast<int>(separators_.size()); }
   void clear() override { setData({}); }
 
   // The chosen row.
@@ -71,7 +71,8 @@ class UIList : public UIScrollVertical {
   /// Highlights the row only in a list that shows the pressed one.
   void setIndex(int value) { setIndex(value, false, false, showPressed_); }
   /// `move` scrolls there at once; `animate` alone lets the content spring there.
-  void setIndex(int value, bool animate, bool move, bool highlight = false, double offset = 0);
+  void setIndex(int value, bool animate, bool move = false, bool highlight = false,
+                double offset = 0);
   /// The scroll position at which that row stands at the top.
   virtual double indexToScrollPosition(int index) const;
   std::optional<QRectF> rowRectangle(double y) const override;
@@ -118,16 +119,34 @@ class UIList : public UIScrollVertical {
   // Rows and their bands.
   virtual void clearCells();
   virtual void initDraw();
-  virtual void customRenderers(const ValueList& records, double position);
-  virtual void simpleRenderers(const ValueList& records, double position);
-  virtual Ref<Container> newRow(const LayoutXml& xml);
-  virtual Ref<UILabel> newLabel();
-  virtual void fillInValues(Node& row, const Value& record);
+  /// Makes the rows of `filteredData_`, and draws their bands.
+  virtual void createRows();
+  /// Fits them to a new slot.
+  virtual void layOutRows();
   /// The band from the last separator down to this one.
   virtual void drawCell(double separator, int index, const Value& record);
   virtual void redrawCells();
   virtual void calculateMaximumSlide();
-  Node* rowAt(int index) const;
+  virtual Node* rowAt(int index) const;
+
+  /// A row that shows the record, as the content's last child.
+  Ref<Node> createRow(const Value& record, const QString& name);
+  void fillInValues(Node& row, const Value& record);
+  void layOutRow(Node& row);
+  static void removeRow(const Ref<Node>& row);
+  /// Between a row and the separators above and below it.
+  double rowInset() const { return (renderer_ ? 1 : 2) * attributes_.paddingV; }
+  /// Takes all bands away but that of the refresh header.
+  void clearBands();
+  void drawBand(double top, double separator, int index, const Value& record);
+  void drawColumnLines(double top, double bottom, Node* row, const Value& record);
+  void stampRect(const QRectF& area, unsigned colour);
+  void stampArrow(QPointF tip);
+  /// The record's `$colour`.
+  static std::optional<unsigned> ownColour(const Value& record);
+  double lineGap() const;
+  /// The content is so high, and can be scrolled that much beyond.
+  void setContentHeight(double height, double beyond = 0);
 
   // Presses.
   void mouseDown() override;
@@ -140,7 +159,7 @@ class UIList : public UIScrollVertical {
   virtual void illuminate(int given = -1, bool dispatch = true, bool show = true);
   /// False, and the row that was chosen before, when `index` names none that reacts.
   virtual bool pressedCellLimits();
-  virtual bool highlightForIndex(int index) const;
+  bool isHighlighted(const Value& record) const;
   virtual void activate(bool dispatch);
   virtual void dispatchClickedEnd();
   virtual void doCancel();
@@ -151,12 +170,13 @@ class UIList : public UIScrollVertical {
   Attributes rendererAttributes_;
   ValueList data_, filteredData_;
   Colours colours_;
-  QString suffix_;  // of the rows' names
   double top_ = 0;  // where the rows begin, below the search field
   int cellHeight_ = -1;
   int index_ = -1;
   int savedIndex_ = -1;  // before this press
   unsigned highlightColour_ = HIGHLIGHT;
+  bool clickRow_ = true, arrows_ = false;
+  bool rowPressed_ = false;
 
  private:
   void readSettings();
@@ -164,9 +184,8 @@ class UIList : public UIScrollVertical {
   void measureRows();
   void buildRows();
   void autoLayoutRows();
-  void showLabelText(UILabel& label, const Value& record) const;
-  void stampRect(const QRectF& area, unsigned colour);
-  void stampArrow(QPointF tip);
+  Ref<Container> newRow(const LayoutXml& xml);
+  Ref<UILabel> newLabel();
   double bandTop(int index) const { return index == 0 ? top_ : separators_[index - 1]; }
   int indexAt(double y) const;
   void coverStillRows();
@@ -182,7 +201,7 @@ class UIList : public UIScrollVertical {
   Ref<Model> model_;
   QString labelField_;
   int header_ = 0;
-  bool clickRow_ = true, showPressed_ = false, highlightPressed_ = true, arrows_ = false;
-  bool rowPressed_ = false, refreshing_ = false, building_ = false;
+  bool showPressed_ = false, highlightPressed_ = true;
+  bool refreshing_ = false, building_ = false;
   Clock::Timer highlightTimer_ = 0;
 };

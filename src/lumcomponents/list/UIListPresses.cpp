@@ -3,7 +3,7 @@
 #include "lumcomponents/core/IContainerUI.h"
 #include "lumcomponents/list/UIList.h"
 #include "lumcomponents/list/UIRefresh.h"
-#include "lumcomponents/widget/Model.h"
+#include "lumcomponents/model/Model.h"
 #include "platform/display/Strip.h"
 
 namespace {
@@ -75,7 +75,7 @@ void UIList::illuminate(int given, bool dispatch, bool show) {
     rowPressed_ = false;
     return;
   }
-  if (show && highlightForIndex(index_)) {
+  if (show && isHighlighted(filteredData_[index_])) {
     double top = bandTop(index_) + 1;
     highlight_->clear()
         .fill(highlightColour_)
@@ -90,8 +90,8 @@ bool UIList::pressedCellLimits() {
   return false;
 }
 
-bool UIList::highlightForIndex(int index) const {
-  Value own = filteredData_[index]["$highlight"];
+bool UIList::isHighlighted(const Value& record) const {
+  Value own = record["$highlight"];
   return own.isFlag() ? own.toFlag() : highlightPressed_;
 }
 

@@ -2,41 +2,66 @@
 
 #include "lumcomponents/list/UIList.h"
 
-/// The tag "picker" in a form: a wheel of choices.
-// To come. So far it is a plain list that is clipped to its height, without cursor or round ends.
+/// The tag "picker" in a form: a wheel of values that always comes to rest with one of them under
+/// its band. Pickers side by side in "columns" look like one.
+///
+///     picker->setData({"1月", "2月", "3月"});
+///     picker->sigChange().add(this, [=] { month = picker->index() + 1; });
+///     picker->setIndex(2, true);   // turns there
+///
+/// It knows `height` and `cursorHeight`. With `jogable="true"` a tap on a value turns to it.
 class UIPicker : public UIList {
  public:
+  static constexpr auto CHANGE = "change";
+  static constexpr double HEIGHT = 160, SPINNER_CURSOR_HEIGHT = 60;
+  static inline double PICKER_DECAY = 0.96;  // the speed that a flight keeps in a tick
   enum class Part : signed char { Upper = -1, Whole = 0, Lower = 1 };
 
-  UIPicker(Container* parent, LayoutXml xml, const Attributes& attributes,
-           [[maybe_unused]] bool leftEdge, [[maybe_unused]] bool rightEdge, double pickerHeight,
-           [[maybe_unused]] double cursorHeight)
-      : UIList(parent, std::move(xml), withHeight(attributes, pickerHeight)),
-        pickerHeight_(pickerHeight) {}
+  /// `left` and `right`: that end of it is round.
+  UIPicker(Container* parent, const LayoutXml& xml, const Attributes& attributes, bool left = false,
+           bool right = false, double pickerHeight = -1, double cursorHeight = -1);
 
-  void layout(const Attributes& attributes) override {
-    UIList::layout(withHeight(attributes, pickerHeight_));
-  }
-  double height() const override { return attributes_.height; }
+  /// The wheel goes back to the first value. `index` stays until it next comes to rest, unless
+  /// there is no such value any more.
+  void setData(ValueList values) override;
+  /// Each time that it comes to rest, also on the value that it had.
+  Signal<NamedEvent&>& sigChange() { return sigEvent(CHANGE); }
+  Value row() const override;
+  /// Off: it comes to rest, and turns grey.
+  void setScrollEnabled(bool enabled) override;
+
+  /// Whether it stands between its ends, and the scroll position of the nearest value.
+  bool snapToCellCondition() const { return sliderY() < offset_ && sliderY() > -maximumSlide_; }
+  double snapToCellPosition() const { return nearestValue() * cellHeight_ - offset_; }
 
   /// Adds its outline at that place to the present fill, in which it makes a hole.
-  void drawShape(Shape& shape, double x, double y, Part part) const {
-    double half = height() / 2;
-    shape.rect(x, part == Part::Lower ? y + half : y, attributes_.width,
-               part == Part::Whole ? 2 * half : half);
-  }
+  void drawShape(Shape& shape, double x = 0, double y = 0, Part part = Part::Whole) const;
+
+  double width() const override { return attributes_.width; }
+  double height() const override { return pickerHeight_; }
+  void layout(const Attributes& attributes) override;
+  void drawComponent() override;
 
  protected:
-  void setUp() override {
-    UIList::setUp();
-    setMasking(true);
-  }
+  void setUp() override;
+  void calculateMaximumSlide() override;
+  void pressButton(bool show) override;
+  void mouseUp(bool cancelled) override;
+  void illuminate(int given, bool dispatch, bool show) override;
+  double deltaToDecay() const override { return PICKER_DECAY; }
+  bool startMovement0() override;
+  void stopMovement() override;
+  void drawScrollBar() override {}
 
  private:
-  static Attributes withHeight(Attributes attributes, double height) {
-    if (height > 0) attributes.height = height;
-    return attributes;
-  }
+  int numValues() const { return std::max(length() - 2, 0); }
+  int nearestValue() const;
+  void jogPicker();
+  void greyRows(bool grey);
+  void drawSpinner();
 
-  double pickerHeight_;
+  bool left_, right_;
+  double pickerHeight_, cursorHeight_;
+  Ref<Shape> spinner_, outline_;
+  std::optional<unsigned> labelColour_;  // while the rows are grey
 };

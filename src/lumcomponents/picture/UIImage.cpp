@@ -90,8 +90,12 @@ void UIImage::setImageClass(const ClassInfo* pictureClass) {
 }
 
 void UIImage::setImageClassName(const QString& name) {
-  auto makePicture = namedPictures().value(name);
-  setImage(makePicture ? makePicture() : nullptr);
+  setImage(makePicture(name));
+}
+
+Ref<Node> UIImage::makePicture(const QString& name) {
+  auto maker = namedPictures().value(name);
+  return maker ? maker() : nullptr;
 }
 
 bool UIImage::addPicture(const QString& name, std::function<Ref<Node>()> make) {

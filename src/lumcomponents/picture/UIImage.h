@@ -22,6 +22,8 @@ class UIImage : public LumSprite {
   /// By a name that was given to `addPicture`. Any other shows nothing.
   void setImageClassName(const QString& name);
   static bool addPicture(const QString& name, std::function<Ref<Node>()> make);
+  /// A new one of those pictures, or null. Skins, icons and headings are named so too.
+  static Ref<Node> makePicture(const QString& name);
 
   /// As the tag's text. The empty text empties the box, and leaves its size.
   void setText(const QString& text);

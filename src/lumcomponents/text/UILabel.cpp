@@ -69,6 +69,12 @@ void UILabel::setFont(const QString& size, const QString& colour) {
   field_->setTextColor(UI::toColourValue(colour.startsWith(u'#') ? colour : u'#' + colour));
 }
 
+void UILabel::centreInOwnWidth() {
+  setFixwidth(Width);
+  field_->setAlign(TextStyle::Align::Center);
+  setAutoSize(true);
+}
+
 void UILabel::setFixheight(double height) {
   setAutoSize(height < 0);
   if (height >= 0) field_->setHeight(height);

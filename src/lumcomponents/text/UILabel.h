@@ -27,6 +27,9 @@ class UILabel : public MSprite {
 
   /// The width in which lines are broken and aligned.
   void setFixwidth(double width) { field_->setFieldWidth(width); }
+  /// Puts the text into the middle of the width that the label counts as, and lets it shrink to
+  /// that.
+  void centreInOwnWidth();
   /// Stretches the text to that height. A negative one lets it shrink to fit instead.
   void setFixheight(double height);
   /// A single line gets smaller until it fits.

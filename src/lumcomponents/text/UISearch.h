@@ -2,25 +2,29 @@
 
 #include "lumcomponents/text/UIInput.h"
 
-/// The tag "search": a bar across its slot. In a list it stands above the rows and filters them.
-// To come. So far it is the bar alone.
+/// The tag "search": a bar across its slot, with a magnifier and, with `clearButton="true"`, a
+/// button that empties it. In a list it stands above the rows and filters them by its `field`.
+///
+/// Its colours are those of the bar, of the field and of the icons. With `alt` it has no frame.
 class UISearch : public UIInput {
  public:
-  UISearch(Container* parent, const LayoutXml&, const Attributes& attributes)
-      : UIInput(parent, attributes) {}
+  static constexpr double HEIGHT = 40;
 
-  void layout(const Attributes& attributes) override {
-    UIInput::layout(attributes);
-    graphics().clear().fill(attributes.colour).rect(0, 0, attributes.width, Height);
-  }
+  UISearch(Container* parent, const LayoutXml& xml, const Attributes& attributes);
+
+  void setFixwidth(double width) override;
+  void layout(const Attributes& attributes) override;
+  double height() const override;
 
  protected:
-  void setUp() override {
-    UIInput::setUp();
-    setPosition(attributes_.x, attributes_.y);
-    layout(Attributes(attributes_));
-  }
+  void setUp() override;
+  void drawOutline() override;
 
  private:
-  static constexpr double Height = 40;
+  unsigned iconColour() const;
+  void makeClearButton();
+
+  bool hasClearButton_;
+  Ref<Shape> over_;  // the frame and the magnifier
+  Ref<Container> clear_;
 };

@@ -48,9 +48,13 @@ void Device::setClipboard(const QString& text) {
 }
 
 bool Device::openAddress(const QString& address) {
-  // Addresses come from servers too; one of them must not start a local file.
+  // Addresses come from servers too; one of them must not start a local file or another program.
   QUrl url(address, QUrl::StrictMode);
-  if (!url.isValid() || url.scheme().isEmpty() || url.scheme() == "file") return false;
+  bool isSystemScreen = std::ranges::any_of(get().activities, [&](const QString& action) {
+    return address == "intent:#Intent;action=" + action + ";end";
+  });
+  bool isWebOrMail = QStringList{"http", "https", "mailto"}.contains(url.scheme());
+  if (!url.isValid() || !(isWebOrMail || isSystemScreen)) return false;
   last() = address;
   if (QGuiApplication::platformName() == "offscreen") return true;
   return QDesktopServices::openUrl(url);

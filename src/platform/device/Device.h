@@ -35,7 +35,8 @@ struct Device {
 
   static QString clipboard();
   static void setClipboard(const QString& text);
-  /// Hands a web, mail or shop address to the system. False when it can't open it.
+  /// Hands a web or mail address to the system, or that of one of its `activities`. False when it
+  /// can't open it.
   static bool openAddress(const QString& address);
   /// The last address that was handed over.
   static const QString& lastAddress();

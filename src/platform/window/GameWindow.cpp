@@ -4,7 +4,9 @@
 #include <QCoreApplication>
 #include <QKeyEvent>
 #include <QPainter>
+#include <QPushButton>
 #include <QTouchEvent>
+#include <QVBoxLayout>
 #include <limits>
 
 #include "platform/display/Drawing.h"
@@ -15,6 +17,7 @@ namespace {
 
 GameWindow* theWindow = nullptr;
 using Phase = TouchEvent::Phase;
+constexpr int SystemBarWidth = 48;
 
 }  // namespace
 
@@ -37,8 +40,39 @@ GameWindow* GameWindow::current() {
   return theWindow;
 }
 
+void GameWindow::showSystemBar(bool visible) {
+  if (visible == (systemBar_ != nullptr)) return;
+  delete std::exchange(systemBar_, nullptr);
+  if (visible) {
+    systemBar_ = new QWidget(this);
+    systemBar_->setStyleSheet("background: black; color: white; border: 0; font-size: 24px");
+    auto* column = new QVBoxLayout(systemBar_);
+    column->setContentsMargins({});
+    auto addButton = [&](const QString& mark, auto act) {
+      auto* button = new QPushButton(mark);
+      button->setFocusPolicy(Qt::NoFocus);
+      button->setMinimumHeight(2 * SystemBarWidth);
+      connect(button, &QPushButton::clicked, this, act);
+      column->addWidget(button);
+    };
+    addButton("○", [this] { showMinimized(); });
+    addButton("◁", [this] {
+      for (QEvent::Type type : {QEvent::KeyPress, QEvent::KeyRelease}) {
+        QKeyEvent back(type, Qt::Key_Back, Qt::NoModifier);
+        key(back);
+      }
+    });
+    systemBar_->show();
+  }
+  resizeEvent(nullptr);
+}
+
+QSize GameWindow::stagePixels() const {
+  return (size() - QSize(systemBar_ ? SystemBarWidth : 0, 0)) * devicePixelRatio();
+}
+
 void GameWindow::present() {
-  QSize pixels = size() * devicePixelRatio();
+  QSize pixels = stagePixels();
   if (back_.size() != pixels) back_ = QImage(pixels, QImage::Format_RGB32);
   const Screen& screen = Stage::get().screen();
   QRect visible = screen.toPixels().map(screen.visible()).toRect();
@@ -54,7 +88,7 @@ void GameWindow::present() {
 }
 
 QImage GameWindow::picture() {
-  Stage::get().setScreen({size() * devicePixelRatio()});
+  Stage::get().setScreen({stagePixels()});
   present();
   return grab().toImage().convertToFormat(QImage::Format_RGB32);
 }
@@ -71,7 +105,8 @@ void GameWindow::paintEvent(QPaintEvent* event) {
 }
 
 void GameWindow::resizeEvent(QResizeEvent*) {
-  Stage::get().setScreen({size() * devicePixelRatio()});
+  if (systemBar_) systemBar_->setGeometry(width() - SystemBarWidth, 0, SystemBarWidth, height());
+  Stage::get().setScreen({stagePixels()});
   if (isVisible()) present();
 }
 

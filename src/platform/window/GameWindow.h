@@ -18,6 +18,9 @@ class GameWindow : public QWidget {
   /// The program's window, or null.
   static GameWindow* current();
 
+  /// A phone's navigation bar at the right edge; the stage gets what it leaves.
+  void showSystemBar(bool visible);
+
   /// Draws what has changed since the last time.
   void present();
   /// What one would see now, native views included.
@@ -36,6 +39,7 @@ class GameWindow : public QWidget {
   bool event(QEvent* event) override;
 
  private:
+  QSize stagePixels() const;
   QPointF toStage(QPointF place) const;
   /// When the event happened, on the game's clock. Timers that were due before it run first.
   double timeOf(quint64 stamp);
@@ -45,6 +49,7 @@ class GameWindow : public QWidget {
 
   Renderer renderer_;
   QImage back_;
+  QWidget* systemBar_ = nullptr;  // a child
   double stampOffset_;
   bool held_ = false;
 };

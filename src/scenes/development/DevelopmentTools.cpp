@@ -3,11 +3,13 @@
 #include "model/AppVersion.h"
 #include "model/DebugConfig.h"
 #include "platform/base/App.h"
+#include "scenes/common/PlainPage.h"
 #include "scenes/development/DebugUtil.h"
 #include "scenes/development/DemoScene.h"
 #include "scenes/development/GalleryScene.h"
 #include "scenes/development/PlayerScene.h"
 #include "util/HandleFutureUtil.h"
+#include "zel/core/Director.h"
 
 void DevelopmentTools::install() {
   static DevelopmentTools tools;
@@ -60,6 +62,13 @@ const ClassInfo* DevelopmentTools::testScene(const QString& mode) const {
   if (mode == "demo") return &classOf<DemoScene>();
   if (mode == "player") return &classOf<PlayerScene>();
   return nullptr;
+}
+
+// To come: DebugScene, PartyDebugScene, ChoiceGuestScriptScene.
+void DevelopmentTools::open(Tool tool) {
+  Director::pushScene(make<PlainPage>(tool == Tool::Debug       ? "デバッグ"
+                                      : tool == Tool::GuestRoom ? "ゲストルーム"
+                                                                : "ゲストスクリプト"));
 }
 
 void DevelopmentTools::lookAfterPomul() const {

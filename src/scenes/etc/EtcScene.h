@@ -1,15 +1,38 @@
 #pragma once
 
-#include "scenes/common/PlainPage.h"
+#include "scenes/etc/MenuListScene.h"
 
-/// The menu of everything that has no place of its own.
-class EtcScene : public PlainPage {
+/// The Other menu: the ways to everything that has no place of its own. Over the title or a failed
+/// start, where there may be no player yet, it offers only what helps to get the game going.
+class EtcScene : public MenuListScene {
  public:
-  /// With an entry that deletes all the game's files on the device, for a start that fails.
-  explicit EtcScene(bool enableDeleteAll = false)
-      : PlainPage("メニュー"), enableDeleteAll(enableDeleteAll) {}
+  /// With an entry that makes the device forget its login, for a start that fails.
+  explicit EtcScene(bool showDisconnectItem = false)
+      : MenuListScene("その他"), showDisconnectItem_(showDisconnectItem) {}
 
-  bool globalTabVisibleOnNarrowScreen() const override { return GlobalTab::afterShowing; }
+  /// The screen in front lies over the title or a failed start.
+  static bool isBeforeGame();
 
-  const bool enableDeleteAll;
+  bool globalTabEnabled() const override { return !isBeforeGame(); }
+
+ protected:
+  void initialize() override;
+  void finalize() override;
+  std::vector<Row> rows() override;
+  bool hasCloseButton() const override { return isBeforeGame(); }
+
+ private:
+  void addDeveloperRows(std::vector<Row>& rows);
+  void addGameRows(std::vector<Row>& rows);
+  template <class Page>
+  Row page(const QString& label);
+
+  void showNews();
+  void showLoginBonus();
+  void showPastEvents();
+  void showPastContests();
+  void offerWorkBonus();
+  void deleteAll();
+
+  bool showDisconnectItem_;
 };

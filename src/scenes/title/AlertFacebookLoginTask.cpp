@@ -1,7 +1,7 @@
 #include "scenes/title/AlertFacebookLoginTask.h"
 
 #include "platform/art/View.h"
-#include "scenes/etc/AddSnsScene.h"
+#include "scenes/etc/account/AddSnsScene.h"
 #include "zel/core/Director.h"
 #include "zel/display/Layouter.h"
 #include "zel/display/TransparentTouchButton.h"

@@ -1,6 +1,6 @@
 #include "scenes/title/WindowStartGame.h"
 
-#include "scenes/etc/QuorbiLoginScene.h"
+#include "scenes/etc/account/QuorbiLoginScene.h"
 #include "zel/core/Director.h"
 
 void WindowStartGame::setUp() {

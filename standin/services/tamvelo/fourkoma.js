@@ -17,7 +17,9 @@ export const rpc = {
     if (!PROVIDERS.includes(provider)) call.refuse(ERRORS.GENERAL, 'そこへは投稿できません。');
     post(call, provider, message, imageUrl);
     return action((game) => {
-      if (!isToday(game.player.lastFourkomaShare, game.now)) sharingBonus(game, viewDate);
+      if (isToday(game.player.lastFourkomaShare, game.now)) return;
+      // A photo of a room comes without a strip's date.
+      sharingBonus(game, viewDate || stripOf(dayOf(game.now)).view_date);
     })(call);
   },
 };

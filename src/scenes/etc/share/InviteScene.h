@@ -1,10 +1,9 @@
 #pragma once
 
-#include "scenes/common/PlainPage.h"
+#include "zel/core/Scene.h"
 
-/// Invites friends to the game.
-class InviteScene : public PlainPage {
- public:
-  // To come.
-  InviteScene() : PlainPage("招待") {}
+/// Shows the player's invitation code, and helps him to pass it on.
+class InviteScene : public Scene {
+ protected:
+  void initialize() override;
 };

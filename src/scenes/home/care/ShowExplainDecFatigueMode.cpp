@@ -27,5 +27,7 @@ void ShowExplainDecFatigueMode::exitMode() {
     window->removeFromParent();
     window->dispose();
   }
+  // The player may have left one of its pickers by the navigation bar.
+  AdBannerManager::instance().isRestrict = false;
   AdBannerManager::instance().showIfNeed();
 }

@@ -1,0 +1,144 @@
+#include "scenes/etc/account/AbstractLoginScene.h"
+
+#include "async/Futures.h"
+#include "helper/player/TutorialStatus.h"
+#include "helper/system/ReinitializeHelper.h"
+#include "model/ClientStatus.h"
+#include "platform/base/App.h"
+#include "platform/stage/Stage.h"
+#include "scenes/etc/EtcScene.h"
+#include "scenes/etc/account/LoginMethodsView.h"
+#include "service/UserDataService.h"
+#include "ui/GlobalTab.h"
+#include "ui/dialog/TamveloDialog.h"
+#include "util/DisplayErrorUtil.h"
+#include "util/HandleFutureUtil.h"
+#include "zel/core/Director.h"
+#include "zel/display/LoadingIconWithDark.h"
+#include "zel/util/OsUtil.h"
+
+namespace {
+
+void onErrorConnet(const Error& error) {
+  TamveloDialog::showAlert("エラー", "連携に失敗しました。\n" + DisplayErrorUtil::toString(error));
+}
+
+/// Those that wait to be shown were achieved with the record before.
+void forgetWaitingCerts() {
+  ClientStatus::instance().achivedCertIds.clear();
+  ClientStatus::instance().save();
+}
+
+}  // namespace
+
+bool AbstractLoginScene::globalTabEnabled() const {
+  return !EtcScene::isBeforeGame();
+}
+
+Ref<LoginMethodsView> AbstractLoginScene::addView(const char* file, Purpose purpose) {
+  auto view = addChild(make<LoginMethodsView>(file));
+  view->closeBtn->sigTouch.addOnce(this, [] { Director::popScene(); });
+  view->btnTwitter->sigTouch.add(this, [this] {
+    watchBrowser();
+    await(Quorbi::current()->connectTwitter(), "twitter", onErrorConnet);
+  });
+  view->btnMixi->sigTouch.add(this, [this] {
+    watchBrowser();
+    await(Quorbi::current()->connectMixi(), "mixi", onErrorConnet);
+  });
+  view->btnApple->sigTouch.add(this, [=, this] { connectApple(purpose); });
+  if (purpose == Purpose::Register) {
+    view->btnMail->sigTouch.add(this, &AbstractLoginScene::registerMail);
+  }
+  return view;
+}
+
+void AbstractLoginScene::connectApple(Purpose purpose) {
+  if (OsUtil::isAndroid()) {
+    watchBrowser();
+    await(Quorbi::current()->connectAppleWeb(), "Apple", onErrorConnet);
+  } else if (!Account::refusesApple()) {
+    await(Quorbi::current()->connectApple(purpose == Purpose::Register), "Apple", onErrorConnet);
+  }
+}
+
+void AbstractLoginScene::registerMail() {
+  watchBrowser();
+  await(Quorbi::current()->registerMailPassword(), {},
+        [](const Error& error) { DisplayErrorUtil::show(error); });
+}
+
+void AbstractLoginScene::loginWithMail(const QString& mail, const QString& password) {
+  await(Quorbi::current()->loginWithMailPassword(mail, password), {}, onErrorConnet);
+}
+
+void AbstractLoginScene::watchBrowser() {
+  endAttempt();
+  onLeave_ = Stage::get().sigLeave.addOnce(this, [this] {
+    setBusy(false);
+    onReturn_ = Stage::get().sigReturn.addOnce(this, [this] { setBusy(true); });
+  });
+}
+
+void AbstractLoginScene::await(const Future<Ref<Person>>& attempt, const QString& connectingSns,
+                               void (*tell)(const Error&)) {
+  setBusy(true);
+  // The busy screen gives up after a while, so he may have tried again or left meanwhile.
+  auto isAwaited = [this, self = Ref(this), number = ++lastAttempt_] {
+    return !hasEnded_ && number == lastAttempt_;
+  };
+  attempt.then(
+      app(),
+      [=, this](const Ref<Person>& person) {
+        if (isAwaited()) {
+          endAttempt();
+          onCompleteConnet(connectingSns);
+        } else if (hasEnded_ && person->id != UserData::viewer()->personId) {
+          // The screens show a player for whom the device plays no more.
+          forgetWaitingCerts();
+          ReinitializeHelper::restart();
+        }
+      },
+      [=, this](const Error& error) {
+        if (!isAwaited()) return;
+        endAttempt();
+        tell(error);
+      });
+}
+
+void AbstractLoginScene::endAttempt() {
+  Stage::get().sigLeave.remove(std::exchange(onLeave_, 0));
+  Stage::get().sigReturn.remove(std::exchange(onReturn_, 0));
+  setBusy(false);
+}
+
+void AbstractLoginScene::setBusy(bool busy) {
+  if (std::exchange(isBusy_, busy) == busy) return;
+  busy ? LoadingIconWithDark::show() : LoadingIconWithDark::hide();
+}
+
+void AbstractLoginScene::onCompleteConnet(const QString& connectingSns) {
+  if (!TutorialStatus::choiceLoginOrNotLogin()) return reloadRecord();
+  QString message =
+      connectingSns.isEmpty()
+          ? "ログインが完了しました。ユーザーデータを再読み込みします。"
+          : connectingSns + "でのログインに成功しました。ユーザーデータを再読み込みします。";
+  TamveloDialog::showAlert("", message).then(this, &AbstractLoginScene::reloadRecord);
+}
+
+void AbstractLoginScene::reloadRecord() {
+  auto reload = HandleFutureUtil::syncWithTransitErrorScene($userData().getSelf());
+  reload.chain(app(), [] { return Futures::later(); }).then(app(), [] {
+    GlobalTab::instance().refreshEnabled();
+    forgetWaitingCerts();
+  });
+  reload.then(this, [this] {
+    Director::popScene(popNum);
+    sigComplete.dispatch();
+  });
+}
+
+void AbstractLoginScene::finalize() {
+  hasEnded_ = true;
+  endAttempt();
+}

@@ -1,0 +1,34 @@
+#include "scenes/etc/account/Account.h"
+
+#include "helper/ad/AdConfig.h"
+#include "model/UserData.h"
+#include "platform/device/Device.h"
+#include "quorbi/model/QuorbiConfig.h"
+#include "ui/dialog/TamveloDialog.h"
+#include "ui/parts/Toast.h"
+#include "zel/util/OsUtil.h"
+
+Ref<Person> Account::person() {
+  const Ref<Person>& known = Quorbi::current()->config()->user;
+  return known ? known : make<Person>();
+}
+
+void Account::copyUserId() {
+  Device::setClipboard(UserData::viewer()->id);
+  Toast::show("ユーザーIDをコピーしました", 1);
+}
+
+bool Account::lacksAppleSignIn() {
+  return OsUtil::isIos() && OsUtil::iOsVersion() < 13;
+}
+
+bool Account::refusesApple() {
+  if (!lacksAppleSignIn()) return false;
+  TamveloDialog::showAlert(
+      "", "AppleアカウントでのサインインはiOSのバージョンが13以上でないと利用できません。");
+  return true;
+}
+
+bool Account::offersOnlyMail() {
+  return lacksAppleSignIn() && !AdConfig::enabledInsentive();
+}

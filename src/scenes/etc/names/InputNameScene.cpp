@@ -1,0 +1,46 @@
+#include "scenes/etc/names/InputNameScene.h"
+
+#include "platform/art/View.h"
+#include "platform/base/App.h"
+#include "platform/text/Text.h"
+#include "quorbi/model/Errors.h"
+#include "scenes/common/StageTextField.h"
+#include "scenes/etc/Mascot.h"
+#include "ui/parts/Toast.h"
+#include "util/InitialNameHelper.h"
+#include "zel/core/Director.h"
+#include "zel/ui/component/TmButton.h"
+
+namespace {
+
+struct InputNameSceneView : ViewOf<InputNameSceneView> {
+  static constexpr auto File = "etc/input_name.svg";
+  Part<Text> tfTitle{this, "tfTitle"}, tfSpeech{this, "tfSpeech"};
+  Part<Container> pomul{this, "pomul"};
+  Part<TmButton> btnSearch{this, "btnSearch"}, btnOmakase{this, "btnOmakase"};
+};
+
+}  // namespace
+
+void InputNameScene::initialize() {
+  auto view = addChild(make<InputNameSceneView>());
+  view->tfTitle->setText(isPomul() ? "ぽむるてきろに名前をつけよう" : "あなたの名前をおしえてね");
+  view->tfSpeech->setText(isPomul() ? "どんな名前に なるのかな？" : "なんて よべば いいかな？");
+  Mascot::standAt(*view->pomul, isPomul() ? "ukiuki" : "stop_front");
+  auto stfName = addNameBox(*view->btnSearch);
+  view->btnOmakase->sigTouch.add(this, [=, this] {
+    stfName->setText(isPomul() ? InitialNameHelper::choicePomulNameAtRandom()
+                               : InitialNameHelper::choiceUserNameAtRandom());
+  });
+}
+
+void InputNameScene::updateName(const QString& name) {
+  if (std::exchange(isNamed_, true)) return;
+  nameInRecord() = name;
+  send(name).onError(app(), [subject = subject()](const Error& error) {
+    if (error.code != Errors::NG_WORD) return Toast::show(subject + "の送信に失敗しました", 2);
+    Toast::show(
+        subject + "にNGワードが含まれています。" + error.data.toString() + "はNGワードです。", 3);
+  });
+  Director::popScene();
+}
