@@ -109,7 +109,7 @@ TEST_F(GuestJourney, LooksBackOnAPartyEvent) {
   tap("btnOk");
 
   tap("btnItem");
-  tap("cell0");
+  tap("cell1");
   EXPECT_FALSE(shows("btnMakeItem") || shows("btnAddWishlist"));
   picture("items");
   tap("closeBtn");

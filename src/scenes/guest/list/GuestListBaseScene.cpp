@@ -91,8 +91,13 @@ void GuestListBaseScene::showPage(int page) {
     int index = page * perPage + i;
     refreshButton(*buttons_[i], index < count ? guests_[index] : nullptr);
   }
-  view_->cursorLeft->setEnabled(page > 0);
-  view_->cursorRight->setEnabled(page + 1 < maxPage);
+  auto enable = [](TmButton& arrow, bool leadsOn) {
+    arrow.disabledBrightness = 1;
+    arrow.setEnabled(leadsOn);
+    arrow.setAlpha(leadsOn ? 1 : 0.35);
+  };
+  enable(*view_->cursorLeft, page > 0);
+  enable(*view_->cursorRight, page + 1 < maxPage);
   view_->tfPage->setText(count == 0 ? QString() : QString("%1 / %2").arg(page + 1).arg(maxPage));
 }
 
