@@ -163,11 +163,6 @@ void TransitSceneUtil::transitPastPartyTopScene(const Ref<PartyEventInfo>&) {
 
 // To come: the editors.
 
-void TransitSceneUtil::openDecoEditor(bool, const std::optional<Equipments>&,
-                                      const std::optional<DecoLayout>&) {
-  replaceByLoading(make<PlainPlace>("もようがえ"), {}, Retries::Anew);
-}
-
 void TransitSceneUtil::transitLayoutValentinePartyRoomScene() {
   replaceByLoading(make<PlainPlace>("もようがえ"), {}, Retries::Anew);
 }

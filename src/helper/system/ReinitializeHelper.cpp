@@ -6,6 +6,7 @@
 #include "helper/museum/MuseumHelper.h"
 #include "helper/player/NadeMawariHelper.h"
 #include "model/UserData.h"
+#include "scenes/deco/slots/RoomLayoutHolder.h"
 #include "scenes/room/modes/ModeHolder.h"
 #include "scenes/room/modes/RoomModeQueue.h"
 #include "scenes/title/BootLoadingScene.h"
@@ -74,6 +75,7 @@ void forgetItems() {
   HowToGetMaterialData::clearCache();
   MuseumHelper::clearNextBonusCache();
   EventUtil::resetEventItems();
+  RoomLayoutHolder::reset();
   ItemInfoUtil::resetSortedMaterialInfos();
   // To come: VipShopUtil::disposeVipShop().
   UnopendMessageHelper::instance().reset();

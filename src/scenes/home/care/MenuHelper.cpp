@@ -6,7 +6,7 @@
 #include "scenes/home/care/SoundPreviewMode.h"
 #include "scenes/room/RoomBaseScene.h"
 #include "scenes/room/modes/ModeHolder.h"
-#include "scenes/select/SelectDecoItemScene.h"
+#include "scenes/deco/lists/SelectDecoItemScene.h"
 #include "scenes/select/SelectEventItemScene.h"
 #include "scenes/select/SelectMaterialScene.h"
 #include "scenes/select/SelectPresentGiftItemScene.h"
