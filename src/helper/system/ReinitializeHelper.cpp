@@ -1,6 +1,7 @@
 #include "helper/system/ReinitializeHelper.h"
 
 #include "helper/ad/AdBannerManager.h"
+#include "helper/ad/RemoveBannerAdWindowManager.h"
 #include "helper/item/EventUtil.h"
 #include "helper/item/ItemInfoUtil.h"
 #include "helper/museum/MuseumHelper.h"
@@ -18,6 +19,7 @@
 #include "task/FutureTask.h"
 #include "ui/GlobalTab.h"
 #include "ui/InfomationWindow.h"
+#include "ui/ad/LoadingAdMiniKurage.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/material/HowToGetMaterialWindow.h"
 #include "ui/parts/LoadingIcon.h"
@@ -39,6 +41,7 @@ void closeWindows() {
   TamveloDialog::dismissAll();
   Dialog::closeAll(/*executeCallback=*/false);
   InfomationWindow::immediatelyHide();
+  RemoveBannerAdWindowManager::hide();
   const Ref<Container>& top = Director::topLayerSprite();
   for (const Ref<Node>& window : std::vector(top->children())) window->dropCallbacks();
   top->removeAllChildren();
@@ -62,6 +65,7 @@ void endWaiting() {
   TouchManager::removeArea(ScreenTouchArea::instance());
   LoadingIconWithDark::hide(true);
   LoadingIcon::reset();
+  LoadingAdMiniKurage::hide();
 }
 
 void forgetOtherPlayers() {
@@ -95,13 +99,13 @@ void ReinitializeHelper::reinitialize() {
   // To come: RecruitHelper::postedRecruit = nullptr.
   UserData::viewer()->sigChangeValues.removeAll();
   AdBannerManager::instance().reset();
+  AdBannerManager::instance().isRestrict = false;
   ModeHolder::reset();
   Director::sigSetOffset.removeAll();
   PopupChoice::reset();
   forgetItems();
   if (GlobalTab::alreadyInitialized()) GlobalTab::instance().disableEndark = false;
-  // To come: SkyflagUtil::closeOfferwall().
-  // To come: RemoveBannerAdWindowManager hides its window, and allows its button again.
+  RemoveBannerAdWindowManager::SHOW_REMOVE_BANNER_AD_BUTTON = true;
   UiLoader::resetMyRoomBanner();
   Director::setOffset(0, 0);
   sigReinitialize.dispatch();
