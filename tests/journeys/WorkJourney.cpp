@@ -53,7 +53,7 @@ TEST_F(WorkJourney, WithABadgeAndTwoFriendsToThePay) {
   picture("locked_jobs");
   tap("btnClose");
   tap("btnUseBadge");
-  tap("btnOk");
+  tap("btnUse");
   pass(1.6s);
   glimpse("badge_show");
   see("友情バッチを使用しました");
@@ -169,7 +169,7 @@ TEST_F(WorkJourney, APetitBadgeForAVideoAndOneThatFails) {
   openWork();
   standIn.fail(500, "userData useFushigi");
   tap("btnUseBadge");
-  tap("btnOk");
+  tap("btnUse");
   see("友情バッジの使用に失敗しました");
   tap("OK");
   standIn.behave();
@@ -178,7 +178,8 @@ TEST_F(WorkJourney, APetitBadgeForAVideoAndOneThatFails) {
   tap("miniKurage");
   picture("free_badge");
   tap("btnWatch");
-  VIDEO
+  tapAt(placeOf(see("btnCloseAd")));
+  see("プチ友情バッチを使用しました");
   choose("donguri");
   reach<SelectCoopWorkScene>();
   EXPECT_FALSE(canTap("userSelect2"));
@@ -200,4 +201,38 @@ TEST_F(WorkJourney, OpensWithoutAnAnimationThatNeverComes) {
   reach<WorkingScene>();
   see("おしごと中");
   picture("placeholder");
+}
+
+TEST_F(WorkJourney, ABeginnerIsToldOfNotificationsAndPickUpsAndRisesInRank) {
+  startAs("novice");
+  goAlone("kusamushiri");
+  reach<WorkingScene>();
+  see("通知してあげるから");
+  picture("guide");
+  tapUntil("btnNo");
+  EXPECT_FALSE(canTap("btnCamera"));
+  tap("btnNo");
+  tap("btnCamera");
+  picture("photo");
+  skip(1min);
+  reach<MyRoomScene>();
+  tapUntil("バイト終了時刻から15分以内");
+  tap("OK");
+  see("おむかえすると");
+  tap("OK");
+  tapUntil("またがんばって");
+
+  goAlone("kusamushiri");
+  reach<WorkingScene>();
+  see("はバイト中です");
+  tap("btnMail");
+  skip(1min);
+  see("btnClose");
+  tap("btnClose");
+  reach<MyRoomScene>();
+  tapUntil("またがんばって");
+  tapUntil("ランクアップ！");
+  see("給料が120Tになりました（+20）");
+  glimpse("rank_up");
+  tapUntil("お給料も");
 }

@@ -22,8 +22,6 @@ WorkInfoPanel::~WorkInfoPanel() = default;
 
 void WorkInfoPanel::setUp() {
   ViewOf::setUp();
-  icon_ = iconPlace->addChild(make<WorkButton>(nullptr, 120, 0, 0, /*noShowLimited=*/true));
-  icon_->isDisabled = true;
   materials = materialBox->addChild(make<MaterialComponent>(4, 6));
   materials->setName("materials");
   materials->setScale(0.75);
@@ -36,7 +34,8 @@ void WorkInfoPanel::setUp() {
 }
 
 void WorkInfoPanel::show(const Ref<WorkInfo>& job) {
-  icon_->replaceItem(job);
+  if (iconPlace->numChildren() > 0) iconPlace->removeChildAt(0)->dispose();
+  iconPlace->addChild(WorkButton::createPicture(job, 120));
   tfName->setText(job->name);
   showFigures(*job);
   showMiles(*job);

@@ -6,7 +6,6 @@
 
 class Item;
 class MaterialComponent;
-class WorkButton;
 class WorkInfo;
 
 /// Tells of the job that is chosen in the list, as it would be if the creature set out now. It is
@@ -41,5 +40,4 @@ class WorkInfoPanel : public ViewOf<WorkInfoPanel> {
       ctfLimited{this, "ctfLimited"};
   Part<Container> iconPlace{this, "iconPlace"}, mileRow{this, "mileRow"},
       coopMileRow{this, "coopMileRow"}, materialBox{this, "materialBox"};
-  Ref<WorkButton> icon_;
 };

@@ -32,15 +32,16 @@ void skipWorkScript() {
   runtime.wakeup();
 }
 
-enum class WorkSkip : std::uint8_t { Never, ByButton, AtOnce };
+enum class WorkSkip : std::uint8_t { Never, ByButton, ByButtonAboveAnswers, AtOnce };
 
 void addWorkCall(ScriptBuilder& script, std::function<AnyFuture()> call, WorkSkip skip,
                  const QString& failure) {
   auto start = [call = std::move(call), skip] {
     Ref<CharaRoomScene> room = Helper::charaScene();
     return call().then(room.get(), [room = room.get(), skip] {
-      if (skip == WorkSkip::ByButton) room->addSkipButton(skipWorkScript);
-      if (skip == WorkSkip::AtOnce) skipWorkScript();
+      if (skip == WorkSkip::Never) return;
+      if (skip == WorkSkip::AtOnce) return skipWorkScript();
+      room->addSkipButton(skipWorkScript, skip == WorkSkip::ByButtonAboveAnswers ? 90 : 0);
     });
   };
   script.future(start, {.onError = [failure](const Error&) { Toast::show(failure, 5); }});
@@ -242,7 +243,7 @@ Ref<Script> WorkScripts::createCancelWorkScript() {
         .toScript();
   }
   return ScriptBuilder::build()
-      .passage(callWorkCancel(WorkSkip::ByButton))
+      .passage(callWorkCancel(WorkSkip::ByButtonAboveAnswers))
       .setRideSide()
       .setY(CareSteps::HOME_Y)
       .passage(comeBackHalfway(CareSteps::HOME_X))
