@@ -6,6 +6,7 @@
 #include "helper/museum/MuseumHelper.h"
 #include "helper/player/NadeMawariHelper.h"
 #include "model/UserData.h"
+#include "scenes/recruit/RecruitHelper.h"
 #include "scenes/room/modes/ModeHolder.h"
 #include "scenes/room/modes/RoomModeQueue.h"
 #include "scenes/title/BootLoadingScene.h"
@@ -90,7 +91,7 @@ void ReinitializeHelper::reinitialize() {
   endWaiting();
   forgetOtherPlayers();
   GreetingScripts::willOccur = true;
-  // To come: RecruitHelper::postedRecruit = nullptr.
+  RecruitHelper::postedRecruit = nullptr;
   UserData::viewer()->sigChangeValues.removeAll();
   AdBannerManager::instance().reset();
   ModeHolder::reset();
