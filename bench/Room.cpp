@@ -9,6 +9,8 @@
 #include "platform/stage/Stage.h"
 #include "platform/window/GameWindow.h"
 #include "quorbi/Quorbi.h"
+#include "scenes/deco/LayoutDecoItemLoadingScene.h"
+#include "scenes/deco/LayoutDecoItemScene.h"
 #include "service/MasterService.h"
 #include "support/StandIn.h"
 #include "support/TrialRoom.h"
@@ -115,6 +117,39 @@ double roomFrame(int fineness) {
   return (processorMs() - before) / frames;
 }
 
+/// The processor's time for a frame while a finger, which moves twice in each, drags the frontmost
+/// piece through the editor's room.
+double editorDrag() {
+  RoomGame game(1);
+  Director::replaceScene(make<LayoutDecoItemLoadingScene>(false));
+  if (!game.driver.until([] { return bool(Director::getScene<LayoutDecoItemScene>()); })) {
+    throw std::runtime_error("the editor doesn't open");
+  }
+  game.driver.settle();
+  auto editor = Director::getScene<LayoutDecoItemScene>();
+  auto piece = editor->decoRoom()->smallObjFrontTableContainer->sprites().back();
+  game.driver.tap(piece->boundsIn(Stage::get()).center());
+  game.driver.settle();
+  if (editor->selectedItemSprite() != piece) throw std::runtime_error("the piece isn't selected");
+  game.frame();
+
+  const int frames = 30 * Stage::FrameRate;
+  auto finger = [](int move) {
+    return QPointF(427 + 330 * std::sin(move / 31.), 380 + 140 * std::sin(move / 19.));
+  };
+  game.driver.press(finger(0));
+  double before = processorMs();
+  for (int move = 0; move < 2 * frames; game.frame()) {
+    game.driver.moveTo(finger(++move));
+    game.driver.moveTo(finger(++move));
+  }
+  double time = (processorMs() - before) / frames;
+  QPointF lag = piece->boundsIn(Stage::get()).center() - finger(2 * frames);
+  if (lag.manhattanLength() > 30) throw std::runtime_error("the piece has lost the finger");
+  return time;
+}
+
+AddMeasure editorDrags("editor.drag", editorDrag);
 AddMeasure roomOpens("room.open", roomOpen);
 AddMeasure roomFrames("room.frame", [] { return roomFrame(1); });
 AddMeasure largeRoomFrames("room.frame2", [] { return roomFrame(2); });

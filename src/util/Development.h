@@ -3,6 +3,7 @@
 #include <QString>
 
 class ClassInfo;
+class LayoutDecoItemScene;
 
 /// All that the game asks of `scenes/development/`. The players' program holds nothing of that
 /// folder, so this is the one way there:
@@ -17,6 +18,8 @@ class Development {
 
   /// The scene that takes the game's place when a link asks for this mode; null for none.
   virtual const ClassInfo* testScene(const QString& mode) const = 0;
+  /// Gives an editor of decorations the keys that tune the catalogue.
+  virtual void equipEditor(LayoutDecoItemScene& editor) const = 0;
 
   /// The pages to which the Other menu leads in this program alone.
   enum class Tool : unsigned char { Debug, GuestRoom, GuestScript };

@@ -48,11 +48,7 @@ void TransitSceneUtil::openOpeningRoom() {
       });
 }
 
-// To come: the empty home, and visits.
-
-void TransitSceneUtil::transitNoCharaRoom() {
-  replaceByLoading(make<PlainPlace>("おるすばん"), {}, Retries::Anew);
-}
+// To come: visits.
 
 void TransitSceneUtil::openVisitedRoom(bool fromNadeMawari, bool fromRecruit) {
   replaceByLoading(make<PlainPlace>(OwnerDataLocator::get()->userName + "さんの部屋"),
@@ -162,11 +158,6 @@ void TransitSceneUtil::transitPastPartyTopScene(const Ref<PartyEventInfo>&) {
 }
 
 // To come: the editors.
-
-void TransitSceneUtil::openDecoEditor(bool, const std::optional<Equipments>&,
-                                      const std::optional<DecoLayout>&) {
-  replaceByLoading(make<PlainPlace>("もようがえ"), {}, Retries::Anew);
-}
 
 void TransitSceneUtil::transitLayoutValentinePartyRoomScene() {
   replaceByLoading(make<PlainPlace>("もようがえ"), {}, Retries::Anew);

@@ -4,7 +4,9 @@
 #include "model/DebugConfig.h"
 #include "platform/base/App.h"
 #include "scenes/common/PlainPage.h"
+#include "scenes/deco/LayoutDecoItemScene.h"
 #include "scenes/development/DebugUtil.h"
+#include "scenes/development/DecoAdjustKeys.h"
 #include "scenes/development/DemoScene.h"
 #include "scenes/development/GalleryScene.h"
 #include "scenes/development/PlayerScene.h"
@@ -62,6 +64,10 @@ const ClassInfo* DevelopmentTools::testScene(const QString& mode) const {
   if (mode == "demo") return &classOf<DemoScene>();
   if (mode == "player") return &classOf<PlayerScene>();
   return nullptr;
+}
+
+void DevelopmentTools::equipEditor(LayoutDecoItemScene& editor) const {
+  if (DebugConfig::isDevelopment) editor.keep(make<DecoAdjustKeys>(&editor));
 }
 
 // To come: DebugScene, PartyDebugScene, ChoiceGuestScriptScene.

@@ -19,6 +19,7 @@ class DevelopmentTools : public Development {
   static QStringList switchNames();
 
   const ClassInfo* testScene(const QString& mode) const override;
+  void equipEditor(LayoutDecoItemScene& editor) const override;
   void open(Tool tool) override;
   void lookAfterPomul() const override;
 

@@ -27,10 +27,9 @@ class GridParts {
   void showItem(const Ref<ItemInfo>& item);
   /// The large picture takes touches once somebody has asked for this.
   Signal<TouchButton*>& sigTouchItemIcon();
-
- private:
   ItemIconButton& itemIcon();
 
+ private:
   Part<Container> iconPlace_{view_, "info.iconPlace"};
   Ref<ItemIconButton> itemIcon_;
 };

@@ -16,6 +16,8 @@ class DecoService : public AbstractService {
 
   /// Fetched once. Everybody gets the same object, and the calls below keep it up to date.
   Future<Ref<RoomLayouts>> getLayouts();
+  /// The game starts anew: they may have changed on another device.
+  void forgetLayouts() { *layouts_ = nullptr; }
 
   /// Fills a slot, or overwrites it, and brings it as the server has stored it.
   Future<Ref<RoomLayout>> uploadLayout(int index, const QString& name, const Equipments& equipments,

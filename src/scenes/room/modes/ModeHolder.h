@@ -1,7 +1,6 @@
 #pragma once
 
 #include <map>
-#include <typeindex>
 
 #include "scenes/room/modes/RoomMode.h"
 
@@ -14,14 +13,17 @@ class ModeHolder {
   /// Made at the first use.
   template <class Mode>
   static Ref<Mode> get() {
-    if (!modes().contains(typeid(Mode))) modes().emplace(typeid(Mode), make<Mode>());
-    return modes().at(typeid(Mode)).template as<Mode>();
+    return get(classOf<Mode>()).template as<Mode>();
+  }
+  static Ref<RoomMode> get(const ClassInfo& mode) {
+    if (!modes().contains(&mode)) modes().emplace(&mode, mode.create().as<RoomMode>());
+    return modes().at(&mode);
   }
   /// Forgets them all. Those that are current or queued keep working.
   static void reset() { std::exchange(modes(), {}); }
 
  private:
-  using Modes = std::map<std::type_index, Ref<RoomMode>>;
+  using Modes = std::map<const ClassInfo*, Ref<RoomMode>>;
   static Modes& modes() {
     static auto* held = new Modes;
     return *held;

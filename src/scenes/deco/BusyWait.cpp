@@ -1,0 +1,17 @@
+#include "scenes/deco/BusyWait.h"
+
+#include "zel/core/Director.h"
+#include "zel/display/LoadingIconWithDark.h"
+
+void BusyWait::during(const AnyFuture& work, double seconds) {
+  auto wait = make<BusyWait>();
+  LoadingIconWithDark::show(seconds + 1);
+  wait->limit_ = Director::delayCall(wait.get(), seconds, &BusyWait::end);
+  work.then(wait.get(), &BusyWait::end, [wait = wait.get()] { wait->end(); });
+}
+
+void BusyWait::end() {
+  if (!limit_) return;
+  Director::removeDealyCall(std::exchange(limit_, nullptr));
+  LoadingIconWithDark::hide();
+}

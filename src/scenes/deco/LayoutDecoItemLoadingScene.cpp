@@ -1,0 +1,116 @@
+#include "scenes/deco/LayoutDecoItemLoadingScene.h"
+
+#include "model/UserData.h"
+#include "scenes/deco/AdvanceLayoutDecoItemScene.h"
+#include "scenes/deco/lists/SelectDecoItemScene.h"
+#include "scenes/deco/modes/ChoiceItemMode.h"
+#include "scenes/deco/modes/LayoutDecoItemMode.h"
+#include "scenes/room/deco/DecoItemHelper.h"
+#include "scenes/room/deco/RoomViewHelper.h"
+#include "ui/dialog/TamveloDialog.h"
+#include "util/TransitSceneUtil.h"
+#include "zel/core/Director.h"
+
+void TransitSceneUtil::openDecoEditor(bool fromNoCharaRoom,
+                                      const std::optional<Equipments>& equipments,
+                                      const std::optional<DecoLayout>& decoLayout) {
+  LayoutDecoItemLoadingScene::resetGuides();
+  replaceByLoading(make<LayoutDecoItemLoadingScene>(fromNoCharaRoom, equipments, decoLayout), {},
+                   Retries::Anew);
+}
+
+LayoutDecoItemLoadingScene::LayoutDecoItemLoadingScene(bool fromNoCharaRoom,
+                                                       std::optional<Equipments> equipments,
+                                                       std::optional<DecoLayout> decoLayout)
+    : fromNoCharaRoom(fromNoCharaRoom),
+      givenEquipments(equipments),
+      givenLayout(std::move(decoLayout)) {}
+
+void LayoutDecoItemLoadingScene::resetGuides() {
+  ChoiceItemMode::alreadyShowMessage = false;
+  LayoutDecoItemMode::alreadyShowMessage = false;
+  SelectDecoItemScene::selected = false;
+}
+
+void LayoutDecoItemLoadingScene::setUp() {
+  RoomLoadingBaseScene::setUp();
+  sigMAXRetry.add(this, &LayoutDecoItemLoadingScene::onGiveUp);
+}
+
+Ref<UserData> LayoutDecoItemLoadingScene::userData() const {
+  return UserData::viewer();
+}
+
+Equipments LayoutDecoItemLoadingScene::equipments() const {
+  return givenEquipments.value_or(RoomLoadingBaseScene::equipments());
+}
+
+DecoLayout LayoutDecoItemLoadingScene::decoLayout() const {
+  return givenLayout.value_or(RoomLoadingBaseScene::decoLayout());
+}
+
+// When all has come.
+
+void LayoutDecoItemLoadingScene::onCompleteLoad() {
+  RoomLoadingBaseScene::onCompleteLoad();
+  if (!ignore) retryCount = 0;  // the way home gets tries of its own
+}
+
+Ref<RoomParams> LayoutDecoItemLoadingScene::createParams() {
+  using Priority = DecoTouchPriority;
+  auto layer = [this](const DecoLayout::Layer& placements, int priority) {
+    return DecoItemHelper::createDecoContainer(placements, *decoLoaders, priority);
+  };
+  const DecoLayout& layout = loadedLayout;
+  auto params = make<RoomParams>();
+  params->editable = {
+      .overWall = layer(layout.overWallPlacements, Priority::CONTAINER_OVERWALL),
+      .ceiling = layer(layout.ceilingPlacements, Priority::CONTAINER_CEILING),
+      .smallObjBehindObj =
+          layer(layout.smallObjBehindObjPlacements, Priority::CONTAINER_SMALLOBJ_BEHIND_OBJ),
+      .smallObjBehind = layer(layout.smallObjPlacements, Priority::CONTAINER_SMALLOBJ_BEHIND_TABLE),
+      .smallObjFront = layer(layout.smallObjFrontPlacements, Priority::CONTAINER_SMALLOBJ_FRONT)};
+  params->wallAndFloor = RoomViewHelper::createWallAndFloorBitmap(wall, floor);
+  wall->unload();
+  floor->unload();
+  params->table = table;
+  params->obj = obj;
+  params->clothes = clothes;
+  params->equipments = givenEquipments;
+  return params;
+}
+
+void LayoutDecoItemLoadingScene::transitScene(const Ref<RoomParams>& params) {
+  Director::replaceScene(make<AdvanceLayoutDecoItemScene>(fromNoCharaRoom), params);
+}
+
+// When it hasn't.
+
+/// Without a network a hundred pieces fail alike: the first speaks for all.
+void LayoutDecoItemLoadingScene::handlePararellError(
+    const std::vector<Ref<ParallelResult>>& results) {
+  auto first = std::ranges::find_if(results, [](const auto& result) { return result->isError(); });
+  if (first != results.end()) RoomLoadingBaseScene::handlePararellError({*first});
+}
+
+Ref<Scene> LayoutDecoItemLoadingScene::createRetryScene() const {
+  return make<LayoutDecoItemLoadingScene>(fromNoCharaRoom, givenEquipments, givenLayout);
+}
+
+bool LayoutDecoItemLoadingScene::retry() {
+  ignore = true;
+  Director::replaceScene(createRetryScene());
+  return true;
+}
+
+void LayoutDecoItemLoadingScene::onGiveUp() {
+  ignore = true;
+  TamveloDialog::showAlert("", "読み込みに失敗しました。").then(this, [this] {
+    retryCount = 0;
+    returnPrevScene();
+  });
+}
+
+void LayoutDecoItemLoadingScene::returnPrevScene() {
+  fromNoCharaRoom ? TransitSceneUtil::transitNoCharaRoom() : TransitSceneUtil::transitMyRoomScene();
+}

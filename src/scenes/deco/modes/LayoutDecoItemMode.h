@@ -1,0 +1,20 @@
+#pragma once
+
+#include "scenes/deco/modes/EditorMode.h"
+
+/// The player places the selected piece: it follows his finger, and the placement panel is up.
+class LayoutDecoItemMode : public Object, public EditorMode {
+ public:
+  /// The tutorial's guide to placing was read, on this visit to the editor.
+  static inline bool alreadyShowMessage = false;
+
+  void enterMode() override;
+  /// Drops all callbacks of the mode.
+  void exitMode() override;
+
+ private:
+  void onPanelShown();
+  void drag(QPointF place);
+  void finish();
+  void guide();
+};

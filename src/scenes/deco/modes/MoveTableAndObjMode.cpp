@@ -1,0 +1,41 @@
+#include "scenes/deco/modes/MoveTableAndObjMode.h"
+
+#include "model/ClientConfig.h"
+#include "model/itemInfo/ItemInfoFurniture.h"
+#include "scenes/deco/AdvanceLayoutDecoItemScene.h"
+
+void MoveTableAndObjMode::enterMode() {
+  auto scene = editor<AdvanceLayoutDecoItemScene>();
+  if (!helper_) {
+    helper_ =
+        keep(make<MoveTableAndObjHelper>(&scene->editingEquipments, scene->roomContainer(), this));
+    helper_->sigOk.add(this, [this] { editor()->transitChoiceItemMode(false); });
+    helper_->sigCancel.add(this, &MoveTableAndObjMode::onCancel);
+  }
+  scene->hideButtons();
+  if (!request.disableTable) scene->setTableOpacity(100);
+  if (!request.disableObj) scene->setObjOpacity(100);
+  helper_->tableX = scene->editingEquipments.getTableX();
+  helper_->objX = scene->editingEquipments.getObjX();
+  helper_->setVisibleTableUi(!request.disableTable);
+  helper_->setVisibleObjUi(!request.disableObj);
+  helper_->start();
+}
+
+void MoveTableAndObjMode::exitMode() {
+  // The side menu may lead out of it without OK; the room must not show a shift that isn't kept.
+  helper_->showStoredPlaces();
+  editor<AdvanceLayoutDecoItemScene>()->setTableAndObjOpacity(
+      ClientConfig::instance().objAndTableOpacityWhenLayoutDeco);
+}
+
+void MoveTableAndObjMode::onCancel() {
+  auto scene = editor<AdvanceLayoutDecoItemScene>();
+  scene->transitChoiceItemMode(false);
+  Ref<ItemInfoFurniture> former = request.revertItemInfo;
+  bool inOtherSlot = request.revertItemPlaceAnotherPosition;
+  if (!former) return;
+  scene->replaceTableOrObj(former, inOtherSlot).then(this, [this, former, inOtherSlot] {
+    helper_->revertItem(*former, inOtherSlot);
+  });
+}

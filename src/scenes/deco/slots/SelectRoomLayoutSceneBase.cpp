@@ -1,0 +1,105 @@
+#include "scenes/deco/slots/SelectRoomLayoutSceneBase.h"
+
+#include "scenes/deco/BusyWait.h"
+#include "scenes/deco/slots/RoomLayoutButton.h"
+#include "scenes/deco/slots/RoomLayoutHolder.h"
+#include "ui/dialog/TamveloDialog.h"
+#include "util/DisplayErrorUtil.h"
+#include "util/DisplayStringUtil.h"
+#include "zel/core/Director.h"
+
+SelectRoomLayoutSceneBase::SelectRoomLayoutSceneBase(bool isPartyRoom) : isPartyRoom(isPartyRoom) {}
+
+SelectRoomLayoutSceneBase::~SelectRoomLayoutSceneBase() = default;
+
+void SelectRoomLayoutSceneBase::initialize() {
+  view = addChild(make<SelectRoomLayoutSceneView>());
+  for (Node* part : std::initializer_list<Node*>{view->titleSave.get(), view->titleLoad.get(),
+                                                 view->btnSave.get(), view->btnLoad.get(),
+                                                 view->btnDelete.get(), view->labelUpdated.get()}) {
+    part->setVisible(false);
+  }
+  initializeView();
+  view->closeBtn->sigTouch.add(this, [] { Director::popScene(); });
+
+  // Not before the change of scene, which would take the busy screen's hold on the touches away.
+  sigSceneActive.addOnce(this, [this] {
+    auto loading = RoomLayoutHolder::loadRoomLayouts();
+    BusyWait::during(loading);
+    loading.then(
+        this,
+        [this](const Ref<RoomLayouts>& all) {
+          all_ = all;
+          initializeButtons();
+        },
+        [this](const Error& error) {
+          TamveloDialog::showAlert(
+              "エラー", "データの取得に失敗しました " + DisplayErrorUtil::toString(error))
+              .then(this, [] { Director::popScene(); });
+        });
+  });
+}
+
+const RoomLayouts::Slots& SelectRoomLayoutSceneBase::layouts() const {
+  return isPartyRoom ? all_->partyLayouts : all_->layouts;
+}
+
+void SelectRoomLayoutSceneBase::initializeButtons() {
+  for (int i = 0; i < BUTTON_NUM; ++i) {
+    auto [row, column] = std::div(i, 2);
+    auto button = make<RoomLayoutButton>();
+    button->setName("slot" + QString::number(i));
+    button->setPosition(398 + 282 * column, 108 + 226 * row);
+    button->sigTouch.add(this, [this, i] { select(buttons_[i]->index()); });
+    buttons_.push_back(addChild(button));
+  }
+  view->cursorLeft->sigTouch.add(this, [this] { showPage(curPage_ - 1); });
+  view->cursorRight->sigTouch.add(this, [this] { showPage(curPage_ + 1); });
+  showPage(0);
+}
+
+void SelectRoomLayoutSceneBase::showPage(int page) {
+  curPage_ = page;
+  int count = static_cast<int>(layouts().size()), maxPage = (count + BUTTON_NUM - 1) / BUTTON_NUM;
+  int index = page * BUTTON_NUM;
+  for (const Ref<RoomLayoutButton>& button : buttons_) {
+    button->replace(index < count ? layouts()[index] : nullptr, index);
+    button->setChosen(index == selectedIndex);
+    button->setVisible(index++ < count);
+  }
+  view->tfPage->setText(QString("%1 / %2").arg(page + 1).arg(maxPage));
+  for (auto [arrow, leadsOn] : {std::pair(view->cursorLeft.get(), page > 0),
+                                std::pair(view->cursorRight.get(), page + 1 < maxPage)}) {
+    arrow->disabledBrightness = 1;
+    arrow->setAlpha(leadsOn ? 1 : 0.35);
+    arrow->setEnabled(leadsOn);
+  }
+}
+
+void SelectRoomLayoutSceneBase::select(int index) {
+  selectedIndex = index;
+  for (const Ref<RoomLayoutButton>& button : buttons_) button->setChosen(button->index() == index);
+  refreshInfoPanelView();
+}
+
+void SelectRoomLayoutSceneBase::refreshSelectedSlot() {
+  for (const Ref<RoomLayoutButton>& button : buttons_) {
+    if (button->index() == selectedIndex) button->replace(selectedLayout(), selectedIndex);
+  }
+  refreshInfoPanelView();
+}
+
+void SelectRoomLayoutSceneBase::refreshInfoPanelView() {
+  Ref<RoomLayout> slot = selectedLayout();
+  view->hint->setVisible(false);
+  view->labelUpdated->setVisible(true);
+  view->tfDataSlot->setText(RoomLayoutHolder::slotLabel(selectedIndex));
+  view->ftfLayoutName->setText(slot ? slot->name : "なし");
+  view->tfUpdated->setText(slot ? DisplayStringUtil::date_MDHMM(slot->saved) : "なし");
+  if (!roomPreview_) {
+    roomPreview_ = make<RoomLayoutButton>(/*noText=*/true);
+    roomPreview_->setEnabledNoRefresh(false);
+    view->preview->addChild(roomPreview_);
+  }
+  roomPreview_->replace(slot, selectedIndex);
+}
