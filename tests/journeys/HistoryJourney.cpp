@@ -35,7 +35,7 @@ TEST_F(HistoryJourney, PagesPastHiddenEntriesToTheEnd) {
   standIn.behave();
   tap("btnNext");
   see("れん");
-  EXPECT_EQ(textOf("tfPage"), "21通 〜 21通");
+  EXPECT_EQ(textOf("tfPage"), "21通 〜 33通");  // with the veteran's own twelve
   tap("btnNext");
   see("これ以上、データはありません");
   tap("OK");

@@ -84,7 +84,7 @@ TEST_F(RecruitJourney, AnswersANoticeAndIsAccepted) {
   standIn.behave();
   tap("btnWatchRecruit");
   see("みなと");
-  picture("notices", {{Flaw::SpillingText, "list1"}});
+  picture("notices", {{Flaw::SpillingText, "list1"}, {Flaw::CutText, "message_oneline"}});
   tap("みなと");
   see("roomPicture");
   EXPECT_EQ(textOf("tfNademawari"), "1日2回ぐらい");
@@ -92,8 +92,7 @@ TEST_F(RecruitJourney, AnswersANoticeAndIsAccepted) {
   tap("btnRequest");
   reach<FriendRequestMessageScene>();
   write("なかよくしてください");
-  tap("btnEdit");
-  tap("同意する");
+  tap("btnSend");
   reach<WatchPostedRecruitScene>();
   settle();
   EXPECT_FALSE(canTap("btnRequest"));

@@ -19,8 +19,8 @@ constexpr auto VisitRow = R"(
     <image id="favo" x="688" scale="false">138,28</image>
     <label id="name_and_lv" x="104" y="29" width="640" alignH="fill" autosize="true">
       <font color="#003399" size="28"/></label>
-    <image id="action_icon1" x="792" y="31" scale="false">28</image>
-    <image id="action_icon2" x="758" y="31" scale="false">28</image>
+    <image id="action_icon1" x="758" y="31" scale="false">28</image>
+    <image id="action_icon2" x="792" y="31" scale="false">28</image>
     <label id="message_oneline" x="104" y="65" width="720" alignH="fill">
       <font color="#524027" size="20"/></label>
   </frame>)";
