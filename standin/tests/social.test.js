@@ -41,14 +41,13 @@ test('what may not be sent is refused and costs nothing', async (t) => {
   assert.equal((await give(ann, bob.id, RICE_BALL)).items[RICE_BALL][1], 0, 'friends are not held back');
 });
 
-test('a friend is not blocked until he is one no more', async (t) => {
-  const [, ann, bob] = await town(t);
-  await ask(bob, ann.id);
-  await ann('message acceptFriendRequest', (await inbox(ann))[0].keyString);
-  await refused(ann('userData addBlacklist', bob.id), GENERAL);
-  await ann('userData removeFriend', bob.id);
+test('no more than 25 players are blocked at a time', async (t) => {
+  const [server, ann, bob] = await town(t);
   await ann('userData addBlacklist', bob.id);
-  await assert.rejects(ask(bob, ann.id));
+  for (let i = 1; i < 25; i += 1) await ann('userData addBlacklist', (await server.player()).id);
+  await refused(ann('userData addBlacklist', 'ren'), GENERAL);
+  await ann('userData removeBlacklist', bob.id);
+  await ann('userData addBlacklist', 'ren');
 });
 
 test('the inbox pages on past opened letters, and a present opens once and only with room', async (t) => {

@@ -36,7 +36,7 @@ function listed(name, check) {
   const add = setting((game, id) => {
     const list = game.player[name];
     if (list.includes(findOther(game, id).id)) return;
-    check?.(game, id);
+    check?.(game);
     list.push(id);
   });
   const remove = setting(({ player }, id) => {
@@ -44,10 +44,7 @@ function listed(name, check) {
   });
   return [add, remove];
 }
-const [addBlacklist, removeBlacklist] = listed('blacklistIds', ({ player, refuse }, id) => {
-  if (SPECIAL.includes(id) || player.friendIds.includes(id)) {
-    refuse(ERRORS.GENERAL, 'このユーザーはアクセスブロックできません。');
-  }
+const [addBlacklist, removeBlacklist] = listed('blacklistIds', ({ player, refuse }) => {
   if (player.blacklistIds.length >= rules.most.blocks) {
     refuse(ERRORS.GENERAL, `アクセスブロックできるのは${rules.most.blocks}人までです。`);
   }
