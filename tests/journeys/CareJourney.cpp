@@ -161,8 +161,8 @@ TEST_F(CareJourney, ADayWithTheCreature) {
 TEST_F(CareJourney, BoughtMealsBathsAndWonders) {
   startAs("veteran", {.with = "{'hungry': 10, 'clean': 0, 'exp': 0, 'fatigue': 100, 'items': "
                               "'やきいも×2 おんせんのもと×1 やくようおんせんのもと×1 "
-                              "こうきゅうおんせんのもと×1 げんきの水×1 しあわせの花×1 "
-                              "友だちバッジ×1'}"});
+                              "こうきゅうおんせんのもと×1 ゲンキウォーター×1 ハッピーフラワー×1 "
+                              "友情バッジ×1'}"});
   openMenu();
   choose("btnFood", 5);
   see("eat_special");
@@ -365,7 +365,7 @@ TEST_F(CareJourney, TooTiredForAJobHeIsShownTheWaysToRecover) {
 
 TEST_F(CareJourney, WhatFailsIsToldAndCostsNothing) {
   startAs("veteran", {.with = "{'hungry': 10, 'clean': 10, 'fatigue': 50, "
-                              "'items': 'やきいも×1 げんきの水×1'}"});
+                              "'items': 'やきいも×1 ゲンキウォーター×1'}"});
   ClientStatus::instance().setFlag(ClientFlagId::FIRST_EAT, false);
   standIn.fail(500, "/script/eat/");
   openMenu();
