@@ -1,3 +1,5 @@
+#include "model/ClientFlagId.h"
+#include "model/ClientStatus.h"
 #include "model/UserData.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/home/away/NoCharaRoomScene.h"
@@ -51,13 +53,16 @@ TEST_F(WorkJourney, WithABadgeAndTwoFriendsToThePay) {
   picture("prepare");
   tap("btnSearchWork");
   picture("locked_jobs");
+  tap("ないしょくの名人");
+  picture("how_to_unlock");
+  tapAt({20, 620});
   tap("btnClose");
   tap("btnUseBadge");
   tap("btnUse");
   pass(1.6s);
   glimpse("badge_show");
   see("友情バッチを使用しました");
-  EXPECT_EQ(player.count("友だちバッジ"), 0);
+  EXPECT_EQ(player.count("友情バッジ"), 0);
   tap("work_panya");
   picture("list");
   int salary = textOf("tfSalary").toInt();
@@ -157,7 +162,7 @@ TEST_F(WorkJourney, ALittleWorkerGoesInItsPlace) {
   picture("sleeping");
   tap("btnHome");
   reach<WorkingScene>();
-  away(90min);
+  skip(90min);
   reach<MyRoomScene>();
   tapUntil("お給料をもらったよ");
   tapUntil("いま起きるね");
@@ -165,7 +170,7 @@ TEST_F(WorkJourney, ALittleWorkerGoesInItsPlace) {
 }
 
 TEST_F(WorkJourney, APetitBadgeForAVideoAndOneThatFails) {
-  startAs("veteran", {.with = Rested});
+  startAs("veteran", {.with = Rested, .date = "2025-07-14 12:00"});
   openWork();
   standIn.fail(500, "userData useFushigi");
   tap("btnUseBadge");
@@ -173,13 +178,22 @@ TEST_F(WorkJourney, APetitBadgeForAVideoAndOneThatFails) {
   see("友情バッジの使用に失敗しました");
   tap("OK");
   standIn.behave();
-  EXPECT_EQ(player.count("友だちバッジ"), 1);
+  EXPECT_EQ(player.count("友情バッジ"), 1);
 
   tap("miniKurage");
   picture("free_badge");
   tap("btnWatch");
-  tapAt(placeOf(see("btnCloseAd")));
+  see("practiceAd");
+  pass(10s);
+  tapAt(placeOf("btnCloseAd"));
   see("プチ友情バッチを使用しました");
+  tap("work_hanabi");
+  EXPECT_FALSE(canTap("btnGoWork")) << "its season begins tomorrow";
+  picture("coming_job");
+  tap("work_panya");
+  tap("materials");
+  picture("materials");
+  tap("closeBtn");
   choose("donguri");
   reach<SelectCoopWorkScene>();
   EXPECT_FALSE(canTap("userSelect2"));
@@ -190,7 +204,7 @@ TEST_F(WorkJourney, APetitBadgeForAVideoAndOneThatFails) {
   EXPECT_EQ(textOf("tfFriend2"), "お助けぽむる");
 }
 
-TEST_F(WorkJourney, OpensWithoutAnAnimationThatNeverComes) {
+TEST_F(WorkJourney, OpensWithoutAnAnimationThatNeverComesAndEndsInTheBackground) {
   startAs("veteran", {.with = Rested});
   standIn.fail(404, "work_anime");
   goAlone("donguri");
@@ -201,6 +215,9 @@ TEST_F(WorkJourney, OpensWithoutAnAnimationThatNeverComes) {
   reach<WorkingScene>();
   see("おしごと中");
   picture("placeholder");
+
+  away(10min);
+  reach<MyRoomScene>();
 }
 
 TEST_F(WorkJourney, ABeginnerIsToldOfNotificationsAndPickUpsAndRisesInRank) {
@@ -226,13 +243,30 @@ TEST_F(WorkJourney, ABeginnerIsToldOfNotificationsAndPickUpsAndRisesInRank) {
   reach<WorkingScene>();
   see("はバイト中です");
   tap("btnMail");
+  see("closeBtn");
   skip(1min);
-  see("btnClose");
-  tap("btnClose");
+  tap("closeBtn");
   reach<MyRoomScene>();
   tapUntil("またがんばって");
   tapUntil("ランクアップ！");
   see("給料が120Tになりました（+20）");
   glimpse("rank_up");
   tapUntil("お給料も");
+}
+
+TEST_F(WorkJourney, TheVeryFirstJobIsOverWhenTheJellyfishHasSpoken) {
+  startAs("novice", {.with = "{'workRanks': {'1': {'count': 0}}, 'flags': [1, 2, 7]}"});
+  goAlone("kusamushiri");
+  see("btnSkip");
+  // As in the opening tutorial.
+  UserData::viewer()->flags = {};
+  ClientStatus::instance().setFlag(ClientFlagId::DONE_EXPLAIN_WORK, false);
+  reach<WorkingScene>();
+  see("バイトに行ったようだね");
+  EXPECT_FALSE(shows("btnCamera"));
+  tapUntil("感謝してもらいたい");
+  EXPECT_FALSE(UserData::viewer()->work.isEnd());
+  tapUntil("お給料をもらったよ");
+  EXPECT_FALSE(UserData::viewer()->isWorking());
+  EXPECT_TRUE(ClientStatus::instance().getFlag(ClientFlagId::DONE_EXPLAIN_WORK));
 }

@@ -145,8 +145,9 @@ void CharaRoomScene::addSkipButton(std::function<void()> skipFunc, double lift) 
   if (!front) return;
   removeSkipButton();
   skipButton_ = roomNotice("btnSkip").as<TmButton>();
-  skipButton_->setPosition(10 + ScreenResolutionUtil::getStageScreenRect().x() / 2,
-                           570 - lift - AdBannerManager::instance().leftBottomBannerOverlapHeight());
+  skipButton_->setPosition(
+      10 + ScreenResolutionUtil::getStageScreenRect().x() / 2,
+      570 - lift - AdBannerManager::instance().leftBottomBannerOverlapHeight());
   skipButton_->sigTouch.add(skipButton_.get(), [skipFunc] { skipFunc(); });
   front->addChild(skipButton_);
 }

@@ -70,6 +70,7 @@ void SelectCoopWorkScene::initialize() {
     badgeId = ItemInfoFushigi::ID_PETIT_FRIEND_BADGE;
     view_->userSelect2->disabledBrightness = 0.75;
     view_->userSelect2->setEnabled(false);
+    view_->userSelect2->find("tfHowToChange")->setVisible(false);
     view_->tfKind->setText("プチ協力バイト");
     view_->tfMessage->setText("連れていくぽむる友を1人選びましょう");
   }

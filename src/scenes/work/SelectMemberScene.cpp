@@ -15,7 +15,7 @@ constexpr auto MemberRowLayout = R"(
       <label id="name"><font color="#524027" size="30"/></label>
       <label id="level"><font color="#003399" size="22"/></label>
     </vertical>
-    <image id="hearts" alignH="right" alignV="centre"/>
+    <image id="hearts" alignH="right" alignV="centre">180,32</image>
   </horizontal>)";
 
 Value memberRow(const Ref<UserData>& user) {

@@ -259,12 +259,14 @@ void WorkingScene::takePhoto() {
   MovieClipUtil::setPlaying(*animation_->content(), false);
   hideMenuForOffer();
   kurageManager_->pause();
+  if (finger_) finger_->setVisible(false);
   auto photo = make<ScreenShotTask>(this, shareTextOf(*info_), "帰宅時間:" + returnTimeText());
   photo->beforeCaptureFunc = [this] { animation_->setY(0); };
   photo->afterCaptureFunc = [this] { animation_->setY(animationY(*info_)); };
   auto goOn = [this] {
     MovieClipUtil::setPlaying(*animation_->content(), true);
     kurageManager_->resumeAndAddTouchArea();
+    if (finger_) finger_->setVisible(true);
     showMenuAfterOffer();
   };
   photo->start().then(this, goOn, goOn);

@@ -46,6 +46,8 @@ void WorkingScene::greet() {
 }
 
 Future<> WorkingScene::letKurageSay(const QStringList& texts) {
+  view_->shows.beginnerHint = false;  // it would stand under the balloon
+  view_->refresh();
   delay(this, 0.1, [] { AdBannerManager::instance().hideTopBanner(); });
   return addChild(make<KurageExplain>())->start(texts);
 }

@@ -88,14 +88,18 @@ void WorkingSceneView::refresh() {
   constexpr int AllChallengesCertId = 120;
   auto show = [this](auto& button, bool shown) {
     button.setVisible(shown);
-    shown&& mode_ != Mode::Faded ? button.refreshTouchArea() : button.removeTouchArea();
+    bool isLive = shown && mode_ != Mode::Faded;
+    isLive ? button.refreshTouchArea() : button.removeTouchArea();
   };
   bool hasHeader = shows.anything && mode_ == Mode::Header;
   bool hasMenu = shows.anything && mode_ != Mode::Header;
   bool hasButtons = hasMenu && shows.menuButtons && TutorialStatus::completeAll();
 
   controls_->setVisible(hasMenu);
-  for (TmButton* button : menuButtons()) show(*button, hasButtons);
+  for (TmButton* button : menuButtons()) {
+    show(*button, hasButtons);
+    if (!button->isEnabled()) button->removeTouchArea();
+  }
   if (UserData::viewer()->certs.get(AllChallengesCertId)) show(*btnBeginner, false);
   show(*btnRemoveBanner, hasButtons && shows.removeBannerButton);
   badge_->setVisible(hasButtons && shows.unread > 0);
