@@ -25,7 +25,8 @@ std::vector<int> itemsInRoomOf(const UserData& owner) {
        {&layout.ceilingPlacements, &layout.overWallPlacements, &layout.smallObjFrontPlacements,
         &layout.smallObjPlacements, &layout.smallObjBehindObjPlacements}) {
     for (const DecoPlacement& placed : *layer) {
-      if (!std::ranges::count(decorations, placed.itemInfoId)) decorations.push_back(placed.itemInfoId);
+      if (!std::ranges::count(decorations, placed.itemInfoId))
+        decorations.push_back(placed.itemInfoId);
     }
   }
   std::vector<int> ids{

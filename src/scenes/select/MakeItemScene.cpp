@@ -1,7 +1,6 @@
 #include "scenes/select/MakeItemScene.h"
 
 #include "helper/item/ItemInfoUtil.h"
-#include "zel/time/GameClock.h"
 #include "model/itemInfo/ItemInfoHatena.h"
 #include "model/itemInfo/ItemInfoRecipe.h"
 #include "scenes/atelier/RecipeNeedItemsScene.h"
@@ -9,6 +8,7 @@
 #include "ui/material/MaterialComponent.h"
 #include "ui/parameter/ItemParameterDisplaySet.h"
 #include "util/DisplayStringUtil.h"
+#include "zel/time/GameClock.h"
 
 class MakeItemSceneView : public GridViewOf<MakeItemSceneView, TitledListParts> {
  public:
@@ -72,7 +72,8 @@ Ref<ItemInfo> MakeItemScene::getItemInfoFromItemInfo(const Ref<ItemInfo>& info) 
 
 bool MakeItemScene::isChangeColor(const Value& data) const {
   auto recipe = data.toObject<Item>()->itemInfo().as<ItemInfoRecipe>();
-  return changeColorHasItem_ && recipe && UserData::viewer()->getHaveItemNum(recipe->makeItemId) > 0;
+  return changeColorHasItem_ && recipe &&
+         UserData::viewer()->getHaveItemNum(recipe->makeItemId) > 0;
 }
 
 Ref<ItemInfoRecipe> MakeItemScene::selectedRecipe() const {

@@ -51,6 +51,7 @@ void MyWishlistScene::initialize() {
   view_->btnHowToGet->sigTouch.add(this, [this] { onHowToGet(); });
   initializeWishes(*view_, nullptr, view_->btnChange);
   wishes_->sigStartRemove.add(this, &MyWishlistScene::onStartRemove);
+  wishes_->sigFailed.add(this, [this] { setEntry(removing_.index, removing_.entry); });
   wishes_->sigChangeNum.add(
       this, [this](const Ref<ItemInfo>&, const Ref<Item>&, int num) { onChangeNum(num); });
   TouchManager::sigUp.add(this, [this] {
@@ -75,10 +76,7 @@ void MyWishlistScene::refreshInfoView(const Ref<ItemInfo>& info, const Value&) {
 }
 
 void MyWishlistScene::onStartRemove() {
-  // The busy screen keeps him from starting another before this one has ended.
-  wishes_->sigFailed.removeAll();
-  wishes_->sigFailed.add(
-      this, [this, index = selectedIndex(), entry = selectedData()] { setEntry(index, entry); });
+  removing_ = {selectedIndex(), selectedData()};
   setEntry(selectedIndex(), {});
 }
 

@@ -26,4 +26,9 @@ class MyWishlistScene : public BatchWishlistScene {
   void setEntry(int index, const Value& entry);
 
   Ref<MyWishlistSceneView> view_;
+  /// To be put back if the server refuses. The busy screen keeps a second one from starting.
+  struct {
+    int index = 0;
+    Value entry;
+  } removing_;
 };

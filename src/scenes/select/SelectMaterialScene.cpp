@@ -34,9 +34,10 @@ constexpr int FirstExpansionPrice = 10;
 
 bool refusesDuringTutorial() {
   if (!DecoTutorialStatus::nowTutorialing()) return false;
-  TamveloDialog::showAlert("",
-                           "今はこの機能を利用できません。\n"
-                           "おでかけ・ユニバース工房・デコアイテムのチュートリアルを完了させましょう。");
+  TamveloDialog::showAlert(
+      "",
+      "今はこの機能を利用できません。\n"
+      "おでかけ・ユニバース工房・デコアイテムのチュートリアルを完了させましょう。");
   return true;
 }
 
@@ -44,7 +45,8 @@ bool refusesToDiscard(const Ref<ItemInfo>& info) {
   if (!info.as<ItemInfoMaterial>()->noGive) return false;
   AlertOptions options;
   options.alertText = "※" + info->name + "は持っていても所持数は増えません。";
-  TamveloDialog::showAlert("", info->name + "は、貴重なそざいなので捨てることができません。", options);
+  TamveloDialog::showAlert("", info->name + "は、貴重なそざいなので捨てることができません。",
+                           options);
   return true;
 }
 
@@ -165,7 +167,8 @@ void SelectMaterialScene::expand(int price) {
       .then(
           this,
           [this] {
-            Toast::show(QString("所持枠が%1個になりました").arg(UserData::viewer()->maxMaterialNum), 2);
+            Toast::show(QString("所持枠が%1個になりました").arg(UserData::viewer()->maxMaterialNum),
+                        2);
             view_->showCapacity();
           },
           [](const Error& error) { TransitSceneUtil::transitErrorScene(error); });
@@ -207,7 +210,8 @@ void SelectMaterialScene::onTouchItemIcon(ItemIconButton* cell) {
 std::vector<int> SelectMaterialScene::checkedIds() const {
   std::vector<int> ids;
   for (const Value& data : datas()) {
-    if (auto piece = data.toObject<CheckableItem>(); piece->checked) ids.push_back(piece->itemInfoId);
+    if (auto piece = data.toObject<CheckableItem>(); piece->checked)
+      ids.push_back(piece->itemInfoId);
   }
   return ids;
 }
@@ -219,15 +223,16 @@ void SelectMaterialScene::onDiscardAll() {
     return;
   }
   if (MuseumHelper::isUnlockMuseum()) {
-    MuseumHelper::confirmAndDonateAllMaterials(ids, this)
-        .then(this, &SelectMaterialScene::onDonated);
+    MuseumHelper::confirmAndDonateAllMaterials(ids, this).then(this,
+                                                               &SelectMaterialScene::onDonated);
     return;
   }
   ConfirmDiscardMaterialWindow::confirm(this, ids)
       .chain(this,
              [this, rare = ItemInfoUtil::extractRareMaterialItemIds(ids)](bool yes) {
-               return yes && !rare.empty() ? ConfirmDiscardingRareMaterialWindow::confirm(this, rare)
-                                           : Futures::success(yes);
+               return yes && !rare.empty()
+                          ? ConfirmDiscardingRareMaterialWindow::confirm(this, rare)
+                          : Futures::success(yes);
              })
       .then(this, [this, ids](bool yes) {
         if (yes) discardItems(ids, "選択したアイテムを捨てました");

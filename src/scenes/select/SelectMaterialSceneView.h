@@ -37,11 +37,12 @@ class SelectMaterialSceneView : public GridViewOf<SelectMaterialSceneView> {
  protected:
   void setUp() override {
     GridViewOf::setUp();
-    for (const Ref<Node>& part : std::initializer_list<Ref<Node>>{
-             tfSelectedNum, btnWakuAdd, btnMatometeSuteru, btnSuteruAll, btnCancel, btnAddWishlist,
-             btnRemoveWishlist, btnEditWishlist, btnSuteru, btnHowToGet, btnMakableItem, btnPresent,
-             numLabel}) {
-      part->setVisible(false);
+    for (const Ref<TmButton>& button : std::initializer_list<Ref<TmButton>>{
+             btnWakuAdd, btnMatometeSuteru, btnSuteruAll, btnCancel, btnAddWishlist,
+             btnRemoveWishlist, btnEditWishlist, btnSuteru, btnHowToGet, btnMakableItem,
+             btnPresent}) {
+      button->setVisible(false);
     }
+    numLabel->setVisible(false);
   }
 };

@@ -80,8 +80,13 @@ void SelectProfileImageScene::showPage(int page) {
   }
   int pages = (count + PortraitsPerPage - 1) / PortraitsPerPage;
   view_->tfPage->setText(QString("%1 / %2").arg(page + 1).arg(pages));
-  view_->cursorLeft->setEnabled(page > 0);
-  view_->cursorRight->setEnabled(page + 1 < pages);
+  auto enable = [](TmButton& arrow, bool on) {
+    arrow.disabledBrightness = 1;  // pale, like those of the item grids
+    arrow.setAlpha(on ? 1 : 0.35);
+    arrow.setEnabled(on);
+  };
+  enable(*view_->cursorLeft, page > 0);
+  enable(*view_->cursorRight, page + 1 < pages);
 }
 
 void SelectProfileImageScene::confirm(const QString& url) {

@@ -41,14 +41,15 @@ ZukanCatalogue::Items ZukanCatalogue::ofSeries(const QString& series) {
 
 ZukanCatalogue::Items ZukanCatalogue::withoutSeries() {
   std::set<int> madeByLevel;
-  for (const Ref<ItemInfoRecipe>& recipe : Master::itemInfoManager()->findItemInfoByType<ItemInfoRecipe>()) {
+  for (const Ref<ItemInfoRecipe>& recipe :
+       Master::itemInfoManager()->findItemInfoByType<ItemInfoRecipe>()) {
     if (recipe->unlockLevel >= 1) madeByLevel.insert(recipe->makeItemId);
   }
   auto infos = Master::itemInfoManager()->findItemInfoByShopLevel(0);
   std::erase_if(infos, [&](const Ref<ItemInfo>& info) {
     // What everybody begins with, and entries that only hold a place.
-    bool isNothingToCollect =
-        info->id % 1000 == 0 || info->id == 2020 || info->getFileNameWithoutExtension() == "invalid";
+    bool isNothingToCollect = info->id % 1000 == 0 || info->id == 2020 ||
+                              info->getFileNameWithoutExtension() == "invalid";
     return !info->series.isEmpty() || isNothingToCollect || madeByLevel.contains(info->id);
   });
   return ownedOrNot(infos);

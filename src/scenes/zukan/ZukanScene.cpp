@@ -83,10 +83,10 @@ ValueList atelierRows() {
     QString label = level == 0 ? "特殊" : "工房レベル" + QString::number(level);
     rows.emplace_back(ValueMap{{"label", label}, {"level", level}});
   }
-  QString outlook =
-      player.atelierLevel >= static_cast<int>(Master::versions()->maxAtelierLevel)
-          ? "次のレベルのアイテムは随時リリース予定です"
-          : QString("あと%1の工房経験値で次レベルが登場").arg(player.atelierNeedExp - player.atelierExp);
+  QString outlook = player.atelierLevel >= static_cast<int>(Master::versions()->maxAtelierLevel)
+                        ? "次のレベルのアイテムは随時リリース予定です"
+                        : QString("あと%1の工房経験値で次レベルが登場")
+                              .arg(player.atelierNeedExp - player.atelierExp);
   rows.emplace_back(ValueMap{{"label", outlook}});
   return rows;
 }

@@ -24,8 +24,8 @@ void PresentPickerScene::initializePicker(PresentParts& parts) {
 
 void PresentPickerScene::onPresent() {
   if (OwnerDataLocator::get()->itemAddable(*selectedInfo(), 1)) return transitMessageScene();
-  TamveloDialog::showAlert("", "プレゼントしようとしている相手は、これ以上 " + selectedInfo()->name +
-                                   "を所持することはできません。");
+  TamveloDialog::showAlert("", "プレゼントしようとしている相手は、これ以上 " +
+                                   selectedInfo()->name + "を所持することはできません。");
 }
 
 void PresentPickerScene::transitMessageScene() {
@@ -35,13 +35,14 @@ void PresentPickerScene::transitMessageScene() {
 bool PresentPickerScene::refusesNoGive() const {
   auto material = selectedInfo().as<ItemInfoMaterial>();
   if (!material || !material->noGive) return false;
-  TamveloDialog::showAlert("",
-                           material->name + "は、他ユーザーにはプレゼントできない貴重なそざいです。");
+  TamveloDialog::showAlert(
+      "", material->name + "は、他ユーザーにはプレゼントできない貴重なそざいです。");
   return true;
 }
 
 std::vector<Ref<Item>> PresentPickerScene::itemsToGive(const ClassInfo& kind, int atLeast) {
-  return ItemUtil::getHaveItemsAsArray(Master::itemInfoManager()->findItemInfoByType(kind), atLeast);
+  return ItemUtil::getHaveItemsAsArray(Master::itemInfoManager()->findItemInfoByType(kind),
+                                       atLeast);
 }
 
 QString PresentPickerScene::receiverNum(const ItemInfo& info) {

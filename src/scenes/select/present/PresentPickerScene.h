@@ -12,8 +12,9 @@ class PresentParts : public GridParts {
 };
 
 /// A grid on which the player chooses a present for the one whose room he visits, who must stand in
-/// the `OwnerDataLocator` with his items. It calls no server. Whoever pushes it gets the four values
-/// of the `PresentMessageScene` that follows it, or four nulls when the player has closed it.
+/// the `OwnerDataLocator` with his items. It calls no server. Whoever pushes it gets the four
+/// values of the `PresentMessageScene` that follows it, or four nulls when the player has closed
+/// it.
 class PresentPickerScene : public SelectItemBaseScene {
  protected:
   explicit PresentPickerScene(ValueList datas = {}) : SelectItemBaseScene(std::move(datas)) {}
