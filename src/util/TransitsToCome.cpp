@@ -9,7 +9,6 @@
 #include "scenes/common/PlainPage.h"
 #include "scenes/travel/ChoiceGiftScene.h"
 #include "scenes/travel/TravelScene.h"
-#include "scenes/work/WorkingScene.h"
 #include "service/UserDataService.h"
 #include "util/HandleFutureUtil.h"
 #include "util/InitialNameHelper.h"
@@ -48,11 +47,7 @@ void TransitSceneUtil::openOpeningRoom() {
       });
 }
 
-// To come: the empty home, and visits.
-
-void TransitSceneUtil::transitNoCharaRoom() {
-  replaceByLoading(make<PlainPlace>("おるすばん"), {}, Retries::Anew);
-}
+// To come: visits.
 
 void TransitSceneUtil::openVisitedRoom(bool fromNadeMawari, bool fromRecruit) {
   replaceByLoading(make<PlainPlace>(OwnerDataLocator::get()->userName + "さんの部屋"),
@@ -61,11 +56,7 @@ void TransitSceneUtil::openVisitedRoom(bool fromNadeMawari, bool fromRecruit) {
                             {"room_layout", nullptr}});
 }
 
-// To come: jobs and outings.
-
-void TransitSceneUtil::transitWorkingScene(const Ref<WorkInfo>&, bool) {
-  replaceByLoading(make<WorkingScene>());
-}
+// To come: outings.
 
 void TransitSceneUtil::transitAirportScene() {
   replaceByLoading(make<PlainPlace>("クラゲ空港"));
@@ -99,7 +90,7 @@ void TransitSceneUtil::transitVipshopScene(bool withoutClearStack, bool) {
   withoutClearStack ? Director::replaceSceneWithoutClearStack(shop) : Director::pushScene(shop);
 }
 
-// To come: friends, contests and collaborations.
+// To come: contests and collaborations.
 
 void TransitSceneUtil::transitPastContestTopScene(const Ref<RoomContest>& contest) {
   pushPlainPage(contest->name);
@@ -115,24 +106,8 @@ void TransitSceneUtil::transitCollabTopScene(const Ref<CollabInfo>& collab) {
 
 // To come: pages to which the Other menu leads.
 
-void TransitSceneUtil::pushMyWishlistScene() {
-  pushPlainPage("ほしいものリスト");
-}
-
-void TransitSceneUtil::pushZukanScene() {
-  pushPlainPage("アイテム図鑑");
-}
-
-void TransitSceneUtil::pushHistoryScene() {
-  pushPlainPage("履歴");
-}
-
 void TransitSceneUtil::pushContestListScene(const std::vector<Ref<RoomContest>>&) {
   pushPlainPage("終了したお部屋コンテスト");
-}
-
-void TransitSceneUtil::pushSelectProfileImageScene() {
-  pushPlainPage("プロフィール画像");
 }
 
 void TransitSceneUtil::pushDebugLogScene() {

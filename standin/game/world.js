@@ -71,6 +71,8 @@ function make(now, valentine) {
     item: (name) => items.table.itemInfoMap[items.id(name)],
     info: (id) => infos.get(id),
     isMaterial: (id) => infos.get(id)?.type === 'ItemInfoMaterial',
+    /** What can't be thrown away takes no room in the bag. */
+    fillsBag: (id) => infos.get(id)?.type === 'ItemInfoMaterial' && !infos.get(id).noGive,
     gains: items.gains,
     jobs,
     outings,
@@ -166,7 +168,7 @@ function makeCertificates(items, jobs) {
       id: cert.id, name: cert.name, iconName: cert.icon, swfName: `no${cert.id}`,
       achieveExplain: cert.explain, kingPoint: cert.king, bonus: items.gains(cert.bonus),
       startDate: always.start, endDate: always.end, unlockWorkInfoId: job?.id ?? 0,
-      script: '', bonusExplain: '',
+      script: cert.script ?? '', bonusExplain: '',
       appearCondition: cert.after ? { type: 'ConditionCerts', certIds: [cert.after] } : null,
       achieveCondition: makeCondition(items, cert.condition),
     };
