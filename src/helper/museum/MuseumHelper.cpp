@@ -4,7 +4,6 @@
 #include "helper/item/ItemInfoUtil.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
 #include "scenes/museum/MuseumScriptLoadingScene.h"
-#include "zel/core/Director.h"
 #include "scenes/museum/ShowMuseumResultTask.h"
 #include "service/Services.h"
 #include "service/museum/MuseumService.h"
@@ -12,6 +11,7 @@
 #include "ui/parts/Toast.h"
 #include "ui/window/ConfirmMaterialWindow.h"
 #include "util/HandleFutureUtil.h"
+#include "zel/core/Director.h"
 
 namespace {
 

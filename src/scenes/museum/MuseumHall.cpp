@@ -7,8 +7,8 @@
 #include "platform/art/Art.h"
 #include "scenes/room/deco/MaterialItemSprite.h"
 #include "scenes/room/deco/RoomViewHelper.h"
-#include "service/Services.h"
 #include "service/LoaderService.h"
+#include "service/Services.h"
 #include "util/FutureCreator.h"
 #include "zel/display/LayoutConst.h"
 #include "zel/util/RandomUtil.h"
@@ -97,7 +97,8 @@ MuseumHall::Pictures MuseumHall::bake() {
 
   Matrix toStage = Matrix::scaling(LayoutConst::ROOM_OBJECT_SCALE, LayoutConst::ROOM_OBJECT_SCALE);
   Pictures pictures{RoomViewHelper::createMuseumBgBitmap(*back, toStage), nullptr};
-  if (front->numChildren() > 0) pictures.front = RoomViewHelper::createSpriteToBitmap(*front, toStage);
+  if (front->numChildren() > 0)
+    pictures.front = RoomViewHelper::createSpriteToBitmap(*front, toStage);
   for (const Display& display : std::exchange(displays_, {})) {
     display.icon->unload();
     display.caseClip->unload();
@@ -124,8 +125,9 @@ void MuseumHall::addGroup(Container& layer, size_t first, size_t end, double bas
       layer.addChild(Art::make("museum/hall.svg#stand", {48, rest}))
           ->setPosition(middle - 24, footCentre.y() - rest);
     }
-    layer.addChild(make<MaterialItemSprite>(display.icon, display.material, display.caseClip,
-                                            display.caseInfo))
+    layer
+        .addChild(make<MaterialItemSprite>(display.icon, display.material, display.caseClip,
+                                           display.caseInfo))
         ->setPosition(middle - box.width() / 2, top);
     x += display.place.width + gap;
   }

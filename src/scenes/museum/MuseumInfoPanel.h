@@ -1,7 +1,7 @@
 #pragma once
 
-#include "helper/museum/CheckableMuseumItem.h"
 #include "async/Future.h"
+#include "helper/museum/CheckableMuseumItem.h"
 #include "platform/art/View.h"
 #include "platform/text/Text.h"
 #include "zel/ui/component/TmButton.h"

@@ -37,8 +37,13 @@ void MuseumPagedWindow::showPage(int page) {
   int last = pages_->totalFrames();
   pages_->gotoAndStop(page);
   view_->tfPage->setText(QString("%1 / %2").arg(page).arg(last));
-  view_->btnLeft->setEnabled(page > 1);
-  view_->btnRight->setEnabled(page < last);
+  auto offer = [](TmButton& arrow, bool enabled) {
+    arrow.disabledBrightness = 1;
+    arrow.setAlpha(enabled ? 1 : 0.35);
+    arrow.setEnabled(enabled);
+  };
+  offer(*view_->btnLeft, page > 1);
+  offer(*view_->btnRight, page < last);
   if (page == last) view_->btnClose->setVisible(true);
 }
 

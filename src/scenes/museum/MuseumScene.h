@@ -4,6 +4,7 @@
 #include "scenes/museum/MuseumSceneView.h"
 #include "scenes/select/SelectItemBaseScene.h"
 
+class CertInfo;
 class Chara;
 class Loader;
 class MuseumInfoPanel;

@@ -19,6 +19,13 @@ void MuseumSceneView::setUp() {
   hideSerifu();
 }
 
+void MuseumSceneView::showGroup(Container& group, bool visible) {
+  group.setVisible(visible);
+  for (const Ref<Node>& child : group.children()) {
+    if (auto button = child.as<TmButton>()) button->refreshTouchArea();
+  }
+}
+
 void MuseumSceneView::showPoints(const UserData& player) {
   ctfTolmi->setValue(player.tolmi);
   ctfKmoney->setValue(player.kmoney);

@@ -13,6 +13,9 @@ class MuseumSceneView : public ViewOf<MuseumSceneView> {
  public:
   static constexpr auto File = "museum/museum.svg";
 
+  /// With the touch areas of its buttons.
+  static void showGroup(Container& group, bool visible);
+
   Part<TmButton> closeBtn{this, "closeBtn"}, btnAddKMoney{this, "btnAddKMoney"};
   Part<Container> point_header{this, "point_header"};
   void showPoints(const UserData& player);

@@ -3,8 +3,8 @@
 #include "model/UserData.h"
 #include "model/itemInfo/ItemInfoClothes.h"
 #include "script/ScriptLoader.h"
-#include "service/Services.h"
 #include "service/LoaderService.h"
+#include "service/Services.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "util/DisplayErrorUtil.h"
 #include "zel/core/Director.h"
@@ -27,8 +27,10 @@ AnyFuture MuseumScriptLoadingScene::load() {
   std::vector<AnyFuture> loads = hall_->load();
   params_.clothes = $loader().createLoader(UserData::viewer()->equipments.clothes());
   loads.push_back(createFuture(params_.clothes, "きせかえ"));
-  loads.push_back(ScriptLoader::load(story_->scriptPath())
-                      .then(this, [this](const Ref<Script>& script) { params_.script = script; }));
+  loads.push_back(
+      ScriptLoader::load(story_->scriptPath()).then(this, [this](const Ref<Script>& script) {
+        params_.script = script;
+      }));
   return Futures::parallel(std::move(loads));
 }
 

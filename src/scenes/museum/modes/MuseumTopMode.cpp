@@ -25,13 +25,13 @@ void MuseumTopMode::setUp() {
 }
 
 void MuseumTopMode::enterMode() {
-  view().top_buttons->setVisible(true);
+  MuseumSceneView::showGroup(*view().top_buttons, true);
   view().point_header->setVisible(true);
   greet();
 }
 
 void MuseumTopMode::exitMode() {
-  view().top_buttons->setVisible(false);
+  MuseumSceneView::showGroup(*view().top_buttons, false);
   view().point_header->setVisible(false);
   scene_.actionMetal("stop_front");
   view().hideSerifu();

@@ -22,7 +22,7 @@ void SelectHasItemMode::setUp() {
 }
 
 void SelectHasItemMode::enterMode() {
-  view().material_header->setVisible(true);
+  MuseumSceneView::showGroup(*view().material_header, true);
   view().btnWakuAdd->setVisible(true);
   view().btnMatometeDonate->setVisible(true);
   view().tfSelectedNum->setVisible(false);
@@ -38,7 +38,7 @@ void SelectHasItemMode::enterMode() {
 }
 
 void SelectHasItemMode::exitMode() {
-  view().material_header->setVisible(false);
+  MuseumSceneView::showGroup(*view().material_header, false);
   view().btnReturn->setVisible(false);
   view().btnAddKMoney->setVisible(true);
   scene_.setGridVisible(false);
@@ -93,7 +93,8 @@ void SelectHasItemMode::expand() {
       .then(
           this,
           [this] {
-            Toast::show(QString("所持枠が%1個になりました").arg(UserData::viewer()->maxMaterialNum), 2);
+            Toast::show(QString("所持枠が%1個になりました").arg(UserData::viewer()->maxMaterialNum),
+                        2);
             showCapacity();
           },
           [](const Error& error) { TransitSceneUtil::transitErrorScene(error); });

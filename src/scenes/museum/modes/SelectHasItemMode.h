@@ -2,7 +2,8 @@
 
 #include "scenes/museum/modes/MuseumMode.h"
 
-/// What the player holds, piece by piece. He gives one at a time by the panel, and can buy room for more.
+/// What the player holds, piece by piece. He gives one at a time by the panel, and can buy room for
+/// more.
 class SelectHasItemMode : public MuseumMode {
  public:
   using MuseumMode::MuseumMode;

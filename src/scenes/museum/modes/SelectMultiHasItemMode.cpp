@@ -15,8 +15,8 @@ void SelectMultiHasItemMode::setUp() {
 
 void SelectMultiHasItemMode::enterMode() {
   TouchGuard::of(this).disableGlobalTab(true);
-  view().multi_buttons->setVisible(true);
-  view().material_header->setVisible(true);
+  MuseumSceneView::showGroup(*view().multi_buttons, true);
+  MuseumSceneView::showGroup(*view().material_header, true);
   view().tfSelectedNum->setText("");
   view().tfSelectedNum->setVisible(true);
   view().btnWakuAdd->setVisible(false);
@@ -27,7 +27,7 @@ void SelectMultiHasItemMode::enterMode() {
 }
 
 void SelectMultiHasItemMode::exitMode() {
-  view().multi_buttons->setVisible(false);
+  MuseumSceneView::showGroup(*view().multi_buttons, false);
   scene_.sigTouchItemIconButton.remove(this, &SelectMultiHasItemMode::toggle);
   for (const auto& entry : std::exchange(checkedItems_, {})) entry->checked = false;
   for (const Ref<ItemIconButton>& cell : scene_.buttons()) cell->icon()->setChecked(false);

@@ -2,7 +2,8 @@
 
 #include "scenes/museum/modes/MuseumMode.h"
 
-/// The same list, in which he ticks up to 20 pieces to give at once. The ticks belong to the entries, and so stay while he turns pages.
+/// The same list, in which he ticks up to 20 pieces to give at once. The ticks belong to the
+/// entries, and so stay while he turns pages.
 class SelectMultiHasItemMode : public MuseumMode {
  public:
   using MuseumMode::MuseumMode;
