@@ -1,16 +1,15 @@
 #include "helper/item/AtelierSignalHandler.h"
 #include "model/Master.h"
 #include "model/UserData.h"
-#include "model/shop/VipShop.h"
 #include "platform/ads/PracticeAds.h"
 #include "scenes/atelier/AtelierScene.h"
-#include "scenes/atelier/MaterialPackButton.h"
 #include "scenes/atelier/RecipeNeedItemsScene.h"
 #include "scenes/common/ErrorScene.h"
 #include "scenes/common/PlainPage.h"
 #include "scenes/select/MakeItemScene.h"
 #include "support/Detour.h"
 #include "support/Journey.h"
+#include "zel/sound/XSoundManager.h"
 
 namespace {
 
@@ -279,15 +278,7 @@ TEST_F(AtelierJourney, ListsByLevelAndSeasonAndWishesForSeveral) {
   enter();
   see("btnMuseumBonus");
   EXPECT_FALSE(shows("btnCharaItemBig"));
-  auto pack = make<VipShopItem>();
-  pack->productName = "まほうのそざいパック";
-  pack->priceKmoney = 120;
-  pack->buyableNum = 3;
-  pack->items = Master::getItemInfoById(16025).as<ItemInfoRecipe>()->needItems;
-  auto offer = $(make<MaterialPackButton>(pack)).pos(42, 118).addTo(atelier());
-  see("あと3回");
   picture("all categories");
-  offer->removeFromParent();
 
   tap("btnKikanGentei");
   tap("すべて");
@@ -317,6 +308,48 @@ TEST_F(AtelierJourney, ListsByLevelAndSeasonAndWishesForSeveral) {
   choose("マカロン(青)");
   see("マカロンしょくにん");
   picture("certificate");
+}
+
+TEST_F(AtelierJourney, APackIsOfferedAndTheEndOfAMakingSpoilsNothing) {
+  startAs("veteran", {.with = "{'items': 'どんぐり×10', 'freeKmoney': 900}"});
+  enter();
+  see("btnMaterialPack");
+  picture("a pack is offered");
+  qint64 kmoney = player.number("kmoney");
+  int price = textOf("tfPrice").chopped(1).toInt();
+  tap("btnMaterialPack");
+  picture("the pack");
+  tap("btnBuy");
+  until([&] { return textOf("ctfKmoney").remove(',') == QString::number(kmoney - price); });
+  seeNo("btnMaterialPack");
+  tap("btnAddKMoney");
+  until([] { return !atelier()->isActive(); });
+  settle();
+  Director::popScene();
+  until([] { return XSoundManager::currentBgm() == atelier()->bgm(); });
+  tap("closeBtn");
+
+  // It ends while a slow server cancels it.
+  startMaking(16006);
+  skip(9min + 40s);
+  standIn.slow(40, "atelier cancelMakeItem");
+  tap("btnCancel");
+  tap("はい");
+  see("製造をキャンセルしました", 50s);
+  EXPECT_EQ(calls("completeMakeItem"), 0);
+  tap("closeBtn");
+
+  // It ends under the pack's window, which still covers the buttons afterwards.
+  startMaking(16006);
+  picture("a pack beside the making");
+  tap("btnMaterialPack");
+  see("btnBuy");
+  skip(10min);
+  takeResult();
+  settle();
+  EXPECT_FALSE(canTap("btnOsusume") || canTap("btnMaterialPack") || canTap("closeBtn"));
+  tap("btnClose");
+  tap("btnOsusume");
 }
 
 TEST_F(AtelierJourney, TooLittleKmoneyAndTooManyOfAMaterial) {
