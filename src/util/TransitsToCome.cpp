@@ -48,11 +48,7 @@ void TransitSceneUtil::openOpeningRoom() {
       });
 }
 
-// To come: the empty home, and visits.
-
-void TransitSceneUtil::transitNoCharaRoom() {
-  replaceByLoading(make<PlainPlace>("おるすばん"), {}, Retries::Anew);
-}
+// To come: visits.
 
 void TransitSceneUtil::openVisitedRoom(bool fromNadeMawari, bool fromRecruit) {
   replaceByLoading(make<PlainPlace>(OwnerDataLocator::get()->userName + "さんの部屋"),
@@ -99,7 +95,7 @@ void TransitSceneUtil::transitVipshopScene(bool withoutClearStack, bool) {
   withoutClearStack ? Director::replaceSceneWithoutClearStack(shop) : Director::pushScene(shop);
 }
 
-// To come: friends, contests and collaborations.
+// To come: contests and collaborations.
 
 void TransitSceneUtil::transitPastContestTopScene(const Ref<RoomContest>& contest) {
   pushPlainPage(contest->name);
@@ -121,10 +117,6 @@ void TransitSceneUtil::pushMyWishlistScene() {
 
 void TransitSceneUtil::pushZukanScene() {
   pushPlainPage("アイテム図鑑");
-}
-
-void TransitSceneUtil::pushHistoryScene() {
-  pushPlainPage("履歴");
 }
 
 void TransitSceneUtil::pushContestListScene(const std::vector<Ref<RoomContest>>&) {

@@ -6,8 +6,11 @@
 #include "helper/item/ItemInfoUtil.h"
 #include "helper/museum/MuseumHelper.h"
 #include "helper/player/NadeMawariHelper.h"
+#include "model/CertInfo.h"
 #include "model/UserData.h"
 #include "scenes/deco/slots/RoomLayoutHolder.h"
+#include "scenes/museum/ShowMuseumResultTask.h"
+#include "scenes/recruit/RecruitHelper.h"
 #include "scenes/room/modes/ModeHolder.h"
 #include "scenes/room/modes/RoomModeQueue.h"
 #include "scenes/title/BootLoadingScene.h"
@@ -78,6 +81,7 @@ void forgetOtherPlayers() {
 void forgetItems() {
   HowToGetMaterialData::clearCache();
   MuseumHelper::clearNextBonusCache();
+  ShowMuseumResultTask::certs().clear();
   EventUtil::resetEventItems();
   RoomLayoutHolder::reset();
   ItemInfoUtil::resetSortedMaterialInfos();
@@ -96,7 +100,7 @@ void ReinitializeHelper::reinitialize() {
   endWaiting();
   forgetOtherPlayers();
   GreetingScripts::willOccur = true;
-  // To come: RecruitHelper::postedRecruit = nullptr.
+  RecruitHelper::postedRecruit = nullptr;
   UserData::viewer()->sigChangeValues.removeAll();
   AdBannerManager::instance().reset();
   AdBannerManager::instance().isRestrict = false;
