@@ -1,5 +1,7 @@
 #include "util/LinkedScenes.h"
 
+#include "scenes/anniv10th/Anniv10thTopScene.h"
+#include "scenes/contest/RoomContestTopScene.h"
 #include "scenes/cert/CertScene.h"
 #include "scenes/collab/CollabCampaignListScene.h"
 #include "scenes/common/AboutTapjoyScene.h"
@@ -14,7 +16,7 @@ std::vector<const ClassInfo*>& LinkedScenes::table() {
   static std::vector<const ClassInfo*> scenes{
       &classOf<GetKmoneyScene>(), &classOf<FourkomaScene>(),    &classOf<MessageScene>(),
       &classOf<CertScene>(),      &classOf<AboutTapjoyScene>(), &classOf<CollabCampaignListScene>(),
-      &classOf<FriendScene>(),    &classOf<InviteScene>()};
+      &classOf<FriendScene>(),    &classOf<InviteScene>(), &classOf<Anniv10thTopScene>(), &classOf<RoomContestTopScene>()};
   return scenes;
 }
 

@@ -95,20 +95,6 @@ void TransitSceneUtil::transitVipshopScene(bool withoutClearStack, bool) {
   withoutClearStack ? Director::replaceSceneWithoutClearStack(shop) : Director::pushScene(shop);
 }
 
-// To come: contests and collaborations.
-
-void TransitSceneUtil::transitPastContestTopScene(const Ref<RoomContest>& contest) {
-  pushPlainPage(contest->name);
-}
-
-void TransitSceneUtil::pushContestRandomWatchScene() {
-  if (auto contest = Master::getCurrentRoomContest()) pushPlainPage(contest->theme);
-}
-
-void TransitSceneUtil::transitCollabTopScene(const Ref<CollabInfo>& collab) {
-  pushPlainPage(collab->name);
-}
-
 // To come: pages to which the Other menu leads.
 
 void TransitSceneUtil::pushMyWishlistScene() {
@@ -117,10 +103,6 @@ void TransitSceneUtil::pushMyWishlistScene() {
 
 void TransitSceneUtil::pushZukanScene() {
   pushPlainPage("アイテム図鑑");
-}
-
-void TransitSceneUtil::pushContestListScene(const std::vector<Ref<RoomContest>>&) {
-  pushPlainPage("終了したお部屋コンテスト");
 }
 
 void TransitSceneUtil::pushSelectProfileImageScene() {

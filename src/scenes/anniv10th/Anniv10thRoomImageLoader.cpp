@@ -43,7 +43,7 @@ std::optional<std::vector<int>> Anniv10thRoomImageLoader::chooseNumbers(const QS
   auto at = [&](int place) { return moved.contains(place) ? moved[place] : first + place; };
   std::vector<int> numbers;
   for (int last = count - 1; last >= 0 && std::ssize(numbers) < MOST; --last) {
-    int place = std::min(static_cast<int>(RandomUtil::random() * (last + 1)), last);
+    int place = RandomUtil::generateInt(0, last);
     numbers.push_back(at(place));
     moved[place] = at(last);
   }
