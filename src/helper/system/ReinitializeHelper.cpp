@@ -8,8 +8,10 @@
 #include "helper/player/NadeMawariHelper.h"
 #include "helper/shop/PurchaseHelper.h"
 #include "helper/shop/VipShopUtil.h"
+#include "model/CertInfo.h"
 #include "model/UserData.h"
 #include "scenes/deco/slots/RoomLayoutHolder.h"
+#include "scenes/museum/ShowMuseumResultTask.h"
 #include "scenes/room/modes/ModeHolder.h"
 #include "scenes/room/modes/RoomModeQueue.h"
 #include "scenes/title/BootLoadingScene.h"
@@ -80,6 +82,7 @@ void forgetOtherPlayers() {
 void forgetItems() {
   HowToGetMaterialData::clearCache();
   MuseumHelper::clearNextBonusCache();
+  ShowMuseumResultTask::certs().clear();
   EventUtil::resetEventItems();
   RoomLayoutHolder::reset();
   ItemInfoUtil::resetSortedMaterialInfos();

@@ -1,12 +1,12 @@
 // The ways into the town and its shops.
 
 #include "async/Futures.h"
+#include "helper/shop/VipShopUtil.h"
 #include "model/ClientStatus.h"
 #include "model/Master.h"
 #include "scenes/shop/MedalCastleScene.h"
 #include "scenes/shop/ShopScene.h"
 #include "scenes/shop/ShopTopScene.h"
-#include "helper/shop/VipShopUtil.h"
 #include "scenes/shop/vip/VipShopScene.h"
 #include "service/Services.h"
 #include "service/shop/MedalShopService.h"

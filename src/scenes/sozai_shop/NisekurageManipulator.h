@@ -16,7 +16,8 @@ struct NisekurageTalk {
 };
 
 /// Lets the fake jellyfish talk: a greeting, and then lines by chance that suit how far the player
-/// has got today. A touch on the balloon buys six seconds of quiet. The scene adds it to its actors.
+/// has got today. A touch on the balloon buys six seconds of quiet. The scene adds it to its
+/// actors.
 class NisekurageManipulator : public InvisibleActor {
  public:
   /// The text stands in the balloon. Without a character there are only the lines.

@@ -106,7 +106,8 @@ void SozaiLineup::onTouchToGomiButton(int index) {
 
 Future<> SozaiLineup::fly(int index, QPointF to, double scale, double seconds) {
   Tween::Traits goal{.x = to.x(), .y = to.y(), .scaleX = scale, .scaleY = scale};
-  return Tween::to(icons_->addChild(slots_[index].icon).get(), seconds, goal, Ease::SineOut)->done();
+  return Tween::to(icons_->addChild(slots_[index].icon).get(), seconds, goal, Ease::SineOut)
+      ->done();
 }
 
 Future<> SozaiLineup::moveToDustbox(int index) {

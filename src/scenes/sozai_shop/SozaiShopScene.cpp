@@ -173,8 +173,9 @@ void SozaiShopScene::announceNewDay() {
 bool SozaiShopScene::mayDraw() {
   if (buying_) return false;
   if (!UserData::viewer()->isMaterialNumFull()) return true;
-  TamveloDialog::showQuestionDialog(
-      "確認", "素材アイテムをこれ以上持てません。アイテムを整理しますか？", "整理する", "キャンセル")
+  TamveloDialog::showQuestionDialog("確認",
+                                    "素材アイテムをこれ以上持てません。アイテムを整理しますか？",
+                                    "整理する", "キャンセル")
       .then(this, [](bool yes) {
         if (yes) Director::pushScene(classOf<SelectMaterialScene>());
       });

@@ -11,9 +11,9 @@
 #include "zel/core/Director.h"
 
 void TransitSceneUtil::transitSozaiShopScene() {
-  auto host = FutureCreator::loader(
-                  $loader()._createLoader("app:/item/chara/guest_nise_kurage", "clothes"))
-                  .recover(hub(), [] { return Ref<Loader>(); });
+  auto host =
+      FutureCreator::loader($loader()._createLoader("app:/item/chara/guest_nise_kurage", "clothes"))
+          .recover(hub(), [] { return Ref<Loader>(); });
   auto shop = $botta().getShop();
   fetchAndOpen(host.chain(hub(), [shop] { return shop; }),
                "ぼったくりそざいショップ販売商品の取得に失敗しました",

@@ -31,13 +31,14 @@ Future<> PackItemPopup::show() {
     TouchGuard::of(this).enableTouchArea(true);  // a room has switched them off for its popups
     AdBannerManager::instance().hideTopBanner();
     ScriptHelper::disableUi();
-    return PopupBuyPack2::showWithKurage(Director::topLayerSprite(), pack).chain(this, [this, pack] {
-      ClientStatus::instance().incrementPopupCount(pack->index);
-      ClientStatus::instance().save();
-      AdBannerManager::instance().showIfNeed();
-      ScriptHelper::enableUi();
-      TouchGuard::of(this).release();
-    });
+    return PopupBuyPack2::showWithKurage(Director::topLayerSprite(), pack)
+        .chain(this, [this, pack] {
+          ClientStatus::instance().incrementPopupCount(pack->index);
+          ClientStatus::instance().save();
+          AdBannerManager::instance().showIfNeed();
+          ScriptHelper::enableUi();
+          TouchGuard::of(this).release();
+        });
   };
   return PurchaseHelper::getProducts().chain(this, offer).recover(this, [] {});
 }

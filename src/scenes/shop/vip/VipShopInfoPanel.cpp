@@ -21,8 +21,9 @@ namespace {
 QString explanationOf(const ItemInfo& info) {
   auto is = [&](const Ref<ItemInfoFushigi>& other) { return other && other->id == info.id; };
   if (is(ItemInfoUtil::friendBadge())) {
-    return QString("使うと48時間、協力バイトができるようになります。協力バイトは1回のバイトで、"
-                   "通常の3倍のバイト代がもらえ、バイト回数も3回プラスされます。") +
+    return QString(
+               "使うと48時間、協力バイトができるようになります。協力バイトは1回のバイトで、"
+               "通常の3倍のバイト代がもらえ、バイト回数も3回プラスされます。") +
            (UserData::viewer()->enableAtelier() ? "\n(マイルは3倍されません)" : "");
   }
   if (is(ItemInfoUtil::genkiWater())) return "使うと、つかれが0になり元気になるふしぎな水です。";
