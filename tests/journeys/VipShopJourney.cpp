@@ -2,6 +2,7 @@
 #include <QApplication>
 #include <QMessageBox>
 
+#include "helper/shop/PurchaseHelper.h"
 #include "model/ClientStatus.h"
 #include "scenes/shop/ShopTopScene.h"
 #include "scenes/shop/vip/VipShopScene.h"
@@ -10,6 +11,7 @@
 #include "ui/GlobalTab.h"
 #include "ui/popup/PackItemPopup.h"
 #include "util/TransitSceneUtil.h"
+#include "zel/time/GameClock.h"
 
 namespace {
 
@@ -31,7 +33,6 @@ struct VipShopJourney : Journey {
   void answerStore(const QString& choice) {
     auto box = [] { return qobject_cast<QMessageBox*>(QApplication::activeModalWidget()); };
     until(box);
-    box()->grab().save("/tmp/ks_box.png");
     for (QAbstractButton* button : box()->buttons()) {
       if (button->text() == choice) return button->click();
     }
@@ -94,6 +95,7 @@ TEST_F(VipShopJourney, SpendsKmoneyAndBuysMoreWhenItRunsShort) {
   picture("hint", {{Flaw::MadeUp}});
   tap("とじる");
   tap("btnTokusho");
+  EXPECT_TRUE(Device::lastAddress().endsWith("/tokusho.html"));
   tap("btnShowGoods");
   see("cell0");
 }
@@ -137,6 +139,30 @@ TEST_F(VipShopJourney, PaysAtTheStoreOfAPhone) {
     seeNo("tfExpireAfter");
   }
   EXPECT_EQ(player.number("purchasedKmoney"), 3800);
+}
+
+TEST_F(VipShopJourney, ManyProductsGetPagesAndPacksThatHaveEndedGo) {
+  startAs("veteran");
+  enterVipShop();
+  auto products = PurchaseHelper::getProductsSoon();
+  auto starter = products->getShopItemByProductId("starter");
+  starter->startDate = GameClock::now().addDays(-1);
+  starter->endDate = GameClock::now().addDays(1);
+  products->items.insert(products->items.end(), 3, starter);
+  tap("btnGetKMoney");
+  see("6/12まで");
+  picture("pages", {{Flaw::MadeUp}});
+  EXPECT_FALSE(shows("kmoney100"));
+  tap("cursorRight");
+  see("2 / 2");
+  see("kmoney100");
+
+  tap("btnShowGoods");
+  for (const auto& product : products->items) product->endDate = starter->startDate;
+  tap("btnGetKMoney");
+  see("kmoney3000");
+  EXPECT_FALSE(shows("starter"));
+  picture("no packs", {{Flaw::MadeUp}});
 }
 
 TEST_F(VipShopJourney, TheJellyfishOffersAPackOnceADay) {

@@ -19,7 +19,7 @@ class DailySozaiComponent : public ViewOf<DailySozaiComponent> {
 
 namespace {
 
-constexpr int LARGE_ICON_SIZE = 92, CardStep = 110;
+constexpr int LARGE_ICON_SIZE = 92, CardStep = 110, MostCards = 6;
 
 }  // namespace
 
@@ -50,7 +50,8 @@ void SozaiLineup::addSlot(int index) {
   const BottaItem& item = items_->items[index];
   auto card = cards_->addChild(make<DailySozaiComponent>());
   card->setName("card" + QString::number(index));
-  card->setX(CardStep * index);
+  card->setX(CardStep * (index + (MostCards - std::ssize(items_->items)) / 2.));
+  card->btnToGomi->disabledBrightness = 0.6;
   card->btnToGomi->sigTouch.add(this, [this, index] { onTouchToGomiButton(index); });
 
   auto icon = make<ItemIconButton>(item.itemInfo(), LARGE_ICON_SIZE);

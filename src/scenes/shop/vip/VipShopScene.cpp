@@ -192,6 +192,12 @@ void VipShopScene::setGoodsVisible(bool visible) {
   view_->shelves->setVisible(visible);
   view_->fukidashi->setVisible(visible);
   view_->showcase->setVisible(!visible);
+  // A button's touches don't follow the group in which it stands.
+  view_->cursorLeft->setVisible(visible);
+  view_->cursorRight->setVisible(visible);
+  view_->btnGetKMoney->setVisible(visible);
+  view_->btnHintRemoveAd->setVisible(!visible);
+  view_->btnOfferWall->setVisible(!visible);
   view_->btnShowGoods->setVisible(!visible && !firstViewBuyKMoney_);
   view_->kmoneyDetail->setVisible(false);
 }
