@@ -86,7 +86,7 @@ void TransitSceneUtil::transitMuseumScene() {
   pushPlainPage("博物館");
 }
 
-// To come: friends, contests and collaborations.
+// To come: contests and collaborations.
 
 void TransitSceneUtil::transitPastContestTopScene(const Ref<RoomContest>& contest) {
   pushPlainPage(contest->name);
@@ -108,10 +108,6 @@ void TransitSceneUtil::pushMyWishlistScene() {
 
 void TransitSceneUtil::pushZukanScene() {
   pushPlainPage("アイテム図鑑");
-}
-
-void TransitSceneUtil::pushHistoryScene() {
-  pushPlainPage("履歴");
 }
 
 void TransitSceneUtil::pushContestListScene(const std::vector<Ref<RoomContest>>&) {
