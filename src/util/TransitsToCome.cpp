@@ -82,17 +82,8 @@ void TransitSceneUtil::transitMemoryTravelScene(const Ref<TravelInfo>&, ReturnCa
 
 // To come: the other houses of the town.
 
-void TransitSceneUtil::transitSozaiShopScene() {
-  pushPlainPage("ぼったくりそざいショップ");
-}
-
 void TransitSceneUtil::transitMuseumScene() {
   pushPlainPage("博物館");
-}
-
-void TransitSceneUtil::transitVipshopScene(bool withoutClearStack, bool) {
-  auto shop = make<PlainPage>("VIPショップ");
-  withoutClearStack ? Director::replaceSceneWithoutClearStack(shop) : Director::pushScene(shop);
 }
 
 // To come: pages to which the Other menu leads.
