@@ -200,7 +200,8 @@ TEST_F(ContestJourney, RankingAndAppraisalOpenOnTheThirdDay) {
 
 TEST(ContestPhoto, ListsEachDecorationOnceForItsPartOfTheRoom) {
   auto photo = make<RoomPhoto>();
-  photo->equipments = Equipments{.cdId = 9, .clothesId = 1, .wallId = 2, .floorId = 3, .objId = 4, .tableId = 4};
+  photo->equipments =
+      Equipments{.cdId = 9, .clothesId = 1, .wallId = 2, .floorId = 3, .objId = 4, .tableId = 4};
   photo->decoLayout = DecoLayout{.overWallPlacements = {{7}},
                                  .smallObjBehindObjPlacements = {{5}, {6}},
                                  .smallObjFrontPlacements = {{6}},

@@ -135,8 +135,9 @@ void Anniv10thTopScene::showTalk() {
   auto window = showContentWin("ContentWinUserMessage");
   for (int n = 1; n <= NumTalks; ++n) {
     QString number = QString::number(n);
-    onTouch(*window, "btnMessage" + number,
-            [=] { playInTalkRoom("app10th_otasute_" + number, n == KurageTalk ? "kurage" : TalkTrack); });
+    onTouch(*window, "btnMessage" + number, [=] {
+      playInTalkRoom("app10th_otasute_" + number, n == KurageTalk ? "kurage" : TalkTrack);
+    });
     // From the third on, one opens each morning.
     int day = 20 + n - FirstLockedTalk;
     if (n < FirstLockedTalk || GameClock::now() >= QDateTime({2025, 2, day}, {5, 0})) continue;

@@ -29,9 +29,9 @@ constexpr QSizeF SmallBanner{450, 110};
 
 Ref<Node> makeBannerButton(const Ref<CollabInfo>& info) {
   auto entry = make<CollabBannerButton>();
-  entry->bannerPlace->addChild(make<LoaderWrapper>(CollabLoader::createBannerLoader(*info),
-                                                   LoaderWrapper::createLoadingMark(),
-                                                   SmallBanner.width(), SmallBanner.height(), false));
+  entry->bannerPlace->addChild(make<LoaderWrapper>(
+      CollabLoader::createBannerLoader(*info), LoaderWrapper::createLoadingMark(),
+      SmallBanner.width(), SmallBanner.height(), false));
   entry->textPeriod->setText(
       DisplayStringUtil::duringYYYYMDHMM(info->period.start, info->period.end));
   entry->button->sigTouch.add(entry.get(),
@@ -45,5 +45,6 @@ void CollabCampaignListScene::initialize() {
   auto view = addChild(make<CollabCampaignListSceneView>());
   view->closeBtn->sigTouch.add(this, [] { Director::popScene(); });
   auto all = Master::getPastAndCurrentCollabList();
-  keep(make<SixSlots>(*view, all.size(), [all](int index) { return makeBannerButton(all[index]); }));
+  keep(
+      make<SixSlots>(*view, all.size(), [all](int index) { return makeBannerButton(all[index]); }));
 }

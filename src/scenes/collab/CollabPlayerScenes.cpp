@@ -66,10 +66,10 @@ void CollabPomulAppScene::initialize() {
 void CollabExpirePomulAppScene::initialize() {
   auto view = addView<CollabExpirePomulAppSceneView>();
   view->textExplain->setText(
-      info_->rewarded ? "コラボ期間は終了致しました。\n報酬をメッセージにて送付済みです。"
-                      : "コラボ期間は終了致しました。\n現在計測中です。配布は" +
-                            DisplayStringUtil::date_MDY(info_->rewardSchedule) +
-                            "を予定しています。");
+      info_->rewarded
+          ? "コラボ期間は終了致しました。\n報酬をメッセージにて送付済みです。"
+          : "コラボ期間は終了致しました。\n現在計測中です。配布は" +
+                DisplayStringUtil::date_MDY(info_->rewardSchedule) + "を予定しています。");
   view->missionBtn->sigTouch.add(this, [this] { showOwnRewards(); });
 }
 

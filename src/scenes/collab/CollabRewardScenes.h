@@ -31,8 +31,8 @@ class CollabPomulAppRewardScene : public CollabRewardScene {
   void initialize() override;
 };
 
-/// Done here and earned there. Until the rewards have been handed out it marks what he has done, and
-/// then what he has got.
+/// Done here and earned there. Until the rewards have been handed out it marks what he has done,
+/// and then what he has got.
 class CollabOtherAppRewardScene : public CollabRewardScene {
  public:
   using CollabRewardScene::CollabRewardScene;

@@ -25,10 +25,9 @@ class ContestDetailSceneView : public ViewOf<ContestDetailSceneView> {
   Part<Container> photoPlace{this, "photoPlace"};
   Part<Node> loading{this, "loading"}, failure{this, "failure"},
       btnAlreadyFavo{this, "btnAlreadyFavo"};
-  Part<TmButton> btnFavo{this, "btnFavo"}, btnDelete{this, "btnDelete"},
-      btnShare{this, "btnShare"}, btnGoRoom{this, "btnGoRoom"},
-      btnWatchItems{this, "btnWatchItems"}, btnReturn{this, "btnReturn"},
-      closeBtn{this, "closeBtn"};
+  Part<TmButton> btnFavo{this, "btnFavo"}, btnDelete{this, "btnDelete"}, btnShare{this, "btnShare"},
+      btnGoRoom{this, "btnGoRoom"}, btnWatchItems{this, "btnWatchItems"},
+      btnReturn{this, "btnReturn"}, closeBtn{this, "closeBtn"};
 };
 
 ContestDetailScene::ContestDetailScene(Ref<RoomPhoto> photo, Options options)
@@ -37,7 +36,7 @@ ContestDetailScene::ContestDetailScene(Ref<RoomPhoto> photo, Options options)
 ContestDetailScene::~ContestDetailScene() = default;
 
 int ContestDetailScene::likesOf(const RoomPhoto& photo, Period period) {
-  return period == Period::Hours24 ? photo.like24
+  return period == Period::Hours24   ? photo.like24
          : period == Period::Hours72 ? photo.like72
                                      : photo.like;
 }
@@ -134,13 +133,14 @@ void ContestDetailScene::like() {
 }
 
 void ContestDetailScene::askToDelete() {
-  TamveloDialog::showQuestionDialog("確認", "この投稿を削除しますか？").then(this, [this](bool yes) {
-    if (!yes) return;
-    HandleFutureUtil::syncNormal($roomContest().deletePhoto(photo_)).then(this, [] {
-      Toast::show("投稿を削除しました", 2);
-      Director::popScene(std::min(Director::numStackScenes(), 2));
-    });
-  });
+  TamveloDialog::showQuestionDialog("確認", "この投稿を削除しますか？")
+      .then(this, [this](bool yes) {
+        if (!yes) return;
+        HandleFutureUtil::syncNormal($roomContest().deletePhoto(photo_)).then(this, [] {
+          Toast::show("投稿を削除しました", 2);
+          Director::popScene(std::min(Director::numStackScenes(), 2));
+        });
+      });
 }
 
 void ContestDetailScene::visitRoom() {
@@ -156,5 +156,6 @@ void ContestDetailScene::visitRoom() {
 
 void ContestDetailScene::showItems() {
   Director::pushScene(make<CommonShowItemScene>(
-      placedItemsOf(*photo_), RoomContestHelper::getUserName(*photo_) + "の投稿で使われているアイテム"));
+      placedItemsOf(*photo_),
+      RoomContestHelper::getUserName(*photo_) + "の投稿で使われているアイテム"));
 }

@@ -13,9 +13,9 @@ struct ContestDetailOptions {
   bool past = false;  // its contest has ended
 };
 
-/// One photo of the contest. The player likes it, or deletes his own; shares it; looks at what stands
-/// in the room, or goes there. A like is written into the record, which the list beneath shares.
-/// Deleting closes that list too.
+/// One photo of the contest. The player likes it, or deletes his own; shares it; looks at what
+/// stands in the room, or goes there. A like is written into the record, which the list beneath
+/// shares. Deleting closes that list too.
 class ContestDetailScene : public Scene {
  public:
   using Options = ContestDetailOptions;

@@ -34,7 +34,9 @@ ContestListScene::~ContestListScene() = default;
 void ContestListScene::initialize() {
   listArea_ = addChildWithMouseEnabled(make<Container>());
   listArea_->setY(LayoutConst::SCENE_BAR_HEIGHT);
-  addChild(make<ContestListSceneView>())->closeBtn->sigTouch.add(this, [] { Director::popScene(); });
+  addChild(make<ContestListSceneView>())->closeBtn->sigTouch.add(this, [] {
+    Director::popScene();
+  });
   TouchGuard::enableMouseEventWhileActive(this);
   sigSceneActive.add(this, &ContestListScene::showList);
 }
@@ -47,8 +49,8 @@ void ContestListScene::showList() {
               .as<UIList>();
   ValueList rows;
   for (const auto& contest : contests_) {
-    rows.push_back(
-        ValueMap{{"name", contest->name}, {"during", RoomContestHelper::createDuringText(*contest)}});
+    rows.push_back(ValueMap{{"name", contest->name},
+                            {"during", RoomContestHelper::createDuringText(*contest)}});
   }
   list_->setData(std::move(rows));
   list_->sigClicked().add(

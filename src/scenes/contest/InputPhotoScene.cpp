@@ -28,10 +28,12 @@ void InputPhotoScene::initialize() {
   auto view = addChild(make<InputPhotoSceneView>());
   view->photoPlace->addChild(
       PhotoTouchButton::pictureOf(data["bitmap_data"].toObject<Pixels>(), {320, 240}));
-  auto title = view->titlePlace->addChild(make<StageTextField>(
-      QString(), TITLE_LIMIT,
-      StageTextField::Look{
-          .blankMessage = "タイトルを入力してください", .width = 778, .height = 60, .multiline = true}));
+  auto title = view->titlePlace->addChild(
+      make<StageTextField>(QString(), TITLE_LIMIT,
+                           StageTextField::Look{.blankMessage = "タイトルを入力してください",
+                                                .width = 778,
+                                                .height = 60,
+                                                .multiline = true}));
   view->checkOn->removeFromParent();
   view->checkOff->removeFromParent();
   auto hideName = view->checkPlace->addChild(make<Checkbox>(

@@ -2,8 +2,8 @@
 
 #include "zel/core/Scene.h"
 
-/// The first step of entering a photo: its title, and whether the player's name is hidden. Its data:
-/// `bitmap_data`, the photo's `Pixels`.
+/// The first step of entering a photo: its title, and whether the player's name is hidden. Its
+/// data: `bitmap_data`, the photo's `Pixels`.
 class InputPhotoScene : public Scene {
  public:
   static constexpr int TITLE_LIMIT = 12;
