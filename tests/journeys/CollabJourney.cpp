@@ -42,6 +42,11 @@ TEST_F(CollabJourney, BothKindsOfPlayersFindTheirRewards) {
   see("池のぬしに会う");
   EXPECT_FALSE(shows("mission_clear"));
   picture("own rewards");
+  tap("cursorRight");
+  tap("図鑑をすべてうめる");
+  see("報酬");
+  EXPECT_FALSE(shows("池のぬしに会う"));
+  back();
   back(2);
 
   tap("つりぼりびよりから来たお客様はコチラ");

@@ -125,7 +125,7 @@ TEST_F(ContestJourney, AnothersPhotoIsLikedAndLookedInto) {
   tap("btnClose");
 
   tap("btnEtc");
-  drag("設定", {0, -500}, 1s);
+  drag("履歴", {0, -400}, 1s);
   tap("終了したお部屋コンテスト");
   picture("past contests");
   tap("はじめてのフォトコンテスト");
@@ -143,6 +143,7 @@ TEST_F(ContestJourney, AnothersPhotoIsLikedAndLookedInto) {
 
 TEST_F(ContestJourney, TenAreAppraisedForTheBonusWhateverFails) {
   startAs("veteran");
+  ClientStatus::instance().cancelPhotoBonusPopupDate = {};
   EXPECT_TRUE(RoomContestHelper::isNeedShowPopup());
   qint64 tolmi = player.number("tolmi");
   standIn.fail(404, "contest/sora.jpg");
