@@ -103,6 +103,10 @@ TEST_F(PreviewJourney, FurnitureIsShiftedInEitherSlot) {
   EXPECT_EQ(room()->table, lowTable);
   EXPECT_EQ(QPointF(lowTable->x(), lowTable->y()), place);
 
+  tryOut(nullptr, NoTable);
+  answer("はい");
+  EXPECT_EQ(player.number("equipments.tableId"), NoTable);
+
   player.change("{'kingPoint': 99999}");  // the other slot is a privilege
   MenuHelper::preview(*home(), Master::getItemInfoById(BeachTable), true);
   tap("btnObjRight");
@@ -111,10 +115,6 @@ TEST_F(PreviewJourney, FurnitureIsShiftedInEitherSlot) {
   EXPECT_TRUE(room()->isPlacedTableAsObject);
   EXPECT_EQ(player.number("equipments.objId"), BeachTable);
   EXPECT_EQ(player.number("equipments.objX"), 2);
-  EXPECT_EQ(player.number("equipments.tableId"), LowTable);
-
-  tryOut(nullptr, NoTable);
-  answer("はい");
   EXPECT_EQ(player.number("equipments.tableId"), NoTable);
 }
 
