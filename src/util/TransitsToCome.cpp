@@ -81,10 +81,6 @@ void TransitSceneUtil::transitSozaiShopScene() {
   pushPlainPage("ぼったくりそざいショップ");
 }
 
-void TransitSceneUtil::transitMuseumScene() {
-  pushPlainPage("博物館");
-}
-
 void TransitSceneUtil::transitVipshopScene(bool withoutClearStack, bool) {
   auto shop = make<PlainPage>("VIPショップ");
   withoutClearStack ? Director::replaceSceneWithoutClearStack(shop) : Director::pushScene(shop);
