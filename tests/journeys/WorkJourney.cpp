@@ -2,6 +2,7 @@
 #include "model/ClientStatus.h"
 #include "model/UserData.h"
 #include "scenes/common/ErrorScene.h"
+#include "scenes/home/MyRoomLoadingScene.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/home/away/NoCharaRoomScene.h"
 #include "scenes/work/PrepareWorkScene.h"
@@ -43,7 +44,7 @@ struct WorkJourney : Journey {
   }
 };
 
-constexpr auto Rested = "{'fatigue': 30, 'hungry': 90, 'clean': 90}";
+constexpr auto Rested = "{'fatigue': 0, 'hungry': 90, 'clean': 90}";
 
 }  // namespace
 
@@ -243,6 +244,8 @@ TEST_F(WorkJourney, ABeginnerIsToldOfNotificationsAndPickUpsAndRisesInRank) {
 
   goAlone("kusamushiri");
   reach<WorkingScene>();
+  tap("btnMail");  // a popup may have had the first turn
+  tap("closeBtn");
   see("はバイト中です");
   tap("btnMail");
   see("closeBtn");
@@ -292,11 +295,14 @@ TEST_F(WorkJourney, FriendsWorkAtHomeWhenNoClothesCanBeHadAndAFailedStartIsTold)
   see("みんなでないしょく！");
   reach<WorkingScene>();
   standIn.behave();
+  see("動画広告を見て、つかれを");
+  tap("キャンセル");
   skip(15min);
   tapUntil("いま終わったところ");
   picture("done_at_home");
   EXPECT_LT(UserData::viewer()->tolmi, player.number("tolmi"));
   TransitSceneUtil::transitMyRoomScene();  // the count is broken off
-  tapUntil("btnWork");
+  reach<MyRoomLoadingScene>();
+  reach<MyRoomScene>();
   expectTheServersAmounts();
 }
