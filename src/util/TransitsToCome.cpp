@@ -102,20 +102,8 @@ void TransitSceneUtil::transitCollabTopScene(const Ref<CollabInfo>& collab) {
 
 // To come: pages to which the Other menu leads.
 
-void TransitSceneUtil::pushMyWishlistScene() {
-  pushPlainPage("ほしいものリスト");
-}
-
-void TransitSceneUtil::pushZukanScene() {
-  pushPlainPage("アイテム図鑑");
-}
-
 void TransitSceneUtil::pushContestListScene(const std::vector<Ref<RoomContest>>&) {
   pushPlainPage("終了したお部屋コンテスト");
-}
-
-void TransitSceneUtil::pushSelectProfileImageScene() {
-  pushPlainPage("プロフィール画像");
 }
 
 void TransitSceneUtil::pushDebugLogScene() {
