@@ -9,7 +9,6 @@
 #include "scenes/common/PlainPage.h"
 #include "scenes/travel/ChoiceGiftScene.h"
 #include "scenes/travel/TravelScene.h"
-#include "scenes/work/WorkingScene.h"
 #include "service/UserDataService.h"
 #include "util/HandleFutureUtil.h"
 #include "util/InitialNameHelper.h"
@@ -57,11 +56,7 @@ void TransitSceneUtil::openVisitedRoom(bool fromNadeMawari, bool fromRecruit) {
                             {"room_layout", nullptr}});
 }
 
-// To come: jobs and outings.
-
-void TransitSceneUtil::transitWorkingScene(const Ref<WorkInfo>&, bool) {
-  replaceByLoading(make<WorkingScene>());
-}
+// To come: outings.
 
 void TransitSceneUtil::transitAirportScene() {
   replaceByLoading(make<PlainPlace>("クラゲ空港"));
@@ -78,12 +73,6 @@ void TransitSceneUtil::transitChoiceGiftScene() {
 void TransitSceneUtil::transitMemoryTravelScene(const Ref<TravelInfo>&, ReturnCallback,
                                                 const Ref<V2018GuestInfo>&) {
   replaceByLoading(make<PlainPlace>("おもいで"));
-}
-
-// To come: the other houses of the town.
-
-void TransitSceneUtil::transitMuseumScene() {
-  pushPlainPage("博物館");
 }
 
 // To come: contests and collaborations.

@@ -112,7 +112,7 @@ TEST_F(InfomationWindowTest, LeadsToScreensOfTheGame) {
   follow(own + "0000_skyflag.html");
   driver.settle();
   EXPECT_EQ(taken(), "closed closed");
-  EXPECT_TRUE(driver.shows("無料Kマネー"));
+  EXPECT_TRUE(driver.shows("無料でKマネーをゲット"));
 
   follow(own + "0000_push_scene.html?name=jp.Secret");
   driver.settle();
