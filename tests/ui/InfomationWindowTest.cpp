@@ -112,7 +112,7 @@ TEST_F(InfomationWindowTest, LeadsToScreensOfTheGame) {
   follow(own + "0000_skyflag.html");
   driver.settle();
   EXPECT_EQ(taken(), "closed closed");
-  EXPECT_TRUE(driver.shows("無料でKマネーをゲット"));
+  EXPECT_TRUE(Director::getScene<AboutTapjoyScene>());
 
   follow(own + "0000_push_scene.html?name=jp.Secret");
   driver.settle();
