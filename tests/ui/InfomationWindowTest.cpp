@@ -4,6 +4,7 @@
 #include "platform/display/Pixels.h"
 #include "platform/files/Files.h"
 #include "platform/net/Servers.h"
+#include "scenes/common/AboutTapjoyScene.h"
 #include "support/Screen.h"
 #include "support/Site.h"
 #include "ui/InfomationWindow.h"
