@@ -1,6 +1,7 @@
 #include "helper/ad/AdConfig.h"
 #include "model/ClientConfig.h"
 #include "model/ClientStatus.h"
+#include "model/UserData.h"
 #include "platform/display/Pixels.h"
 #include "platform/files/Files.h"
 #include "platform/net/Servers.h"
@@ -110,6 +111,7 @@ TEST_F(InfomationWindowTest, LeadsToScreensOfTheGame) {
   EXPECT_TRUE(Director::getScene<NewsScene>());
   driver.run(0.3);
   EXPECT_TRUE(TouchManager::enableTouchArea());
+  UserData::viewer()->id = "1001";  // the offers wait for the player's record
   follow(own + "0000_skyflag.html");
   driver.settle();
   EXPECT_EQ(taken(), "closed closed");
