@@ -75,17 +75,6 @@ void TransitSceneUtil::transitMemoryTravelScene(const Ref<TravelInfo>&, ReturnCa
   replaceByLoading(make<PlainPlace>("おもいで"));
 }
 
-// To come: the other houses of the town.
-
-void TransitSceneUtil::transitSozaiShopScene() {
-  pushPlainPage("ぼったくりそざいショップ");
-}
-
-void TransitSceneUtil::transitVipshopScene(bool withoutClearStack, bool) {
-  auto shop = make<PlainPage>("VIPショップ");
-  withoutClearStack ? Director::replaceSceneWithoutClearStack(shop) : Director::pushScene(shop);
-}
-
 // To come: contests and collaborations.
 
 void TransitSceneUtil::transitPastContestTopScene(const Ref<RoomContest>& contest) {
