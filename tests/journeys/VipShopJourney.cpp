@@ -44,8 +44,8 @@ TEST_F(VipShopJourney, SpendsKmoneyAndBuysMoreWhenItRunsShort) {
   enterVipShop();
   picture("goods", {{Flaw::MadeUp}});
 
-  int badges = player.count("友だちバッジ");
-  choose("友だちバッジ");
+  int badges = player.count("友情バッジ");
+  choose("友情バッジ");
   see("(マイルは3倍されません)");
   picture("panel", {{Flaw::MadeUp}});
   standIn.fail(500, "vipShop2 buy");
@@ -53,10 +53,10 @@ TEST_F(VipShopJourney, SpendsKmoneyAndBuysMoreWhenItRunsShort) {
   see("購入に失敗しました");
   tap("OK");
   standIn.behave();
-  choose("友だちバッジ");
+  choose("友情バッジ");
   tap("btnBuy");
-  see("友だちバッジを購入しました");
-  EXPECT_EQ(player.count("友だちバッジ"), badges + 1);
+  see("友情バッジを購入しました");
+  EXPECT_EQ(player.count("友情バッジ"), badges + 1);
   EXPECT_EQ(textOf("ctfKmoney"), "570");
 
   choose("森のそざいパック");
@@ -170,7 +170,7 @@ TEST_F(VipShopJourney, TheJellyfishOffersAPackOnceADay) {
   ClientStatus::instance().lastShowPopupDate = {};
   until(PackItemPopup::isPackAvailable);
   Future<> offer = make<PackItemPopup>()->show();
-  see("・げんきの水");
+  see("・ゲンキウォーター");
   picture("offer", {{Flaw::MadeUp}});
   tap(beside("tfExplain", "btnClose"));
   EXPECT_TRUE(offer.core()->isCompleted());
