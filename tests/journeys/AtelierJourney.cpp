@@ -1,12 +1,15 @@
 #include "helper/item/AtelierSignalHandler.h"
 #include "model/Master.h"
 #include "model/UserData.h"
+#include "model/guest/PartyEventInfoLocator.h"
+#include "model/guest/PartyManager.h"
 #include "platform/ads/PracticeAds.h"
 #include "scenes/atelier/AtelierScene.h"
 #include "scenes/atelier/RecipeNeedItemsScene.h"
 #include "scenes/common/ErrorScene.h"
 #include "scenes/common/PlainPage.h"
 #include "scenes/select/MakeItemScene.h"
+#include "scenes/shop/vip/VipShopScene.h"
 #include "support/Detour.h"
 #include "support/Journey.h"
 #include "zel/sound/XSoundManager.h"
@@ -76,7 +79,7 @@ TEST_F(AtelierJourney, ARecipeIsFoundMadeAndTaken) {
   tap("btnHowToGet");
   see("どんぐりの入手方法");
   see("のおみやげ");
-  picture("how to get", {{Flaw::MadeUp, "icon_work"}});
+  picture("how to get");
   tapAt({20, 20});
   tap("closeBtn");
   reach<AtelierScene>();
@@ -308,10 +311,19 @@ TEST_F(AtelierJourney, ListsByLevelAndSeasonAndWishesForSeveral) {
   choose("マカロン(青)");
   see("マカロンしょくにん");
   picture("certificate");
+
+  tap("btnClose");
+  tap("btnReturn");
+  PartyEventInfoLocator::setTargetEventInfo(Master::partyManager()->getEventInfoById(0));
+  tap("btnNormal");
+  tap("テーブル");
+  tap("cell0");
+  picture("parameters");
 }
 
 TEST_F(AtelierJourney, APackIsOfferedAndTheEndOfAMakingSpoilsNothing) {
-  startAs("veteran", {.with = "{'items': 'どんぐり×10', 'freeKmoney': 900}"});
+  startAs("veteran", {.with = "{'items': 'どんぐり×10', 'freeKmoney': 900, 'maxMaterialNum': 500}",
+                      .date = "2025-12-10 12:00"});
   enter();
   see("btnMaterialPack");
   picture("a pack is offered");
@@ -323,10 +335,12 @@ TEST_F(AtelierJourney, APackIsOfferedAndTheEndOfAMakingSpoilsNothing) {
   until([&] { return textOf("ctfKmoney").remove(',') == QString::number(kmoney - price); });
   seeNo("btnMaterialPack");
   tap("btnAddKMoney");
-  until([] { return !atelier()->isActive(); });
+  reach<VipShopScene>();
   settle();
   Director::popScene();
-  until([] { return XSoundManager::currentBgm() == atelier()->bgm(); });
+  reach<AtelierScene>();
+  settle();
+  EXPECT_EQ(XSoundManager::currentBgm(), atelier()->bgm());
   tap("closeBtn");
 
   // It ends while a slow server cancels it.

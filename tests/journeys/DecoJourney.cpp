@@ -5,6 +5,7 @@
 #include "model/FlagId.h"
 #include "model/Master.h"
 #include "model/UserData.h"
+#include "model/itemInfo/ItemInfoCd.h"
 #include "model/itemInfo/ItemInfoDeco.h"
 #include "model/itemInfo/ItemInfoEquipment.h"
 #include "scenes/deco/AdvanceLayoutDecoItemScene.h"
@@ -303,6 +304,7 @@ TEST_F(DecoJourney, PutsThingsAwayAndLeavesWithoutSaving) {
   EXPECT_EQ(cactus->x(), 165);
   driver.resize({1200, 640});
   tap("closeButton");
+  EXPECT_GE(room->x(), ScreenResolutionUtil::minRoomX());
   picture("folded");
   see("openButton");
 

@@ -11,6 +11,7 @@
 #include "scenes/museum/ShowMuseumResultTask.h"
 #include "support/Detour.h"
 #include "support/Journey.h"
+#include "task/ShowCertTask.h"
 #include "util/TransitSceneUtil.h"
 
 namespace {
@@ -283,26 +284,30 @@ TEST_F(MuseumJourney, MilesAndAStampAreBonusesAndCertificatesComeLast) {
   result->changeValues->mile.add = 100;
   auto& outcome = result->materials[glass->id] = make<MuseumMaterialResult>();
   for (auto [id, num] :
-       {std::pair(ItemInfoInternal::ID_MILE, 30), {ItemInfoInternal::ID_STAMP, 12}}) {
+       {std::pair(ItemInfoInternal::ID_MILE, 30), {ItemInfoInternal::ID_STAMP, 6}}) {
     auto step = glass->bonus.emplace_back(make<MuseumBonus>());
     step->id = step->num = num;
     step->bonus = Item::create(id, num);
     outcome->bonusIds.push_back(step->id);
   }
-  ShowMuseumResultTask::certs() = {Master::findAppearedCertInfo(*UserData::viewer()).front()};
-  make<ShowMuseumResultTask>(result, reach<MuseumScene>())->start();
+  Ref<CertInfo> cert = Master::getCertInfoById(17);
+  ShowMuseumResultTask::certs() = {cert};
+  bool isOver = false;
+  make<ShowMuseumResultTask>(result, reach<MuseumScene>())->start().then(glass.get(), [&] {
+    isOver = true;
+  });
   see("寄贈のお礼");
   see("70");
   tapUntil("ガラスのかけら 30個 寄贈ボーナス");
   picture("miles");
-  tapUntil("ガラスのかけら 12個 寄贈ボーナス");
+  tapUntil("ガラスのかけら 6個 寄贈ボーナス");
   picture("stamp");
   tap("OK");
-  see(ShowMuseumResultTask::certs().front()->name);
+  until([&] { return ShowCertTask::currentCertInfo == cert; });
   picture("certificate");
   until([&] {
     tapAt({20, 630});
-    return ShowMuseumResultTask::certs().empty();
+    return isOver;
   });
   tap("btnReturn");
   tap("btnWatch");
