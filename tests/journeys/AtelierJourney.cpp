@@ -324,24 +324,6 @@ TEST_F(AtelierJourney, ListsByLevelAndSeasonAndWishesForSeveral) {
 TEST_F(AtelierJourney, APackIsOfferedAndTheEndOfAMakingSpoilsNothing) {
   startAs("veteran", {.with = "{'items': 'どんぐり×10', 'freeKmoney': 900, 'maxMaterialNum': 500}",
                       .date = "2025-12-10 12:00"});
-  enter();
-  see("btnMaterialPack");
-  picture("a pack is offered");
-  qint64 kmoney = player.number("kmoney");
-  int price = textOf("tfPrice").chopped(1).toInt();
-  tap("btnMaterialPack");
-  picture("the pack");
-  tap("btnBuy");
-  until([&] { return textOf("ctfKmoney").remove(',') == QString::number(kmoney - price); });
-  seeNo("btnMaterialPack");
-  tap("btnAddKMoney");
-  reach<VipShopScene>();
-  settle();
-  Director::popScene();
-  reach<AtelierScene>();
-  settle();
-  EXPECT_EQ(XSoundManager::currentBgm(), atelier()->bgm());
-  tap("closeBtn");
 
   // It ends while a slow server cancels it.
   startMaking(16006);
@@ -364,6 +346,24 @@ TEST_F(AtelierJourney, APackIsOfferedAndTheEndOfAMakingSpoilsNothing) {
   EXPECT_FALSE(canTap("btnOsusume") || canTap("btnMaterialPack") || canTap("closeBtn"));
   tap("btnClose");
   tap("btnOsusume");
+  tap("btnReturn");
+
+  see("btnMaterialPack");
+  picture("a pack is offered");
+  qint64 kmoney = player.number("kmoney");
+  int price = textOf("tfPrice").chopped(1).toInt();
+  tap("btnMaterialPack");
+  picture("the pack");
+  tap("btnBuy");
+  until([&] { return textOf("ctfKmoney").remove(',') == QString::number(kmoney - price); });
+  seeNo("btnMaterialPack");
+  tap("btnAddKMoney");
+  reach<VipShopScene>();
+  settle();
+  Director::popScene();
+  reach<AtelierScene>();
+  settle();
+  EXPECT_EQ(XSoundManager::currentBgm(), atelier()->bgm());
 }
 
 TEST_F(AtelierJourney, TooLittleKmoneyAndTooManyOfAMaterial) {
