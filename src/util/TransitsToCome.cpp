@@ -7,8 +7,6 @@
 #include "model/Master.h"
 #include "model/UpdateValues.h"
 #include "scenes/common/PlainPage.h"
-#include "scenes/travel/ChoiceGiftScene.h"
-#include "scenes/travel/TravelScene.h"
 #include "scenes/work/WorkingScene.h"
 #include "service/UserDataService.h"
 #include "util/HandleFutureUtil.h"
@@ -61,27 +59,10 @@ void TransitSceneUtil::openVisitedRoom(bool fromNadeMawari, bool fromRecruit) {
                             {"room_layout", nullptr}});
 }
 
-// To come: jobs and outings.
+// To come: jobs.
 
 void TransitSceneUtil::transitWorkingScene(const Ref<WorkInfo>&, bool) {
   replaceByLoading(make<WorkingScene>());
-}
-
-void TransitSceneUtil::transitAirportScene() {
-  replaceByLoading(make<PlainPlace>("クラゲ空港"));
-}
-
-void TransitSceneUtil::transitTravelScene() {
-  replaceByLoading(make<TravelScene>());
-}
-
-void TransitSceneUtil::transitChoiceGiftScene() {
-  replaceByLoading(make<ChoiceGiftScene>());
-}
-
-void TransitSceneUtil::transitMemoryTravelScene(const Ref<TravelInfo>&, ReturnCallback,
-                                                const Ref<V2018GuestInfo>&) {
-  replaceByLoading(make<PlainPlace>("おもいで"));
 }
 
 // To come: the other houses of the town.

@@ -261,7 +261,7 @@ TEST_F(HomeJourney, ReturnsPlayOnceAndInPlaceOfTheGreeting) {
   until(
       [&] { return home->sceneInfo().contains(QRegularExpression("ScriptMode.*WorkRankupMode")); });
 
-  for (bool* isDue : {&TravelScripts::needRunReturnScript, &PartyScripts::needRunReturnScript}) {
+  for (bool* isDue : {&TravelScripts::needRunReturnScript(), &PartyScripts::needRunReturnScript}) {
     *isDue = GreetingScripts::willOccur = true;
     home = comeHomeAnew();
     EXPECT_TRUE(home->sceneInfo().contains("ScriptMode"));

@@ -216,10 +216,10 @@ void MyRoomLoadingScene::addPartyAndTravelReturn(Scripts& queue) {
     GreetingScripts::willOccur = false;
     queue.push_back(PartyScripts::createReturnScript());
   }
-  if (std::exchange(TravelScripts::needRunReturnScript, false)) {
+  if (std::exchange(TravelScripts::needRunReturnScript(), false)) {
     GreetingScripts::willOccur = false;
     if (vtGuestScript_) ValentineScripts::changeValues() = TravelScripts::changeValues();
-    queue.push_back(TravelScripts::createReturnScript(ChoicedGift::travelInfo));
+    queue.push_back(TravelScripts::createReturnScript(ChoicedGift::instance().travelInfo));
     queue.push_back(vtGuestScript_);
   }
 }
