@@ -6,4 +6,7 @@
 class RewardService : public AbstractService {
  public:
   QString name() const override { return "reward"; }
+
+  /// The K-money for one video. The player is told of it, however late the answer comes.
+  Changes getVideoReward(const QString& cause);
 };

@@ -1,5 +1,6 @@
 #include "ui/GlobalTab.h"
 
+#include "helper/ad/AdBannerManager.h"
 #include "helper/player/TutorialStatus.h"
 #include "platform/clip/Clip.h"
 #include "platform/display/Shape.h"
@@ -16,7 +17,6 @@
 #include "ui/dialog/TamveloDialog.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
-#include "zel/core/TopBanner.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 
 namespace {
@@ -91,9 +91,14 @@ void GlobalTab::initialize() {
   btnNademawari->sigTouch.add(this, &GlobalTab::goStroking);
   btnEtc->sigTouch.add(this, [] { goTo<EtcScene>(); });
   refreshEnabled();
-  if (TopBanner::height() > 0) makeRoom(TopBanner::height());
-  TopBanner::sigShow.add(this, &GlobalTab::makeRoom);
-  TopBanner::sigHide.add(this, &GlobalTab::resetLayout);
+  AdBannerManager& banners = AdBannerManager::instance();
+  auto avoidBanner = [this, &banners] {
+    if (!banners.isShowBanner()) return;
+    if (QRectF area = *banners.adAreaSize(); area.top() == 0) makeRoom(area.height());
+  };
+  avoidBanner();
+  banners.sigShowBottomBanner.add(this, avoidBanner);
+  banners.sigHideBottomBanner.add(this, &GlobalTab::resetLayout);
   Stage::get().sigResized.add(this, [this] {
     initializePosition(true);
     layOutAgain();
@@ -216,7 +221,7 @@ void GlobalTab::makeRoom(double bannerHeight) {
     right += 0.3;
     up += 0.084;
   }
-  double covered = bannerHeight - TopBanner::offset();
+  double covered = AdBannerManager::instance().topBannerOverlapHeight();
   for (int i = 0; i < 5; ++i) {
     buttons()[i]->setPosition(homes_[i].x() + right, homes_[i].y() - up * (i + 1) + covered + 5);
     buttons()[i]->setScale(scale);

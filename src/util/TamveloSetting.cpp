@@ -33,6 +33,9 @@ void TamveloSetting::load(const File& file) {
   auto list = [&](const char* name) {
     return given[QLatin1String(name)].toVariant().toStringList();
   };
+  auto table = [&](const char* name) {
+    return QMap(Json::read<std::map<QString, QString>>(given[QLatin1String(name)].toObject()));
+  };
 
   TamveloSetting& s = setting();
   s.blockTerminationOnce = [] { AppTerminater::instance().blockAtOnce = true; };
@@ -51,6 +54,11 @@ void TamveloSetting::load(const File& file) {
   s.admobBannerUnitIdForIos = text("admobBannerUnitIdForIos");
   s.admobAdaptiveBannerId = text("admobAdaptiveBannerId");
   s.admobAppOpenAdId = text("admobAppOpenAdId");
+  s.admobInterstitialIds = table("admobInterstitialIds");
+  s.admobRewardIds = table("admobRewardIds");
+  s.admobTestDevices = list("admobTestDevices");
+  s.offerwall = Json::read<TamveloSetting::Offerwall>(given["offerwall"].toObject());
+  s.offerwall.staging = s.offerwall.staging && s.development;
   s.appsFlyerDevKey = text("appsFlyerDevKey");
   s.developers = list("developers");
   s.testDevelopers = list("testDevelopers");

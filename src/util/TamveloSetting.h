@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QMap>
 #include <QStringList>
 
 #include "platform/files/Files.h"
@@ -10,6 +11,16 @@
 /// fields; what it lacks is empty, and the services that need it stay off.
 struct TamveloSetting : Setting {
   QString admobAccountId, admobAppOpenAdId;
+  /// By pattern and system, such as "all_android" or "dev_ios".
+  QMap<QString, QString> admobInterstitialIds, admobRewardIds;
+  QStringList admobTestDevices;
+  /// Without a host, the game's own server plays the offerwall.
+  struct Offerwall {
+    QString host, iosToken, androidToken, nonIncentiveToken;
+    bool staging = false;  // never in a build that players have
+    QString stagingHost, stagingToken;
+    FIELDS(host, iosToken, androidToken, nonIncentiveToken, staging, stagingHost, stagingToken)
+  } offerwall;
   QString appsFlyerDevKey;
   // The players who are the game's developers, for builds that players have and for others.
   QStringList developers, testDevelopers;

@@ -1,6 +1,8 @@
 #include "util/TransitSceneUtil.h"
 
 #include "async/Futures.h"
+#include "helper/ad/AdInterstitialManager.h"
+#include "helper/ad/RemoveBannerAdWindowManager.h"
 #include "helper/player/DecoTutorialStatus.h"
 #include "helper/player/NadeMawariHelper.h"
 #include "helper/player/OwnerDataLocator.h"
@@ -105,7 +107,7 @@ Ref<LoginCampaign> TransitSceneUtil::dueLoginCampaign() {
 
 void TransitSceneUtil::transitHome() {
   LoadingBaseScene::retryCount = 0;
-  // To come: the window that offers to remove banners closes here.
+  RemoveBannerAdWindowManager::hide();
   OwnerDataLocator::set(nullptr);
   if (!TutorialStatus::completeFirstTalk() || !TutorialStatus::completeAfterFirstEat()) {
     return openOpeningRoom();
@@ -191,7 +193,7 @@ void TransitSceneUtil::enter(const Ref<UserData>& owner, bool fromNadeMawari, bo
 void TransitSceneUtil::transitNademawari() {
   LoadingIconWithDark::show();
   LoadingBaseScene::retryCount = 0;
-  // To come: AdInterstitialManager::preload().
+  AdInterstitialManager::preload();
   NadeMawariHelper::getNextUser().then(
       hub(),
       [](const Ref<UserData>& next) {

@@ -46,11 +46,7 @@ void TransitSceneUtil::openOpeningRoom() {
       });
 }
 
-// To come: the empty home, and visits.
-
-void TransitSceneUtil::transitNoCharaRoom() {
-  replaceByLoading(make<PlainPlace>("おるすばん"), {}, Retries::Anew);
-}
+// To come: visits.
 
 void TransitSceneUtil::openVisitedRoom(bool fromNadeMawari, bool fromRecruit) {
   replaceByLoading(make<PlainPlace>(OwnerDataLocator::get()->userName + "さんの部屋"),

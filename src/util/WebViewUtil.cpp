@@ -9,9 +9,11 @@
 #include "zel/ui/touch/TouchManager.h"
 
 void WebViewUtil::show(const QString& url, Container& container) {
-  auto listen = [container = Ref(&container)](bool on) {
-    container->setMouseEnabled(on);
-    container->setMouseChildren(on);
+  auto listen = [container = WeakRef<Container>(&container)](bool on) {
+    if (Container* alive = container.get()) {
+      alive->setMouseEnabled(on);
+      alive->setMouseChildren(on);
+    }
     TouchManager::setEnableTouchArea(on);
   };
   listen(false);

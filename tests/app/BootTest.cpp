@@ -1,5 +1,4 @@
 #include "app/Main.h"
-#include "helper/ad/AdBannerManager.h"
 #include "helper/player/OwnerDataLocator.h"
 #include "helper/player/TutorialStatus.h"
 #include "model/AppVersion.h"
@@ -16,6 +15,7 @@
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/title/BootErrorScene.h"
 #include "scenes/title/BootLoadingScene.h"
+#include "support/FixedBanner.h"
 #include "support/LinkTest.h"
 #include "ui/InfomationWindow.h"
 #include "util/TransitSceneUtil.h"
@@ -214,14 +214,14 @@ TEST_F(BootTest, AnAdThatCantBeHadHoldsNothingUp) {
 }
 
 TEST_F(BootTest, TheTitleMakesRoomForABannerOnce) {
+  AdBannerManager::ENABLE_AD = false;
   startAgain();
   double menu = driver.get("btnMenu")->y(), logo = driver.get("logo")->y();
-  auto& banners = AdBannerManager::instance();
   for (int i = 0; i < 2; ++i) {
-    banners.setAdArea(QRectF(0, 0, 960, 60));
+    FixedBanner::put({0, 0, 960, 120});
     EXPECT_EQ(driver.get("btnMenu")->y(), menu - 60);
     EXPECT_EQ(driver.get("logo")->y(), logo + 60);
-    banners.setAdArea({});
+    FixedBanner::remove();
     EXPECT_EQ(driver.get("logo")->y(), logo);
   }
 }

@@ -49,7 +49,8 @@ struct AtelierJourney : Journey {
 TEST_F(AtelierJourney, ARecipeIsFoundMadeAndTaken) {
   startAs("veteran",
           {.with = "{'items': 'まつのえだ×4 どんぐり×1 きりかぶテーブル×0', 'tolmi': 200}"});
-  enter();
+  tap("btnShop");
+  tap("btnAtelier");
   see("btnCharaItemBig");
   picture("categories");
   EXPECT_FALSE(shows("btnKikanGentei") || shows("btnMuseumBonus") || shows("btnMaking"));
@@ -87,6 +88,7 @@ TEST_F(AtelierJourney, ARecipeIsFoundMadeAndTaken) {
   tap("ほしいもの");
   see("発売日が古い");
   tap("closeBtn");
+  see("btnAtelier");
 
   player.change("{'items': 'どんぐり×2'}");
   restart();
@@ -110,7 +112,7 @@ TEST_F(AtelierJourney, ARecipeIsFoundMadeAndTaken) {
   skip(30min);
   see("ができましたよ。");
   EXPECT_FALSE(shows("btnCheckAll") || shows("cursorLeft") || shows("cell0"));
-  pass(2.7s);
+  pass(2.85s);
   glimpse("it jumps out");
   pass(2s);
   picture("result");
@@ -201,8 +203,11 @@ TEST_F(AtelierJourney, NothingIsCompletedTwiceOrPaidForInVain) {
 
   // A video takes all the time that was left.
   startMaking(16006);
-  PracticeAds::setOutcome(PracticeAds::Outcome::Reward);
+  PracticeAds::setOutcome(PracticeAds::Outcome::ByHand);
   tap("btnShorten");
+  until([&] { return calls("shortenMakeItem") == 1; });
+  tap("btnCloseAd");
+  see("90分、短縮しました。");
   tap("OK");
   leave();
   EXPECT_EQ(player.count("どんぐりの山"), had + 3);

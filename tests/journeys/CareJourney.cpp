@@ -1,4 +1,3 @@
-#include "helper/ad/AdBannerManager.h"
 #include "helper/player/OwnerDataLocator.h"
 #include "model/ClientConfig.h"
 #include "model/ClientStatus.h"
@@ -25,6 +24,7 @@
 #include "script/scripts/SystemScripts.h"
 #include "service/Services.h"
 #include "service/UserDataService.h"
+#include "support/FixedBanner.h"
 #include "support/Journey.h"
 #include "support/ScriptedRoom.h"
 #include "ui/GlobalTab.h"
@@ -242,10 +242,10 @@ TEST_F(CareJourney, TheMenuFollowsTheTutorialAndTheBanner) {
   EXPECT_EQ(bobbing(), "btnWork");
 
   double usual = placeOf("btnBath").y();
-  AdBannerManager::instance().setAdArea(QRectF(0, 590, 960, 50));
+  FixedBanner::put({0, 590, 960, 50});
   EXPECT_NEAR(placeOf("btnBath").y(), usual - 50, 1);
   EXPECT_TRUE(canTap("btnBath"));
-  AdBannerManager::instance().setAdArea({});
+  FixedBanner::remove();
   EXPECT_NEAR(placeOf("btnBath").y(), usual, 1);
 
   // After the first job he is to go shopping.

@@ -34,6 +34,8 @@
 namespace {
 
 const Detour toInvitation("invitation", [] { Director::pushScene(make<InviteScene>()); });
+const Detour toSettings("settings", [] { Director::pushScene(make<ClientConfigScene>()); });
+const Detour toAccount("account", [] { Director::pushScene(make<ConnectSnsScene>()); });
 
 struct EtcJourney : Journey {
   void openMenu() {

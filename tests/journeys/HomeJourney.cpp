@@ -1,6 +1,5 @@
 #include <QRegularExpression>
 
-#include "helper/ad/AdBannerManager.h"
 #include "helper/player/UserDataStatusHelper.h"
 #include "model/ClientStatus.h"
 #include "model/DebugConfig.h"
@@ -27,6 +26,7 @@
 #include "service/UserDataService.h"
 #include "service/activity/WorkService.h"
 #include "service/social/MessageChecker.h"
+#include "support/FixedBanner.h"
 #include "support/Journey.h"
 #include "ui/GlobalTab.h"
 #include "ui/InfomationWindow.h"
@@ -103,9 +103,9 @@ TEST_F(HomeJourney, TheButtonsFadeAndTheCreatureIdlesOn) {
   home->refreshFatigue(-5);
   EXPECT_EQ(textOf("tfMeterTired"), QString("%1 / 100").arg(player.number("fatigue")));
 
-  for (int i = 0; i < 2; ++i) AdBannerManager::instance().setAdArea(QRectF(0, 0, 960, 40));
+  for (int i = 0; i < 2; ++i) FixedBanner::put({0, 0, 960, 80});
   EXPECT_EQ(home->header->y(), 40);
-  AdBannerManager::instance().reset();
+  FixedBanner::remove();
 
   Ref<Script> idling = home->scriptRuntime->currentScript();
   until(

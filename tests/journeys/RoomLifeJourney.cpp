@@ -1,4 +1,3 @@
-#include "helper/ad/AdBannerManager.h"
 #include "helper/reward/AchiveCertSignal.h"
 #include "model/ClientStatus.h"
 #include "platform/stage/Stage.h"
@@ -15,6 +14,7 @@
 #include "scenes/room/modes/ShowCertMode.h"
 #include "script/ScriptBuilder.h"
 #include "script/ScriptRuntime.h"
+#include "support/FixedBanner.h"
 #include "support/Journey.h"
 #include "support/ScriptedRoom.h"
 #include "ui/GlobalTab.h"
@@ -157,12 +157,12 @@ TEST_F(RoomLifeJourney, ThePlayerPansTheRoomAndTakesAPhoto) {
     EXPECT_FALSE(canTap("btnRight"));
     until([&] { return canTap("btnRight"); });
     EXPECT_EQ(container->x(), 0);
-    AdBannerManager::instance().setAdArea(QRectF(160, 540, 640, 100));
+    FixedBanner::put({160, 540, 640, 100});
     EXPECT_EQ(room->currentMode().as<Node>()->y(), -100);
     tap("btnLeft");
     tap("btnClose");
     EXPECT_EQ(container->x(), 8);
-    AdBannerManager::instance().setAdArea({});
+    FixedBanner::remove();
   } else {
     tap("btnClose");
   }

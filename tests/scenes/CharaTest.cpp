@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "helper/ad/AdBannerManager.h"
 #include "helper/party/PartyHelper.h"
 #include "platform/driver/Driver.h"
 #include "platform/stage/Stage.h"
 #include "scenes/room/Chara.h"
 #include "scenes/room/EmotionEffect.h"
 #include "scenes/room/MoveObjectActor.h"
+#include "support/FixedBanner.h"
 #include "support/Screen.h"
 #include "zel/core/Director.h"
 #include "zel/core/ZelRootSprite.h"
@@ -215,12 +215,12 @@ TEST_F(CharaTest, ALateSignalCanBeSwallowed) {
 }
 
 TEST_F(CharaTest, StaysAboveABanner) {
-  AdBannerManager::instance().adAreaSize = QRectF(0, 540, 960, 100);
+  FixedBanner::put({0, 540, 960, 100});
   chara->setY(300);
   chara->walkTate(360);
   driver.run(1);
   EXPECT_NEAR(chara->y(), 539 / 1.73, 1e-9);
-  AdBannerManager::instance().adAreaSize = {};
+  FixedBanner::remove();
 }
 
 TEST_F(CharaTest, NewClothesLackSomeActions) {

@@ -88,13 +88,13 @@ TEST_F(DevelopmentTest, TheNavigationBarLeadsBetweenPlacesAndMakesRoomForABanner
   start("demo");
   double home = driver.get("btnHome")->y();
   driver.tap("btnBanner");
-  EXPECT_TRUE(driver.find("testBanner"));
+  driver.run(0.1);
   EXPECT_NE(driver.get("btnHome")->y(), home);
   for (auto [button, title] : {std::pair("btnShop", "クラゲ空港"), {"btnFriend", "ともだち"}}) {
     driver.tap(button);
     driver.run(0.1);
     EXPECT_TRUE(driver.shows(title));
-    EXPECT_TRUE(driver.find("testBanner"));
+    EXPECT_EQ(driver.get("btnHome")->y(), home) << "these places have no banner";
   }
   driver.tap("btnEtc");
   ASSERT_TRUE(reaches<EtcScene>(1));
@@ -138,7 +138,7 @@ TEST_F(DevelopmentTest, EscapeAsksAndAReturnAfterHalfAnHourBeginsAnew) {
   driver.tap("btnClock");
   leaveAndReturn();
   EXPECT_TRUE(reaches<BootLoadingScene>(1));
-  EXPECT_FALSE(driver.find("testBanner"));
+  EXPECT_EQ(Director::offset().y(), 0);
 }
 
 TEST_F(DevelopmentTest, ThePlayersRecordChangesAndIsThereAfterARestart) {

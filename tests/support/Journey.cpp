@@ -3,7 +3,9 @@
 #include <QTimeZone>
 
 #include "app/Main.h"
+#include "helper/ad/AdBannerManager.h"
 #include "helper/system/ReinitializeHelper.h"
+#include "model/ClientConfig.h"
 #include "model/DeviceRecord.h"
 #include "model/UserData.h"
 #include "platform/stage/Stage.h"
@@ -60,6 +62,8 @@ void Journey::launchAs(const QString& name, const Start& start) {
   if (!start.loginCard) player.change("{'stampedToday': true}");
   isWelcomed_ = start.welcome;
   if (!isWelcomed_ && name != "new") player.change("{'lastNoticeId': 5}");
+  AdBannerManager::ENABLE_AD = start.ads;
+  if (!start.ads) ClientConfig::instance().hideMiniKurage = true;
   prepareDevice(name);
   relaunch();
 }

@@ -19,6 +19,9 @@ struct Start {
   bool loginCard = false;
   /// Without it his room is at rest when he gets there: no greeting, notice or popup.
   bool welcome = false;
+  /// Without it no banner moves the screens, and no small jellyfish drifts over their buttons.
+  /// Videos play either way, as `PracticeAds` is told.
+  bool ads = false;
 };
 
 /// Plays one feature of the whole game against a server of its own, by taps, and checks what the

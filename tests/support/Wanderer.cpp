@@ -11,6 +11,7 @@
 
 #include "model/FlagId.h"
 #include "model/UserData.h"
+#include "platform/ads/PracticeAds.h"
 #include "platform/art/View.h"
 #include "platform/base/Guard.h"
 #include "platform/files/Assets.h"
@@ -89,7 +90,8 @@ void Wanderer::wanderAs(const QString& name, const Walk& how) {
   dice_.seed(how.seed);
   driver.resize(Screens[below(3)]);
   QDateTime date = QDate(2025, 1, 1).startOfDay().addSecs(below(365 * 24 * 3600));
-  launchAs(name, {.date = date.toString(Qt::ISODate), .seed = how.seed});
+  PracticeAds::setOutcome(PracticeAds::Outcome::Reward);
+  launchAs(name, {.date = date.toString(Qt::ISODate), .seed = how.seed, .ads = true});
   walk(how);
 }
 

@@ -1,10 +1,10 @@
-#include "helper/ad/AdBannerManager.h"
 #include "helper/system/ReinitializeHelper.h"
 #include "model/ClientStatus.h"
 #include "platform/art/Art.h"
 #include "platform/display/Bitmap.h"
 #include "platform/display/Pixels.h"
 #include "scenes/home/BeginnerBoard.h"
+#include "support/FixedBanner.h"
 #include "support/Screen.h"
 #include "support/StandIn.h"
 #include "support/World.h"
@@ -237,7 +237,7 @@ TEST_F(TaskTest, APhotoShowsTheGameWithoutWhatBelongsToBanners) {
   // A banner that comes later takes its room once.
   QRectF before = preview->bounds();
   double buttons = see("btnSave")->y();
-  for (int i = 0; i < 2; ++i) banners.setAdArea(QRectF(0, 0, 640, 50));
+  for (int i = 0; i < 2; ++i) FixedBanner::put({0, 0, 640, 100});
   EXPECT_NEAR(preview->height(), 380, 0.01);
   EXPECT_NEAR(preview->y(), 86, 0.01);
   EXPECT_NEAR(preview->bounds().center().x(), before.center().x(), 0.01);

@@ -1,10 +1,10 @@
 #include "helper/player/TutorialStatus.h"
 #include "platform/text/Text.h"
+#include "support/FixedBanner.h"
 #include "support/Screen.h"
 #include "support/StandIn.h"
 #include "support/World.h"
 #include "ui/GlobalTab.h"
-#include "zel/core/TopBanner.h"
 
 namespace {
 
@@ -27,6 +27,8 @@ struct GlobalTabTest : ScreenTest {
 };
 
 TEST_F(GlobalTabTest, LeadsToWhatThePlayerHasReached) {
+  StandIn standIn;
+  startServices();  // the menu asks who is signed in
   EXPECT_EQ(tab().x(), 854);
   EXPECT_EQ(tap("btnShop"), "おみせ");
   EXPECT_EQ(tap("btnShop"), "");  // there already
@@ -36,7 +38,7 @@ TEST_F(GlobalTabTest, LeadsToWhatThePlayerHasReached) {
   tab().refreshEnabled();
   EXPECT_EQ(tap("btnFriend"), "ともだち");
   EXPECT_EQ(tap("btnFriend"), "");
-  EXPECT_EQ(tap("btnEtc"), "メニュー");
+  EXPECT_EQ(tap("btnEtc"), "その他");
   EXPECT_EQ(tap("btnNademawari"), "");
   driver.settle();
   EXPECT_TRUE(driver.shows("なでパワーがたりません。"));
@@ -89,7 +91,7 @@ TEST_F(GlobalTabTest, MakesRoomForABanner) {
                {0, 4, 0, 1}};
   double home = tab().btnHome->y(), etc = tab().btnEtc->y();
   for (auto& it : cases) {
-    TopBanner::show(it.height);
+    FixedBanner::put({0, 0, 960, it.height});
     EXPECT_NEAR(tab().btnHome->y() - home, it.homeMoves, 0.001) << it.height;
     EXPECT_NEAR(tab().btnEtc->y() - etc, it.etcMoves, 0.001) << it.height;
     EXPECT_NEAR(tab().btnEtc->scaleX(), it.scale, 0.001) << it.height;
@@ -98,7 +100,7 @@ TEST_F(GlobalTabTest, MakesRoomForABanner) {
     driver.run(0.1);
     EXPECT_LE(tab().btnEtc->boundsIn(Stage::get()).bottom(), 640) << it.height;
   }
-  TopBanner::hide();
+  FixedBanner::remove();
   EXPECT_EQ(tab().btnEtc->y(), etc);
 }
 

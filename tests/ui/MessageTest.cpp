@@ -1,5 +1,5 @@
-#include "helper/ad/AdBannerManager.h"
 #include "platform/window/NativeViews.h"
+#include "support/FixedBanner.h"
 #include "support/Screen.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/parts/LoadingIcon.h"
@@ -104,9 +104,9 @@ TEST_F(MessageTest, NoticesStackUpAndGoByThemselves) {
   Toast::show("保存しました", 2);
   driver.run(1.2);
   EXPECT_EQ(toasts(), Places({478, 532, 586}));
-  AdBannerManager::instance().setAdArea(QRectF(0, 540, 960, 100));
+  FixedBanner::put({0, 540, 960, 100});
   EXPECT_EQ(toasts(), Places({378, 432, 486}));
-  AdBannerManager::instance().setAdArea({});
+  FixedBanner::remove();
   driver.run(0.3);
   EXPECT_EQ(toasts(), Places({532, 586}));
   driver.setActive(false);  // their time stands still

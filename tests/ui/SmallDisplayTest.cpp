@@ -1,8 +1,8 @@
-#include "helper/ad/AdBannerManager.h"
 #include "model/UserData.h"
 #include "model/guest/PartyEventInfoLocator.h"
 #include "scenes/shop/MedalCastleBaby.h"
 #include "script/EatSpecial.h"
+#include "support/FixedBanner.h"
 #include "support/Screen.h"
 #include "ui/component/TolmiCachedTextField.h"
 #include "ui/editor/EditNumComponent.h"
@@ -75,11 +75,11 @@ TEST_F(SmallDisplayTest, AnswersStandAboveTheBanner) {
       std::vector<SelectItem>{{"a", "いっしょにあそぶ"}, {"b", "ごはんにする"}, {"c", "ねる"}}));
   view->sigSelect.add(ear.get(), [this](const SelectItem& item) { heard << item.label; });
   EXPECT_EQ(view->childAt(1)->toStage({}), QPointF(440, 470));
-  AdBannerManager::instance().setAdArea(QRectF(0, 540, 960, 100));
+  FixedBanner::put({0, 540, 960, 100});
   EXPECT_EQ(view->childAt(2)->toStage({}), QPointF(22, 454));
   tap("ねる");
   EXPECT_EQ(taken(), "c");
-  AdBannerManager::instance().reset();
+  FixedBanner::remove();
 
   // And the parts that views are made of.
   scene->addChild(Art::make("common.svg#titleBar", {854, 76}))

@@ -5,10 +5,10 @@
 #include "platform/driver/Driver.h"
 #include "platform/stage/Stage.h"
 #include "platform/time/Clock.h"
+#include "support/FixedBanner.h"
 #include "zel/core/Director.h"
 #include "zel/core/DirectorSprite.h"
 #include "zel/core/NavigationBar.h"
-#include "zel/core/TopBanner.h"
 #include "zel/core/ZelRootSprite.h"
 #include "zel/sound/XSoundManager.h"
 #include "zel/transitions/SerialTransition.h"
@@ -379,11 +379,11 @@ TEST_F(SceneTest, MakesRoomForABanner) {
   TouchManager::addArea(shown->area);
   Director::pushScene(classOf<B>());
   frame();
-  TopBanner::show(51);
+  FixedBanner::put({0, 0, 960, 51});
   EXPECT_EQ(Director::rootSprite().y(), 25.5);
   EXPECT_EQ(covered->area->rect.y(), 35.5);
   EXPECT_EQ(shown->area->rect.y(), 35.5);
-  TopBanner::hide();
+  FixedBanner::remove();
   EXPECT_EQ(covered->area->rect.y(), 10);
   EXPECT_EQ(shown->area->rect.y(), 10);
 }

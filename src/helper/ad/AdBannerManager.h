@@ -1,70 +1,91 @@
 #pragma once
 
 #include <QRectF>
-#include <algorithm>
 #include <optional>
 
 #include "platform/base/Signal.h"
 #include "platform/display/Container.h"
-#include "platform/stage/Screen.h"
 
-/// Where an advertiser's banner lies over the game, so that nothing important hides behind it. The
-/// game has no advertisers yet.
-class AdBannerManager {
+class AdBanner;
+
+/// The strip along the top edge that shows a banner on the title, in rooms and at work. While it
+/// shows, the whole game stands lower by half its height: screens move what is at their top down by
+/// `topBannerOverlapHeight` and what is at their bottom up by `bottomBannerOverlapHeight`, and do
+/// so again on the signals.
+///
+/// It follows the scenes by itself. Whatever covers the whole screen for a while calls
+/// `hideTopBanner` before and `showIfNeed` after. A banner that fails is replaced by the next kind
+/// (the network's, the game's own, a blank one), which shows at the next request.
+class AdBannerManager : public Object {
  public:
-  static AdBannerManager& instance() {
-    static AdBannerManager manager;
-    return manager;
-  }
+  static AdBannerManager& instance();
+  /// Off: no banner is ever prepared or shown.
+  static inline bool ENABLE_AD = true;
 
-  /// Banners can be asked for from then on: the game knows who plays.
-  void initialize() { initialized_ = true; }
+  /// The game knows who plays: prepares the first banner.
+  void initialize();
   bool initialized() const { return initialized_; }
-  /// Shows one if the screen has a place for it.
-  void showIfNeed() {}
-  void hideTopBanner() {
-    if (topBannerOverlapHeight() > 0) setAdArea({});
-  }
-  void hideCurrentBannerAndDispose() { setAdArea({}); }
-  void hideAllAd() { setAdArea({}); }
-  bool isShowBanner() const { return adAreaSize.has_value(); }
-  /// While it is set, no banner comes up.
-  bool isRestrict = false;
-  void showOwnBanner() {}  // To come.
-  /// The game starts anew.
-  void reset() { setAdArea({}); }
+  /// Drops the banner, sets the network up anew and prepares another. It sends no signal: the
+  /// caller puts the layout back.
+  void reset();
 
-  /// What fills the sides of a banner. Photos leave it out.
+  /// Shows one if the running scene has a place for it, and the player isn't free of them.
+  void showIfNeed();
+  /// In any scene. The given one is used only when none is held.
+  void showSpecificBanner(const Ref<AdBanner>& banner) { show(banner); }
+  /// While it is set, requests to show one are ignored.
+  bool isRestrict = false;
+
+  void hideTopBanner();
+  /// The player has bought the ads away.
+  void hideAllAd();
+  /// The next request takes the next kind.
+  void hideCurrentBannerAndDispose();
+  // Off the screen and on again, without a signal or a move of the game.
+  void pauseBanner();
+  void resumeBanner();
+
+  // These tell of banners at the top too. The game has moved before the plain ones come.
+  Signal<> sigShowBottomBannerFirst, sigShowBottomBanner;
+  Signal<> sigHideBottomBannerFirst, sigHideBottomBanner;
+  Signal<> sigSuicideBottomBanner;  // it has ended itself, and another follows
+
+  bool isShowBanner() const { return isCurrentShowBanner_ && banner_; }
+  /// The part of the stage that the held banner takes, or would take.
+  std::optional<QRectF> adAreaSize() const;
+  // How much of the game can't be seen at that edge; 0 without a banner.
+  double topBannerOverlapHeight() const;
+  double bottomBannerOverlapHeight() const;
+  /// For what stands at the left edge, which a banner further right leaves free.
+  double leftBottomBannerOverlapHeight() const;
+  /// Whether a banner at the bottom hides what stands there.
+  bool checkOverlapBottomBanner(double stageY) const;
+
+  /// The black below and beside the banner. Photos leave it out.
   Ref<Container> fillBgContainer = make<Container>();
 
-  /// The part of the stage that the banner takes; nothing while none shows.
-  std::optional<QRectF> adAreaSize;
-  /// Whoever shows, moves or hides a banner says so here.
-  void setAdArea(std::optional<QRectF> area) {
-    adAreaSize = area;
-    (area ? sigShowBottomBanner : sigHideBottomBanner).dispatch();
-  }
-  Signal<> sigShowBottomBanner, sigHideBottomBanner;  // wherever the banner is
-  Signal<> sigSuicideBottomBanner;
-
-  /// Whether a banner at the bottom hides what stands there.
-  bool checkOverlapBottomBanner(double stageY) const {
-    return isAtBottom() && stageY >= adAreaSize->top();
-  }
-  /// By how much it covers the stage at that edge; 0 when it doesn't.
-  double bottomBannerOverlapHeight() const {
-    return isAtBottom() ? std::max(Screen::StageHeight - adAreaSize->top(), 0.) : 0;
-  }
-  /// The same for what stands at the left edge, which a banner further right leaves free.
-  double leftBottomBannerOverlapHeight() const {
-    return isAtBottom() && adAreaSize->left() > 320 ? 0 : bottomBannerOverlapHeight();
-  }
-  double topBannerOverlapHeight() const {
-    return adAreaSize && !isAtBottom() ? std::max(adAreaSize->bottom(), 0.) : 0;
-  }
+ protected:
+  void setUp() override;
 
  private:
-  bool initialized_ = false;
+  enum class Kind : std::uint8_t { Network, Own, Blank };
 
-  bool isAtBottom() const { return adAreaSize && adAreaSize->top() > Screen::StageHeight / 2; }
+  void initializeCandidateBanner();
+  Ref<AdBanner> getNextBanner();
+  void preload();
+  void show(const Ref<AdBanner>& wanted = nullptr);
+  void onLoaded();
+  void onSuccess();
+  void onFailure();
+  void onSuicide();
+  void onChangeScene();
+  void onResized();
+  void hide();
+  void dropBanner();
+  bool showsAtBottom() const;
+
+  std::vector<Kind> candidates_;  // not yet tried in this round
+  Ref<AdBanner> banner_;          // owns the callbacks that wait for it, so none outlives it
+  bool initialized_ = false;
+  bool isNeedShowBanner_ = false, isCurrentShowBanner_ = false, isInPreparing_ = false;
 };

@@ -4,7 +4,6 @@
 
 class ChangeValues;
 class CofirnAdVideoWorkSalaryView;
-class InvisibleActor;
 class Scene;
 
 /// Offers more pay for the last job for a video, in a window on that scene; completes when the
@@ -12,8 +11,6 @@ class Scene;
 class AdVideoAddSalaryTask : public FutureTask {
  public:
   AdVideoAddSalaryTask(Scene* scene, int addTolmi);
-
-  void dropCallbacks() override;
 
  protected:
   void run(const Value&) override;
@@ -23,13 +20,9 @@ class AdVideoAddSalaryTask : public FutureTask {
   void collect(const Future<Ref<ChangeValues>>& claim);
   void offerAgain();
   void close();
-  void startKeepingTouch();
-  void stopKeepingTouch();
-  void lockTab(bool lock);
+  void setBusy(bool busy);
 
   WeakRef<Scene> scene_;
   int addTolmi_;
   WeakRef<CofirnAdVideoWorkSalaryView> view_;
-  Ref<InvisibleActor> touchKeeper_;
-  bool isTabLocked_ = false;
 };

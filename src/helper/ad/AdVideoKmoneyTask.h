@@ -14,14 +14,13 @@ class AdVideoKmoneyTask : public FutureTask {
   /// The jellyfish that was tapped for it, if one was.
   explicit AdVideoKmoneyTask(Scene* scene, MiniKurage* kurage = nullptr);
 
-  Future<> onErrorByExecutor(const Error& error) override;
-
  protected:
   void run(const Value&) override;
 
  private:
   void watch();
   void collect(const Future<Ref<ChangeValues>>& claim);
+  void enableButtons(bool enabled);
   void cancel();
   void close();
 

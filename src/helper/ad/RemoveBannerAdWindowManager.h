@@ -1,13 +1,17 @@
 #pragma once
 
-/// Offers to keep the advertiser's banner away for a while, for a video.
-// To come.
+/// Offers to keep the banner away for some hours, for a video. The window stands above the scenes,
+/// and stays open for more videos until a day's worth is earned.
 class RemoveBannerAdWindowManager {
  public:
   RemoveBannerAdWindowManager() = delete;
 
-  /// The home may show a balloon that leads there.
-  static bool needShowRemoveAdBannerButton() { return false; }
-  static void show() {}
-  static void hide() {}
+  /// Whether a screen that is being built places the small button that leads here.
+  static bool needShowRemoveAdBannerButton();
+  /// Who has opened the window is offered no more buttons, until the game starts anew.
+  static inline bool SHOW_REMOVE_BANNER_AD_BUTTON = true;
+
+  /// A player who has bought the ads away is only told so.
+  static void show();
+  static void hide();
 };

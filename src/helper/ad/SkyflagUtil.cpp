@@ -1,9 +1,94 @@
 #include "helper/ad/SkyflagUtil.h"
 
-#include "scenes/common/PlainPage.h"
-#include "zel/core/Director.h"
+#include <QUrl>
 
-// To come.
+#include "async/Futures.h"
+#include "helper/ad/AdConfig.h"
+#include "model/UserData.h"
+#include "platform/ads/AdvertisingId.h"
+#include "platform/base/App.h"
+#include "platform/device/Device.h"
+#include "platform/net/Servers.h"
+#include "platform/stage/Stage.h"
+#include "scenes/common/AboutTapjoyScene.h"
+#include "ui/dialog/TamveloDialog.h"
+#include "util/TamveloSetting.h"
+#include "zel/core/Director.h"
+#include "zel/display/LoadingIconWithDark.h"
+#include "zel/util/OsUtil.h"
+
+namespace {
+
+Future<>& openVisit() {
+  static auto* visit = new Future<>;
+  return *visit;
+}
+
+/// It names the player and holds a token: it must never get into a log.
+QString offerwallAddress(const QString& advertisingId) {
+  const TamveloSetting::Offerwall& wall = TamveloSetting::current().offerwall;
+  QString host = wall.staging ? wall.stagingHost : wall.host;
+  QString token = wall.staging                    ? wall.stagingToken
+                  : !AdConfig::enabledInsentive() ? wall.nonIncentiveToken
+                  : OsUtil::isIos()               ? wall.iosToken
+                                                  : wall.androidToken;
+  auto encoded = [](const QString& text) { return QString(QUrl::toPercentEncoding(text)); };
+  QString address = (host.isEmpty() ? Servers::platform() : "https://" + host + "/") +
+                    "ad/p/ow/index?_owp=" + encoded(token) +
+                    "&suid=" + encoded(UserData::viewer()->skyfallId);
+  return advertisingId.isEmpty() ? address : address + "&sad=" + encoded(advertisingId);
+}
+
+Future<> playerIsBack() {
+  Completer<> back;
+  auto waiting = make<Object>();
+  // On a desktop the game stays in sight beside the browser.
+  for (Signal<>* sign : {&Stage::get().sigActivate, &Stage::get().sigReturn}) {
+    sign->add(waiting.get(), [back, waiting] {
+      back.complete();
+      waiting->dispose();
+    });
+  }
+  return back.future();
+}
+
+void pushCushionWhenLoaded() {
+  if (UserData::viewer()->id.isEmpty()) {
+    Futures::delayed(0.5).then(app(), &pushCushionWhenLoaded);
+    return;
+  }
+  LoadingIconWithDark::hide();
+  Director::pushScene(make<AboutTapjoyScene>());
+}
+
+}  // namespace
+
 void SkyflagUtil::transitCushionScene() {
-  Director::pushScene(make<PlainPage>("無料Kマネー"));
+  LoadingIconWithDark::show();
+  pushCushionWhenLoaded();
+}
+
+Future<> SkyflagUtil::showOfferwall() {
+  if (openVisit()) return openVisit();
+  LoadingIconWithDark::show();
+  Future<> visit = openVisit() = getIDFA().chain(app(), [](const QString& advertisingId) {
+    LoadingIconWithDark::hide();
+    if (Device::openAddress(offerwallAddress(advertisingId))) return playerIsBack();
+    TamveloDialog::showAlert("", "ブラウザを開けませんでした。");
+    return Futures::error(Error("no browser"));
+  });
+  auto close = [] { openVisit() = {}; };
+  return visit.then(app(), close, close);
+}
+
+Future<QString> SkyflagUtil::getIDFA() {
+  if (!AdvertisingId::isSupported()) return Futures::success(QString());
+  static auto* query = [] {
+    Completer<QString> id;
+    AdvertisingId::request([id](const QString& given, bool isTrackingLimited) {
+      id.complete(isTrackingLimited ? QString() : given);
+    });
+    return new Future<QString>(id.future());
+  }();
+  return *query;
 }

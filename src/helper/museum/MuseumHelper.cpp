@@ -1,7 +1,15 @@
 #include "helper/museum/MuseumHelper.h"
 
+#include "async/Futures.h"
 #include "helper/item/ItemInfoUtil.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
+#include "scenes/museum/ShowMuseumResultTask.h"
+#include "service/Services.h"
+#include "service/museum/MuseumService.h"
+#include "ui/dialog/TamveloDialog.h"
+#include "ui/parts/Toast.h"
+#include "ui/window/ConfirmMaterialWindow.h"
+#include "util/HandleFutureUtil.h"
 
 namespace {
 
@@ -32,10 +40,54 @@ bool canBeGiven(const ItemInfoMaterial& material) {
          !(material.materialType == ItemInfoMaterial::TYPE_VALUABLES && material.noGive);
 }
 
+Future<bool> confirmRareDonation(const std::vector<int>& ids, const Ref<Container>& container) {
+  std::vector<int> rare = ItemInfoUtil::extractRareMaterialItemIds(ids);
+  return rare.empty() ? Futures::success(true)
+                      : ConfirmDonateRareMaterialWindow::confirm(container, rare);
+}
+
+Future<bool> donateAndShow(const std::vector<int>& ids, Container* container) {
+  return HandleFutureUtil::syncNormal($museum().donate(ids), 30)
+      .onError(container,
+               [](const Error& error) { TamveloDialog::showAlert("エラー", error.toString()); })
+      .chain(container,
+             [container](const Ref<MuseumResult>& result) {
+               return make<ShowMuseumResultTask>(result, Ref(container))->start();
+             })
+      .chain(container, [] { return true; });
+}
+
 }  // namespace
 
 bool MuseumHelper::isUnlockMuseum() {
   return UserData::viewer()->level >= UNLOCK_LEVEL;
+}
+
+Future<bool> MuseumHelper::confirmAndDonateSingleMaterials(int itemId,
+                                                           const Ref<Container>& container) {
+  Container* owner = container.get();
+  // No turn passes before the busy screen stands, so a second tap can't give a second piece.
+  if (!ItemInfoUtil::checkRareMaterial(itemId)) return donateAndShow({itemId}, owner);
+  return ConfirmDonateRareMaterialWindow::confirm(container, {itemId}).chain(owner, [=](bool yes) {
+    return yes ? donateAndShow({itemId}, owner) : Futures::success(false);
+  });
+}
+
+Future<bool> MuseumHelper::confirmAndDonateAllMaterials(const std::vector<int>& itemIds,
+                                                        const Ref<Container>& container) {
+  Container* owner = container.get();
+  return ConfirmDonateMaterialWindow::confirm(container, itemIds)
+      .chain(owner,
+             [=](bool yes) {
+               return yes ? confirmRareDonation(itemIds, Ref(owner)) : Futures::success(false);
+             })
+      .chain(
+          owner,
+          [=](bool yes) { return yes ? donateAndShow(itemIds, owner) : Futures::success(false); })
+      .chain(owner, [](bool donated) {
+        if (donated) Toast::show("選択したアイテムを寄贈しました", 2.5);
+        return donated;
+      });
 }
 
 Ref<const MuseumBonus> MuseumHelper::getNextBonus(const ItemInfoMaterial& material) {

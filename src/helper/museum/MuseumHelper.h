@@ -1,7 +1,9 @@
 #pragma once
 
+#include "async/Future.h"
 #include "helper/museum/CheckableMuseumItem.h"
 
+class Container;
 class ItemInfoMaterial;
 
 /// The museum's rules: who may come in, and what it owes the player for his materials.
@@ -12,7 +14,16 @@ class MuseumHelper {
   static constexpr int UNLOCK_LEVEL = 60;
   static bool isUnlockMuseum();
 
-  // To come: the two donation flows, and the ways into a story.
+  // Donations: the questions, the call, and what it has brought, all in the container. True once
+  // that has been shown, false when the player declines. A failure has been told to him already.
+
+  /// Asks only for a rare one.
+  static Future<bool> confirmAndDonateSingleMaterials(int itemId, const Ref<Container>& container);
+  /// An id for each piece. Asks once, and once more when rare ones are among them.
+  static Future<bool> confirmAndDonateAllMaterials(const std::vector<int>& itemIds,
+                                                   const Ref<Container>& container);
+
+  // To come: the ways into a story.
 
   /// The step that he hasn't received and that takes the fewest pieces; the first of the list when
   /// he has no record of the material. Its `num` is 0 when none is left. The answer is remembered.

@@ -1,12 +1,15 @@
 #include "helper/system/ReinitializeHelper.h"
 
 #include "helper/ad/AdBannerManager.h"
+#include "helper/ad/RemoveBannerAdWindowManager.h"
 #include "helper/item/EventUtil.h"
 #include "helper/item/ItemInfoUtil.h"
 #include "helper/museum/MuseumHelper.h"
 #include "helper/player/NadeMawariHelper.h"
+#include "model/CertInfo.h"
 #include "model/UserData.h"
 #include "scenes/deco/slots/RoomLayoutHolder.h"
+#include "scenes/museum/ShowMuseumResultTask.h"
 #include "scenes/room/modes/ModeHolder.h"
 #include "scenes/room/modes/RoomModeQueue.h"
 #include "scenes/title/BootLoadingScene.h"
@@ -18,6 +21,7 @@
 #include "task/FutureTask.h"
 #include "ui/GlobalTab.h"
 #include "ui/InfomationWindow.h"
+#include "ui/ad/LoadingAdMiniKurage.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/material/HowToGetMaterialWindow.h"
 #include "ui/parts/LoadingIcon.h"
@@ -39,6 +43,7 @@ void closeWindows() {
   TamveloDialog::dismissAll();
   Dialog::closeAll(/*executeCallback=*/false);
   InfomationWindow::immediatelyHide();
+  RemoveBannerAdWindowManager::hide();
   const Ref<Container>& top = Director::topLayerSprite();
   for (const Ref<Node>& window : std::vector(top->children())) window->dropCallbacks();
   top->removeAllChildren();
@@ -62,6 +67,7 @@ void endWaiting() {
   TouchManager::removeArea(ScreenTouchArea::instance());
   LoadingIconWithDark::hide(true);
   LoadingIcon::reset();
+  LoadingAdMiniKurage::hide();
 }
 
 void forgetOtherPlayers() {
@@ -74,6 +80,7 @@ void forgetOtherPlayers() {
 void forgetItems() {
   HowToGetMaterialData::clearCache();
   MuseumHelper::clearNextBonusCache();
+  ShowMuseumResultTask::certs().clear();
   EventUtil::resetEventItems();
   RoomLayoutHolder::reset();
   ItemInfoUtil::resetSortedMaterialInfos();
@@ -95,13 +102,13 @@ void ReinitializeHelper::reinitialize() {
   // To come: RecruitHelper::postedRecruit = nullptr.
   UserData::viewer()->sigChangeValues.removeAll();
   AdBannerManager::instance().reset();
+  AdBannerManager::instance().isRestrict = false;
   ModeHolder::reset();
   Director::sigSetOffset.removeAll();
   PopupChoice::reset();
   forgetItems();
   if (GlobalTab::alreadyInitialized()) GlobalTab::instance().disableEndark = false;
-  // To come: SkyflagUtil::closeOfferwall().
-  // To come: RemoveBannerAdWindowManager hides its window, and allows its button again.
+  RemoveBannerAdWindowManager::SHOW_REMOVE_BANNER_AD_BUTTON = true;
   UiLoader::resetMyRoomBanner();
   Director::setOffset(0, 0);
   sigReinitialize.dispatch();

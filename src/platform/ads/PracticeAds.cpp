@@ -6,6 +6,7 @@ PracticeAds::Outcome chosen = PracticeAds::Outcome::ByHand;
 
 void PracticeAds::setOutcome(Outcome outcome) {
   chosen = outcome;
+  sigChange.dispatch();
 }
 PracticeAds::Outcome PracticeAds::outcome() {
   return chosen;

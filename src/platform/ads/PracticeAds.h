@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/base/Signal.h"
+
 /// How the practice network behaves, which stands in for the advertising network wherever there is
 /// none. A test says beforehand what becomes of the videos and interstitials that follow:
 ///
@@ -11,7 +13,7 @@ class PracticeAds {
   PracticeAds() = delete;
 
   enum class Outcome : unsigned char {
-    ByHand,       // the panel counts down to the reward, and stays until `btnCloseAd` is tapped
+    ByHand,       // the panel counts down, and waits for `tapAt(placeOf("btnCloseAd"))`
     Reward,       // it gives the reward and closes by itself, within a second
     ClosedEarly,  // it closes by itself without the reward
     NoFill,       // the network has no ad
@@ -21,4 +23,5 @@ class PracticeAds {
 
   static void setOutcome(Outcome outcome);
   static Outcome outcome();
+  static inline Signal<> sigChange;
 };

@@ -1,5 +1,6 @@
 #include "platform/stage/Stage.h"
 
+#include "platform/ads/PracticeAdPanel.h"
 #include "platform/base/ClassInfo.h"
 #include "platform/base/Guard.h"
 #include "platform/time/Clock.h"
@@ -44,6 +45,7 @@ void Stage::setActive(bool active) {
 void Stage::touch(TouchEvent& event) {
   using Phase = TouchEvent::Phase;
   using Type = PointerEvent::Type;
+  if (PracticeAdPanel::take(event)) return;
   if (event.phase == Phase::Begin && (!finger_ || event.alone || event.id == finger_)) {
     cancelPress(event.time);  // its end was lost
     finger_ = event.id;
@@ -131,6 +133,7 @@ void Stage::cancelPress(double time) {
 }
 
 void Stage::press(KeyEvent& event, bool down) {
+  if (PracticeAdPanel::isOpen()) return event.preventDefault();
   if (focus_) focus_->tell(event, down);
   (down ? sigKeyDown : sigKeyUp).dispatchUntil([&] { return event.isStopped(); }, event);
 }

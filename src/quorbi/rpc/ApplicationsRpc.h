@@ -11,7 +11,5 @@ class ApplicationsRpc : public QuorbiRpc {
   Future<std::vector<Ref<QuorbiApplication>>> listApplications() {
     return post<std::vector<Ref<QuorbiApplication>>>(make<JsonRpcRequest>("listApplications"));
   }
-  Future<Ref<QuorbiApplication>> getApplicationWithoutTx(const QString& appId) {
-    return post<Ref<QuorbiApplication>>(make<JsonRpcRequest>("getApplicationWithoutTx", appId));
-  }
+  Future<Ref<QuorbiApplication>> getApplicationWithoutTx(const QString& appId);
 };

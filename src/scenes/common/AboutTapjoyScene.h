@@ -10,4 +10,7 @@ class AboutTapjoyScene : public Scene {
 
  protected:
   void initialize() override;
+
+ private:
+  void close();
 };

@@ -1,12 +1,13 @@
 #include "scenes/development/DemoScene.h"
 
 #include "async/Futures.h"
+#include "helper/ad/AdBannerManager.h"
+#include "helper/ad/banner/BlankBanner.h"
 #include "platform/art/View.h"
 #include "platform/clip/Loader.h"
 #include "platform/text/Text.h"
 #include "platform/time/Clock.h"
 #include "scenes/development/GalleryScene.h"
-#include "scenes/development/TestBanner.h"
 #include "scenes/room/Chara.h"
 #include "service/DateService.h"
 #include "ui/parts/Toast.h"
@@ -79,7 +80,11 @@ void DemoScene::listen() {
                                   [this] { Director::replaceScene(make<DemoScene>(!isEvening_)); });
   view_->btnGallery->sigTouch.add(this, [] { Director::replaceScene(classOf<GalleryScene>()); });
   view_->btnWait->sigTouch.add(this, &DemoScene::callSlowly);
-  view_->btnBanner->sigTouch.add(this, [] { TestBanner::toggle(); });
+  view_->btnBanner->sigTouch.add(this, [] {
+    AdBannerManager& banners = AdBannerManager::instance();
+    if (banners.isShowBanner()) return banners.hideCurrentBannerAndDispose();
+    banners.showSpecificBanner(make<BlankBanner>());
+  });
   view_->btnClock->sigTouch.add(this, [] {
     Clock::setDate(Clock::date().addSecs(30 * 60));
     Toast::show("時計を30分すすめました。ほかのアプリから戻ると、最初からはじまります。", 6);

@@ -2,16 +2,40 @@
 
 #include "platform/display/Container.h"
 
-/// The small jellyfish that float through a room, and offer a video.
-// To come.
+class MiniKurage;
+class Tween;
+
+/// The layer of small jellyfish over the home and the workplace: one for each video that the player
+/// may watch when it is first shown. A tap on one offers its video. Nothing shows for a player who
+/// is too new for them or has hidden them.
 class MiniKurageManager : public Container {
  public:
-  MiniKurageManager(bool /*isMyRoom*/, int /*campaignMultiplier*/) {}
+  /// With a campaign's amount they wear a badge.
+  explicit MiniKurageManager(bool isRoom = true, int campaignMultiplyValue = 1);
+  ~MiniKurageManager() override;
 
-  void show(bool /*soon*/ = false) {}
-  void forcedHide() {}
-  void resume() {}
-  void hide() {}
-  void pause() {}
-  void resumeAndAddTouchArea() {}
+  /// They fade in, unless `soon`, and out.
+  void show(bool soon = false);
+  void hide();
+  /// At once; the layer still counts as shown.
+  void forcedHide();
+
+  /// They stand still and take no taps.
+  void pause();
+  void resume();
+  void resumeAndAddTouchArea() { resume(); }
+  /// An offer has closed, in which the player may have hidden them.
+  void resumeAfterOffer();
+
+ private:
+  void createKurages();
+  void onTouchKurage(MiniKurage* kurage);
+  void offerAtWork(MiniKurage* kurage);
+  void stopFade();
+
+  bool isRoom_;
+  int campaignMultiplyValue_;
+  std::optional<std::vector<Ref<MiniKurage>>> kurages_;
+  bool isShowed_ = false;
+  Ref<Tween> fade_;
 };

@@ -304,7 +304,7 @@ double Chara::adjustYNoOverlapBanner(double roomY) {
   constexpr double Scale = LayoutConst::ROOM_OBJECT_SCALE;
   const AdBannerManager& banners = AdBannerManager::instance();
   if (!banners.checkOverlapBottomBanner(roomY * Scale)) return roomY;
-  return (banners.adAreaSize->top() - 1) / Scale;
+  return (banners.adAreaSize()->top() - 1) / Scale;
 }
 
 // Looks.

@@ -4,6 +4,7 @@
 
 #include "helper/ad/AdmobHelper.h"
 #include "model/ClientConfig.h"
+#include "model/Master.h"
 #include "platform/time/Clock.h"
 #include "zel/core/Director.h"
 #include "zel/util/Notice.h"
@@ -16,11 +17,18 @@ constexpr int LongToast = 4;  // seconds
 void AppOpenAd::start(Ref<Scene> scene) {
   if (!ClientConfig::instance().isShowAppOpenAd()) return;
   busy_ = true;
-  AdmobHelper::loadAppOpenAd().then(
-      this, [this, scene] { show(scene); }, [this] { finish(false); });
+  // An ad that is loaded already has to wait until the scene runs.
+  Futures::later()
+      .chain(this, [] { return AdmobHelper::loadAppOpenAd(); })
+      .then(this, [this, scene] { show(scene); }, [this] { finish(false); });
 }
 
 void AppOpenAd::show(const Ref<Scene>& scene) {
+  // Only the master tables say whether the server has these ads switched off.
+  if (!Master::isKnown() && Director::runningScene() == scene) {
+    Clock::after(this, 0.1, [this, scene] { show(scene); });
+    return;
+  }
   auto& config = ClientConfig::instance();
   if (Director::runningScene() != scene || !config.isShowAppOpenAd()) return finish(false);
   config.updateAppOpenAdExpire();

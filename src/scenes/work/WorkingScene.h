@@ -11,4 +11,7 @@ class WorkingScene : public PlainPlace {
 
   /// For a video.
   void fatigueRecovery() { FatigueFreeRecoveryHelper::freeRecovery(); }
+  /// While a small jellyfish makes its offer the menu is away, and doesn't hide by itself.
+  void hideMenuForOffer() {}    // To come.
+  void showMenuAfterOffer() {}  // To come.
 };

@@ -1,5 +1,6 @@
 // The jellyfish asks where banners are to stand.
 #include "helper/ad/AdBannerManager.h"
+#include "helper/ad/banner/OwnAdBanner.h"
 #include "model/ClientConfig.h"
 #include "model/FlagId.h"
 #include "script/ScriptBuilder.h"
@@ -17,7 +18,7 @@ Future<> showSampleBanner() {
   banners.hideCurrentBannerAndDispose();
   banners.sigShowBottomBanner.addOnce(waiting.get(), goOn);
   Clock::after(waiting.get(), 10, goOn);
-  banners.showOwnBanner();
+  banners.showSpecificBanner(make<OwnAdBanner>());
   return shown.future();
 }
 
@@ -82,6 +83,7 @@ Ref<Script> SystemScripts::createExplainSideBannerScript() {
       .waitTime(0.2)
       .func([] {
         GlobalTab::instance().resetLayout();
+        AdBannerManager::instance().hideTopBanner();
         AdBannerManager::instance().reset();
         AdBannerManager::instance().showIfNeed();
       })

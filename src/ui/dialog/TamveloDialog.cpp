@@ -7,6 +7,7 @@
 #include "ui/InfomationWindow.h"
 #include "ui/dialog/TamveloQuestionDialog.h"
 #include "ui/dialog/TamveloWideDialog.h"
+#include "ui/window/SceneBound.h"
 #include "zel/core/Director.h"
 #include "zel/native/NativeUi.h"
 #include "zel/screen/ScreenResolutionUtil.h"
@@ -157,6 +158,14 @@ Future<bool> TamveloDialog::showQuestionDialog(const QString& title, const QStri
     });
   }
   return answer.future();
+}
+
+Future<bool> TamveloDialog::showQuestionOfScene(const QString& title, const QString& message) {
+  const Ref<Container>& layer = Director::dialogLayerSprite();
+  int before = layer->numChildren();
+  Future<bool> answer = showQuestionDialog(title, message);
+  if (layer->numChildren() > before) SceneBound::bind(layer->childAt(before).get());
+  return answer;
 }
 
 Future<> TamveloDialog::showAllMessage(const QString& title, const QString& message,

@@ -6,7 +6,6 @@
 #include "zel/core/DirectorSprite.h"
 #include "zel/core/NavigationBar.h"
 #include "zel/core/SideWings.h"
-#include "zel/core/TopBanner.h"
 #include "zel/core/ZELSetting.h"
 #include "zel/core/ZelRootSprite.h"
 #include "zel/screen/ScreenResolutionUtil.h"
@@ -79,8 +78,6 @@ void Director::init(ZelRootSprite& root) {
 void Director::run(const Ref<Scene>& scene, Value data) {
   ZelRootSprite* root = state().root.get();
   if (root) {
-    TopBanner::sigShow.add(root, &ZelRootSprite::makeRoom);
-    TopBanner::sigHide.add(root, &ZelRootSprite::takeRoomBack);
     Stage::get().sigResized.add(root, [] {
       ScreenResolutionUtil::fillBlackOutScreen();
       state().sideWings.fitScreen();

@@ -2,7 +2,6 @@
 
 #include "platform/stage/Stage.h"
 #include "zel/core/Director.h"
-#include "zel/core/TopBanner.h"
 #include "zel/core/ZELSetting.h"
 #include "zel/loader/ResourceUrl.h"
 #include "zel/sound/XSoundManager.h"
@@ -36,14 +35,6 @@ void ZelRootSprite::pauseAct() {
 void ZelRootSprite::resumeAct() {
   Director::actorManager().restartClock();
   Stage::get().sigUpdate.add(this, &ZelRootSprite::runFrame);
-}
-
-void ZelRootSprite::makeRoom() {
-  Director::setOffset(0, TopBanner::offset());
-}
-
-void ZelRootSprite::takeRoomBack() {
-  Director::setOffset(0, 0);
 }
 
 void ZelRootSprite::onDeactive() {

@@ -16,10 +16,6 @@ class ZelRootSprite : public Container {
   void pauseAct();
   void resumeAct();
 
-  /// Under the banner.
-  void makeRoom();
-  void takeRoomBack();
-
  protected:
   void setUp() override;
   void onAddedToStage() override;

@@ -5,5 +5,5 @@ import { world } from '../../game/world.js';
 const tables = ['miniMaster', 'itemInfo2', 'workInfo', 'travelInfo', 'certInfo2', 'noticeInfo',
   'campaign', 'party'];
 
-export const rest = { GET: ({ now, rules }) => world(now, rules).versions };
+export const rest = { GET: ({ now, rules }) => ({ ...world(now, rules).versions, ...rules.versions }) };
 for (const table of tables) rest[`GET ${table}/*`] = ({ now, rules }) => world(now, rules).tables[table];

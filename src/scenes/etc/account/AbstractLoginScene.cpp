@@ -84,8 +84,9 @@ void AbstractLoginScene::await(const Future<Ref<Person>>& attempt, const QString
                                void (*tell)(const Error&)) {
   setBusy(true);
   // The busy screen gives up after a while, so he may have tried again or left meanwhile.
-  auto isAwaited = [this, self = Ref(this), number = ++lastAttempt_] {
-    return !hasEnded_ && number == lastAttempt_;
+  auto hasLeft = [self = WeakRef(this)] { return !self.get() || self.get()->hasEnded_; };
+  auto isAwaited = [=, this, number = ++lastAttempt_] {
+    return !hasLeft() && number == lastAttempt_;
   };
   attempt.then(
       app(),
@@ -93,7 +94,7 @@ void AbstractLoginScene::await(const Future<Ref<Person>>& attempt, const QString
         if (isAwaited()) {
           endAttempt();
           onCompleteConnet(connectingSns);
-        } else if (hasEnded_ && person->id != UserData::viewer()->personId) {
+        } else if (hasLeft() && person->id != UserData::viewer()->personId) {
           // The screens show a player for whom the device plays no more.
           forgetWaitingCerts();
           ReinitializeHelper::restart();

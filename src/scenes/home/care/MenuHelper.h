@@ -2,7 +2,11 @@
 
 #include "helper/player/TutorialStatus.h"
 
-/// Which buttons of the care menu the opening tutorial has unlocked.
+class MenuModeView;
+class RoomBaseScene;
+
+/// Which buttons of the care menu the opening tutorial has unlocked, and what they do with or
+/// without the creature.
 class MenuHelper {
  public:
   MenuHelper() = delete;
@@ -17,4 +21,9 @@ class MenuHelper {
                                                     : TutorialStatus::completeKurageGreeting();
   }
   static bool isEnabledFushigi() { return TutorialStatus::completeAll(); }
+
+  /// The balloon's buttons whose lists are only looked at.
+  static void connectItemLists(MenuModeView& menu);
+  /// Takes what the picker of equipment has handed back.
+  static void preview(RoomBaseScene& room, const Value& choice, const Value& placeAnotherPosition);
 };

@@ -9,25 +9,17 @@
 #include "helper/work/WorkHelper.h"
 #include "model/DebugConfig.h"
 #include "model/itemInfo/ItemInfoBath.h"
-#include "model/itemInfo/ItemInfoCd.h"
 #include "model/itemInfo/ItemInfoFood.h"
 #include "model/itemInfo/ItemInfoFushigi.h"
 #include "platform/art/Art.h"
-#include "scenes/deco/lists/SelectDecoItemScene.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/home/care/MenuHelper.h"
 #include "scenes/home/care/MenuTicker.h"
-#include "scenes/home/care/PreviewMode.h"
-#include "scenes/home/care/SoundPreviewMode.h"
 #include "scenes/kingbonus/KingPointWindow.h"
-#include "scenes/room/modes/ModeHolder.h"
 #include "scenes/select/SelectBathScene.h"
-#include "scenes/select/SelectEventItemScene.h"
 #include "scenes/select/SelectFoodScene.h"
 #include "scenes/select/SelectFushigiScene.h"
 #include "scenes/select/SelectItemScene.h"
-#include "scenes/select/SelectMaterialScene.h"
-#include "scenes/select/SelectPresentGiftItemScene.h"
 #include "scenes/work/ChoicedWork.h"
 #include "scenes/work/PrepareWorkScene.h"
 #include "scenes/work/SelectWorkScene.h"
@@ -103,10 +95,7 @@ void MenuMode::connectCareButtons() {
 
 void MenuMode::connectBalloonButtons() {
   btnNormal->sigTouch.add(this, &MenuMode::transitItemScene);
-  btnDecoItems->sigTouch.add(this, [] { openPicker<SelectDecoItemScene>(); });
-  btnMaterial->sigTouch.add(this, [] { openPicker<SelectMaterialScene>(); });
-  btnEvent->sigTouch.add(this, [] { openPicker<SelectEventItemScene>(); });
-  btnGift->sigTouch.add(this, [] { openPicker<SelectPresentGiftItemScene>(); });
+  MenuHelper::connectItemLists(*this);
 }
 
 // Coming and going.
@@ -303,18 +292,7 @@ void MenuMode::transitItemScene() {
 }
 
 void MenuMode::preview(const Value& choice, const Value& placeAnotherPosition) {
-  if (!choice) return;
-  auto item = choice.toObject<ItemInfoEquipment>();
-  TouchManager::setEnableTouchArea(false);  // until the preview has its own buttons
-  if (auto cd = item.as<ItemInfoCd>()) {
-    auto mode = ModeHolder::get<SoundPreviewMode>();
-    mode->selectItem = cd;
-    return room()->changeMode(mode);
-  }
-  auto mode = ModeHolder::get<PreviewMode>();
-  mode->selectItem = item;
-  mode->placeAnotherPosition = placeAnotherPosition.toFlag();
-  room()->changeMode(mode);
+  MenuHelper::preview(*room(), choice, placeAnotherPosition);
 }
 
 // Scripts.

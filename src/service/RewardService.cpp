@@ -1,0 +1,14 @@
+#include "service/RewardService.h"
+
+#include "model/ChangeValues.h"
+#include "service/analytics/Analytics.h"
+#include "zel/util/Notice.h"
+
+RewardService::Changes RewardService::getVideoReward(const QString& cause) {
+  return call<Ref<ChangeValues>>("getVideoReward", cause)
+      .apply([](const Ref<ChangeValues>& changes) {
+        Analytics::logGetKmoney(changes->kmoney.add, "動画リワード");
+        applyChanges(changes);
+        Notice::toast(QStringLiteral("%1Kマネー入手しました").arg(changes->kmoney.add), 6);
+      });
+}

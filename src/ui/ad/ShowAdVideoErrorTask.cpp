@@ -1,0 +1,37 @@
+#include "ui/ad/ShowAdVideoErrorTask.h"
+
+#include "platform/art/View.h"
+#include "platform/text/Text.h"
+#include "zel/core/Director.h"
+#include "zel/display/TransparentTouchButton.h"
+#include "zel/ui/touch/ScreenTouchArea.h"
+
+namespace {
+
+class AdVideoErrorWindow : public ViewOf<AdVideoErrorWindow> {
+ public:
+  static constexpr auto File = "ad/video_error.svg";
+  Part<Text> tfError{this, "tfError"};
+};
+
+}  // namespace
+
+ShowAdVideoErrorTask::ShowAdVideoErrorTask(QString cause)
+    : SlidingTask(Director::topLayerSprite()), cause_(std::move(cause)) {}
+
+void ShowAdVideoErrorTask::run(const Value&) {
+  auto window = make<AdVideoErrorWindow>();
+  window->tfError->setText("(" + cause_ + ")");
+  pane_ = make<TransparentTouchButton>(
+      LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT,
+      TransparentTouchButton::Options{.autoRemove = false,
+                                      .alpha = 0.4,
+                                      .touchPriority = ScreenTouchArea::PRIORITY - 1,
+                                      .fillOutScreen = true});
+  pane_->alwaysTouch = true;
+  slideIn(pane_, window);
+}
+
+void ShowAdVideoErrorTask::awaitTap() {
+  pane_->sigTouch.addOnce(this, [this] { slideOut(); });
+}
