@@ -169,7 +169,7 @@ QString Quorbi::inquiryUrl() const {
 }
 
 QString Quorbi::getProfileUrl(const QString& personId) const {
-  return webUrl() + "#/profile/" + personId;
+  return webUrl() + "#/profile/" + QString::fromLatin1(personId.toUtf8().toPercentEncoding());
 }
 
 QString Quorbi::connectUrl() const {

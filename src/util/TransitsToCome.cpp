@@ -76,7 +76,7 @@ void TransitSceneUtil::transitVipshopScene(bool withoutClearStack, bool) {
   withoutClearStack ? Director::replaceSceneWithoutClearStack(shop) : Director::pushScene(shop);
 }
 
-// To come: friends, contests and collaborations.
+// To come: contests and collaborations.
 
 void TransitSceneUtil::transitPastContestTopScene(const Ref<RoomContest>& contest) {
   pushPlainPage(contest->name);
@@ -98,10 +98,6 @@ void TransitSceneUtil::pushMyWishlistScene() {
 
 void TransitSceneUtil::pushZukanScene() {
   pushPlainPage("アイテム図鑑");
-}
-
-void TransitSceneUtil::pushHistoryScene() {
-  pushPlainPage("履歴");
 }
 
 void TransitSceneUtil::pushContestListScene(const std::vector<Ref<RoomContest>>&) {

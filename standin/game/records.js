@@ -1,5 +1,5 @@
 // Players in the form in which the game reads them.
-import { kmoneyOf, materialsOf } from './players.js';
+import { kmoneyOf, materialsOf, rules } from './players.js';
 
 /** Those that change records tell too. */
 export const DATES = ['friendBadgeExpire', 'happyFlowerExpire', 'hideAdExpire', 'hideBannerExpire',
@@ -46,9 +46,9 @@ function onTheWire(player, call) {
   return record;
 }
 
-function socialNames({ accounts }, { personId }) {
+export function socialNames({ accounts }, { personId }) {
   const { twitterName, facebookName, mixiName } = accounts.people[personId] ?? {};
-  return { twitter: twitterName, facebook: facebookName, mixi: mixiName };
+  return { twitter: twitterName, facebook: facebookName, mixi: mixiName ?? rules.neighboursOnMixi[personId] };
 }
 
 export const selfRecord = (call, { player, world }) => ({

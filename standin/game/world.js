@@ -165,7 +165,7 @@ function makeCertificates(items, jobs) {
       id: cert.id, name: cert.name, iconName: cert.icon, swfName: `no${cert.id}`,
       achieveExplain: cert.explain, kingPoint: cert.king, bonus: items.gains(cert.bonus),
       startDate: always.start, endDate: always.end, unlockWorkInfoId: job?.id ?? 0,
-      script: '', bonusExplain: '',
+      script: cert.script ?? '', bonusExplain: '',
       appearCondition: cert.after ? { type: 'ConditionCerts', certIds: [cert.after] } : null,
       achieveCondition: makeCondition(items, cert.condition),
     };

@@ -41,6 +41,15 @@ test('what may not be sent is refused and costs nothing', async (t) => {
   assert.equal((await give(ann, bob.id, RICE_BALL)).items[RICE_BALL][1], 0, 'friends are not held back');
 });
 
+test('no more than 25 players are blocked at a time', async (t) => {
+  const [server, ann, bob] = await town(t);
+  await ann('userData addBlacklist', bob.id);
+  for (let i = 1; i < 25; i += 1) await ann('userData addBlacklist', (await server.player()).id);
+  await refused(ann('userData addBlacklist', 'ren'), GENERAL);
+  await ann('userData removeBlacklist', bob.id);
+  await ann('userData addBlacklist', 'ren');
+});
+
 test('the inbox pages on past opened letters, and a present opens once and only with room', async (t) => {
   const [, ann, bob] = await town(t);
   await ann.add([THREAD, 5]);

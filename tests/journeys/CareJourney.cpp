@@ -3,11 +3,14 @@
 #include "model/ClientStatus.h"
 #include "model/FlagId.h"
 #include "model/Master.h"
+#include "model/itemInfo/ItemInfoFood.h"
 #include "platform/ads/PracticeAds.h"
 #include "scenes/common/ErrorScene.h"
 #include "scenes/home/FreeMode.h"
 #include "scenes/home/MyRoomScene.h"
+#include "scenes/home/care/CareChoice.h"
 #include "scenes/home/care/MenuMode.h"
+#include "scenes/room/IdleLoop.h"
 #include "scenes/room/RoomLoadingBaseScene.h"
 #include "scenes/room/modes/KurageExplainMode.h"
 #include "scenes/room/modes/LevelupMode.h"
@@ -161,8 +164,8 @@ TEST_F(CareJourney, ADayWithTheCreature) {
 TEST_F(CareJourney, BoughtMealsBathsAndWonders) {
   startAs("veteran", {.with = "{'hungry': 10, 'clean': 0, 'exp': 0, 'fatigue': 100, 'items': "
                               "'やきいも×2 おんせんのもと×1 やくようおんせんのもと×1 "
-                              "こうきゅうおんせんのもと×1 げんきの水×1 しあわせの花×1 "
-                              "友だちバッジ×1'}"});
+                              "こうきゅうおんせんのもと×1 ゲンキウォーター×1 ハッピーフラワー×1 "
+                              "友情バッジ×1'}"});
   openMenu();
   choose("btnFood", 5);
   see("eat_special");
@@ -274,6 +277,66 @@ TEST_F(CareJourney, PastimesAndWishesShowTheirPictures) {
   }
 }
 
+TEST_F(CareJourney, APastimeThatIsCutShortLeavesNeitherItsPaceNorItsLight) {
+  startAs("novice", {.with = "{'hungry': 0, 'clean': 90, 'exp': 0}"});
+  Ref<RoomContainerBase> room = home()->roomContainer();
+  const int layers = room->charaContainer->numChildren();
+  home()->idleLoop->pause();
+  home()->scriptRuntime->end();
+  auto pastime = Script::createFromString(
+      "change_walk_speed\t0.1\nfade_out\t0.1\t0\t0\t0\t0.5\t1\nwait_time\t60\nend");
+  auto loop = make<IdleLoop>(home().get(), [&] { return Futures::success(*pastime); });
+  loop->start();
+  until([&] { return room->charaContainer->numChildren() > layers; });
+  loop->pause();
+  home()->pomul()->setX(149);
+  home()->runScript(*Script::createFromString("walk_yoko\t249\nwait_move\nwait_time\t9\nend"));
+  pass(1.5s);
+  EXPECT_EQ(home()->pomul()->x(), 249);
+  EXPECT_EQ(room->charaContainer->numChildren(), layers);
+  loop->dispose();
+}
+
+TEST_F(CareJourney, EveryMealAndPastimeOfTheServerPlaysToItsEnd) {
+  startAs("veteran", {.with = "{'clean': 100, 'fatigue': 0}"});
+  auto playThrough = [&](const Future<Ref<Script>>& loading, const QString& name) {
+    Ref<Script> script;
+    loading.then(home().get(), [&](const Ref<Script>& one) { home()->runScript(script = one); });
+    until([&] { return bool(script); });
+    until([&] { return home()->scriptRuntime->currentScript() != script; }, 60s);
+    EXPECT_TRUE(script->faults.isEmpty()) << qUtf8Printable(name + script->faults.join(' '));
+    EXPECT_TRUE(home()->pomul()->visible()) << qUtf8Printable(name);
+  };
+  int meals = 0;
+  for (int id = 4; auto food = Master::getItemInfoById(id).as<ItemInfoFood>(); ++id, ++meals) {
+    player.change("{'hungry': 0, 'exp': 0, 'items': '" + food->name + "×1'}");
+    UserData::viewer()->hungry = 0;
+    playThrough(CareChoice::feed(food, home().get()), food->name);
+    EXPECT_EQ(player.count(food->name), 0) << qUtf8Printable(food->name);
+  }
+  EXPECT_GT(meals, 10);
+  for (QString name : {"captain", "conductor", "crown", "detective", "frog", "ghost", "penguin",
+                       "shishiodoshi", "spacesuit", "tango"}) {
+    playThrough(ScriptLoader::load("/script/wait/" + name + ".tlk"), name);
+  }
+}
+
+TEST_F(CareJourney, TheTenthBathBringsACertificateAndAWordAboutIt) {
+  startAs("novice", {.with = "{'clean': 20, 'exp': 0, 'own': {'counter': {'bathSelf': 9}}}"});
+  openMenu();
+  choose("btnBath", 7000);
+  tap("btnSkip");
+  see("ピカピカのぽむる");
+  restart();  // it is still to be shown then
+  tapUntil("btnOk");
+  tap("btnOk");
+  tapUntil("ピカピカの賞状だ");
+  talkThrough();
+  restart();
+  rest();
+  EXPECT_FALSE(home()->sceneInfo().contains("ScriptMode"));
+}
+
 TEST_F(CareJourney, ACreatureThatCantSaysWhy) {
   startAs("veteran", {.with = "{'hungry': 100, 'clean': 100, 'friendPoint': 199}"});
   auto expectRefusal = [&](const char* file) {
@@ -365,7 +428,7 @@ TEST_F(CareJourney, TooTiredForAJobHeIsShownTheWaysToRecover) {
 
 TEST_F(CareJourney, WhatFailsIsToldAndCostsNothing) {
   startAs("veteran", {.with = "{'hungry': 10, 'clean': 10, 'fatigue': 50, "
-                              "'items': 'やきいも×1 げんきの水×1'}"});
+                              "'items': 'やきいも×1 ゲンキウォーター×1'}"});
   ClientStatus::instance().setFlag(ClientFlagId::FIRST_EAT, false);
   standIn.fail(500, "/script/eat/");
   openMenu();
@@ -439,7 +502,7 @@ TEST_F(CareJourney, AnotherPlayersCreatureIsStrokedOnceAndTheJellyfishExplains) 
   pass(0.6s);
   glimpse("bonus");
   EXPECT_GT(player.number("tolmi"), 400);
-  see("その方に友情ポイントが");
+  see("その人に友情ポイントが");
   picture("lesson");
   until([&] {
     tapAt(Floor);
@@ -456,7 +519,7 @@ TEST_F(CareJourney, TheJellyfishAsksWhereBannersAreToStand) {
   startAs("veteran");
   ClientConfig::instance().enableSideBanner = true;
   home()->runScript(SystemScripts::createExplainSideBannerScript());
-  tapUntil("こちらが、下のバナーです");
+  tapUntil("これが、下のバナーだよ");
   tapUntil("下に表示");
   glimpse("question");
   tap("下に表示");

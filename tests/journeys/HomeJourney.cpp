@@ -337,7 +337,7 @@ TEST_F(HomeJourney, RapidPlayLooksAfterTheCreature) {
   DevelopmentTools::install();
   DevelopmentTools::setSwitch("rapidPlay");
   startAs("veteran", {.with = "{'hungry': 50, 'clean': 51, 'fatigue': 90, 'exp': 0, "
-                              "'items': 'げんきの水×1'}"});
+                              "'items': 'ゲンキウォーター×1'}"});
   until([] { return UserData::viewer()->fatigue == 0; });
   EXPECT_EQ(player.number("hungry"), 80);
   EXPECT_EQ(player.number("clean"), 51);

@@ -247,14 +247,14 @@ TEST_F(ItemPartsJourney, PreviewsShowThingsAndPlayMusic) {
 }
 
 TEST_F(ItemPartsJourney, QuestionsAboutItems) {
-  open("novice", "{'items': '友だちバッジ×0'}");
-  hear(ConfirmUseItemWin::show(info("友だちバッジ"), 1, scene));
+  open("novice", "{'items': '友情バッジ×0'}");
+  hear(ConfirmUseItemWin::show(info("友情バッジ"), 1, scene));
   EXPECT_EQ(textOf("tfAfter"), "-1個");
   EXPECT_FALSE(shows("btnUse"));
   picture("use");
   tap("btnPurchase");
   seeNo("btnPurchase");
-  UserData::viewer()->getOrCreateItem(*info("友だちバッジ"))->num = 3;
+  UserData::viewer()->getOrCreateItem(*info("友情バッジ"))->num = 3;
   Director::popScene();
   tap("btnUse");
   EXPECT_EQ(taken(), "yes");

@@ -115,9 +115,9 @@ TEST_F(SelectJourney, ChoosesFoodABathAndWonderGoods) {
 
   open<SelectFushigiScene>();
   refused("シャッフルチケット", "ショップで使用することができます");
-  refused("しあわせの花", "既にハッピーフラワーの効果中です。");
+  refused("ハッピーフラワー", "既にハッピーフラワーの効果中です。");
   refused("たんしゅくチケット", "ここでは使うことができません");
-  choose("友だちバッジ");
+  choose("友情バッジ");
   see("tfAlert");
   picture("wonders");
   // What he gets while the shop covers the list is in it when he comes back.
@@ -125,9 +125,9 @@ TEST_F(SelectJourney, ChoosesFoodABathAndWonderGoods) {
   seeNo("btnGoVipShop");
   UserData::viewer()->getOrCreateItem(20005)->num = 1;
   Director::popScene();
-  refused("プチ友だちバッジ", "バイト画面で使うことができます");
-  choose("げんきの水");
-  EXPECT_EQ(closeBy("btnChange"), "げんきの水");
+  refused("プチ友情バッジ", "バイト画面で使うことができます");
+  choose("ゲンキウォーター");
+  EXPECT_EQ(closeBy("btnChange"), "ゲンキウォーター");
 }
 
 TEST_F(SelectJourney, LooksAtEventItemsAndPresents) {

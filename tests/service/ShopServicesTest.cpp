@@ -98,7 +98,7 @@ TEST_F(ShopServices, WhatIsBoughtIsWornIfTheCreatureCan) {
 TEST_F(ShopServices, KmoneyAndMedalsBuyWhatIsOnOffer) {
   startAs("veteran", "{}", "2025-12-10T12:00:00+09:00");
   auto vip = must($vipShop().getVipShop());
-  EXPECT_EQ(vip->getLineUpItems().front()->productName, "げんきの水 5本セット");
+  EXPECT_EQ(vip->getLineUpItems().front()->productName, "ゲンキウォーター 5本セット");
   auto winterPack = vip->items.back();
   for (int i = 0; i < winterPack->buyableNum; ++i) {
     EXPECT_TRUE(winterPack->buyable());

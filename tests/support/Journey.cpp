@@ -77,6 +77,9 @@ void Journey::relaunch(const QString& link) {
   if (game_) {
     driver.setActive(false);  // its last chance to save
     ReinitializeHelper::reinitialize();
+    // The process goes on, so its scenes must end: what they listen to is still there.
+    Director::replaceScene(make<Scene>());
+    Director::actorManager().update();
     Stage::get().removeAllChildren();
     game_->dispose();
     TouchManager::removeAllArea();

@@ -245,6 +245,23 @@ TEST_F(ButtonTest, PointerButtonsWaitAMoment) {
   EXPECT_EQ(taken(), 0);
 }
 
+TEST_F(ButtonTest, APointerButtonIsntPressedByTheTapThatBringsIt) {
+  auto opener = add<TmButton>("TmButton");
+  auto button = build<TmMouseTouchButton>("TmMouseTouchButton");
+  button->setPosition(opener->x(), opener->y());
+  opener->sigTouch.addOnce(ear.get(), [&] { scene()->addChildWithMouseEnabled(button); });
+  listen(button->sigTouch);
+  TouchManager::setEnableMouseEvent(true);
+  driver.tap(QPointF(250, 120));
+  EXPECT_TRUE(button->isOnStage());
+  EXPECT_EQ(taken(), 0);
+  driver.press({600, 400});  // a later press may begin anywhere
+  driver.moveTo({250, 120});
+  driver.release();
+  driver.run(0.1);
+  EXPECT_EQ(taken(), 1);
+}
+
 TEST_F(ButtonTest, ShownOnceMoreAButtonIsMeasuredAnew) {
   auto check = [&](auto button) {
     listen(button->sigTouch);

@@ -10,6 +10,7 @@
 #include "model/UserData.h"
 #include "scenes/deco/slots/RoomLayoutHolder.h"
 #include "scenes/museum/ShowMuseumResultTask.h"
+#include "scenes/recruit/RecruitHelper.h"
 #include "scenes/room/modes/ModeHolder.h"
 #include "scenes/room/modes/RoomModeQueue.h"
 #include "scenes/title/BootLoadingScene.h"
@@ -99,7 +100,7 @@ void ReinitializeHelper::reinitialize() {
   endWaiting();
   forgetOtherPlayers();
   GreetingScripts::willOccur = true;
-  // To come: RecruitHelper::postedRecruit = nullptr.
+  RecruitHelper::postedRecruit = nullptr;
   UserData::viewer()->sigChangeValues.removeAll();
   AdBannerManager::instance().reset();
   AdBannerManager::instance().isRestrict = false;

@@ -52,10 +52,13 @@ void Stage::touch(TouchEvent& event) {
   }
   bool isPointer = event.id == finger_;
   if (isPointer) pointerPlace_ = event.stage;
+  bool endsPress = isPointer && event.phase == Phase::End && pointerEvents_ && pressed_;
+  Ref<Node> under(endsPress ? &pointerTarget(pointerPlace_) : nullptr);
   sigTouch.dispatchUntil([&] { return event.isStopped(); }, event);
   if (!isPointer) return;
   // What opens under the finger must not take the end of a touch for a tap of its own.
   bool isKnown = event.phase == Phase::Begin || pressed_;
+  if (under && under.get() != &pointerTarget(pointerPlace_)) isKnown = false;
   if (pointerEvents_ && isKnown && !event.isStopped() && event.phase != Phase::Cancel) {
     point(event.phase == Phase::Begin ? Type::Down
           : event.phase == Phase::End ? Type::Up

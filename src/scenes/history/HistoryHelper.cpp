@@ -4,7 +4,35 @@
 #include "model/Master.h"
 #include "model/guest/PartyManager.h"
 #include "model/history/HistoryKinds.h"
+#include "scenes/history/HistoryTexts.h"
 #include "util/DisplayStringUtil.h"
+
+std::vector<QString> HistoryHelper::relationUserId(const History& history) {
+  std::vector<QString> ids;
+  if (const auto* present = dynamic_cast<const HistorySendPresent*>(&history)) {
+    ids = {present->targetId};
+  } else if (const auto* stroke = dynamic_cast<const HistoryStrokeOther*>(&history)) {
+    ids = {stroke->targetId};
+  } else if (const auto* strokes = dynamic_cast<const HistoryStrokeOthers*>(&history)) {
+    ids = strokes->targetIds;
+  } else if (const auto* opened = dynamic_cast<const HistoryOpenPresents*>(&history)) {
+    for (const PresentDetail& detail : opened->details) ids.push_back(detail.senderId);
+  } else if (const auto* work = dynamic_cast<const AbstractHistoryWork*>(&history)) {
+    if (work->coop) ids = {work->friend1, work->friend2};
+  } else if (const auto* travel = dynamic_cast<const AbstractHistoryTravel*>(&history)) {
+    ids = {travel->friend1, travel->friend2};
+  } else if (const auto* party = dynamic_cast<const AbstractHistoryParty*>(&history)) {
+    ids = {party->friend1, party->friend2};
+  }
+  std::erase(ids, QString());
+  return ids;
+}
+
+Value HistoryHelper::createHistoryListData(const History& history) {
+  return ValueMap{{"date", DisplayStringUtil::date_MDHMM(history.created)},
+                  {"message_autosize", HistoryTexts::explain(history)},
+                  {"change_values_multiline", HistoryTexts::changeValuesText(history)}};
+}
 
 QString HistoryHelper::createText(const History& history, const ChangeValues& changeValues) {
   QString text;

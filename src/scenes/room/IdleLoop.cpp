@@ -2,6 +2,20 @@
 
 #include "scenes/room/CharaRoomScene.h"
 #include "script/ScriptRuntime.h"
+#include "script/commands/MoveCommands.h"
+#include "script/commands/StageCommands.h"
+
+namespace {
+
+/// A tap may cut a pastime short before it has put back its own pace and light.
+void undoPastime(CharaRoomScene& room, const Script& pastime) {
+  for (const Ref<Command>& command : pastime.commands) {
+    if (command.as<ChangeWalkSpeedCommand>() && room.pomul()) room.pomul()->changeWalkSpeed(1);
+    if (command.as<FadeOutCommand>()) room.roomContainer()->fadeIn(0.2);
+  }
+}
+
+}  // namespace
 
 void IdleLoop::start() {
   isOn_ = true;
@@ -30,6 +44,8 @@ void IdleLoop::play(const Ref<Script>& script) {
   if (!room_->scriptRuntime->currentScript()) {
     sendOthersAway();
     room_->scriptRuntime->run(script);
+    script->sigComplete.addOnce(this,
+                                [this, pastime = script.get()] { undoPastime(*room_, *pastime); });
   }
   awaitEnd();
 }

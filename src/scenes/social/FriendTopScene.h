@@ -1,10 +1,25 @@
 #pragma once
 
-#include "scenes/common/PlainPage.h"
+#include "zel/core/Scene.h"
 
-/// The way to the player's friends, his mail and the board.
-class FriendTopScene : public PlainPlace {
+class ChangeValues;
+struct FriendTopSceneView;
+
+/// Behind the navigation bar's friend button: how many friends and how much stroke power the player
+/// has, and the ways to all that has to do with other players.
+class FriendTopScene : public Scene {
  public:
-  // To come.
-  FriendTopScene() : PlainPlace("ともだち") {}
+  FriendTopScene();
+  ~FriendTopScene() override;
+
+ protected:
+  void initialize() override;
+
+ private:
+  void showProfileIcon();
+  void setNadePower(int current);
+  void refreshNadePower(const Ref<ChangeValues>& changeValues);
+
+  Ref<FriendTopSceneView> view_;
+  double nadePowerX_ = 0;  // as drawn
 };

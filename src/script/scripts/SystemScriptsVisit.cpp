@@ -32,23 +32,22 @@ std::optional<StrokeLesson> dueLesson(bool gotBonus, bool nademawari) {
   if (level <= 6 && gotBonus &&
       isNext(Flag::DONE_EXPLAIN_STROKE_OTHERS, Flag::DONE_EXPLAIN_STROKE_BONUS)) {
     return StrokeLesson{Flag::DONE_EXPLAIN_STROKE_BONUS,
-                        {"おや、なでボーナスを\nもらいましたね！",
-                         "ほかのぽむるをなでると\nときどきなでボーナスが\nもらえるんです。",
-                         "バイトのお給料には\nかないませんが、\nつもれば山になりますよ。"}};
+                        {"おや、なでボーナスを\nもらったようだね。",
+                         "ほかのぽむるをなでると\nときどきなでボーナスが\nもらえるんだよ。",
+                         "バイトのお給料には\nかなわないけど、\nつもれば山になるよ。\nフフフ…"}};
   }
   if (level <= 7 && nademawari && TutorialStatus::completeAll() &&
       isNext(Flag::DONE_EXPLAIN_STROKE_BONUS, Flag::DONE_EXPLAIN_FRIEND)) {
     return StrokeLesson{
         Flag::DONE_EXPLAIN_FRIEND,
-        {"なでまわりの調子は\nいかがですか？",
-         "気になる方がいたら、\nぽむる友に\nなってみましょう。",
-         "ぽむる友には\nプレゼントを贈れますし\nなでボーナスも\n友情ポイントも３倍！"}};
+        {"なでまわりの調子は\nどうだい？", "気になる子がいたら、\nぽむる友に\nなってみようよ。",
+         "ぽむる友には\nプレゼントを贈れるし\nなでボーナスも\n友情ポイントも３倍！"}};
   }
   if (level <= 6 && !ClientStatus::instance().getFlag(Flag::DONE_EXPLAIN_STROKE_OTHERS)) {
     return StrokeLesson{Flag::DONE_EXPLAIN_STROKE_OTHERS,
-                        {"ほかの方のぽむるを\nなでると、\nその方に友情ポイントが\nとどきます。",
-                         "友情ポイントを使うと、\nバイトのつかれを\nへらせるんですよ。",
-                         "たくさんなでれば、\nきっと、お返しに\nなでに来てくれますよ。"}};
+                        {"ほかの人のぽむるを\nなでると、\nその人に友情ポイントが\nとどくよ。",
+                         "友情ポイントを使うと、\nバイトのつかれを\nへらせるんだよ。",
+                         "たくさんなでれば、\nきっと、お返しに\nなでに来てくれるよ。\nフフフ…"}};
   }
   return std::nullopt;
 }

@@ -6,7 +6,7 @@ import { remember } from '../../game/histories.js';
 import {
   CHALLENGES, challengeDone, checkText, findOther, MINUTE, others, realPlayer, rules,
 } from '../../game/players.js';
-import { otherRecord, relationship, selfRecord } from '../../game/records.js';
+import { otherRecord, relationship, selfRecord, socialNames } from '../../game/records.js';
 import { talk } from '../../game/talk.js';
 import { equip } from '../../game/things.js';
 import { giveStarterItems } from '../../game/valentine.js';
@@ -32,17 +32,23 @@ const withIds = (game, ids) => others(game).filter(({ id }) => ids.includes(id))
 /** Changes a setting; there is nothing that the game doesn't know already. */
 const setting = (change) => action(change, (changes, result) => result ?? null);
 
-function listed(name) {
+function listed(name, check) {
   const add = setting((game, id) => {
     const list = game.player[name];
-    if (!list.includes(findOther(game, id).id)) list.push(id);
+    if (list.includes(findOther(game, id).id)) return;
+    check?.(game);
+    list.push(id);
   });
   const remove = setting(({ player }, id) => {
     player[name] = player[name].filter((one) => one !== id);
   });
   return [add, remove];
 }
-const [addBlacklist, removeBlacklist] = listed('blacklistIds');
+const [addBlacklist, removeBlacklist] = listed('blacklistIds', ({ player, refuse }) => {
+  if (player.blacklistIds.length >= rules.most.blocks) {
+    refuse(ERRORS.GENERAL, `アクセスブロックできるのは${rules.most.blocks}人までです。`);
+  }
+});
 const [addFavoUser, removeFavoUser] = listed('favoUserIds');
 
 const rename = (name) => setting((game, text) => {
@@ -107,7 +113,11 @@ export const rpc = {
   'findByUserName(text, int)': people((game, name, limit) => {
     return others(game).filter(({ userName }) => userName === name).slice(0, atMost(limit));
   }),
-  getSocialFriendUsers: people(() => []),
+  /** All who are on mixi know each other there. */
+  getSocialFriendUsers(call) {
+    const isOnMixi = (one) => Boolean(socialNames(call, one).mixi);
+    return people((game) => (isOnMixi(game.player) ? others(game).filter(isOnMixi) : []))(call);
+  },
   getWorkTravelCandidates: people((game) => strangers(game).filter(({ level }) => level > 5)),
 
   getFriendIds: (call) => enter(call).player.friendIds,

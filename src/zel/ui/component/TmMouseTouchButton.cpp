@@ -1,6 +1,7 @@
 #include "zel/ui/component/TmMouseTouchButton.h"
 
 #include "platform/stage/Events.h"
+#include "platform/stage/Stage.h"
 #include "platform/time/Clock.h"
 #include "zel/core/Console.h"
 #include "zel/ui/component/TouchSprite.h"
@@ -23,6 +24,18 @@ void TmMouseTouchButton::setUp() {
   sigClick().add(this, &TmMouseTouchButton::onClick);
 }
 
+// The end of the tap that has opened its window isn't meant for it.
+void TmMouseTouchButton::onAddedToStage() {
+  Clip::onAddedToStage();
+  hasSeenPress_ = false;
+  Stage::get().sigPointerDown().add(this, [this] { hasSeenPress_ = true; });
+}
+
+void TmMouseTouchButton::onRemovedFromStage() {
+  Stage::get().sigPointerDown().removeOwner(this);
+  Clip::onRemovedFromStage();
+}
+
 void TmMouseTouchButton::setButtonEnabled(bool enabled) {
   if (enabled == buttonEnabled()) return;
   isDisabled_ = !enabled;
@@ -31,7 +44,7 @@ void TmMouseTouchButton::setButtonEnabled(bool enabled) {
 
 void TmMouseTouchButton::onPointerDown() {
   Console::record("onDown " + toString());
-  isTouched_ = true;
+  isTouched_ = hasSeenPress_ = true;
   updateDisplay();
 }
 
@@ -40,7 +53,7 @@ void TmMouseTouchButton::onPointerUp() {
   isTouched_ = false;
   updateDisplay();
   // The system's own controls get the event first.
-  if (!isDisabled_) Clock::after(this, 0.03, &TmMouseTouchButton::touchLater);
+  if (!isDisabled_ && hasSeenPress_) Clock::after(this, 0.03, &TmMouseTouchButton::touchLater);
 }
 
 void TmMouseTouchButton::touchLater() {

@@ -20,6 +20,8 @@ class TmMouseTouchButton : public Clip {
 
  protected:
   void setUp() override;
+  void onAddedToStage() override;
+  void onRemovedFromStage() override;
   /// The button was used. Classes that change with it do so before they tell others.
   virtual void onTouched() { sigTouch.dispatch(this); }
 
@@ -35,6 +37,7 @@ class TmMouseTouchButton : public Clip {
   void onClick(PointerEvent& event);
   void touchLater();
 
+  bool hasSeenPress_ = false;  // anywhere, since it came on the stage
   bool isTouched_ = false;
   bool isDisabled_ = false;
 };

@@ -1,0 +1,40 @@
+#include "scenes/recruit/InputRecruitDataScene.h"
+
+#include "scenes/common/SelectTextItemScene.h"
+#include "scenes/recruit/RecruitWishesView.h"
+#include "scenes/recruit/SendRecruitMessageScene.h"
+#include "zel/core/Director.h"
+
+namespace {
+
+struct InputRecruitDataSceneView : RecruitWishesView<InputRecruitDataSceneView> {
+  static constexpr auto File = "recruit/wishes.svg";
+  Part<TmButton> bgBtnLevel{this, "bgBtnLevel"}, bgBtnPeriod{this, "bgBtnPeriod"},
+      bgBtnNademawari{this, "bgBtnNademawari"}, bgBtnNum{this, "bgBtnNum"};
+};
+
+}  // namespace
+
+void InputRecruitDataScene::initialize() {
+  RecruitHelper::begin();
+  auto view = addChild(make<InputRecruitDataSceneView>());
+  view->showWishes();
+
+  auto offer = [&](TmButton& row, const QString& title, ValueList (*choices)(), int* wish) {
+    auto take = [view, wish](const Value& chosen) {
+      if (chosen) *wish = chosen["value"].toInt();
+      view->showWishes();
+    };
+    row.sigTouch.add(this,
+                     [=, this] { SelectTextItemScene::push(title, choices(), {this, take}); });
+  };
+  offer(*view->bgBtnLevel, "希望レベル", RecruitHelper::levelItems, &RecruitHelper::level);
+  offer(*view->bgBtnNademawari, "希望なでまわり頻度", RecruitHelper::nademawariTimes,
+        &RecruitHelper::strokeFrequency);
+  offer(*view->bgBtnPeriod, "募集期限", RecruitHelper::periodTimes, &RecruitHelper::period);
+  offer(*view->bgBtnNum, "募集人数", RecruitHelper::createNumLabels, &RecruitHelper::num);
+
+  view->btnNext->sigTouch.add(this,
+                              [] { Director::pushScene(classOf<SendRecruitMessageScene>()); });
+  view->btnReturn->sigTouch.addOnce(this, [] { Director::popScene(); });
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "model/social/Recruit.h"
+#include "platform/base/Value.h"
+
+class UserData;
+
+/// What the pages of the board share: the notice that the player is writing, the one that he has
+/// posted, and the words for both.
+class RecruitHelper {
+ public:
+  RecruitHelper() = delete;
+
+  // The notice being written. It outlives its pages, until it has been posted.
+
+  static inline int period = 0;  // days
+  static inline int level = 0;   // so many above and below the player's; 0 for all
+  static inline int strokeFrequency = 0;
+  static inline int num = 0;
+  static inline QString message;
+  static inline bool initialized = false;
+  /// Puts in the usual wishes, unless a notice has been begun.
+  static void begin();
+
+  /// His own, as far as it's known. It stays when its time is over.
+  static inline Ref<Recruit> postedRecruit;
+
+  // What he can choose from: rows of "label" and "value".
+
+  static ValueList levelItems();
+  static ValueList nademawariTimes();
+  static ValueList periodTimes();
+  /// As many as he has room for.
+  static ValueList createNumLabels();
+
+  static QString createLevelText(int level);
+  static QString createPeriodText(int day) { return QString::number(day) + "日間"; }
+  static QString createStrokeFrequencyText(int value);
+  static QString createNumText(int value);
+  /// A poster's level and friends, with the `colon` after each caption.
+  static QString createPosterText(const UserData& poster, const QString& colon);
+  /// Without the carriage returns after the second.
+  static QString trimLineBreaks(const QString& text);
+};

@@ -1,0 +1,52 @@
+#include "scenes/recruit/SelectRecuritTypeScene.h"
+
+#include "model/UserData.h"
+#include "platform/art/View.h"
+#include "scenes/recruit/InputRecruitDataScene.h"
+#include "scenes/recruit/RecruitHelper.h"
+#include "scenes/recruit/WatchPostedRecruitScene.h"
+#include "scenes/recruit/WatchRecruitListScene.h"
+#include "service/RecruitService.h"
+#include "service/Services.h"
+#include "util/HandleFutureUtil.h"
+#include "zel/core/Director.h"
+#include "zel/ui/component/TmButton.h"
+
+namespace {
+
+struct SelectRecuritTypeSceneView : ViewOf<SelectRecuritTypeSceneView> {
+  static constexpr auto File = "recruit/top.svg";
+  Part<TmButton> btnPostRecruit{this, "btnPostRecruit"},
+      btnSelfPostedRecruit{this, "btnSelfPostedRecruit"}, btnWatchRecruit{this, "btnWatchRecruit"},
+      closeBtn{this, "closeBtn"};
+
+  void refreshButtons() const {
+    btnPostRecruit->setVisible(!RecruitHelper::postedRecruit);
+    btnSelfPostedRecruit->setVisible(bool(RecruitHelper::postedRecruit));
+  }
+};
+
+}  // namespace
+
+void SelectRecuritTypeScene::initialize() {
+  auto view = addChild(make<SelectRecuritTypeSceneView>());
+  view->refreshButtons();
+  sigSceneActive.add(this, [view] { view->refreshButtons(); });
+  if (!RecruitHelper::postedRecruit) {
+    HandleFutureUtil::syncNormal($recruit().getRecruit())
+        .then(this, [view](const Ref<Recruit>& own) {
+          RecruitHelper::postedRecruit = own;
+          view->refreshButtons();
+        });
+  }
+
+  view->btnPostRecruit->sigTouch.add(this,
+                                     [] { Director::pushScene(classOf<InputRecruitDataScene>()); });
+  view->btnSelfPostedRecruit->sigTouch.add(this, [] {
+    Director::pushScene(
+        make<WatchPostedRecruitScene>(RecruitHelper::postedRecruit, UserData::viewer()));
+  });
+  view->btnWatchRecruit->sigTouch.add(
+      this, [] { Director::pushScene(classOf<WatchRecruitListScene>()); });
+  view->closeBtn->sigTouch.addOnce(this, [] { Director::popScene(); });
+}
