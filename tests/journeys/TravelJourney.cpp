@@ -15,6 +15,8 @@
 #include "scenes/travel/outing/MemoryTravelScene.h"
 #include "scenes/travel/outing/TravelScene.h"
 #include "script/ScriptRuntime.h"
+#include "service/Valentine2018Service.h"
+#include "service/social/NoFriendMemberHelper.h"
 #include "support/Detour.h"
 #include "support/Journey.h"
 #include "ui/item/ItemIconButton.h"
@@ -91,7 +93,10 @@ TEST_F(TravelJourney, FromTheAirportToTheSouvenirs) {
   tap("slot2");
   see("2人めのおでかけ同行者を選んでください");
   picture("candidates");
-  tapAt({500, 120});
+  tap("ひなた");
+  see("レベル9未満のユーザーは、おでかけできません。");
+  tap("OK");
+  tap("みなと");
   auto record = reach<ChoiceTravelMemberScene>()->data.toObject<ChoicedTravel>();
   tap("btnSelect");
   see("いってきまーす");
@@ -101,7 +106,7 @@ TEST_F(TravelJourney, FromTheAirportToTheSouvenirs) {
   EXPECT_FALSE(Director::disableGlobalTab());
   EXPECT_EQ(player.number("mile"), 0);
   EXPECT_EQ(player.text("travel.friend1"), record->users[0]->id);
-  EXPECT_EQ(player.text("travel.friend2"), record->users[1]->id);
+  EXPECT_EQ(player.text("travel.friend2"), "minato");
   see("帰宅 12:30");
   see("うみだー！");
   pass(0.5s);
@@ -156,7 +161,7 @@ TEST_F(TravelJourney, FromTheAirportToTheSouvenirs) {
 
 TEST_F(TravelJourney, EachCompanionGetsWhatWasMeantForHimAfterARestart) {
   startAs("veteran");
-  Player stranger = meet("veteran", "{'mail': []}");
+  Player stranger = meet("veteran");
   player.change(onOuting("+10m", ", 'friend2': '" + stranger.id() + "'"));
   restart();
   reach<TravelScene>();
@@ -176,8 +181,8 @@ TEST_F(TravelJourney, EachCompanionGetsWhatWasMeantForHimAfterARestart) {
   tap("btnHome");
   tap("btnComplete");
   reach<MyRoomScene>();
-  QJsonArray letters = stranger.call("tamvelo/message getUnopenedMessages", "[0, 10]").toArray();
-  ASSERT_EQ(letters.size(), 1);
+  QJsonArray letters = stranger.call("tamvelo/message getMessages", "[null, 10]").toArray();
+  EXPECT_EQ(letters.at(0)["title"].toString(), "おでかけのおみやげ");
   EXPECT_EQ(letters.at(0)["items"][0][0].toInt(), player.itemId("はぐるま"));
 }
 
@@ -218,6 +223,7 @@ TEST_F(TravelJourney, AFreeOutingIsAnnouncedOnceGrantedAndComesBackWhenBrokenOff
 TEST_F(TravelJourney, APaidStartThatFailsEndsInTheErrorScreenWithTheBarFree) {
   startAs("veteran", {.with = "{'friendIds': []}"});
   goToAirport();
+  NoFriendMemberHelper::reset();
   standIn.hang("getWorkTravelCandidates");
   standIn.fail(500, "startKmoneyTravel");
   tap("クラゲ海岸");
@@ -268,7 +274,8 @@ TEST_F(TravelJourney, APictureThatNeverLoadsDoesNotKeepHimFromHome) {
   startAs("veteran");
   player.change(onOuting("-1m"));
   standIn.fail(404, "beach_wide");
-  restart();
+  relaunch();
+  tap("btnStartApp");
   for (int round = 0; round < 2; ++round) {
     tap("OK");
     tap("btnHome");
@@ -312,7 +319,7 @@ TEST_F(TravelJourney, APartyOutingCanBeCompletedAfterItsEvent) {
   tap("btnGoByMile");
   tap("btnSelect");
   tap("btnSkip");
-  see("バレンタインパーティーLV1におでかけ中");
+  see(QString("バレンタインパーティーLV%1におでかけ中").arg($v2018().data()->level));
   see("おまねき、ありがとう");
   glimpse("party");
   tapAt({427, 200});

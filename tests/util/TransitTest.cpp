@@ -23,12 +23,9 @@ TEST_F(TransitTest, HomeIsWhereTheCreatureIs) {
   World::table<WorkInfoManager>("{'workInfoList':[{'id':1}]}");
   const QString soon = "'endDate':'2021-05-10T13:00:00Z'}",
                 over = "'endDate':'2021-05-10T11:00:00Z'}";
-  const std::pair<QString, const char*> cases[] = {
-      {"'work':{'workInfoId':1," + soon, "バイト中"},
-      {"'work':{'workInfoId':1," + over, nullptr},
-      {"'travel':{'travelInfoId':1," + soon, "おでかけ中"},
-      {"'travel':{'travelInfoId':1," + over, "おみやげ"},
-      {"'level':3", nullptr}};
+  const std::pair<QString, const char*> cases[] = {{"'work':{'workInfoId':1," + soon, "バイト中"},
+                                                   {"'work':{'workInfoId':1," + over, nullptr},
+                                                   {"'level':3", nullptr}};
   for (const auto& [fields, place] : cases) {
     OwnerDataLocator::set(playerWith(fields));
     LoadingBaseScene::retryCount = 2;

@@ -28,17 +28,23 @@ class ValentineUtil {
     return **clip;
   }
   /// A copy of it, for one character.
-  static Ref<Loader> getGuestCharaLoader() { return guestLoader() ? guestLoader()->clone() : nullptr; }
+  static Ref<Loader> getGuestCharaLoader() {
+    return guestLoader() ? guestLoader()->clone() : nullptr;
+  }
 
-  static bool isPartyTravel(const TravelInfo& info) { return info.id == TravelInfo::ID_V2018_TRAVEL; }
+  static bool isPartyTravel(const TravelInfo& info) {
+    return info.id == TravelInfo::ID_V2018_TRAVEL;
+  }
   /// The name of a destination; the party's with the player's level there.
   static QString nameWithLevel(const TravelInfo& info) {
     const Ref<V2018>& data = $v2018().data();
-    return isPartyTravel(info) && data ? info.name + "LV" + QString::number(data->level) : info.name;
+    return isPartyTravel(info) && data ? info.name + "LV" + QString::number(data->level)
+                                       : info.name;
   }
   /// Writes the player's level there into the view's "tfLevel".
   static void refreshValentineLevelView(Container& view) {  // To come: its gauge.
-    if (auto data = $v2018().data()) view.find<Text>("tfLevel")->setText(QString::number(data->level));
+    if (auto data = $v2018().data())
+      view.find<Text>("tfLevel")->setText(QString::number(data->level));
   }
   // These throw until the event's data have been loaded.
   static const Equipments& partyRoomEquipments() { return $v2018().data()->equipments; }

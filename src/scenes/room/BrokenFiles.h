@@ -2,7 +2,6 @@
 
 #include <map>
 
-
 #include "async/Future.h"
 
 /// Remembers the items whose picture or music the server refuses, or sends unusable, so that a
@@ -18,7 +17,8 @@ class BrokenFiles {
 
   /// Both, for a file that is on its way to the scene which keeps this: it fails as the file does,
   /// until there is no more hope and `doWithout` has put something in its place.
-  Future<> orElse(Object* scene, const AnyFuture& file, int itemId, std::function<void()> doWithout);
+  Future<> orElse(Object* scene, const AnyFuture& file, int itemId,
+                  std::function<void()> doWithout);
 
  private:
   std::map<int, int> before_;  // the rounds that each had failed before this one

@@ -266,8 +266,8 @@ void BootLoadingScene::onPlayerLoaded(const Ref<UserData>& player) {
   ClientStatus::instance().lastLevel = player->level;
   ClientStatus::instance().save();
   if (auto gifts = player->travel.giftCandidateItems(); !gifts.empty()) {
- ChoicedGift::instance().reset(gifts);
-}
+    ChoicedGift::instance().reset(gifts);
+  }
   LocalLogUtil::initialize(player->id);
   AchiveCertSignal::initialize(player);
   static auto* listener = new Ref<Object>(make<Object>());

@@ -22,6 +22,7 @@
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 #include "zel/sound/XSoundManager.h"
+#include "zel/ui/component/TmButton.h"
 
 namespace {
 
@@ -76,9 +77,15 @@ AnyFuture callCancelTravel() {
     home->pomul()->stopMove();
     skipTravelScript(*home->scriptRuntime);
   };
+  auto allowSkipping = [=] {
+    home->addSkipButton(skip);
+    auto button = home->childByName("btnSkip").as<TmButton>();
+    if (!button) return;
+    button->setY(button->y() - 90);  // clear of the two answers
+    button->refreshTouchArea();
+  };
   return $travel().cancelTravel().then(
-      home, [=] { home->addSkipButton(skip); },
-      [] { Toast::show("おでかけのキャンセルに失敗しました", 5); });
+      home, allowSkipping, [] { Toast::show("おでかけのキャンセルに失敗しました", 5); });
 }
 
 }  // namespace

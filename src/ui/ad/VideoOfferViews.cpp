@@ -7,11 +7,11 @@
 #include "zel/display/TransparentTouchButton.h"
 
 void dressAsOffer(Container& view, double darkness) {
-  view.addChildAt(
-      make<TransparentTouchButton>(LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT,
-                                   TransparentTouchButton::Options{
-                                       .autoRemove = false, .alpha = darkness, .fillOutScreen = true}),
-      0);
+  view.addChildAt(make<TransparentTouchButton>(
+                      LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT,
+                      TransparentTouchButton::Options{
+                          .autoRemove = false, .alpha = darkness, .fillOutScreen = true}),
+                  0);
   auto hint = view.addChild(make<HideAdHint>());
   hint->setPosition(46, 529);
   double half = AdScreenUtil::adjustYNoOverlapBanner(*hint, -12) / 2;

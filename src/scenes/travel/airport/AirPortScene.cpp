@@ -39,9 +39,9 @@ void AirPortScene::initialize() {
   createRoomContainer();
 
   auto line = FTETextFieldBuilder::build("").width(220).size(21).leading(6).color(0x524027);
-  serif_ = make<KurageSerifUpdator>(
-      KurageSerifUpdator::Type::Airport,
-      line.multiline().pos(32, 24).addTo(view_->kurageFukidashi.ref()), 8);
+  serif_ =
+      make<KurageSerifUpdator>(KurageSerifUpdator::Type::Airport,
+                               line.multiline().pos(32, 24).addTo(view_->kurageFukidashi.ref()), 8);
   addActor(serif_);
 
   if (auto music = Sound::fromAsset("sound/bgm/airport.mp3")) bgm_ = make<XSound>(*music);
@@ -200,7 +200,8 @@ void AirPortScene::offerFreeTravel() {
     if (!isRewarded) return miniKurage_->wakeup();
     hideMiniKurage();
     auto tell = [] {
-      TamveloDialog::showAlert("", "無料おでかけができるようになりました。\n行きたい場所を選んでください。");
+      TamveloDialog::showAlert(
+          "", "無料おでかけができるようになりました。\n行きたい場所を選んでください。");
     };
     HandleFutureUtil::syncNormal(offer->claim().withoutValue())
         .then(this, tell, &AirPortScene::showMiniKurage);

@@ -41,8 +41,9 @@ void AirPortScene::onGo(AirportRules::Fare fare) {
 }
 
 void AirPortScene::askToTidyBag() {
-  TamveloDialog::showQuestionDialog(
-      "確認", "素材アイテムをこれ以上持てません。アイテムを整理しますか？", "整理する", "キャンセル")
+  TamveloDialog::showQuestionDialog("確認",
+                                    "素材アイテムをこれ以上持てません。アイテムを整理しますか？",
+                                    "整理する", "キャンセル")
       .then(this, [](bool yes) {
         if (yes) Director::pushScene(classOf<SelectMaterialScene>());
       });
@@ -91,8 +92,8 @@ void AirPortScene::addCharas(const ChoicedTravel& record,
 
 void AirPortScene::executeScript(const Ref<ChoicedTravel>& record) {
   TouchGuard::of(this).disableGlobalTab(true);
-  scriptRuntime->run(
-      TravelScripts::createStartScript(byKmoney_, record->info, record->users[0], record->users[1]));
+  scriptRuntime->run(TravelScripts::createStartScript(byKmoney_, record->info, record->users[0],
+                                                      record->users[1]));
   scriptRuntime->sigComplete.addOnce(this, [] { GlobalTab::instance().refreshBalloon(); });
 }
 

@@ -52,7 +52,8 @@ std::optional<QString> AirportRules::refusal(Fare fare, const TravelInfo& info) 
   if (player.isTraveling()) return player.pomulName + "は既におでかけ中です。";
   if (player.isWorking()) return player.pomulName + "はバイト中なので、おでかけできません。";
   if (fare == Fare::Kmoney && !player.isKmoneyTravelAvailable()) {
-    return QString("Kマネーでおでかけに行けるのは1日%1回までです。今日は既に%1回行っています。\n(制限回数は午前0時にリセットされます)")
+    return QString(
+               "Kマネーでおでかけに行けるのは1日%1回までです。今日は既に%1回行っています。\n(制限回数は午前0時にリセットされます)")
         .arg(Master::versions()->dailyKmoneyTravelLimit);
   }
   if (fare == Fare::Mile && info.needMile > player.mile) {
@@ -63,7 +64,8 @@ std::optional<QString> AirportRules::refusal(Fare fare, const TravelInfo& info) 
 }
 
 QString AirportRules::kmoneyQuestion() {
-  return QString("%1Kマネーを使って、おでかけに行きますか？\n\n【Kマネーおでかけ回数】\n　今日行った回数: %2回\n　1日に行ける上限: %3回\n")
+  return QString(
+             "%1Kマネーを使って、おでかけに行きますか？\n\n【Kマネーおでかけ回数】\n　今日行った回数: %2回\n　1日に行ける上限: %3回\n")
       .arg(Master::versions()->kmoneyTravelCost)
       .arg(UserData::viewer()->calcKmoneyTravelCount())
       .arg(Master::versions()->dailyKmoneyTravelLimit);

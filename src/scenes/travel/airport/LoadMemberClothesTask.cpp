@@ -9,7 +9,8 @@ void LoadMemberClothesTask::run(const Value&) {
   auto dress = [this](int slot) {
     return load(slot, record_->getClothes(slot))
         .recover(this, [=, this] { return load(slot, UserData::viewer()->equipments.clothes()); })
-        .recover(this, [=, this] { loaders[slot] = Loader::showing(Art::load("chara/pomul.svg")); });
+        .recover(this,
+                 [=, this] { loaders[slot] = Loader::showing(Art::load("chara/pomul.svg")); });
   };
   follow(Futures::parallel(dress(0), dress(1)));
 }
@@ -20,7 +21,8 @@ Future<> LoadMemberClothesTask::load(int slot, const Ref<ItemInfoClothes>& cloth
   Completer<> loaded;
   auto fail = [loaded](const Error& error) { loaded.completeError(error); };
   FutureCreator::loader(loaders[slot])
-      .then(this, [loaded] { loaded.complete(); }, fail)
+      .then(
+          this, [loaded] { loaded.complete(); }, fail)
       .setTimeout(Patience, this, fail);
   return loaded.future();
 }

@@ -86,8 +86,9 @@ void SelectTravelMemberScene::buildList() {
 void SelectTravelMemberScene::addPictures() {
   for (int row = 0; row < std::ssize(users_); ++row) {
     const Ref<UserData>& user = users_[row];
-    list_->findViewById<UIImage>("face", row)->setImage(ProfileImageHelper::createProfileImage(
-        user->personId, 80, {.friendMark = UserData::viewer()->isFriend(user->id)}));
+    list_->findViewById<UIImage>("face", row)
+        ->setImage(ProfileImageHelper::createProfileImage(
+            user->personId, 80, {.friendMark = UserData::viewer()->isFriend(user->id)}));
     list_->findViewById<UIImage>("hearts", row)->setImage(FavoComponentCreator::create(user));
   }
 }

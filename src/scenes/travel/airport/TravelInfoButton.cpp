@@ -67,8 +67,8 @@ void TravelInfoButton::replaceItem(const Ref<TravelInfo>& info) {
   setVisible(bool(info));
   if (!info) return;
 
-  picture_ = view_->holder->addChild(ValentineUtil::isPartyTravel(*info) ? createPartyRoomPicture()
-                                                                         : createPlacePicture(*info));
+  picture_ = view_->holder->addChild(
+      ValentineUtil::isPartyTravel(*info) ? createPartyRoomPicture() : createPlacePicture(*info));
   view_->tfName->setSize(AirportRules::getFontSize(info->name));
   view_->tfName->setText(info->name);
   auto [caption, color] = AirportRules::periodCaption(*info);

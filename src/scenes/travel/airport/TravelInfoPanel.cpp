@@ -51,7 +51,8 @@ void TravelInfoPanel::fill(const Ref<TravelInfo>& info) {
 }
 
 void TravelInfoPanel::setTouchable(bool touchable) {
-  for (TmButton* button : {btnGoByKMoney.get(), btnGoByMile.get(), btnGoFree.get(), btnClose.get()}) {
+  for (TmButton* button :
+       {btnGoByKMoney.get(), btnGoByMile.get(), btnGoFree.get(), btnClose.get()}) {
     touchable ? button->refreshTouchArea() : button->removeTouchArea();
   }
   touchable ? gifts_->refreshTouchArea() : gifts_->removeTouchArea();

@@ -33,8 +33,8 @@ class TravelInfoPanel : public SlidingPanel<TravelInfoPanel> {
  private:
   void showGiftList();
 
-  Part<Text> tfName_{this, "tfName"}, tfFatigue_{this, "info.tfFatigue"}, tfMin_{this, "info.tfMin"},
-      tfMile_{this, "info.tfMile"}, tfExp_{this, "info.tfExp"};
+  Part<Text> tfName_{this, "tfName"}, tfFatigue_{this, "info.tfFatigue"},
+      tfMin_{this, "info.tfMin"}, tfMile_{this, "info.tfMile"}, tfExp_{this, "info.tfExp"};
   Part<CachedTextField> ctfLimited_{this, "ctfLimited"}, ctfDailyCount_{this, "ctfDailyCount"};
   Part<Container> giftPlace_{this, "giftPlace"};
   Ref<GiftComponent> gifts_;

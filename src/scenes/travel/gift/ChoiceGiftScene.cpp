@@ -117,9 +117,10 @@ void ChoiceGiftScene::addMemberButtons() {
 void ChoiceGiftScene::refreshViewerButtons() {
   int size = std::clamp(UserData::viewer()->travel.giftBagSize, 1, MaxBagSize);
   for (int i = static_cast<int>(viewerButtons_.size()); i < size; ++i) {
-    viewerButtons_.push_back(addSlot(
-        QString("btnOwn%1").arg(i + 1), ChoicedGift::instance().getViewerItem(i), UserData::viewer(),
-        [i](const ItemInfo& info) { ChoicedGift::instance().setViewerItem(i, info); }));
+    viewerButtons_.push_back(
+        addSlot(QString("btnOwn%1").arg(i + 1), ChoicedGift::instance().getViewerItem(i),
+                UserData::viewer(),
+                [i](const ItemInfo& info) { ChoicedGift::instance().setViewerItem(i, info); }));
   }
   double x = ColumnX[0] - (SlotStep * (size - 1) + SlotSize) / 2;
   for (const auto& button : viewerButtons_) {
@@ -197,7 +198,8 @@ void ChoiceGiftScene::onAdd() {
   }
   int price = Master::versions()->expandGiftBagSizeCost;
   QString question =
-      QString("%1Kマネーでおみやげを持ってかえれる数を1個 増やしますか？\n数が増えるのは、今回のおでかけのみです。\n（所持Kマネー:%2K）")
+      QString(
+          "%1Kマネーでおみやげを持ってかえれる数を1個 増やしますか？\n数が増えるのは、今回のおでかけのみです。\n（所持Kマネー:%2K）")
           .arg(price)
           .arg(UserData::viewer()->kmoney);
   TamveloDialog::showQuestionDialog("確認", question).then(this, [this, price](bool yes) {
@@ -222,14 +224,14 @@ void ChoiceGiftScene::onComplete() {
   }
   std::vector<int> own;
   for (const auto& info : choice.getViewerItems()) own.push_back(info->id);
-  auto call = $travel().completeTravel(own, choice.getMemberItem(0)->id, choice.getMemberItem(1)->id);
+  auto call =
+      $travel().completeTravel(own, choice.getMemberItem(0)->id, choice.getMemberItem(1)->id);
   call.then(&$travel(), [](const Ref<ChangeValues>& changes) {
     TravelScripts::needRunReturnScript() = true;
     TravelScripts::changeValues() = changes;
   });
-  HandleFutureUtil::syncWithTransitErrorScene(call).then(this, [] {
-    TransitSceneUtil::transitHome();
-  });
+  HandleFutureUtil::syncWithTransitErrorScene(call).then(this,
+                                                         [] { TransitSceneUtil::transitHome(); });
 }
 
 // Other things to choose from, for a video.

@@ -17,9 +17,8 @@ Ref<V2018GuestInfo> TravelLoadingSceneBase2::guest() const {
 
 void TravelLoadingSceneBase2::loadMore(std::vector<AnyFuture>& futures) {
   futures.push_back(
-      ScriptLoader::load(params->travel->scriptPath()).then(this, [this](const Ref<Script>& script) {
-        params->script = script;
-      }));
+      ScriptLoader::load(params->travel->scriptPath())
+          .then(this, [this](const Ref<Script>& script) { params->script = script; }));
   if (!isParty()) return;
 
   Ref<V2018GuestInfo> visitor = ValentineUtil::currentGuest() = guest();

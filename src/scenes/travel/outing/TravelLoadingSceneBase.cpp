@@ -3,7 +3,9 @@
 #include "async/Futures.h"
 #include "helper/valentine/ValentineUtil.h"
 #include "model/ContentPath.h"
+#include "model/Master.h"
 #include "model/itemInfo/ItemInfoCd.h"
+#include "platform/sound/Sound.h"
 #include "scenes/room/ErrorPicture.h"
 #include "scenes/room/RoomBgmLocator.h"
 #include "scenes/room/deco/DecoItemHelper.h"
@@ -15,8 +17,6 @@
 #include "service/social/UserDataCache.h"
 #include "ui/GlobalTab.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "model/Master.h"
-#include "platform/sound/Sound.h"
 #include "zel/core/Director.h"
 #include "zel/loader/SoundLoader.h"
 
@@ -142,7 +142,8 @@ void TravelLoadingSceneBase::loadPartyRoom(std::vector<AnyFuture>& futures) {
   furnish(obj, room.objId, "もの");
 
   decoLoaders = make<DecoLoaders>();
-  for (const auto& placement : DecoItemHelper::allPlacements(ValentineUtil::partyRoomDecoLayout())) {
+  for (const auto& placement :
+       DecoItemHelper::allPlacements(ValentineUtil::partyRoomDecoLayout())) {
     futures.push_back(orElse(decoLoaders->load(placement), placement.itemInfoId,
                              [this, placement] { decoLoaders->giveUp(placement); }));
   }
@@ -197,7 +198,8 @@ void TravelLoadingSceneBase::createNextSceneParameters() {
 void TravelLoadingSceneBase::switchMusic() {
   QString name = bgm_ ? params->travel->mp3 + ".mp3" : "traveling.mp3";
   if (!RoomBgmLocator::bgm() || RoomBgmLocator::bgm()->name() == name) return;
-  Result<Ref<Sound>> sound = bgm_ ? Result<Ref<Sound>>(bgm_) : Sound::fromAsset("sound/bgm/" + name);
+  Result<Ref<Sound>> sound =
+      bgm_ ? Result<Ref<Sound>>(bgm_) : Sound::fromAsset("sound/bgm/" + name);
   if (!sound) return;
   RoomBgmLocator::disposeBgm();
   RoomBgmLocator::setBgm(make<XSound>(*sound, 1, name));
