@@ -2,7 +2,6 @@
 #include "model/UserData.h"
 #include "scenes/history/HistoryScene.h"
 #include "support/Journey.h"
-#include "util/TransitSceneUtil.h"
 
 namespace {
 
@@ -10,7 +9,12 @@ const std::vector<Flaw> EntriesUnderBars{{Flaw::SpillingText, "list"}};
 
 struct HistoryJourney : Journey {
   void openHistory() {
-    TransitSceneUtil::pushHistoryScene();
+    tap("btnEtc");
+    for (int flings = 0; flings < 10 && !canTap("履歴"); ++flings) {
+      settle();
+      if (!canTap("履歴")) driver.drag({400, 540}, {400, 300}, 0.6);
+    }
+    tap("履歴");
     reach<HistoryScene>();
   }
 };

@@ -1,7 +1,9 @@
+#include "lumcomponents/UI.h"
 #include "scenes/message/FriendRequestMessageScene.h"
 #include "scenes/recruit/RecruitHelper.h"
 #include "scenes/recruit/SelectRecuritTypeScene.h"
 #include "scenes/recruit/WatchPostedRecruitScene.h"
+#include "scenes/recruit/WatchRecruitListScene.h"
 #include "support/Journey.h"
 
 namespace {
@@ -96,7 +98,9 @@ TEST_F(RecruitJourney, AnswersANoticeAndIsAccepted) {
   reach<WatchPostedRecruitScene>();
   settle();
   EXPECT_FALSE(canTap("btnRequest"));
+  UI::clear();  // as another screen with a list would
   tap("btnReturn");
+  reach<WatchRecruitListScene>();
   see("朝と夜になでにいきます。");
 
   skip(2min);

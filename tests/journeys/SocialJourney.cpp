@@ -8,10 +8,17 @@
 #include "scenes/social/SearchUserScene.h"
 #include "scenes/social/SelectDengonnTypeScene.h"
 #include "scenes/social/UserInfoScene.h"
+#include "service/Services.h"
+#include "service/UserDataService.h"
 #include "service/social/UserDataCache.h"
+#include "support/Detour.h"
 #include "support/Journey.h"
 
 namespace {
+
+const Detour toUserInfo("user information", [] {
+  if (auto user = UserDataCache::getUser("yui")) Director::pushScene(make<UserInfoScene>(user));
+});
 
 const std::vector<Flaw> UsersUnderBars{{Flaw::SpillingText, "list1"}};
 
@@ -49,6 +56,13 @@ TEST_F(SocialJourney, ListsFriendsInThreeTabs) {
   EXPECT_EQ(textOf("ctfPomulFriend"), QString("6 / %1人").arg(player.number("maxFriendNum")));
   see("＋3");
   picture("top");
+  player.change("{'strokePower': 10}");
+  UserDataCache::loadUser("sora");
+  until([] { return bool(UserDataCache::getUser("sora")); });
+  double x = see("ctfNadepower")->x();
+  $userData().stroke(UserDataCache::getUser("sora"));
+  see("9 / 30");
+  EXPECT_EQ(see("ctfNadepower")->x(), x + 22);
   tap("btnPomulFriend");
   see("ひなた");
   picture("friends", UsersUnderBars);
@@ -152,6 +166,12 @@ TEST_F(SocialJourney, FavoursDropsAndBlocksAFriend) {
   tap("btnAccessBlock");
   read("アクセスブロックする前に");
   EXPECT_EQ(standIn.seen("userData addBlacklist"), 0);
+  standIn.fail(500, "userData removeFriend");
+  tap("btnRemoveFriend");
+  tap("はい");
+  see("ぽむる友の削除に失敗しました");
+  tap("OK");
+  standIn.behave();
   tap("btnRemoveFriend");
   tap("はい");
   see("ぽむる友から削除しました");
