@@ -112,6 +112,9 @@ TEST_F(TravelJourney, FromTheAirportToTheSouvenirs) {
   pass(0.5s);
   glimpse("outing");
 
+  tap("btnCamera");
+  tap("closeBtn");
+
   // The first tap on a faded screen only wakes it, and an end in the mailbox waits.
   QPointF mail = placeOf("btnMail");
   pass(6s);
@@ -242,14 +245,14 @@ TEST_F(TravelJourney, APaidStartThatFailsEndsInTheErrorScreenWithTheBarFree) {
   EXPECT_FALSE(Director::disableGlobalTab());
 }
 
-TEST_F(TravelJourney, ALateYesCancelsNothingAndAFailedShuffleLosesNothing) {
+TEST_F(TravelJourney, TheEndClosesTheQuestionAndAFailedShuffleLosesNothing) {
   startAs("veteran", {.with = onOuting("+10m")});
   PracticeAds::setOutcome(PracticeAds::Outcome::Reward);
   tap("btnCancel");
   see("おでかけを中断しますか？");
   skip(11min);
-  tap("はい");
   auto first = reach<ChoiceGiftScene>();
+  EXPECT_FALSE(shows("はい"));
   give("btnOwn1", "さとう");
 
   standIn.fail(500, "replaceGiftCandidate");

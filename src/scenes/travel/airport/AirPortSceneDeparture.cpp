@@ -85,8 +85,9 @@ void AirPortScene::addCharas(const ChoicedTravel& record,
   createChara(data["clothes"].toObject<Loader>(), 0, {279, Y}, UserData::viewer());
   for (int i : {0, 1}) {
     const Ref<UserData>& member = record.users[i];
-    createChara(clothes[i], i + 1, {i == 0 ? 176.0 : 380.0, Y}, member)
-        ->addCharaName(member ? member->pomulName : ChoicedTravel::SpareName);
+    auto chara = createChara(clothes[i], i + 1, {i == 0 ? 176.0 : 380.0, Y}, member);
+    chara->addCharaName(member ? member->pomulName : ChoicedTravel::SpareName);
+    chara->setPomulNamePosition(0, 138);  // at the feet, clear of the creature's balloon
   }
 }
 

@@ -1,23 +1,18 @@
 #include "scenes/travel/airport/ChoiceTravelMemberScene.h"
 
-#include "async/Futures.h"
+#include "helper/companion/CompanionChoice.h"
 #include "helper/player/DecoTutorialStatus.h"
 #include "helper/player/ProfileImageHelper.h"
 #include "platform/art/View.h"
 #include "platform/text/Text.h"
 #include "scenes/travel/airport/AirportRules.h"
 #include "scenes/travel/airport/SelectTravelMemberScene.h"
-#include "service/social/FriendHelper.h"
-#include "service/social/NoFriendMemberHelper.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/guide/TutorialFingerLeft.h"
 #include "ui/parts/ProfileImageSprite.h"
 #include "ui/status/FavoComponentCreator.h"
-#include "util/DisplayErrorUtil.h"
 #include "zel/core/Director.h"
-#include "zel/display/LoadingIconWithDark.h"
 #include "zel/ui/component/TmButton.h"
-#include "zel/util/RandomUtil.h"
 
 class ChoiceTravelMemberSceneView : public ViewOf<ChoiceTravelMemberSceneView> {
  public:
@@ -32,36 +27,6 @@ class ChoiceTravelMemberSceneView : public ViewOf<ChoiceTravelMemberSceneView> {
  private:
   Part<TmButton> slot1_{this, "slot1"}, slot2_{this, "slot2"};
 };
-
-namespace {
-
-FriendHelper::Users cachedFriends() {
-  return FriendHelper::cachedUserDatas().value_or(FriendHelper::Users());
-}
-
-FriendHelper::Users thoseWhoQualify(FriendHelper::Users users) {
-  std::erase_if(users, [](const auto& user) { return !user || !AirportRules::qualifies(*user); });
-  return users;
-}
-
-/// The busy screen goes however the wait ends.
-Future<FriendHelper::Users> awaitUsers(const Future<FriendHelper::Users>& call, double seconds) {
-  LoadingIconWithDark::show(seconds + 1);
-  Completer<FriendHelper::Users> done;
-  auto owner = make<Object>();
-  auto fail = [done](const Error& error) {
-    LoadingIconWithDark::hide();
-    done.completeError(error);
-  };
-  auto pass = [done](const FriendHelper::Users& users) {
-    LoadingIconWithDark::hide();
-    done.complete(users);
-  };
-  call.then(owner.get(), pass, fail).setTimeout(seconds, owner.get(), fail);
-  return done.future();
-}
-
-}  // namespace
 
 ChoiceTravelMemberScene::ChoiceTravelMemberScene() = default;
 ChoiceTravelMemberScene::~ChoiceTravelMemberScene() = default;
@@ -87,60 +52,15 @@ void ChoiceTravelMemberScene::initialize() {
     finger->setRotation(-90);
     finger->setPosition(view_->btnSelect->x() + 260, view_->btnSelect->y() + 16);
   }
-  FriendHelper::isCached() ? chooseByDefault() : fetchFriends();
+  choice_ = keep(make<CompanionChoice>(&AirportRules::qualifies, 2));
+  choice_->choiceDefaultMembers().then(this, [this](const CompanionChoice::Members& drawn) {
+    record_->users = drawn;
+    for (int slot : {0, 1}) drawSlot(slot);
+  });
 }
 
 void ChoiceTravelMemberScene::leave(const Value& result) {
   if (!std::exchange(isLeaving_, true)) Director::popScene(1, result);
-}
-
-void ChoiceTravelMemberScene::fetchFriends() {
-  awaitUsers(FriendHelper::getFriends(), 30)
-      .then(this, &ChoiceTravelMemberScene::chooseByDefault, [this](const Error& error) {
-        TamveloDialog::showAlert(
-            "エラー", "ぽむる友の取得に失敗しました。 " + DisplayErrorUtil::toString(error));
-        fillAtRandom({});
-      });
-}
-
-void ChoiceTravelMemberScene::chooseByDefault() {
-  Users friends = thoseWhoQualify(cachedFriends());
-  if (friends.size() >= 2) return fillAtRandom(friends);
-  ensureCandidates().then(this, [this, friends](bool hasOthers) {
-    if (!hasOthers) candidates_ = friends;
-    fillAtRandom(*candidates_, friends.empty() ? nullptr : friends[0]);
-  });
-}
-
-Future<bool> ChoiceTravelMemberScene::ensureCandidates() {
-  if (candidates_) return Futures::success(true);
-  candidates_ = cachedFriends();
-  auto append = [this](const Users& others) {
-    for (const auto& user : thoseWhoQualify(others)) {
-      // The list may be older than a friendship.
-      bool isListed = bool(FriendHelper::getUserData(user->id));
-      if (user->id != UserData::ID_KURAGEPOMUL && !isListed) candidates_->push_back(user);
-    }
-    return true;
-  };
-  return awaitUsers(NoFriendMemberHelper::getUsers(TIMEOUT_SEC), TIMEOUT_SEC + 1)
-      .chain(this, append)
-      .recover(this, [] { return false; });
-}
-
-void ChoiceTravelMemberScene::fillAtRandom(Users users, const Ref<UserData>& forced) {
-  users = thoseWhoQualify(std::move(users));
-  if (forced) std::erase_if(users, [&](const auto& user) { return user->id == forced->id; });
-  for (int slot : {0, 1}) {
-    if (slot == 0 && forced) {
-      record_->users[slot] = forced;
-    } else if (!users.empty()) {
-      auto drawn = users.begin() + RandomUtil::generateInt(0, static_cast<int>(users.size()) - 1);
-      record_->users[slot] = *drawn;
-      users.erase(drawn);
-    }
-    drawSlot(slot);
-  }
 }
 
 void ChoiceTravelMemberScene::drawSlot(int slot) {
@@ -164,8 +84,8 @@ void ChoiceTravelMemberScene::drawSlot(int slot) {
 }
 
 void ChoiceTravelMemberScene::openPicker(int slot) {
-  ensureCandidates().then(this, [this, slot] {
+  choice_->getCandidates().then(this, [this, slot](const CompanionChoice::Users& candidates) {
     record_->lastIndex = slot;
-    Director::pushScene(make<SelectTravelMemberScene>(record_, *candidates_));
+    Director::pushScene(make<SelectTravelMemberScene>(record_, candidates));
   });
 }

@@ -79,7 +79,7 @@ void ChoiceGiftScene::initialize() {
 
 void ChoiceGiftScene::placeCharas() {
   for (const Ref<Chara>& chara : room->getCharas()) {
-    chara->setPosition(ColumnX.at(chara->id) / LayoutConst::ROOM_OBJECT_SCALE, 222);
+    chara->setPosition(ColumnX.at(chara->id) / LayoutConst::ROOM_OBJECT_SCALE, 246);
   }
 }
 

@@ -178,15 +178,12 @@ void TravelScene::askToCancel() {
   }
   cancelFade();
   isAsking_ = true;
-  TamveloDialog::showQuestionDialog(
+  TamveloDialog::showQuestionOfScene(
       "おでかけキャンセル",
       "おでかけを中断しますか？おでかけを中断すると、マイルはもどってきますが、おみやげはもらえません。")
       .then(this, [this](bool yes) {
         isAsking_ = false;
-        // What has ended meanwhile can't be broken off any more.
-        if (needTransitHome_ || UserData::viewer()->travel.isEnd()) {
-          return TransitSceneUtil::transitHome();
-        }
+        if (UserData::viewer()->travel.isEnd()) return TransitSceneUtil::transitHome();
         if (!yes) return wakeUi();
         ReserveScripts::unshift(TravelScripts::createCancelScript());
         TransitSceneUtil::transitMyRoomScene();
@@ -194,7 +191,7 @@ void TravelScene::askToCancel() {
 }
 
 void TravelScene::onEndTravel() {
-  needTransitHome_ = !isActive() || showingScreenshot_ || isAsking_;
+  needTransitHome_ = !isActive() || showingScreenshot_;
   if (!needTransitHome_) TransitSceneUtil::transitHome();
 }
 
