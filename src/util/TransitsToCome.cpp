@@ -7,7 +7,6 @@
 #include "model/Master.h"
 #include "model/UpdateValues.h"
 #include "scenes/common/PlainPage.h"
-#include "scenes/work/WorkingScene.h"
 #include "service/UserDataService.h"
 #include "util/HandleFutureUtil.h"
 #include "util/InitialNameHelper.h"
@@ -55,12 +54,6 @@ void TransitSceneUtil::openVisitedRoom(bool fromNadeMawari, bool fromRecruit) {
                             {"room_layout", nullptr}});
 }
 
-// To come: jobs.
-
-void TransitSceneUtil::transitWorkingScene(const Ref<WorkInfo>&, bool) {
-  replaceByLoading(make<WorkingScene>());
-}
-
 // To come: the other houses of the town.
 
 void TransitSceneUtil::transitSozaiShopScene() {
@@ -92,20 +85,8 @@ void TransitSceneUtil::transitCollabTopScene(const Ref<CollabInfo>& collab) {
 
 // To come: pages to which the Other menu leads.
 
-void TransitSceneUtil::pushMyWishlistScene() {
-  pushPlainPage("ほしいものリスト");
-}
-
-void TransitSceneUtil::pushZukanScene() {
-  pushPlainPage("アイテム図鑑");
-}
-
 void TransitSceneUtil::pushContestListScene(const std::vector<Ref<RoomContest>>&) {
   pushPlainPage("終了したお部屋コンテスト");
-}
-
-void TransitSceneUtil::pushSelectProfileImageScene() {
-  pushPlainPage("プロフィール画像");
 }
 
 void TransitSceneUtil::pushDebugLogScene() {

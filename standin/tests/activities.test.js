@@ -15,12 +15,14 @@ test('a job tires, pays by rank, and has one extra pay', async (t) => {
   for (const closed of [7, 9, 99]) await refused(me('work startWork2', closed), 10010);
   await refused(me('work completeWork2'), 10011);
   const pays = [];
-  for (const minutes of [1, 16, 17, 1]) {
+  for (const minutes of [0, 16, 17, 1]) {
     const [work, start] = await me('work startWork2', 1);
     assert.deepEqual(added(start, 'fatigue'), [5]);
-    await assert.rejects(me('work completeWork2'), { code: 10013, data: work });
-    server.pass(minutes);
-    await refused(me('work cancelWork'), 10014);
+    if (minutes > 0) { // only the very first one may end before its time
+      await assert.rejects(me('work completeWork2'), { code: 10013, data: work });
+      server.pass(minutes);
+      await refused(me('work cancelWork'), 10014);
+    }
     const [, end] = await me('work completeWork2');
     pays.push([...added(end, 'tolmi', 'mile'), end.workJustReturned, end.items[15000]?.[2]]);
   }

@@ -5,6 +5,7 @@
 #include "platform/ads/PracticeAds.h"
 #include "scenes/common/ErrorScene.h"
 #include "scenes/home/MyRoomScene.h"
+#include "scenes/home/away/NoCharaRoomScene.h"
 #include "scenes/message/MessageScene.h"
 #include "scenes/shop/ShopTopScene.h"
 #include "scenes/travel/ChoicedGift.h"
@@ -114,6 +115,11 @@ TEST_F(TravelJourney, FromTheAirportToTheSouvenirs) {
 
   tap("btnCamera");
   tap("closeBtn");
+
+  tap("btnGoRoom");
+  reach<NoCharaRoomScene>();
+  tap("btnHome");
+  reach<TravelScene>();
 
   // The first tap on a faded screen only wakes it, and an end in the mailbox waits.
   QPointF mail = placeOf("btnMail");

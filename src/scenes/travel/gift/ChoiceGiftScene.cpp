@@ -70,7 +70,10 @@ void ChoiceGiftScene::initialize() {
   if (DecoTutorialStatus::notDoneFirstTravel()) {
     explainFirstChoice();
   } else {
-    ui->addChild(make<MailButton>())->setPosition(20 - margin(), 28);
+    auto mail = make<MailButton>();
+    mail->setPosition(20 - margin(), 28);
+    if (margin() > 15) mail->setScale(1 / 0.9);
+    ui->addChild(mail);
   }
   sigSceneActive.addOnce(this, [this] {
     if (UserData::viewer()->isAvailableReplaceGift()) showShuffleKurage();
