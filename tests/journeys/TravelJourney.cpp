@@ -93,6 +93,7 @@ TEST_F(TravelJourney, FromTheAirportToTheSouvenirs) {
   picture("companions");
   tap("slot2");
   see("2人めのおでかけ同行者を選んでください");
+  see("ほしいもの: かいがら");
   picture("candidates");
   tap("ひなた");
   see("レベル9未満のユーザーは、おでかけできません。");
@@ -296,6 +297,7 @@ TEST_F(TravelJourney, TheFirstOutingIsExplainedEvenWhenItEndsMeanwhile) {
   startAs("novice", {.with = "{'level': 9, 'mile': 50, 'flags': [1, 2, 7, 8, 30]}"});
   TransitSceneUtil::transitAirportScene();
   reach<AirPortScene>();
+  picture("first_airport");
   tap("クラゲ海岸");
   picture("first_panel");
   tap("btnGoByKMoney");

@@ -1,6 +1,8 @@
 #include "helper/player/OwnerDataLocator.h"
 #include "scenes/common/LoadingBaseScene.h"
 #include "scenes/home/MyRoomLoadingScene.h"
+#include "scenes/travel/gift/ChoiceGiftLoadingScene.h"
+#include "scenes/travel/outing/TravelLoadingScene.h"
 #include "support/Screen.h"
 #include "support/World.h"
 #include "util/TransitSceneUtil.h"
@@ -21,6 +23,7 @@ TEST_F(TransitTest, HomeIsWhereTheCreatureIs) {
   startServices();
   GameClock::setSource([] { return World::now; });
   World::table<WorkInfoManager>("{'workInfoList':[{'id':1}]}");
+  World::table<TravelInfoManager>("{'travelInfoList':[]}");
   const QString soon = "'endDate':'2021-05-10T13:00:00Z'}",
                 over = "'endDate':'2021-05-10T11:00:00Z'}";
   const std::pair<QString, const char*> cases[] = {{"'work':{'workInfoId':1," + soon, "バイト中"},
@@ -34,6 +37,13 @@ TEST_F(TransitTest, HomeIsWhereTheCreatureIs) {
     EXPECT_EQ(LoadingBaseScene::retryCount, 0);
     EXPECT_FALSE(OwnerDataLocator::get());
   }
+
+  playerWith("'travel':{'travelInfoId':1," + soon);
+  TransitSceneUtil::transitHome();
+  reach<TravelLoadingScene>();
+  playerWith("'travel':{'travelInfoId':1," + over);
+  TransitSceneUtil::transitHome();
+  reach<ChoiceGiftLoadingScene>();
 
   // The opening comes before all, and a link waits for its end.
   playerWith("'work':{'workInfoId':1," + soon, {});

@@ -38,10 +38,10 @@ void AirPortScene::initialize() {
   initializeDestinations();
   createRoomContainer();
 
-  auto line = FTETextFieldBuilder::build("").width(220).size(21).leading(6).color(0x524027);
+  auto line = FTETextFieldBuilder::build("").width(220).size(19).leading(4).color(0x524027);
   serif_ =
       make<KurageSerifUpdator>(KurageSerifUpdator::Type::Airport,
-                               line.multiline().pos(32, 24).addTo(view_->kurageFukidashi.ref()), 8);
+                               line.multiline().pos(24, 18).addTo(view_->kurageFukidashi.ref()), 8);
   addActor(serif_);
 
   if (auto music = Sound::fromAsset("sound/bgm/airport.mp3")) bgm_ = make<XSound>(*music);
@@ -96,6 +96,7 @@ void AirPortScene::initializeDestinations() {
     button->sigTouch.add(this, [this, i] { refreshInfoPanel(buttons_[i]->info()); });
     buttons_.push_back(button);
   }
+  view_->cursorLeft->disabledBrightness = view_->cursorRight->disabledBrightness = 0.7;
   view_->cursorLeft->sigTouch.add(this, [this] { showPage(curPage_ - 1); });
   view_->cursorRight->sigTouch.add(this, [this] { showPage(curPage_ + 1); });
   showPage(0);
