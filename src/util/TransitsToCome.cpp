@@ -60,10 +60,6 @@ void TransitSceneUtil::transitSozaiShopScene() {
   pushPlainPage("ぼったくりそざいショップ");
 }
 
-void TransitSceneUtil::transitMuseumScene() {
-  pushPlainPage("博物館");
-}
-
 void TransitSceneUtil::transitVipshopScene(bool withoutClearStack, bool) {
   auto shop = make<PlainPage>("VIPショップ");
   withoutClearStack ? Director::replaceSceneWithoutClearStack(shop) : Director::pushScene(shop);
@@ -93,15 +89,7 @@ void TransitSceneUtil::pushDebugLogScene() {
   pushPlainPage("ログ");
 }
 
-// To come: guests and parties.
-
-void TransitSceneUtil::transitGuestCharaRoomScene(const Ref<Guest>&, bool, ReturnCallback) {
-  replaceByLoading(make<PlainPlace>("ゲストの部屋"), {}, Retries::Anew);
-}
-
-void TransitSceneUtil::pushGuestCandidateScene(const Ref<GuestRoomStatus>&) {
-  pushPlainPage("ゲスト候補");
-}
+// To come: the valentine event and party rooms.
 
 void TransitSceneUtil::transitValentinePartyRoomTop(bool) {
   replaceByLoading(make<PlainPlace>("パーティルーム"), {}, Retries::Anew);
@@ -113,10 +101,6 @@ void TransitSceneUtil::transitPartyRoomScene(bool) {
 
 void TransitSceneUtil::transitPartyTopScene(const Ref<PartyEventInfo>&) {
   Director::replaceScene(make<PlainPlace>("パーティー"));
-}
-
-void TransitSceneUtil::transitPastPartyTopScene(const Ref<PartyEventInfo>&) {
-  Director::replaceScene(make<PlainPlace>("過去のパーティー"));
 }
 
 // To come: the editors.

@@ -176,6 +176,7 @@ test('the museum thanks once for each step', async (t) => {
     donation: { itemInfoId: 15005, num: 10, receivedBonus: [1, 2], decoPlaceNum: 1 }, bonusIds: [1, 2],
   });
   assert.deepEqual([result.normalDonateKind, result.changeValues.items[50003][2]], [1, 1]);
+  assert.deepEqual(added(result.changeValues, 'mile'), [22]);
   assert.deepEqual((await me('museum donate', version, [15005])).materials[15005].bonusIds, []);
   assert.deepEqual((await me('museum receiveBonus', version)).materials, {});
 

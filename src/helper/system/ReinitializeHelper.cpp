@@ -5,6 +5,7 @@
 #include "helper/item/EventUtil.h"
 #include "helper/item/ItemInfoUtil.h"
 #include "helper/museum/MuseumHelper.h"
+#include "helper/party/ReplayGuard.h"
 #include "helper/player/NadeMawariHelper.h"
 #include "model/CertInfo.h"
 #include "model/UserData.h"
@@ -93,6 +94,7 @@ void forgetItems() {
 
 void ReinitializeHelper::reinitialize() {
   closeWindows();
+  ReplayGuard::abandon();
   resetTab();
   resetTouch();
   BootLoadingScene::resetRetries();
