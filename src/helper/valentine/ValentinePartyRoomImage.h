@@ -1,8 +1,8 @@
 #pragma once
 
-#include "async/Futures.h"
-#include "helper/valentine/ValentineUtil.h"
-#include "scenes/room/RoomLoadingUtil.h"
+#include "async/Future.h"
+
+class Bitmap;
 
 /// A still picture of the player's party room, 498 × 372.
 // To come: keeping it until the room changes.
@@ -10,12 +10,5 @@ class ValentinePartyRoomImage {
  public:
   ValentinePartyRoomImage() = delete;
 
-  static Future<Ref<Bitmap>> getImage() {
-    if (!$v2018().data()) {
-      return Futures::error<Ref<Bitmap>>({Error::Kind::Data, "there is no party room"});
-    }
-    return make<RoomLoadingUtil>(ValentineUtil::partyRoomEquipments(),
-                                 ValentineUtil::partyRoomDecoLayout())
-        ->createImage(/*withoutChara=*/true);
-  }
+  static Future<Ref<Bitmap>> getImage();
 };

@@ -131,7 +131,10 @@ void AirPortScene::refreshInfoPanel(const Ref<TravelInfo>& info) {
   if (finger_) finger_->setPosition(FingerAtGoButton.x(), FingerAtGoButton.y());
 
   if (ValentineUtil::isPartyTravel(*info)) {
-    if (!valentinePanel_) valentinePanel_ = make<ValentineEventMiniPanel>();
+    if (!valentinePanel_) {
+      valentinePanel_ = make<ValentineEventMiniPanel>();
+      ValentineUtil::refreshValentineLevelView(*valentinePanel_->level);
+    }
     valentinePanel_->open(*view_->panels);
   } else if (valentinePanel_) {
     valentinePanel_->close();

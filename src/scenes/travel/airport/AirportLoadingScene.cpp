@@ -1,8 +1,11 @@
 #include "scenes/travel/airport/AirportLoadingScene.h"
 
+#include "async/Futures.h"
 #include "helper/valentine/ValentinePartyRoomImage.h"
+#include "helper/valentine/ValentineUtil.h"
 #include "model/UserData.h"
 #include "model/itemInfo/ItemInfoClothes.h"
+#include "platform/display/Bitmap.h"
 #include "scenes/travel/airport/AirPortScene.h"
 #include "service/LoaderService.h"
 #include "ui/GlobalTab.h"

@@ -1,6 +1,7 @@
 #include "scenes/travel/airport/TravelInfoButton.h"
 
 #include "helper/valentine/ValentinePartyRoomImage.h"
+#include "helper/valentine/ValentineUtil.h"
 #include "platform/art/View.h"
 #include "platform/display/Bitmap.h"
 #include "platform/text/Text.h"

@@ -67,7 +67,6 @@ void TravelInfoPanel::showGiftList() {
 
 void ValentineEventMiniPanel::setUp() {
   SlidingPanel::setUp();
-  ValentineUtil::refreshValentineLevelView(*level_);
   // To come: with the status of the party room, which the event's own list takes.
   btnGuest_->sigTouch.add(this, [] { TransitSceneUtil::pushGuestCandidateScene(nullptr); });
   btnRoom_->sigTouch.add(this, [] {

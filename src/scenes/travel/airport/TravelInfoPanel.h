@@ -49,11 +49,12 @@ class ValentineEventMiniPanel : public SlidingPanel<ValentineEventMiniPanel> {
   static constexpr QPointF Outside{560, 640}, Inside{560, 560};
   static constexpr double SlideTime = 0.3;
 
+  Part<Container> level{this, "level"};
+
  protected:
   void setUp() override;
   void setTouchable(bool touchable) override;
 
  private:
   Part<TmButton> btnGuest_{this, "btnGuest"}, btnRoom_{this, "btnRoom"};
-  Part<Container> level_{this, "level"};
 };
