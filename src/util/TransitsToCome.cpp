@@ -54,17 +54,6 @@ void TransitSceneUtil::openVisitedRoom(bool fromNadeMawari, bool fromRecruit) {
                             {"room_layout", nullptr}});
 }
 
-// To come: the other houses of the town.
-
-void TransitSceneUtil::transitSozaiShopScene() {
-  pushPlainPage("ぼったくりそざいショップ");
-}
-
-void TransitSceneUtil::transitVipshopScene(bool withoutClearStack, bool) {
-  auto shop = make<PlainPage>("VIPショップ");
-  withoutClearStack ? Director::replaceSceneWithoutClearStack(shop) : Director::pushScene(shop);
-}
-
 // To come: contests and collaborations.
 
 void TransitSceneUtil::transitPastContestTopScene(const Ref<RoomContest>& contest) {

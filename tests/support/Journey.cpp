@@ -6,6 +6,7 @@
 #include "helper/ad/AdBannerManager.h"
 #include "helper/system/ReinitializeHelper.h"
 #include "model/ClientConfig.h"
+#include "model/ClientStatus.h"
 #include "model/DeviceRecord.h"
 #include "model/UserData.h"
 #include "platform/stage/Stage.h"
@@ -63,7 +64,10 @@ void Journey::launchAs(const QString& name, const Start& start) {
   isWelcomed_ = start.welcome;
   if (!isWelcomed_ && name != "new") player.change("{'lastNoticeId': 5}");
   AdBannerManager::ENABLE_AD = start.ads;
-  if (!start.ads) ClientConfig::instance().hideMiniKurage = true;
+  if (!start.ads) {
+    ClientConfig::instance().hideMiniKurage = true;
+    ClientStatus::instance().lastShowPopupDate = date.addYears(10);
+  }
   prepareDevice(name);
   relaunch();
 }

@@ -3,6 +3,7 @@
 #include "scenes/home/MyRoomLoadingScene.h"
 #include "scenes/travel/gift/ChoiceGiftLoadingScene.h"
 #include "scenes/travel/outing/TravelLoadingScene.h"
+#include "scenes/work/WorkLoadingScene.h"
 #include "support/Screen.h"
 #include "support/World.h"
 #include "util/TransitSceneUtil.h"
@@ -26,14 +27,15 @@ TEST_F(TransitTest, HomeIsWhereTheCreatureIs) {
   World::table<TravelInfoManager>("{'travelInfoList':[]}");
   const QString soon = "'endDate':'2021-05-10T13:00:00Z'}",
                 over = "'endDate':'2021-05-10T11:00:00Z'}";
-  const std::pair<QString, const char*> cases[] = {{"'work':{'workInfoId':1," + soon, "バイト中"},
-                                                   {"'work':{'workInfoId':1," + over, nullptr},
-                                                   {"'level':3", nullptr}};
-  for (const auto& [fields, place] : cases) {
+  playerWith("'work':{'workInfoId':1," + soon);
+  TransitSceneUtil::transitHome();
+  reach<WorkLoadingScene>();
+
+  for (const QString& fields : {"'work':{'workInfoId':1," + over, QString("'level':3")}) {
     OwnerDataLocator::set(playerWith(fields));
     LoadingBaseScene::retryCount = 2;
     TransitSceneUtil::transitHome();
-    place ? void(see(place)) : void(reach<MyRoomLoadingScene>());
+    reach<MyRoomLoadingScene>();
     EXPECT_EQ(LoadingBaseScene::retryCount, 0);
     EXPECT_FALSE(OwnerDataLocator::get());
   }
@@ -50,7 +52,7 @@ TEST_F(TransitTest, HomeIsWhereTheCreatureIs) {
   TransitSceneUtil::directRoomAccessId = "12";
   TransitSceneUtil::transitHome();
   pass(0.2s);
-  EXPECT_FALSE(shows("バイト中"));
+  EXPECT_FALSE(Director::runningScene().as<WorkLoadingScene>());
   EXPECT_EQ(TransitSceneUtil::directRoomAccessId, "12");
 }
 
