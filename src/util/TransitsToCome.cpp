@@ -54,25 +54,7 @@ void TransitSceneUtil::openVisitedRoom(bool fromNadeMawari, bool fromRecruit) {
                             {"room_layout", nullptr}});
 }
 
-// To come: contests and collaborations.
-
-void TransitSceneUtil::transitPastContestTopScene(const Ref<RoomContest>& contest) {
-  pushPlainPage(contest->name);
-}
-
-void TransitSceneUtil::pushContestRandomWatchScene() {
-  if (auto contest = Master::getCurrentRoomContest()) pushPlainPage(contest->theme);
-}
-
-void TransitSceneUtil::transitCollabTopScene(const Ref<CollabInfo>& collab) {
-  pushPlainPage(collab->name);
-}
-
 // To come: pages to which the Other menu leads.
-
-void TransitSceneUtil::pushContestListScene(const std::vector<Ref<RoomContest>>&) {
-  pushPlainPage("終了したお部屋コンテスト");
-}
 
 void TransitSceneUtil::pushDebugLogScene() {
   pushPlainPage("ログ");

@@ -20,6 +20,7 @@
 #include "support/Album.h"
 #include "support/PreparedDevice.h"
 #include "ui/popup/PopupManager.h"
+#include "zel/time/GameClock.h"
 #include "zel/ui/touch/TouchManager.h"
 #include "zel/util/NativeApplicationUtil.h"
 #include "zel/util/RandomUtil.h"
@@ -103,6 +104,7 @@ void Journey::passTitle(Line line) {
     if (!isWelcomed_) {
       GreetingScripts::willOccur = false;
       PopupManager::removeAllPopup();
+      ClientStatus::instance().cancelPhotoBonusPopupDate = GameClock::now();
     }
     if (driver.find("talk_arrow")) tapAt({480, 60});  // the host of a login card
     for (const char* button :
