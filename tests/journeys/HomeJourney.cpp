@@ -302,7 +302,10 @@ TEST_F(HomeJourney, ABrokenNoticeOrPictureDoesntKeepHimOut) {
     tap("OK");
     seeNo("OK");
   }
-  reach<MyRoomScene>();
+  until([] {
+    PopupManager::removeAllPopup();  // whichever the loading has drawn
+    return bool(Director::runningScene().as<MyRoomScene>());
+  });
   tapUntil("btnCamera");
   EXPECT_EQ(player.number("lastNoticeId"), 0);
 }
