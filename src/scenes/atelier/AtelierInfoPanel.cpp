@@ -8,6 +8,8 @@
 #include "ui/material/MaterialComponent.h"
 #include "util/DisplayStringUtil.h"
 #include "zel/time/GameClock.h"
+#include "model/DebugConfig.h"
+#include "util/Development.h"
 
 namespace {
 constexpr double InfoPanelClosedX = -333;
@@ -25,6 +27,9 @@ void AtelierInfoPanel::setUp() {
   $(itemIconButton_).name("itemIcon").onTouch(this, [this] { sigTouchPreview.dispatch(); });
   materialComponent_ = materialPlace->addChild(make<MaterialComponent>());
   $(materialComponent_).name("materials").onTouch(this, [this] { sigTouchMaterial.dispatch(); });
+  if (Development::current() && (DebugConfig::rapidPlay() || DebugConfig::isTestPlay)) {
+    Development::current()->addMaterialsButton(*this, [this] { return itemIconButton_->itemInfo()->name; });
+  }
 }
 
 void AtelierInfoPanel::open(SelectItemBaseScene& scene, const ItemInfoRecipe& recipe) {

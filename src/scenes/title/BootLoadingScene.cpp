@@ -68,6 +68,7 @@
 #include "zel/util/NativeApplicationUtil.h"
 #include "zel/util/OsUtil.h"
 #include "zel/util/StatfsUtil.h"
+#include "util/Development.h"
 
 namespace {
 
@@ -318,7 +319,7 @@ void BootLoadingScene::gameStart1() {
     });
     return;
   }
-  if (DebugConfig::rapidPlay()) return gameStart2();
+  if (DebugConfig::rapidPlay() || DebugConfig::isDevelopScriptMode) return gameStart2();
   QString& room = TransitSceneUtil::directRoomAccessId;
   if (!room.isEmpty() && room != UserData::viewer()->id) return TransitSceneUtil::transitHome();
   room.clear();
@@ -385,6 +386,10 @@ void BootLoadingScene::gameStart3() {
   }
   tab.refreshBalloon();
   tab.setEnable(false);
+  const Development* development = Development::current();
+  if (const ClassInfo* test = development ? development->sceneAfterBoot() : nullptr) {
+    return Director::replaceScene(*test);
+  }
   TransitSceneUtil::startGame();
 }
 
@@ -406,7 +411,7 @@ void BootLoadingScene::openNews() {
                    DateUtil::isSameDay(ClientStatus::instance().lastShowInfoDate, Clock::date());
   bool wanted = TutorialStatus::agreedTermsOfService() && !isTermsOpen() &&
                 TransitSceneUtil::directRoomAccessId.isEmpty() && !seenToday &&
-                !DebugConfig::rapidPlay();
+                !DebugConfig::rapidPlay() && !DebugConfig::isDevelopScriptMode;
   if (!wanted) return showBanner();
   view_->pomul->stop();
   TouchManager::setEnableTouchArea(false);

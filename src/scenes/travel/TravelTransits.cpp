@@ -5,12 +5,18 @@
 #include "scenes/travel/outing/TravelLoadingScene.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
+#include "model/DebugConfig.h"
+#include "model/UserData.h"
+#include "util/Development.h"
 
 void TransitSceneUtil::transitAirportScene() {
   replaceByLoading(make<AirportLoadingScene>());
 }
 
 void TransitSceneUtil::transitTravelScene() {
+  if (DebugConfig::rapidPlay()) {
+    return Development::current()->skipPast(UserData::viewer()->travel.endDate, 10);
+  }
   replaceByLoading(make<TravelLoadingScene>());
 }
 

@@ -14,9 +14,14 @@
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 #include "zel/loader/SoundLoader.h"
+#include "model/DebugConfig.h"
+#include "util/Development.h"
 
 void TransitSceneUtil::transitWorkingScene(const Ref<WorkInfo>& info, bool isCoop) {
   if (!info) return transitErrorScene({Error::Kind::Data, "バイトの情報が見つかりません。"});
+  if (DebugConfig::rapidPlay()) {
+    return Development::current()->skipPast(UserData::viewer()->work.endDate, info->workMin < 30 ? 12 : 30);
+  }
   replaceByLoading(make<WorkLoadingScene>(info, isCoop));
 }
 

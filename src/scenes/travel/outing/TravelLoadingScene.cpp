@@ -10,6 +10,18 @@
 #include "scenes/travel/outing/TravelScene.h"
 #include "script/ScriptLoader.h"
 #include "service/LoaderService.h"
+#include "model/DebugConfig.h"
+#include "model/ContentPath.h"
+
+namespace {
+
+/// Authors try theirs out from the package.
+QString scriptOf(const TravelInfo& travel) {
+  bool isTriedOut = DebugConfig::isDevelopment && LoaderService::isTravelTestMode;
+  return isTriedOut ? contentPath("/test_travel_script/", travel.script, ".tlk") : travel.scriptPath();
+}
+
+}  // namespace
 
 Ref<V2018GuestInfo> TravelLoadingSceneBase2::guest() const {
   return UserData::viewer()->travel.v2018GuestInfo();
@@ -17,7 +29,7 @@ Ref<V2018GuestInfo> TravelLoadingSceneBase2::guest() const {
 
 void TravelLoadingSceneBase2::loadMore(std::vector<AnyFuture>& futures) {
   futures.push_back(
-      ScriptLoader::load(params->travel->scriptPath())
+      ScriptLoader::load(scriptOf(*params->travel))
           .then(this, [this](const Ref<Script>& script) { params->script = script; }));
   if (!isParty()) return;
 

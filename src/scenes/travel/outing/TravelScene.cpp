@@ -17,7 +17,6 @@
 #include "script/ReserveScripts.h"
 #include "script/scripts/TravelScripts.h"
 #include "script/scripts/ValentineScripts.h"
-#include "service/DebugService.h"
 #include "service/activity/TravelService.h"
 #include "task/ScreenShotTask.h"
 #include "ui/dialog/TamveloDialog.h"
@@ -30,6 +29,7 @@
 #include "zel/ui/component/TmButton.h"
 #include "zel/ui/touch/TouchManager.h"
 #include "zel/util/RandomUtil.h"
+#include "util/Development.h"
 
 class TravelSceneView : public ViewOf<TravelSceneView> {
  public:
@@ -127,11 +127,7 @@ void TravelScene::addDevelopmentAids() {
   if (!DebugConfig::isTestPlay) return;
   auto later = Art::make<TmButton>("travel/parts.svg#btnLater");
   later->setPosition(230, view_->btnGoRoom->y());
-  later->sigTouch.add(this, [this] {
-    HandleFutureUtil::syncNormal($debug().addDate(0, 2)).then(this, [] {
-      $travel().updateTravelEndScheduler();
-    });
-  });
+  later->sigTouch.add(this, [] { Development::current()->skipMinutes(2); });
   ui->addChild(later);
 }
 
