@@ -173,7 +173,7 @@ test('the valentine party brings a guest, experience and its level\'s souvenirs'
     server.pass(60);
     return ann('travel completeTravel', [gift], gift, gift);
   };
-  assert.deepEqual((await party()).v2018Exp, [0, 10, 10]);
+  assert.deepEqual((await party()).v2018Exp, [0, 14, 14], '10, and he is satisfied');
   const second = await party();
   assert.deepEqual([second.v2018Level, second.items[13000][2], JSON.parse(second.additional).count], [[1, 2, 1], 1, 2]);
   assert.equal((await ann('history getHistories', null, 1))[0].v2018.count, 2);

@@ -1,5 +1,6 @@
 #include "helper/party/ReplayGuard.h"
 #include "helper/valentine/ValentineUtil.h"
+#include "scenes/etc/EtcScene.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/select/SelectItemBaseScene.h"
 #include "scenes/shop/ShopTopScene.h"
@@ -101,7 +102,7 @@ TEST_F(ValentineJourney, DecoratesTheRoomAndHasANewGuest) {
 
   tap("btnEditRoom");
   tap("btnAdd");
-  choose("テディベア");
+  choose("きのこのランプ");
   see("以上で配置可能");
   EXPECT_FALSE(see<TmButton>("btnChange")->isEnabled());
   picture("locked");
@@ -110,17 +111,18 @@ TEST_F(ValentineJourney, DecoratesTheRoomAndHasANewGuest) {
   EXPECT_EQ(points(), 39);
   place("ラブレター", {420, 480});
   place("バラのはなたば", {640, 440});
-  EXPECT_EQ(points(), 79) << "with the combination's 15, and 5% for five kinds";
+  EXPECT_EQ(points(), 82) << "with the combination's 15, and 5% for five kinds";
 
   // A piece whose picture doesn't come neither counts nor is saved.
   standIn.fail(404, "item/wall/hearts");
   equip("tabWall", "ハートのかべ");
   reach<LayoutValentinePartyRoomScene>();
   settle();
-  EXPECT_EQ(points(), 79);
+  EXPECT_EQ(points(), 82);
   standIn.behave();
   equip("tabWall", "ハートのかべ");
   equip("tabTable", "チョコケーキのテーブル");
+  tap("btnObject");  // it stands in the table's place all the same
   see("btnDetial");
   picture("editor");
   int edited = points();
@@ -136,6 +138,7 @@ TEST_F(ValentineJourney, DecoratesTheRoomAndHasANewGuest) {
 
   tap("btnComplete");
   reach<ValentinePartyRoomTopScene>();
+  EXPECT_EQ(player.number("own.valentine.equipments.tableId"), 5256);
   tap("btnDetail");
   EXPECT_EQ(textOf("tfScore").toInt(), edited);
   picture("score");
@@ -222,7 +225,7 @@ TEST_F(ValentineJourney, TheBannerLeadsToThePageOnceItsDataHaveCome) {
   tap("btnCamera");
   settle();
   EXPECT_FALSE(shows("btnEditRoom"));
-  tap("btnClose");
+  tap("closeBtn");
   tap("btnEditRoom");
   tap("btnKagu");
   choose("森のかべ");
@@ -249,7 +252,14 @@ TEST_F(ValentineJourney, TheBannerLeadsToThePageOnceItsDataHaveCome) {
 TEST_F(ValentineJourney, AfterwardsTheGuestsAreRemembered) {
   startAs("veteran");
   tap("btnEtc");
-  tap("過去のイベント");
+  reach<EtcScene>();
+  pass(0.4s);
+  auto isInReach = [&](const char* row) { return shows(row) && placeOf(row).y() < 620; };
+  for (int i = 0; i < 10 && !isInReach("終了したイベント"); ++i) {
+    driver.drag({400, 340}, {400, 150}, 0.8);
+    settle();
+  }
+  tap("終了したイベント");
   tap("バレンタイン2018");
   reach<PastValentineTopScene>();
   see("3 / 14");

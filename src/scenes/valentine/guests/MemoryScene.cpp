@@ -41,10 +41,11 @@ void MemoryScene::initialize() {
 }
 
 void MemoryScene::showSpeech(int satisfied) {
-  auto window = addChild(make<ValentineGuestResult>());
+  auto window = make<ValentineGuestResult>();
   window->fill(guest_, ValentineUtil::getGuestCount(*guest_), satisfied, 0);
   window->setX((LayoutConst::SCREEN_WIDTH - LayoutConst::MAIN_SCREEN_WIDTH) / 2.);
   window->hintButton->setVisible(false);
+  addChild(window);
   window->btnOk->sigTouch.addOnce(window.get(), [window = window.get()] {
     window->removeFromParent();
     window->dispose();

@@ -13,7 +13,7 @@ class ValentineGuestResult : public ViewOf<ValentineGuestResult> {
 
   static Ref<ValentineGuestResult> createFromResult(const Ref<V2018TravelResult>& result,
                                                     int addExp);
-  /// Once.
+  /// Once, before it is shown.
   void fill(const Ref<V2018GuestInfo>& guest, int count, int satisfied, int addExp);
 
   Part<TmButton> btnOk{this, "btnOk"}, hintButton{this, "hintButton"};

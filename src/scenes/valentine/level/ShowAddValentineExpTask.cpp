@@ -62,9 +62,10 @@ void ShowAddValentineExpTask::countUp() {
 
 void ShowAddValentineExpTask::showBonuses() {
   Ref<V2018TravelResult> result = $v2018().data()->lastTravelResult;
-  auto cards = scene_.addChild(make<ValentineLevelupUi>());
+  auto cards = make<ValentineLevelupUi>();
   cards->fill(changes_->v2018Level.current,
               result && !result->bonus.empty() ? result->bonus.front() : nullptr);
+  scene_.addChild(cards);
   cards->sigResume.add(this, [] { GlobalTab::instance().setEnable(false); });
   cards->sigComplete.addOnce(this, [this, cards = cards.get()] {
     Ref<Node> held(cards);

@@ -12,7 +12,7 @@ class ValentineLevelupUi : public ViewOf<ValentineLevelupUi> {
  public:
   static constexpr auto File = "valentine/levelup.svg";
 
-  /// Once. The present may be null.
+  /// Once, before it is shown. The present may be null.
   void fill(int level, const Ref<Item>& present);
 
   Signal<> sigComplete;
