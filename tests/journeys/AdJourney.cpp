@@ -208,6 +208,7 @@ TEST_F(AdJourney, AJellyfishComesToWorkToo) {
   restart();
   reach<WorkingScene>();
   see("ownBanner");
+  EXPECT_FALSE(shows("x2")) << "only those at home wear the campaign's badge";
   picture("at work");
   auto paid = see<MiniKurage>(nth(2, "miniKurage"));
   tap(paid);
