@@ -45,7 +45,7 @@ void fillWardrobe() {
     for (int owned : {id, FirstRecipe + i}) {
       Ref<Item> item = UserData::viewer()->getOrCreateItem(owned);
       item->num = 1 + scattered % 9;
-      item->getDate = QDateTime::fromSecsSinceEpoch(1'600'000'000 + 600 * scattered);
+      item->getDate = Json::read<QDateTime>(QJsonValue(1.6e12 + scattered * 6e5));
     }
   }
   QJsonObject table{{"version", 1},
@@ -88,7 +88,6 @@ double slowestSort() {
         times.push_back(processorMs() - before);
       }
       std::ranges::sort(times);
-      qInfo() << sort->id << times[times.size() / 2];  // DEBUG
       slowest = std::max(slowest, times[times.size() / 2]);
     }
   }
