@@ -7,8 +7,6 @@
 #include "model/Master.h"
 #include "model/UpdateValues.h"
 #include "scenes/common/PlainPage.h"
-#include "scenes/travel/ChoiceGiftScene.h"
-#include "scenes/travel/TravelScene.h"
 #include "service/UserDataService.h"
 #include "util/HandleFutureUtil.h"
 #include "util/InitialNameHelper.h"
@@ -56,55 +54,7 @@ void TransitSceneUtil::openVisitedRoom(bool fromNadeMawari, bool fromRecruit) {
                             {"room_layout", nullptr}});
 }
 
-// To come: outings.
-
-void TransitSceneUtil::transitAirportScene() {
-  replaceByLoading(make<PlainPlace>("クラゲ空港"));
-}
-
-void TransitSceneUtil::transitTravelScene() {
-  replaceByLoading(make<TravelScene>());
-}
-
-void TransitSceneUtil::transitChoiceGiftScene() {
-  replaceByLoading(make<ChoiceGiftScene>());
-}
-
-void TransitSceneUtil::transitMemoryTravelScene(const Ref<TravelInfo>&, ReturnCallback,
-                                                const Ref<V2018GuestInfo>&) {
-  replaceByLoading(make<PlainPlace>("おもいで"));
-}
-
-// To come: the other houses of the town.
-
-void TransitSceneUtil::transitSozaiShopScene() {
-  pushPlainPage("ぼったくりそざいショップ");
-}
-
-void TransitSceneUtil::transitVipshopScene(bool withoutClearStack, bool) {
-  auto shop = make<PlainPage>("VIPショップ");
-  withoutClearStack ? Director::replaceSceneWithoutClearStack(shop) : Director::pushScene(shop);
-}
-
-// To come: contests and collaborations.
-
-void TransitSceneUtil::transitPastContestTopScene(const Ref<RoomContest>& contest) {
-  pushPlainPage(contest->name);
-}
-
-void TransitSceneUtil::pushContestRandomWatchScene() {
-  if (auto contest = Master::getCurrentRoomContest()) pushPlainPage(contest->theme);
-}
-
-void TransitSceneUtil::transitCollabTopScene(const Ref<CollabInfo>& collab) {
-  pushPlainPage(collab->name);
-}
-
 // To come: pages to which the Other menu leads.
-
-void TransitSceneUtil::pushContestListScene(const std::vector<Ref<RoomContest>>&) {
-  pushPlainPage("終了したお部屋コンテスト");
-}
 
 void TransitSceneUtil::pushDebugLogScene() {
   pushPlainPage("ログ");

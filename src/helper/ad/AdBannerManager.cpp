@@ -15,6 +15,7 @@
 #include "scenes/home/RunScriptScene.h"
 #include "scenes/title/BootLoadingScene.h"
 #include "scenes/visit/OtherUserRoomScene.h"
+#include "scenes/work/WorkLoadingScene.h"
 #include "scenes/work/WorkingScene.h"
 #include "util/LocalLogUtil.h"
 #include "zel/core/Director.h"
@@ -28,9 +29,10 @@ bool runningSceneIsOneOf() {
 }
 
 bool checkNeedBannerScene() {
-  // To come: OtherRoomLoadingScene and WorkLoadingScene have a banner too.
+  // To come: OtherRoomLoadingScene has a banner too.
   return !runningSceneIsOneOf<RunScriptScene, RunScriptLoadingScene>() &&
-         runningSceneIsOneOf<MyRoomLoadingScene, MyRoomScene, OtherUserRoomScene, WorkingScene>();
+         runningSceneIsOneOf<MyRoomLoadingScene, MyRoomScene, OtherUserRoomScene, WorkLoadingScene,
+                             WorkingScene>();
 }
 
 }  // namespace

@@ -7,6 +7,8 @@
 #include "helper/museum/MuseumHelper.h"
 #include "helper/party/ReplayGuard.h"
 #include "helper/player/NadeMawariHelper.h"
+#include "helper/shop/PurchaseHelper.h"
+#include "helper/shop/VipShopUtil.h"
 #include "model/CertInfo.h"
 #include "model/UserData.h"
 #include "scenes/deco/slots/RoomLayoutHolder.h"
@@ -86,7 +88,8 @@ void forgetItems() {
   EventUtil::resetEventItems();
   RoomLayoutHolder::reset();
   ItemInfoUtil::resetSortedMaterialInfos();
-  // To come: VipShopUtil::disposeVipShop().
+  VipShopUtil::disposeVipShop();
+  PurchaseHelper::forgetFetch();
   UnopendMessageHelper::instance().reset();
 }
 

@@ -14,7 +14,7 @@
 #include "scenes/atelier/modes/DirectRecipeMode.h"
 #include "scenes/atelier/modes/MakingMode.h"
 #include "scenes/select/BatchAddWishlistHelper.h"
-#include "scenes/shop/PopupItemPack.h"
+#include "scenes/shop/vip/PopupItemPack.h"
 #include "ui/guide/TutorialFingerLeft.h"
 #include "ui/guide/TutorialFingerRight.h"
 #include "ui/level/AtelierLevelComponent.h"
@@ -47,6 +47,7 @@ void AtelierScene::initialize() {
   });
   if (DecoTutorialStatus::notDoneStartMake()) showTutorialPointers();
 
+  view_->closeBtn->touchPriority = UnderWindowsPriority;
   view_->closeBtn->sigTouch.addOnce(this, [] { Director::popScene(); });
   view_->btnAddKMoney->sigTouch.add(this, &AtelierScene::openKmoneyShop);
   sigSceneActive.add(this, &AtelierScene::onActive);
@@ -140,6 +141,7 @@ void AtelierScene::showMaterialPackButton(double x, double y) {
     Ref<VipShopItem> pack = shop ? shop->recommendedSozaiPackItem() : nullptr;
     if (!pack) return;
     materialPackButton_ = make<MaterialPackButton>(pack);
+    materialPackButton_->touchPriority = UnderWindowsPriority;
     materialPackButton_->sigTouch.add(this, [this, pack] {
       PopupItemPack::show(this, pack).then(this, [this] {
         hideMaterialPackButton();

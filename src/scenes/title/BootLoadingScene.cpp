@@ -265,7 +265,9 @@ void BootLoadingScene::onPlayerLoaded(const Ref<UserData>& player) {
   refreshLoadingView(100);
   ClientStatus::instance().lastLevel = player->level;
   ClientStatus::instance().save();
-  if (auto gifts = player->travel.giftCandidateItems(); !gifts.empty()) ChoicedGift::reset(gifts);
+  if (auto gifts = player->travel.giftCandidateItems(); !gifts.empty()) {
+    ChoicedGift::instance().reset(gifts);
+  }
   LocalLogUtil::initialize(player->id);
   AchiveCertSignal::initialize(player);
   static auto* listener = new Ref<Object>(make<Object>());
@@ -300,7 +302,7 @@ bool BootLoadingScene::isTermsOpen() const {
 
 /// Comes again when the terms have been accepted.
 void BootLoadingScene::gameStart1() {
-  PurchaseHelper::getProducts({.showLoadingIcon = true, .showMessage = false, .showError = false});
+  PurchaseHelper::getProducts(PurchaseHelper::Notices::None);
   VipShopUtil::getVipShop();
   // With a quick server the record is there before the window.
   if (!TutorialStatus::agreedTermsOfService()) return;
