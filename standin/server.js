@@ -78,7 +78,8 @@ async function find(request, url, body) {
     return { name: url.pathname, answer: () => content.file(place) };
   }
   if (area === 'profileImage') {
-    return { name: url.pathname, answer: () => content.file(`profile/${rest[0]}.png`) };
+    const chosen = state.data.people?.[rest[0]]?.profileImage?.split('/cdn/')[1];
+    return { name: url.pathname, answer: () => content.file(chosen ?? `profile/${rest[0]}.png`) };
   }
   const page = await calls.page(area, place, request, url, body);
   const nothing = () => ({ status: 404, body: 'There is nothing here.' });

@@ -8,7 +8,6 @@
 #include "scenes/common/PlainPage.h"
 #include "scenes/travel/ChoiceGiftScene.h"
 #include "scenes/travel/TravelScene.h"
-#include "scenes/work/WorkingScene.h"
 #include "service/UserDataService.h"
 #include "util/HandleFutureUtil.h"
 #include "util/InitialNameHelper.h"
@@ -47,11 +46,7 @@ void TransitSceneUtil::openOpeningRoom() {
       });
 }
 
-// To come: jobs and outings.
-
-void TransitSceneUtil::transitWorkingScene(const Ref<WorkInfo>&, bool) {
-  replaceByLoading(make<WorkingScene>());
-}
+// To come: outings.
 
 void TransitSceneUtil::transitAirportScene() {
   replaceByLoading(make<PlainPlace>("クラゲ空港"));
@@ -76,10 +71,6 @@ void TransitSceneUtil::transitSozaiShopScene() {
   pushPlainPage("ぼったくりそざいショップ");
 }
 
-void TransitSceneUtil::transitMuseumScene() {
-  pushPlainPage("博物館");
-}
-
 void TransitSceneUtil::transitVipshopScene(bool withoutClearStack, bool) {
   auto shop = make<PlainPage>("VIPショップ");
   withoutClearStack ? Director::replaceSceneWithoutClearStack(shop) : Director::pushScene(shop);
@@ -101,20 +92,8 @@ void TransitSceneUtil::transitCollabTopScene(const Ref<CollabInfo>& collab) {
 
 // To come: pages to which the Other menu leads.
 
-void TransitSceneUtil::pushMyWishlistScene() {
-  pushPlainPage("ほしいものリスト");
-}
-
-void TransitSceneUtil::pushZukanScene() {
-  pushPlainPage("アイテム図鑑");
-}
-
 void TransitSceneUtil::pushContestListScene(const std::vector<Ref<RoomContest>>&) {
   pushPlainPage("終了したお部屋コンテスト");
-}
-
-void TransitSceneUtil::pushSelectProfileImageScene() {
-  pushPlainPage("プロフィール画像");
 }
 
 void TransitSceneUtil::pushDebugLogScene() {

@@ -12,6 +12,8 @@ import { checkRoom, countOf, giveAll, infoOf, useUp } from './things.js';
 const NO_STAMP = -1;
 /** The game fills it in, so it needs nobody's eye. */
 const PRESENT_TEXT = 'プレゼントを送ります。よかったら使って下さい！';
+/** Of these kinds the giver keeps one. */
+const KEPT = /^ItemInfo(Wall|Floor|Table|Obj|Clothes|Cd|SmallObj|OverWall|OverFloor|Ceiling|Event)$/;
 const NOT_GIVEN = ['ItemInfoInternal', 'ItemInfoPurchase', 'ItemInfoVipShop', 'ItemInfoRecipe',
   'ItemInfoWishRecipe', 'ItemInfoCase', 'ItemInfoExchange'];
 
@@ -97,10 +99,14 @@ export function sendPresent(game, id, message, itemId, num, stampId, agrees) {
   }
   // A material in a room is the museum's.
   const spare = world.isMaterial(itemId) ? held : held - inUse(game, itemId);
-  if (spare < num) refuse(ERRORS.NO_ITEM, 'アイテムがたりません。');
+  const isLast = KEPT.test(info.type) && held === num;
+  if (spare < num || isLast) refuse(ERRORS.NO_ITEM, 'アイテムがたりません。');
+  const gift = world.info(info.giftItemId ?? itemId);
+  if (countOf({ player: to }, gift.id) + num > rules.most.stack) {
+    refuse(ERRORS.GENERAL, `相手は、これ以上${gift.name}を所持することはできません。`);
+  }
   useUp(game, itemId, num);
 
-  const gift = world.info(info.giftItemId ?? itemId);
   const title = `${gift.name}のプレゼント`;
   const letter = send(game, agrees, { to, title, message, stampId, items: [[gift.id, num]] });
   if (to.wishItemIds.includes(gift.id)) ++player.own.counter.wishPresent;

@@ -1,4 +1,4 @@
-// The museum takes materials, and thanks the giver with things, places in his room and stories.
+// The museum takes materials, and thanks the giver with miles, things, places in his room and stories.
 import { isDuring } from './calendar.js';
 import { ERRORS } from './errors.js';
 import { remember } from './histories.js';
@@ -8,6 +8,8 @@ import { isoDateOfPast } from './records.js';
 import { giveAll, infoOf, useUp } from './things.js';
 
 const MORE_IN_ROOM = 30015;
+const MILE = 30013;
+const THANKS_MILES = { common: 2, rare: 10 }; // for each piece
 const TYPE = { normal: 0, valuable: 2 };
 
 needs({ player: { museumViewedScripts: [] } });
@@ -40,9 +42,10 @@ export function donate(game, version, ids) {
   const { refuse } = game;
   checkCatalogue(game, version);
   for (const id of ids) {
-    const { name, noGive, materialType } = infoOf(game, id, 'ItemInfoMaterial');
+    const { name, noGive, materialType, rare } = infoOf(game, id, 'ItemInfoMaterial');
     if (noGive && materialType === TYPE.valuable) refuse(ERRORS.GENERAL, `${name}は、寄贈できません。`);
     useUp(game, id);
+    giveAll(game, [[MILE, THANKS_MILES[rare ? 'rare' : 'common']]]);
   }
   const results = accept(game, ids);
   const donateTotal = Object.fromEntries(ids.map((id) => [id, donationOf(game, id).num]));

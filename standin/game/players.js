@@ -58,7 +58,7 @@ export const kmoneyOf = (player) => {
   return player.freeKmoney + player.premiumKmoney + player.purchasedKmoney;
 };
 export const materialsOf = (player, world) => {
-  const materials = Object.values(player.items).filter(([id]) => world.isMaterial(id));
+  const materials = Object.values(player.items).filter(([id]) => world.fillsBag(id));
   return materials.reduce((sum, [, num]) => sum + num, 0);
 };
 

@@ -60,13 +60,13 @@ export function checkRoom(game, items) {
       refuse(ERRORS.MAX_MATERIAL_NUM, `${world.info(id).name}は${most}個までしか所持できません。`);
     }
   }
-  const materials = items.reduce((sum, [id, num]) => sum + (world.isMaterial(id) ? num : 0), 0);
+  const materials = items.reduce((sum, [id, num]) => sum + (world.fillsBag(id) ? num : 0), 0);
   if (materials > roomInBag(game)) refuse(ERRORS.MAX_MATERIAL_NUM, '素材アイテムをこれ以上持てません。');
 }
 
 /** Gives as much as there is room for. */
 export function give(game, [id, num]) {
-  if (game.world.isMaterial(id) && roomInBag(game) < num) {
+  if (game.world.fillsBag(id) && roomInBag(game) < num) {
     game.told.materialFull = true;
     num = roomInBag(game);
   }

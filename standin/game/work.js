@@ -99,7 +99,9 @@ export function cancelWork(game) {
 export function completeWork(game) {
   const { player, now, told } = game;
   const work = currentWork(game);
-  if (!hasEnded(work, now)) refuseWith(game, ERRORS.NOT_WORK_ENDED, 'バイトは、まだ終わっていません。');
+  // The jellyfish lets the time of a player's very first job fly.
+  const isEarly = !hasEnded(work, now) && player.flags.includes(FLAGS.firstWork);
+  if (isEarly) refuseWith(game, ERRORS.NOT_WORK_ENDED, 'バイトは、まだ終わっていません。');
   const job = jobOf(game, work.workInfoId);
   const rank = player.workRanks[job.id];
   const team = rules.work.teams[work.petitCoop ? 'petitCoop' : work.coop ? 'coop' : 'alone'];

@@ -70,6 +70,8 @@ function make(now, valentine) {
     item: (name) => items.table.itemInfoMap[items.id(name)],
     info: (id) => infos.get(id),
     isMaterial: (id) => infos.get(id)?.type === 'ItemInfoMaterial',
+    /** What can't be thrown away takes no room in the bag. */
+    fillsBag: (id) => infos.get(id)?.type === 'ItemInfoMaterial' && !infos.get(id).noGive,
     gains: items.gains,
     jobs,
     outings,

@@ -15,12 +15,14 @@ test('a job tires, pays by rank, and has one extra pay', async (t) => {
   for (const closed of [7, 9, 99]) await refused(me('work startWork2', closed), 10010);
   await refused(me('work completeWork2'), 10011);
   const pays = [];
-  for (const minutes of [1, 16, 17, 1]) {
+  for (const minutes of [0, 16, 17, 1]) {
     const [work, start] = await me('work startWork2', 1);
     assert.deepEqual(added(start, 'fatigue'), [5]);
-    await assert.rejects(me('work completeWork2'), { code: 10013, data: work });
-    server.pass(minutes);
-    await refused(me('work cancelWork'), 10014);
+    if (minutes > 0) { // only the very first one may end before its time
+      await assert.rejects(me('work completeWork2'), { code: 10013, data: work });
+      server.pass(minutes);
+      await refused(me('work cancelWork'), 10014);
+    }
     const [, end] = await me('work completeWork2');
     pays.push([...added(end, 'tolmi', 'mile'), end.workJustReturned, end.items[15000]?.[2]]);
   }
@@ -174,6 +176,7 @@ test('the museum thanks once for each step', async (t) => {
     donation: { itemInfoId: 15005, num: 10, receivedBonus: [1, 2], decoPlaceNum: 1 }, bonusIds: [1, 2],
   });
   assert.deepEqual([result.normalDonateKind, result.changeValues.items[50003][2]], [1, 1]);
+  assert.deepEqual(added(result.changeValues, 'mile'), [22]);
   assert.deepEqual((await me('museum donate', version, [15005])).materials[15005].bonusIds, []);
   assert.deepEqual((await me('museum receiveBonus', version)).materials, {});
 

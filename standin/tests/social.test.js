@@ -39,6 +39,11 @@ test('what may not be sent is refused and costs nothing', async (t) => {
   await refused(ask(bob, ann.id), GENERAL);
   await ann('message acceptFriendRequest', (await inbox(ann))[0].keyString);
   assert.equal((await give(ann, bob.id, RICE_BALL)).items[RICE_BALL][1], 0, 'friends are not held back');
+
+  await ann.add([4001, 1], [4002, 2]);
+  await bob.add([4002, 99]);
+  await refused(give(ann, bob.id, 4001), NO_ITEM); // her only one
+  await refused(give(ann, bob.id, 4002), GENERAL); // he can hold no more
 });
 
 test('no more than 25 players are blocked at a time', async (t) => {

@@ -187,7 +187,10 @@ TEST_F(ItemRulesTest, TheAtelierTellsWhatThereIsToMake) {
   see("現在はこの素材を材料に含むアイテムはありません。");
   tap("OK");
   RecipeUtil::transitMakeItemSceneByMaterial(Master::getItemInfoById(15003));
-  EXPECT_EQ(ids(reach<MakeItemScene>()->items), "16001×1 16002×1");
+  std::vector<Ref<Item>> listed;
+  for (const Value& entry : reach<MakeItemScene>()->datas())
+    listed.push_back(entry.toObject<Item>());
+  EXPECT_EQ(ids(listed), "16001×1 16002×1");
   see("材料にいとを含むもの");
 }
 

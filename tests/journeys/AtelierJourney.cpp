@@ -263,7 +263,7 @@ TEST_F(AtelierJourney, AFingerLeadsToTheFirstMakingAndALevel) {
   tapUntil("btnShowItems");
   picture("new level");
   tap("btnShowItems");
-  EXPECT_EQ(reach<MakeItemScene>()->items.front()->itemInfoId, 16007);
+  EXPECT_EQ(reach<MakeItemScene>()->datas().front().toObject<Item>()->itemInfoId, 16007);
   EXPECT_FALSE(shows("levelupWindow"));
   Director::popScene();
   tap(beside("btnShowItems", "closeBtn"));

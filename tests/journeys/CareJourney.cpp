@@ -19,7 +19,6 @@
 #include "scenes/select/SelectItemBaseScene.h"
 #include "scenes/select/SelectItemScene.h"
 #include "scenes/visit/OtherUserRoomScene.h"
-#include "scenes/work/ChoicedWork.h"
 #include "scenes/work/SelectWorkScene.h"
 #include "script/PomulFeeling.h"
 #include "script/ScriptLoader.h"
@@ -378,8 +377,10 @@ TEST_F(CareJourney, TooTiredForAJobHeIsShownTheWaysToRecover) {
     UserData::viewer()->fatigue = 100;
     openMenu();
     tap("btnWork");
-    reach<PlainPage>();
-    Director::popScene(1, make<ChoicedWork>(Master::getWorkInfoById(3)));
+    tap("btnGoWork");
+    reach<SelectWorkScene>();
+    tap("work_panya");
+    tap("btnGoWork");
     tapUntil("少しずつ減っていきます");
     tap("OK");
     see("btnVideo");

@@ -96,6 +96,7 @@ TEST_F(TransitTest, AFriendRequestMeetsTheFirstRefusalThatHolds) {
 }
 
 TEST_F(TransitTest, TheEditorOpensAfterTheFirstDecorationIsMade) {
+  startServices();
   Ref<Scene> before = Director::runningScene();
   playerWith("'level':8", {34});
   TransitSceneUtil::transitLayoutDecoItemScene(false);

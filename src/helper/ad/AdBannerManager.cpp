@@ -14,6 +14,7 @@
 #include "scenes/home/RunScriptLoadingScene.h"
 #include "scenes/home/RunScriptScene.h"
 #include "scenes/title/BootLoadingScene.h"
+#include "scenes/visit/OtherRoomLoadingScene.h"
 #include "scenes/visit/OtherUserRoomScene.h"
 #include "scenes/work/WorkingScene.h"
 #include "util/LocalLogUtil.h"
@@ -28,9 +29,9 @@ bool runningSceneIsOneOf() {
 }
 
 bool checkNeedBannerScene() {
-  // To come: OtherRoomLoadingScene and WorkLoadingScene have a banner too.
+  // To come: WorkLoadingScene has a banner too.
   return !runningSceneIsOneOf<RunScriptScene, RunScriptLoadingScene>() &&
-         runningSceneIsOneOf<MyRoomLoadingScene, MyRoomScene, OtherUserRoomScene, WorkingScene>();
+         runningSceneIsOneOf<MyRoomLoadingScene, MyRoomScene, OtherRoomLoadingScene, OtherUserRoomScene, WorkingScene>();
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "async/Futures.h"
 #include "helper/item/ItemInfoUtil.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
+#include "scenes/museum/MuseumScriptLoadingScene.h"
 #include "scenes/museum/ShowMuseumResultTask.h"
 #include "service/Services.h"
 #include "service/museum/MuseumService.h"
@@ -10,6 +11,7 @@
 #include "ui/parts/Toast.h"
 #include "ui/window/ConfirmMaterialWindow.h"
 #include "util/HandleFutureUtil.h"
+#include "zel/core/Director.h"
 
 namespace {
 
@@ -57,6 +59,12 @@ Future<bool> donateAndShow(const std::vector<int>& ids, Container* container) {
       .chain(container, [] { return true; });
 }
 
+Future<> pushStory(const Ref<Scene>& loading) {
+  Completer<> back;
+  Director::pushScene(loading, {}, {Director::runningScene().get(), [back] { back.complete(); }});
+  return back.future();
+}
+
 }  // namespace
 
 bool MuseumHelper::isUnlockMuseum() {
@@ -88,6 +96,14 @@ Future<bool> MuseumHelper::confirmAndDonateAllMaterials(const std::vector<int>& 
         if (donated) Toast::show("選択したアイテムを寄贈しました", 2.5);
         return donated;
       });
+}
+
+Future<> MuseumHelper::transitScriptScene(const Ref<MuseumScript>& story) {
+  return pushStory(make<MuseumScriptLoadingScene>(story));
+}
+
+Future<> MuseumHelper::transitScriptSceneByViewedScript(const MuseumViewedScript& viewed) {
+  return pushStory(make<MuseumScriptLoadingScene>(viewed));
 }
 
 Ref<const MuseumBonus> MuseumHelper::getNextBonus(const ItemInfoMaterial& material) {

@@ -23,7 +23,12 @@ class MuseumHelper {
   static Future<bool> confirmAndDonateAllMaterials(const std::vector<int>& itemIds,
                                                    const Ref<Container>& container);
 
-  // To come: the ways into a story.
+  // Stories play above the running screen. These complete when the player is back there, also from
+  // one that couldn't be loaded.
+
+  static Future<> transitScriptScene(const Ref<MuseumScript>& story);
+  /// The museum must still tell that story.
+  static Future<> transitScriptSceneByViewedScript(const MuseumViewedScript& viewed);
 
   /// The step that he hasn't received and that takes the fewest pieces; the first of the list when
   /// he has no record of the material. Its `num` is 0 when none is left. The answer is remembered.

@@ -6,6 +6,7 @@
 #include "helper/item/ItemInfoUtil.h"
 #include "helper/museum/MuseumHelper.h"
 #include "helper/player/NadeMawariHelper.h"
+#include "scenes/visit/OtherUserMenuMode.h"
 #include "model/CertInfo.h"
 #include "model/UserData.h"
 #include "scenes/deco/slots/RoomLayoutHolder.h"
@@ -73,6 +74,7 @@ void endWaiting() {
 
 void forgetOtherPlayers() {
   NadeMawariHelper::reset();
+  OtherUserMenuMode::forgetRequest();
   NoFriendMemberHelper::reset();
   FriendHelper::disposeCache();
   UserDataCache::disposeCache();

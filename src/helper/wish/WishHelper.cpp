@@ -139,5 +139,8 @@ Future<bool> WishHelper::answerOf(WishNumComponent& chooser) {
 void WishHelper::send(const AnyFuture& call, const QString& notice) {
   HandleFutureUtil::syncNormal(call.withoutValue())
       .then(&$userData(), [notice] { Toast::show(notice, 3); })
-      .onError(this, [this] { refreshVisibleButton(shown_); });
+      .onError(this, [this] {
+        refreshVisibleButton(shown_);
+        sigFailed.dispatch();
+      });
 }

@@ -28,7 +28,8 @@ class WishHelper : public Object {
   void refreshVisibleButton(const Ref<ItemInfo>& info, bool refuseHatena = false);
   void hideButtons();
 
-  Signal<const Ref<ItemInfo>&> sigStartRemove;                       // before the server answers
+  Signal<> sigFailed;                           // a call for which no number was asked
+  Signal<const Ref<ItemInfo>&> sigStartRemove;  // before the server answers
   Signal<const Ref<ItemInfo>&, const Ref<Item>&, int> sigChangeNum;  // to 0: it has left the list
 
   // What the buttons do. Decorations and materials are wished for by number, and the player is

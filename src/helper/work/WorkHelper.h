@@ -4,11 +4,15 @@
 #include "model/UserData.h"
 
 /// How far the player has come in a job.
-// To come: the rest.
 class WorkHelper {
  public:
   WorkHelper() = delete;
 
+  /// How often it has to be done for the highest rank; 0 when the table doesn't say.
+  static int masterCount(const WorkInfo& info) {
+    bool isListed = info.maxRank >= 1 && info.maxRank <= std::ssize(info.rankUpNeedCounts);
+    return isListed ? info.rankUpNeedCounts[info.maxRank - 1] : 0;
+  }
   static int currentCount(const WorkInfo& info) {
     Ref<WorkRank> rank = UserData::viewer()->getWorkRank(info);
     return rank ? rank->count : 0;
@@ -25,7 +29,6 @@ class WorkHelper {
   }
   /// How often it has yet to be done for the highest rank.
   static int restMasterCount(const WorkInfo& info) {
-    if (info.rankUpNeedCounts.empty()) return 0;
-    return std::max(info.rankUpNeedCounts.back() - currentCount(info), 0);
+    return std::max(masterCount(info) - currentCount(info), 0);
   }
 };

@@ -3,10 +3,11 @@
 #include "helper/work/WorkHelper.h"
 
 /// What a job brings the player as he stands.
-// To come: the rest.
 class WorkInfoUtil {
  public:
   WorkInfoUtil() = delete;
+
+  static QString getIconClassName(const WorkInfo& info) { return "icon_work_" + info.englishName; }
 
   static std::vector<Ref<WorkInfo>> findCurrentEnableWorks() {
     auto works = Master::findAvailableWorkInfo();

@@ -140,13 +140,14 @@ void CharaRoomScene::setScriptTargetAction(const QString& action) {
   if (auto target = scriptRuntime->targetSelector->target()) target->setAction(action);
 }
 
-void CharaRoomScene::addSkipButton(std::function<void()> skipFunc) {
+void CharaRoomScene::addSkipButton(std::function<void()> skipFunc, double lift) {
   auto front = Director::runningScene().as<RoomBaseScene>();
   if (!front) return;
   removeSkipButton();
   skipButton_ = roomNotice("btnSkip").as<TmButton>();
-  skipButton_->setPosition(10 + ScreenResolutionUtil::getStageScreenRect().x() / 2,
-                           570 - AdBannerManager::instance().leftBottomBannerOverlapHeight());
+  skipButton_->setPosition(
+      10 + ScreenResolutionUtil::getStageScreenRect().x() / 2,
+      570 - lift - AdBannerManager::instance().leftBottomBannerOverlapHeight());
   skipButton_->sigTouch.add(skipButton_.get(), [skipFunc] { skipFunc(); });
   front->addChild(skipButton_);
 }

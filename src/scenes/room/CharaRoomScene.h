@@ -35,8 +35,8 @@ class CharaRoomScene : public RoomBaseScene, public ScriptExecutable {
   /// The character that the running script addresses does that.
   void setScriptTargetAction(const QString& action);
 
-  /// For long scripts.
-  void addSkipButton(std::function<void()> skipFunc);
+  /// For long scripts. One that asks the player something lifts it above the answers.
+  void addSkipButton(std::function<void()> skipFunc, double lift = 0);
   void removeSkipButton();
   /// Undoes the player's panning, slowly.
   void scrollBack();

@@ -1,49 +1,25 @@
 #include "scenes/select/CommonShowItemScene.h"
 
 #include "helper/item/ItemInfoUtil.h"
-#include "helper/wish/WishHelper.h"
 #include "model/Master.h"
 #include "model/itemInfo/ItemInfoEquipment.h"
-#include "model/itemInfo/ItemInfoMaterial.h"
-#include "scenes/select/BatchAddWishlistHelper.h"
 #include "scenes/select/ItemPanelUtil.h"
-#include "ui/material/HowToGetMaterialWindow.h"
 #include "ui/parameter/ItemParameterDisplaySet.h"
-#include "ui/reward/HowToGetItemWindow.h"
-#include "zel/core/Director.h"
 
-class CommonShowItemSceneView : public GridViewOf<CommonShowItemSceneView> {
+class CommonShowItemSceneView : public GridViewOf<CommonShowItemSceneView, TitledListParts> {
  public:
   static constexpr auto File = "select/common_list.svg";
 
-  Part<Text> tfTitle{this, "tfTitle"};
-  Part<Text> tfSubText{this, "tfSubText"};
-  Part<TmButton> btnBatchWish{this, "btnBatchWish"};
-  Part<TmButton> btnCheckAll{this, "btnCheckAll"};
-  Part<TmButton> btnUnCheckAll{this, "btnUnCheckAll"};
-  Part<TmButton> btnBatchAddWishlist{this, "btnBatchAddWishlist"};
-  Part<TmButton> btnCancel{this, "btnCancel"};
   Part<Text> tfPrice{this, "info.tfPrice"};
   Part<Text> tfRarity{this, "info.tfRarity"};
-  Part<Text> tfType{this, "info.tfType"};
-  Part<Text> tfNum{this, "info.tfNum"};
   Part<Text> tfNeedLv{this, "info.tfNeedLv"};
   Part<Text> ftfExplain{this, "info.ftfExplain"};
   Part<Container> parameters{this, "info.parameters"};
   Part<TmButton> btnHowToGet{this, "info.btnHowToGet"};
-  Part<TmButton> btnAddWishlist{this, "info.btnAddWishlist"};
-  Part<TmButton> btnRemoveWishlist{this, "info.btnRemoveWishlist"};
-  Part<TmButton> btnEditWishlist{this, "info.btnEditWishlist"};
-
-  void setSubText(const QString& text) {
-    tfSubText->setText(text);
-    double room = tfSubText->x() + tfSubText->style().width - tfTitle->x();
-    tfTitle->set(&TextStyle::width, room - (text.isEmpty() ? 0 : tfSubText->textWidth() + 16));
-  }
 };
 
 CommonShowItemScene::CommonShowItemScene(ValueList datas, QString title, ShowItemOptions options)
-    : SelectItemBaseScene(std::move(datas)), title_(std::move(title)), options_(options) {}
+    : TitledItemListScene(std::move(datas), std::move(title)), options_(options) {}
 
 CommonShowItemScene::CommonShowItemScene(const std::vector<Ref<Item>>& items, QString title,
                                          ShowItemOptions options)
@@ -64,27 +40,14 @@ CommonShowItemScene::~CommonShowItemScene() = default;
 
 void CommonShowItemScene::initialize() {
   view_ = initializeGrid(make<CommonShowItemSceneView>());
-  view_->tfTitle->setText(title_);
-  view_->setSubText(subText_);
-  view_->closeBtn->sigTouch.add(this, [] { Director::popScene(); });
-  view_->sigTouchItemIcon().add(this,
-                                [this] { ItemPanelUtil::showPreview(*this, selectedInfo()); });
+  initializeList(*view_);
   view_->btnHowToGet->setVisible(options_.visibleHowToGetButton);
-  view_->btnHowToGet->sigTouch.add(this, &CommonShowItemScene::onHowToGet);
-  view_->btnBatchWish->sigTouch.add(this, [this] { setBatchSelecting(true); });
+  view_->btnHowToGet->sigTouch.add(this, [this] { onHowToGet(); });
 
   parameters_ = std::make_unique<ItemParameterDisplaySet>(*view_->parameters, 0, 0);
   parameters_->maxDisplayNum = 4;
   parameters_->verticalGap = 35;
-  wishes_ = keep(make<WishHelper>(this, view_->btnAddWishlist, view_->btnRemoveWishlist,
-                                  view_->btnEditWishlist));
-  batch_ = keep(make<BatchAddWishlistHelper>(*this, *this));
   refreshInfoView(nullptr, {});
-}
-
-void CommonShowItemScene::setSubText(const QString& text) {
-  subText_ = text;
-  if (view_) view_->setSubText(text);
 }
 
 bool CommonShowItemScene::isChangeColor(const Value& data) const {
@@ -97,7 +60,7 @@ void CommonShowItemScene::refreshInfoView(const Ref<ItemInfo>& info, const Value
   parameters_->reset();
   if (info) showDetails(info);
   view_->btnHowToGet->setEnabled(bool(info));
-  if (visible_wishlist_button) wishes_->refreshVisibleButton(info);
+  refreshWishButtons(info);
 }
 
 void CommonShowItemScene::showDetails(const Ref<ItemInfo>& info) {
@@ -116,36 +79,7 @@ void CommonShowItemScene::showDetails(const Ref<ItemInfo>& info) {
   view_->parameters->setScale(parameters_->currentNum() >= 4 ? 0.8 : 1);
 }
 
-void CommonShowItemScene::onHowToGet() {
-  const Ref<ItemInfo>& info = selectedInfo();
-  if (!info || info->name == "なし") return;
-  if (!ItemInfoUtil::isMaterial(*info)) {
-    HowToGetItemWindow::show(this, info);
-    return;
-  }
-  HowToGetMaterialWindow::show(this, info);
-}
-
 void CommonShowItemScene::setBatchSelecting(bool selecting) {
-  view_->btnBatchWish->setVisible(!selecting);
+  TitledItemListScene::setBatchSelecting(selecting);
   view_->btnHowToGet->setVisible(!selecting && options_.visibleHowToGetButton);
-  visible_wishlist_button = !selecting;
-  wishes_->hideButtons();
-  selecting ? batch_->startSelecting() : batch_->finishSelecting();
-}
-
-Ref<TmButton> CommonShowItemScene::checkAllButton() const {
-  return view_->btnCheckAll;
-}
-
-Ref<TmButton> CommonShowItemScene::unCheckAllButton() const {
-  return view_->btnUnCheckAll;
-}
-
-Ref<TmButton> CommonShowItemScene::executeBatchAddWishlistButton() const {
-  return view_->btnBatchAddWishlist;
-}
-
-Ref<TmButton> CommonShowItemScene::cancelButton() const {
-  return view_->btnCancel;
 }

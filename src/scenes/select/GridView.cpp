@@ -18,7 +18,8 @@ Signal<TouchButton*>& GridParts::sigTouchItemIcon() {
 
 ItemIconButton& GridParts::itemIcon() {
   if (!itemIcon_) {
-    itemIcon_ = make<ItemIconButton>(Ref<ItemInfo>(), 160);
+    itemIcon_ = make<ItemIconButton>(Ref<ItemInfo>(), itemIconSize);
+    itemIcon_->setX((160 - itemIconSize) / 2.);
     itemIcon_->setName("itemIcon");
     itemIcon_->setEnabledNoRefresh(false);
     iconPlace_->addChild(itemIcon_);

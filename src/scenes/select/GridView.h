@@ -22,6 +22,8 @@ class GridParts {
   Part<Container> info{view_, "info"};
   Part<Text> ftfName{view_, "info.ftfName"};
 
+  int itemIconSize = 160;  // until the large picture is first asked for
+
   /// Its name and its large picture. Null empties every text that stands directly in the panel and
   /// has a name.
   void showItem(const Ref<ItemInfo>& item);

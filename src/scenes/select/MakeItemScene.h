@@ -1,14 +1,40 @@
 #pragma once
 
-#include "model/Item.h"
-#include "scenes/common/PlainPage.h"
+#include "scenes/select/TitledItemListScene.h"
 
-/// A list of recipes.
-class MakeItemScene : public PlainPage {
+class ItemInfoRecipe;
+class ItemParameterDisplaySet;
+class MakeItemSceneView;
+class MaterialComponent;
+
+/// Recipes under a title, in the caller's order. What a cell shows, what is previewed and what is
+/// wished for is the thing that the recipe makes.
+class MakeItemScene : public TitledItemListScene {
  public:
-  // To come.
-  MakeItemScene(std::vector<Ref<Item>> items, QString title)
-      : PlainPage(std::move(title)), items(std::move(items)) {}
+  /// With `changeColorHasItem` what the player owns stands on the pale blue ground. With
+  /// `noShowMakeInfo` he isn't told what it takes to make.
+  MakeItemScene(const std::vector<Ref<Item>>& recipes, QString title,
+                bool changeColorHasItem = false, bool noShowMakeInfo = false);
+  ~MakeItemScene() override;
 
-  std::vector<Ref<Item>> items;
+  Ref<ItemInfo> getItemInfoFromCheckableItem(const CheckableItem& item) const override {
+    return getItemInfoFromItemInfo(item.itemInfo());
+  }
+  Ref<ItemInfo> getItemInfoFromItemInfo(const Ref<ItemInfo>& info) const override;
+
+ protected:
+  void initialize() override;
+  bool isChangeColor(const Value& data) const override;
+  void refreshInfoView(const Ref<ItemInfo>& info, const Value& data) override;
+
+ private:
+  /// Null for no choice, and for a question mark.
+  Ref<ItemInfoRecipe> selectedRecipe() const;
+  void showMade(const Ref<ItemInfo>& made);
+  void showMakeInfo(const ItemInfoRecipe& recipe);
+
+  const bool changeColorHasItem_, noShowMakeInfo_;
+  Ref<MakeItemSceneView> view_;
+  Ref<MaterialComponent> materials_;
+  std::unique_ptr<ItemParameterDisplaySet> parameters_;
 };

@@ -47,7 +47,6 @@ void PresentHelpWindow::setUp() {
   ViewOf::setUp();
   if (!hint_.item) return;
   addChild(make<ItemIcon>(hint_.item, 60))->setPosition(26, 29);
-  ftfMessage->setMultiline(true);
   ftfMessage->setText(hint_.text());
   ftfMessage->setColor(hint_.reason == PresentHint::Reason::Lacking ? 0x534128 : 0xFF0000);
   btnPresent->sigTouch.add(this, &PresentHelpWindow::writeMessage);

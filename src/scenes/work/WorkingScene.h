@@ -1,17 +1,80 @@
 #pragma once
 
-#include "helper/ad/FatigueFreeRecoveryHelper.h"
-#include "scenes/common/PlainPage.h"
+#include "zel/core/Scene.h"
 
-/// The creature at its job.
-class WorkingScene : public PlainPlace {
+class CertInfo;
+class Loader;
+class MiniKurageManager;
+class WorkInfo;
+class WorkingSceneView;
+
+/// The creature at its job, with the time at which it comes home. It takes the place of the home
+/// until then, and leads there by itself when the job is over. Taps on the stage go from the faded
+/// screen to the menu, and between the menu and the header, under which the job can be broken off.
+class WorkingScene : public Scene {
  public:
-  // To come.
-  WorkingScene() : PlainPlace("バイト中") {}
+  static constexpr double HIDE_UI_TIME = 5;
+  static inline bool alreadyShowBeginnerChallenge = false;
+
+  WorkingScene(Ref<WorkInfo> info, Ref<Loader> animation);
+  ~WorkingScene() override;
 
   /// For a video.
-  void fatigueRecovery() { FatigueFreeRecoveryHelper::freeRecovery(); }
+  void fatigueRecovery();
   /// While a small jellyfish makes its offer the menu is away, and doesn't hide by itself.
-  void hideMenuForOffer() {}    // To come.
-  void showMenuAfterOffer() {}  // To come.
+  void hideMenuForOffer();
+  void showMenuAfterOffer();
+
+  bool isSupportedWideScreen() const override { return true; }
+
+ protected:
+  void initialize() override;
+  void finalize() override;
+
+ private:
+  void showJob();
+  void connectButtons();
+  void watchMail();
+  void followBanner();
+  void captureWings();
+
+  void onActive();
+  void onDeactive();
+  void onForeground();
+
+  /// Something else has the screen: no tap counts and nothing fades until as many `resumeUi`.
+  void suspendUi();
+  void resumeUi();
+  /// For taps, and for the time to fade, as far as the scene is free to.
+  void listen();
+  void onStageTap();
+  void showMenu();
+  void fadeOut();
+
+  void takePhoto();
+  void showBeginnerBoard();
+  void askToCancel();
+  void showCerts(std::vector<Ref<CertInfo>> certs);
+
+  void onEndWork();
+  void goHomeIfEnded();
+
+  // What a beginner is told, in WorkingSceneGuide.cpp.
+  void greet();
+  void explainFirstWork();
+  void explainNotification();
+  void setUpNotification();
+  Future<> letKurageSay(const QStringList& texts);
+  void showBeginnerNavi();
+  void showBeginnerWorkingNavi();
+  void showFinger();
+
+  Ref<WorkInfo> info_;
+  Ref<Loader> animation_;
+  Ref<WorkingSceneView> view_;
+  Ref<MiniKurageManager> kurageManager_;
+  Ref<Node> finger_;  // at the friends' button
+  Ref<DelayedFunction> hideUiCall_;
+  int suspensions_ = 0;
+  bool isEndPending_ = false, isShowingCerts_ = false, alreadyShowBeginnerNavi_ = false;
 };

@@ -29,17 +29,21 @@ struct WorkPay {
 
 /// The creature comes home from a job. While one of the first three plays, the player's record has
 /// the amounts from before, for it to count up (`HeldBackPay`).
-// To come.
 class WorkReturnScripts {
  public:
   WorkReturnScripts() = delete;
 
   /// The player was there when it came.
-  static Ref<Script> createReturnWorkScript(const WorkPay&) { return make<Script>(); }
-  static Ref<Script> createReturnCoopWorkScript(const WorkPay&) { return make<Script>(); }
+  static Ref<Script> createReturnWorkScript(const WorkPay& pay);
+  static Ref<Script> createReturnCoopWorkScript(const WorkPay& pay);
   /// It has been waiting for him.
-  static Ref<Script> createFinishWorkScript(const WorkPay&) { return make<Script>(); }
+  static Ref<Script> createFinishWorkScript(const WorkPay& pay);
 
-  static Ref<Script> createAddSalaryScript(const Work&) { return make<Script>(); }
-  static Ref<Script> createWorkRankUpScript(const Ref<WorkInfo>&, int) { return make<Script>(); }
+  /// Offers more for a video.
+  static Ref<Script> createAddSalaryScript(const Work& work);
+  static Ref<Script> createWorkRankUpScript(const Ref<WorkInfo>& info, int rank);
+
+ private:
+  /// The little worker brings the pay, whether or not the player was there.
+  static Ref<Script> createFinishKobitoWorkScript(const WorkPay& pay);
 };

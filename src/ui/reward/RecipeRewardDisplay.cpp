@@ -27,8 +27,8 @@ void RecipeRewardDisplay::showItems() {
   Ref<Container> home(parent());
   if (!home) return;
   removeFromParent();
-  auto list = make<MakeItemScene>(ItemUtil::itemInfoToItem(recipes_), titleAtDetailScene);
-  (void)noShowMakeInfo_;  // To come: handed to that list.
+  auto list = make<MakeItemScene>(ItemUtil::itemInfoToItem(recipes_), titleAtDetailScene,
+                                  /*changeColorHasItem=*/false, noShowMakeInfo_);
   Director::pushScene(list, {}, {this, [this, home] {
                                    home->addChild(Ref(this));
                                    sigReturnFromDetailScene.dispatch();

@@ -1,5 +1,6 @@
 #include "ui/work/WorkButton.h"
 
+#include "helper/work/WorkInfoUtil.h"
 #include "platform/art/Art.h"
 #include "ui/component/CachedTextField.h"
 #include "ui/image/LoaderWrapper.h"
@@ -48,7 +49,7 @@ void WorkButton::replaceItem(const Ref<WorkInfo>& workInfo) {
     old->dispose();
   }
   if (!work_) return refreshCaption();
-  icon_ = $(LoaderWrapper::createIcon("icon_work_" + work_->englishName))
+  icon_ = $(LoaderWrapper::createIcon(WorkInfoUtil::getIconClassName(*work_)))
               .pos(50, 50)
               .scale(1.4)
               .addToAt(cell_, 1);

@@ -279,9 +279,8 @@ void MenuMode::startWork(const Value& choice) {
   }
   const UserData& player = *UserData::viewer();
   bool withFriends = player.isEnableFriendBadge() || player.enablePetitFriendBadge;
-  runSystemScript(withFriends
-                      ? WorkScripts::createCoopWorkScript(work, charaRoom()->scriptRuntime.get())
-                      : WorkScripts::createWorkScript(work->info),
+  runSystemScript(withFriends ? WorkScripts::createCoopWorkScript(work)
+                              : WorkScripts::createWorkScript(work->info),
                   /*disableUiAfterCompleteScript=*/true);
   lastWorkId = work->info->id;
 }

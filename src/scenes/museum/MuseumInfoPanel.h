@@ -1,0 +1,74 @@
+#pragma once
+
+#include "async/Future.h"
+#include "helper/museum/CheckableMuseumItem.h"
+#include "platform/art/View.h"
+#include "platform/text/Text.h"
+#include "zel/ui/component/TmButton.h"
+
+class ItemDisplay;
+class ItemIconWithGuageButton;
+class ItemInfoMaterial;
+class MuseumScene;
+class TouchButton;
+class Tween;
+class WishHelper;
+
+class MuseumInfoPanelView : public ViewOf<MuseumInfoPanelView> {
+ public:
+  static constexpr auto File = "museum/info_panel.svg";
+
+  Part<Container> iconPlace{this, "iconPlace"}, bonusPlace{this, "bonusPlace"};
+  Part<Text> ftfName{this, "ftfName"}, tfType{this, "tfType"}, tfNum{this, "tfNum"};
+  Part<Text> tfDonateNum{this, "tfDonateNum"}, tfNextNum{this, "tfNextNum"};
+  Part<Text> tfPlaceBonus{this, "tfPlaceBonus"};
+  Part<TmButton> btnPlaceBonus{this, "btnPlaceBonus"}, btnBonusList{this, "btnBonusList"};
+  Part<TmButton> btnDonate{this, "btnDonate"}, btnHowToGet{this, "btnHowToGet"};
+  Part<TmButton> btnClose{this, "btnClose"}, btnAddWishlist{this, "btnAddWishlist"};
+  Part<TmButton> btnRemoveWishlist{this, "btnRemoveWishlist"};
+  Part<TmButton> btnEditWishlist{this, "btnEditWishlist"};
+};
+
+/// Slides in from the left and tells of one material: how many the player holds and has given, and
+/// what the next bonus is. While it moves it takes no touches, and closed it is off the stage.
+class MuseumInfoPanel : public Container {
+ public:
+  explicit MuseumInfoPanel(MuseumScene& scene);
+  ~MuseumInfoPanel() override;
+
+  /// An open one only changes what it shows. The material may be a silhouette.
+  void open(const Ref<ItemInfoMaterial>& material, const Ref<CheckableMuseumItem>& entry);
+  /// Completes when it is out of sight, unless it is opened again before.
+  Future<> close();
+  Signal<> sigClosed;
+
+  /// Its `btnDonate` and `btnClose` are the scene's to connect.
+  MuseumInfoPanelView& view() const { return *view_; }
+
+  /// The way to the material's next bonus, on a cell of the grid or the panel's own.
+  static void showGauge(ItemIconWithGuageButton& cell, const ItemInfoMaterial& material,
+                        int donated, int selected = 0);
+
+ protected:
+  void setUp() override;
+
+ private:
+  void refresh();
+  void showNextBonus();
+  void slideTo(double x);
+  void setTouchable(bool touchable);
+  void showMakeableItems();
+  void showBonusDetail();
+  void showBonusList();
+
+  MuseumScene& scene_;
+  Ref<MuseumInfoPanelView> view_;
+  Ref<ItemIconWithGuageButton> iconButton_;
+  Ref<ItemDisplay> bonusItem_;
+  Ref<WishHelper> wishHelper_;
+  Ref<ItemInfoMaterial> material_;
+  Ref<CheckableMuseumItem> entry_;
+  Ref<Tween> slide_;
+  Completer<> closed_;
+  bool isOpen_ = false;
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "scenes/museum/modes/MuseumMode.h"
+
+/// What the player holds, piece by piece. He gives one at a time by the panel, and can buy room for
+/// more.
+class SelectHasItemMode : public MuseumMode {
+ public:
+  using MuseumMode::MuseumMode;
+
+  void enterMode() override;
+  void exitMode() override;
+
+ protected:
+  void setUp() override;
+
+ private:
+  void showHeld(int page);
+  void showCapacity();
+  void donate();
+  void askToExpand();
+  void expand();
+};

@@ -1,0 +1,39 @@
+#include "scenes/select/present/SelectPresentDecoScene.h"
+
+#include "helper/wish/PresentItemHelper.h"
+#include "model/itemInfo/ItemInfoCeiling.h"
+#include "model/itemInfo/ItemInfoOverWall.h"
+#include "model/itemInfo/ItemInfoSmallObj.h"
+
+namespace {
+
+class SelectDecoPresentSceneView
+    : public GridViewOf<SelectDecoPresentSceneView, TabbedPresentParts> {
+ public:
+  static constexpr auto File = "select/present_deco.svg";
+};
+
+}  // namespace
+
+SelectPresentDecoScene::SelectPresentDecoScene()
+    : TabbedPresentPickerScene({{"SmallObj", &classOf<ItemInfoSmallObj>()},
+                                {"OverWall", &classOf<ItemInfoOverWall>()},
+                                {"Ceiling", &classOf<ItemInfoCeiling>()}}) {}
+
+void SelectPresentDecoScene::initialize() {
+  auto view = initializeGrid(make<SelectDecoPresentSceneView>());
+  initializeTabs(*view, *view);
+}
+
+std::vector<Ref<Item>> SelectPresentDecoScene::getItems(const ClassInfo& kind) const {
+  auto items = TabbedPresentPickerScene::getItems(kind);
+  std::erase_if(items, [](const Ref<Item>& item) {
+    return !PresentItemHelper::isEnablePresent(*item->itemInfo());
+  });
+  return items;
+}
+
+Sort::List SelectPresentDecoScene::availableSorts() const {
+  return {Sort::ITM_ID_ASCENT,   Sort::ITM_ID_DESCENT, Sort::HAS_NUM_ASCENT,
+          Sort::HAS_NUM_DESCENT, Sort::GOT_NEW,        Sort::GOT_OLD};
+}

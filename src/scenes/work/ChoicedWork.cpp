@@ -1,0 +1,26 @@
+#include "scenes/work/ChoicedWork.h"
+
+#include "service/social/UserDataCache.h"
+
+Ref<ChoicedWork> ChoicedWork::of(const Work& work) {
+  auto known = [](const QString& id) {
+    return id.isEmpty() ? nullptr : UserDataCache::getUser(id);
+  };
+  auto choice = make<ChoicedWork>(work.workInfo());
+  choice->users = {known(work.friend1), known(work.friend2)};
+  return choice;
+}
+
+Ref<UserData> ChoicedWork::getUserDataOrDummy(int index) const {
+  static auto* dummy = [] {
+    auto spare = make<UserData>();
+    spare->pomulName = spare->userName = "お助けぽむる";
+    spare->equipments.clothesId = 1000;
+    return new Ref(spare);
+  }();
+  return users.at(index) ? users[index] : *dummy;
+}
+
+QStringList ChoicedWork::getUserNames() const {
+  return {getUserDataOrDummy(0)->userName, getUserDataOrDummy(1)->userName};
+}

@@ -1,0 +1,59 @@
+#include "scenes/work/WorkListPage.h"
+
+#include "lumcomponents/UI.h"
+#include "lumcomponents/list/UIList.h"
+#include "platform/art/View.h"
+#include "platform/text/Text.h"
+#include "zel/core/Director.h"
+#include "zel/display/LayoutConst.h"
+#include "zel/ui/component/TmButton.h"
+#include "zel/ui/touch/TouchGuard.h"
+#include "zel/util/ShapeFactory.h"
+
+namespace {
+
+class WorkListBar : public ViewOf<WorkListBar> {
+ public:
+  static constexpr auto File = "work/list_bar.svg";
+
+  Part<Text> tfTitle{this, "tfTitle"};
+  Part<TmButton> btnClose{this, "btnClose"};
+};
+
+}  // namespace
+
+WorkListPage::WorkListPage() = default;
+WorkListPage::~WorkListPage() = default;
+
+void WorkListPage::showList(const QString& title, const QString& rowLayout, ValueList rows) {
+  using Layout = LayoutConst;
+  addChild(ShapeFactory::createRect(0xFFFFFF, Layout::SCREEN_WIDTH, Layout::SCREEN_HEIGHT));
+  place_ = addChildWithMouseEnabled(make<Container>());
+  place_->setY(Layout::SCENE_BAR_HEIGHT);
+  auto bar = addChild(make<WorkListBar>());
+  bar->tfTitle->setText(title);
+  bar->btnClose->sigTouch.addOnce(this, [] { Director::popScene(); });
+  TouchGuard::enableMouseEventWhileActive(this);
+
+  QString layout =
+      R"(<list id="list" gapV="10" gapH="18" background="#FFFFFF,#E4F7FF,#FFFFFF" colour="#BFE3F2">)" +
+      rowLayout + "</list>";
+  // A screen that a row leads to may have built a tree of its own in between.
+  sigAddedToStage().add(this, [this, layout, rows = std::move(rows)] {
+    if (list_ && !list_->isDestroyed()) return;
+    UI::create(place_, layout, Layout::SCREEN_WIDTH,
+               Layout::SCREEN_HEIGHT - Layout::SCENE_BAR_HEIGHT);
+    list_ = UI::findViewById<UIList>("list");
+    list_->setData(rows);
+    list_->sigClicked().add(this, [this] { onRow(list_->row()); });
+  });
+}
+
+void WorkListPage::setListCovered(bool covered) {
+  place_->setMouseEnabled(!covered);
+  place_->setMouseChildren(!covered);
+}
+
+void WorkListPage::finalize() {
+  if (list_ && !list_->isDestroyed()) UI::clear();
+}

@@ -1,0 +1,135 @@
+#include "scenes/work/WorkingSceneView.h"
+
+#include "async/Tween.h"
+#include "helper/ad/AdBannerManager.h"
+#include "helper/player/TutorialStatus.h"
+#include "platform/art/Art.h"
+#include "scenes/home/ViewerInfoHeader.h"
+#include "ui/status/Badge.h"
+#include "zel/display/TransparentTouchButton.h"
+#include "zel/screen/ScreenResolutionUtil.h"
+
+namespace {
+
+double aboveBottomBanner() {
+  return -AdBannerManager::instance().bottomBannerOverlapHeight();
+}
+
+}  // namespace
+
+WorkingSceneView::WorkingSceneView() = default;
+WorkingSceneView::~WorkingSceneView() = default;
+
+void WorkingSceneView::setUp() {
+  ViewOf::setUp();
+  addMenu();
+  addHeader();
+  double margin = -ScreenResolutionUtil::getStageScreenRect().x();
+  menu_->setX(-margin);
+  caption_->setX(margin);
+  companions_->setX(margin);
+  btnCancelWork->setX(btnCancelWork->x() - margin / 2);
+  btnGoRoom->setX(btnGoRoom->x() - margin / 2);
+}
+
+/// The buttons are those of the home.
+void WorkingSceneView::addMenu() {
+  auto add = [this](const QString& name) {
+    return menu_->addChild(Art::make<TmButton>("home/free_mode.svg#" + name));
+  };
+  btnCamera = add("btnCamera");
+  btnMail = add("btnMail");
+  btnCert = add("btnCert");
+  btnBeginner = add("btnBegginer");
+  btnRemoveBanner = add("removeBannerAdButton");
+  btnRemoveBanner->setPosition(12, 116);
+  hint_ = menu_->addChild(Art::make<Node>("home/free_mode.svg#shareHintBeginnerChallenge"));
+  badge_ = menu_->addChild(Badge::create(0));
+  badge_->setName("mailBadge");
+  badge_->setPosition(btnMail->x() + 28, btnMail->y() - 24);
+}
+
+void WorkingSceneView::addHeader() {
+  header = addChild(make<ViewerInfoHeader>());
+  header->setVisible(false);
+  btnVideo = header->header->btnVideo.ref().as<TmButton>();
+  btnVideo->setPosition(222, 67);  // beside the fatigue
+  const Node& counter = *header->header->ctfKingPoint;
+  btnKingPoint = header->addChild(
+      make<TransparentTouchButton>(112, 60, TransparentTouchButton::Options{.autoRemove = false}));
+  btnKingPoint->setName("btnKingPoint");
+  btnKingPoint->setPosition(counter.x() - 46, counter.y() - 14);
+}
+
+std::array<TmButton*, 4> WorkingSceneView::menuButtons() const {
+  return {btnCamera.get(), btnMail.get(), btnCert.get(), btnBeginner.get()};
+}
+
+void WorkingSceneView::setMode(Mode mode) {
+  Mode before = std::exchange(mode_, mode);
+  if (before == mode) return;
+  if (before == Mode::Faded || mode == Mode::Faded) {
+    if (fade_) fade_->stop();
+    bool out = mode == Mode::Faded;
+    fade_ = Tween::to(controls_.get(), out ? 0.3 : 0.2, {.alpha = out ? 0. : 1.}, Ease::CubicOut);
+  }
+  if (mode == Mode::Header) slideFooterIn();
+  refresh();
+}
+
+void WorkingSceneView::slideFooterIn() {
+  if (slide_) slide_->stop();
+  footer_->setY(100);
+  slide_ = Tween::to(footer_.get(), 0.2, {.y = aboveBottomBanner()}, Ease::CubicOut);
+  slide_->done().then(this, &WorkingSceneView::refresh);
+}
+
+void WorkingSceneView::refresh() {
+  constexpr int AllChallengesCertId = 120;
+  auto show = [this](auto& button, bool shown) {
+    button.setVisible(shown);
+    bool isLive = shown && mode_ != Mode::Faded;
+    isLive ? button.refreshTouchArea() : button.removeTouchArea();
+  };
+  bool hasHeader = shows.anything && mode_ == Mode::Header;
+  bool hasMenu = shows.anything && mode_ != Mode::Header;
+  bool hasButtons = hasMenu && shows.menuButtons && TutorialStatus::completeAll();
+
+  controls_->setVisible(hasMenu);
+  for (TmButton* button : menuButtons()) {
+    show(*button, hasButtons);
+    if (!button->isEnabled()) button->removeTouchArea();
+  }
+  if (UserData::viewer()->certs.get(AllChallengesCertId)) show(*btnBeginner, false);
+  show(*btnRemoveBanner, hasButtons && shows.removeBannerButton);
+  badge_->setVisible(hasButtons && shows.unread > 0);
+  badge_->setValue(shows.unread);
+  if (mode_ != Mode::Menu || !shows.menuButtons) shows.beginnerHint = false;
+  hint_->setVisible(shows.beginnerHint);
+
+  header->setVisible(hasHeader);
+  footer_->setVisible(hasHeader);
+  show(*btnVideo, hasHeader && shows.videoButton);
+  show(*btnKingPoint, hasHeader);
+  show(*btnCancelWork, hasHeader);
+  show(*btnGoRoom, hasHeader);
+}
+
+void WorkingSceneView::enableMenuButtons(bool enabled) {
+  for (TmButton* button : menuButtons()) {
+    button->disabledBrightness = 1;
+    button->setEnabled(enabled);
+  }
+  refresh();
+}
+
+void WorkingSceneView::avoidBanner() {
+  double top = AdBannerManager::instance().topBannerOverlapHeight();
+  menu_->setY(top);
+  caption_->setY(top);
+  header->setY(top);
+  if (slide_) slide_->stop();
+  footer_->setY(aboveBottomBanner());
+  companions_->setY(aboveBottomBanner());
+  refresh();
+}

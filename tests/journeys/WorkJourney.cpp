@@ -1,0 +1,272 @@
+#include "model/ClientFlagId.h"
+#include "model/ClientStatus.h"
+#include "model/UserData.h"
+#include "scenes/home/MyRoomScene.h"
+#include "scenes/home/away/NoCharaRoomScene.h"
+#include "scenes/work/PrepareWorkScene.h"
+#include "scenes/work/SelectCoopWorkScene.h"
+#include "scenes/work/SelectMemberScene.h"
+#include "scenes/work/SelectWorkScene.h"
+#include "scenes/work/WorkingScene.h"
+#include "support/Journey.h"
+
+namespace {
+
+struct WorkJourney : Journey {
+  void openWork() {
+    tapUntil("btnWork");
+    tap("btnWork");
+  }
+  void choose(const QString& job) {
+    reach<SelectWorkScene>();
+    tap("work_" + job);
+    tap("btnGoWork");
+  }
+  void goAlone(const QString& job) {
+    openWork();
+    until([] { return !Director::runningScene().as<MyRoomScene>(); });
+    if (Director::runningScene().as<PrepareWorkScene>()) tap("btnGoWork");
+    choose(job);
+  }
+  void tapFooter(const char* button) {
+    tapUntil(button);
+    tap(button);
+  }
+  void expectTheServersAmounts() {
+    const UserData& record = *UserData::viewer();
+    EXPECT_EQ(record.tolmi, player.number("tolmi"));
+    EXPECT_EQ(record.mile, player.number("mile"));
+    EXPECT_EQ(record.friendPoint, player.number("friendPoint"));
+    EXPECT_EQ(record.fatigue, player.number("fatigue"));
+  }
+};
+
+constexpr auto Rested = "{'fatigue': 30, 'hungry': 90, 'clean': 90}";
+
+}  // namespace
+
+TEST_F(WorkJourney, WithABadgeAndTwoFriendsToThePay) {
+  startAs("veteran", {.with = Rested});
+  int tolmi = player.number("tolmi"), points = player.number("friendPoint");
+  openWork();
+  reach<PrepareWorkScene>();
+  picture("prepare");
+  tap("btnSearchWork");
+  picture("locked_jobs");
+  tap("ないしょくの名人");
+  picture("how_to_unlock");
+  tapAt({20, 620});
+  tap("btnClose");
+  tap("btnUseBadge");
+  tap("btnUse");
+  pass(1.6s);
+  glimpse("badge_show");
+  see("友情バッチを使用しました");
+  EXPECT_EQ(player.count("友情バッジ"), 0);
+  tap("work_panya");
+  picture("list");
+  int salary = textOf("tfSalary").toInt();
+  tap("btnGoWork");
+
+  reach<SelectCoopWorkScene>();
+  picture("companions");
+  QString first = textOf("userSelect1"), second = textOf("userSelect2");
+  tap("userSelect2");
+  reach<SelectMemberScene>();
+  picture("picker");
+  tapAt({480, 130});
+  reach<SelectCoopWorkScene>();
+  EXPECT_EQ(textOf("userSelect1"), first);
+  EXPECT_NE(textOf("userSelect2"), second);
+  tap("btnSelect");
+  see("みんなでいってきます！");
+  glimpse("setting_out");
+
+  reach<WorkingScene>();
+  see("帰宅 12:30");
+  EXPECT_TRUE(second != textOf("tfFriend2") && first.contains(textOf("tfFriend1")));
+  picture("working");
+  tapUntil("ButtonGoRoom");
+  picture("header");
+  tap("ButtonGoRoom");
+  reach<NoCharaRoomScene>();
+  EXPECT_FALSE(shows("chara"));
+  EXPECT_FALSE(canTap("btnFood"));
+  picture("empty_room");
+  tap("btnHome");
+  reach<WorkingScene>();
+
+  // The job ends under the question, which goes with the scene.
+  tapFooter("ButtonCancelWork");
+  see("バイトを中断しますか？");
+  skip(30min);
+  reach<MyRoomScene>();
+  EXPECT_FALSE(shows("バイトを中断しますか？"));
+  tapUntil("お給料をもらったよ");
+  picture("pay");
+  EXPECT_EQ(UserData::viewer()->tolmi, tolmi);
+  EXPECT_EQ(UserData::viewer()->friendPoint, points);
+  tapUntil("友情ポイントをもらったよ");
+  picture("friend_points");
+  EXPECT_GT(UserData::viewer()->friendPoint, points);
+  tapUntil("またがんばって");
+  EXPECT_EQ(UserData::viewer()->tolmi, tolmi + salary);
+  expectTheServersAmounts();
+}
+
+TEST_F(WorkJourney, BreaksOneOffAndWaitsOutAnotherWithTheGameClosed) {
+  startAs("veteran", {.with = Rested});
+  int tolmi = player.number("tolmi");
+  goAlone("donguri");
+  tap("btnSkip");
+  reach<WorkingScene>();
+  tapFooter("ButtonCancelWork");
+  tap("はい");
+  tapUntil("呼んでない");
+  picture("called_back");
+  tap("btnSkip");
+  seeNo("呼んでない");
+  EXPECT_FALSE(UserData::viewer()->isWorking());
+  EXPECT_EQ(player.number("tolmi"), tolmi);
+
+  goAlone("naishoku");
+  reach<WorkingScene>();
+  restart();
+  reach<WorkingScene>();
+  relaunch();
+  skip(1h);
+  passTitle();
+  tapUntil("お給料をもらったよ");
+  tapUntil("またがんばって");
+  EXPECT_GT(player.number("tolmi"), tolmi);
+  expectTheServersAmounts();
+}
+
+TEST_F(WorkJourney, ALittleWorkerGoesInItsPlace) {
+  startAs("veteran", {.with = Rested});
+  goAlone("kobito_kutsu");
+  see("かわりに行ってくるね！");
+  glimpse("kobito");
+  reach<WorkingScene>();
+  tapFooter("ButtonCancelWork");
+  tap("はい");
+  tapUntil("帰ってきたよ");
+  tapUntil("btnWork");
+  EXPECT_FALSE(UserData::viewer()->isWorking());
+
+  goAlone("kobito_kutsu");
+  reach<WorkingScene>();
+  tapFooter("ButtonGoRoom");
+  reach<NoCharaRoomScene>();
+  see("chara");
+  picture("sleeping");
+  tap("btnHome");
+  reach<WorkingScene>();
+  skip(90min);
+  reach<MyRoomScene>();
+  tapUntil("お給料をもらったよ");
+  tapUntil("いま起きるね");
+  expectTheServersAmounts();
+}
+
+TEST_F(WorkJourney, APetitBadgeForAVideoAndOneThatFails) {
+  startAs("veteran", {.with = Rested, .date = "2025-07-14 12:00"});
+  openWork();
+  standIn.fail(500, "userData useFushigi");
+  tap("btnUseBadge");
+  tap("btnUse");
+  see("友情バッジの使用に失敗しました");
+  tap("OK");
+  standIn.behave();
+  EXPECT_EQ(player.count("友情バッジ"), 1);
+
+  tap("miniKurage");
+  picture("free_badge");
+  tap("btnWatch");
+  see("practiceAd");
+  pass(10s);
+  tapAt(placeOf("btnCloseAd"));
+  see("プチ友情バッチを使用しました");
+  tap("work_hanabi");
+  EXPECT_FALSE(canTap("btnGoWork")) << "its season begins tomorrow";
+  picture("coming_job");
+  tap("work_panya");
+  tap("materials");
+  picture("materials");
+  tap("closeBtn");
+  choose("donguri");
+  reach<SelectCoopWorkScene>();
+  EXPECT_FALSE(canTap("userSelect2"));
+  picture("petit");
+  tap("btnSelect");
+  reach<WorkingScene>();
+  EXPECT_TRUE(UserData::viewer()->work.petitCoop);
+  EXPECT_EQ(textOf("tfFriend2"), "お助けぽむる");
+}
+
+TEST_F(WorkJourney, OpensWithoutAnAnimationThatNeverComesAndEndsInTheBackground) {
+  startAs("veteran", {.with = Rested});
+  standIn.fail(404, "work_anime");
+  goAlone("donguri");
+  for (int round = 0; round < 2; ++round) {
+    tap("OK");
+    pass(10s);
+  }
+  reach<WorkingScene>();
+  see("おしごと中");
+  picture("placeholder");
+
+  away(10min);
+  reach<MyRoomScene>();
+}
+
+TEST_F(WorkJourney, ABeginnerIsToldOfNotificationsAndPickUpsAndRisesInRank) {
+  startAs("novice");
+  goAlone("kusamushiri");
+  reach<WorkingScene>();
+  see("通知してあげるから");
+  picture("guide");
+  tapUntil("btnNo");
+  EXPECT_FALSE(canTap("btnCamera"));
+  tap("btnNo");
+  tap("btnCamera");
+  picture("photo");
+  skip(1min);
+  reach<MyRoomScene>();
+  tapUntil("バイト終了時刻から15分以内");
+  tap("OK");
+  see("おむかえすると");
+  tap("OK");
+  tapUntil("またがんばって");
+
+  goAlone("kusamushiri");
+  reach<WorkingScene>();
+  see("はバイト中です");
+  tap("btnMail");
+  see("closeBtn");
+  skip(1min);
+  tap("closeBtn");
+  reach<MyRoomScene>();
+  tapUntil("またがんばって");
+  tapUntil("ランクアップ！");
+  see("給料が120Tになりました（+20）");
+  glimpse("rank_up");
+  tapUntil("お給料も");
+}
+
+TEST_F(WorkJourney, TheVeryFirstJobIsOverWhenTheJellyfishHasSpoken) {
+  startAs("novice", {.with = "{'workRanks': {'1': {'count': 0}}, 'flags': [1, 2, 7]}"});
+  goAlone("kusamushiri");
+  see("btnSkip");
+  // As in the opening tutorial.
+  UserData::viewer()->flags = {};
+  ClientStatus::instance().setFlag(ClientFlagId::DONE_EXPLAIN_WORK, false);
+  reach<WorkingScene>();
+  see("バイトに行ったようだね");
+  EXPECT_FALSE(shows("btnCamera"));
+  tapUntil("感謝してもらいたい");
+  EXPECT_FALSE(UserData::viewer()->work.isEnd());
+  tapUntil("お給料をもらったよ");
+  EXPECT_FALSE(UserData::viewer()->isWorking());
+  EXPECT_TRUE(ClientStatus::instance().getFlag(ClientFlagId::DONE_EXPLAIN_WORK));
+}
