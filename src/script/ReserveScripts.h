@@ -15,6 +15,9 @@ class ReserveScripts {
   static void unshift(Ref<Script> script) {
     waiting().insert(waiting().begin(), {std::move(script), Errand::now()});
   }
+  static void withdraw(const Ref<Script>& script) {
+    std::erase_if(waiting(), [&](const auto& reserved) { return reserved.first == script; });
+  }
   static void clear() { waiting().clear(); }
 
   static std::vector<Ref<Script>> take() {

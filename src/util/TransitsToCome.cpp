@@ -100,15 +100,7 @@ void TransitSceneUtil::pushDebugLogScene() {
   pushPlainPage("ログ");
 }
 
-// To come: guests and parties.
-
-void TransitSceneUtil::transitGuestCharaRoomScene(const Ref<Guest>&, bool, ReturnCallback) {
-  replaceByLoading(make<PlainPlace>("ゲストの部屋"), {}, Retries::Anew);
-}
-
-void TransitSceneUtil::pushGuestCandidateScene(const Ref<GuestRoomStatus>&) {
-  pushPlainPage("ゲスト候補");
-}
+// To come: the valentine event and party rooms.
 
 void TransitSceneUtil::transitValentinePartyRoomTop(bool) {
   replaceByLoading(make<PlainPlace>("パーティルーム"), {}, Retries::Anew);
@@ -120,10 +112,6 @@ void TransitSceneUtil::transitPartyRoomScene(bool) {
 
 void TransitSceneUtil::transitPartyTopScene(const Ref<PartyEventInfo>&) {
   Director::replaceScene(make<PlainPlace>("パーティー"));
-}
-
-void TransitSceneUtil::transitPastPartyTopScene(const Ref<PartyEventInfo>&) {
-  Director::replaceScene(make<PlainPlace>("過去のパーティー"));
 }
 
 // To come: the editors.

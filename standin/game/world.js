@@ -10,6 +10,7 @@ import { readFurnishedRoom } from './rooms.js';
 import { readJson, readTable, words } from './tables.js';
 
 const GUEST_SCRIPTS = '/script/guest/guests.txt';
+const GUEST_LEVELS = 10; // each from 2 on has a talk in script/guest/levelup/
 const guestScripts = fileURLToPath(new URL(`../content${GUEST_SCRIPTS}`, import.meta.url));
 
 let known;
@@ -250,7 +251,7 @@ function makeParty(items, now) {
   return {
     partyEvents: events.map((event, id) => makeEvent(items, guests, event, id, now)),
     guestInfoList: guests.map((guest, id) => makeGuest(items, guest, id)),
-    guestLevels: Array.from({ length: 30 }, (_, i) => ({
+    guestLevels: Array.from({ length: GUEST_LEVELS }, (_, i) => ({
       level: i + 1, needExp: i * 40 + i * i * 5, bonusTypes: [guestLevelBonus(items, i + 1)],
     })),
     scriptInfoFile: GUEST_SCRIPTS,
@@ -269,7 +270,7 @@ function makeGuest(items, guest, id) {
   return {
     id, name: guest.name, explain: guest.explain, charaSwf: guest.look, iconSwf: guest.look,
     bgm: guest.music, paramKey: guest.param, satisfiedScore: 20, subHungry: 10, subClean: 10,
-    minSatisfied: 0, levelBonusType: 1, rewards: [{ itemInfoId: coin, num: 1, weights: [1, 2, 4] }],
+    minSatisfied: 0, levelBonusType: 1, rewards: [{ itemInfoId: coin, num: 1, weights: [10, 10, 14, 18, 22, 26] }],
     levelUpBonus: [], scriptInfoPositions: scriptPlace(id),
     wishes: guest.wishes.map((wish, i) => ({
       id: i + 1, name: wish.name, exp: 30, items: items.gains(wish.items), explain: wish.explain,
@@ -296,8 +297,8 @@ function makeEvent(items, guests, event, id, now) {
     ...startAndEnd(event.season, now), maxThemeScore: 100, maxParamScore: 100,
     guests: guests.map((guest, guestId) => ({
       guestId, eventId: id, paramValue: 50, paramAddWeight: 10, paramMaxWeight: 40,
-      addScoreByTheme: 10, addScoreByParam: 10, addExp: 20, maxLevel: 30,
-      rewards: [{ itemInfoId: items.id(event.gifts[guestId]), num: 1, weights: [0, 1, 2] }],
+      addScoreByTheme: 10, addScoreByParam: 10, addExp: 20, maxLevel: GUEST_LEVELS,
+      rewards: [{ itemInfoId: items.id(event.gifts[guestId]), num: 1, weights: [0, 0, 0, 2, 5, 9] }],
       themeParamWeights: event.bands.map((_, band) => (band >= guestId ? 10 : 0)),
     })),
     levels: event.levels.map((bonus, i) => ({
@@ -310,7 +311,7 @@ function makeEvent(items, guests, event, id, now) {
       condition: { roomPoint: { moreThan: event.bands[i] }, parameters: [], tags: [], items: [] },
       score: { none: 5 * (i + 1), guests: [], parameters: [] },
     })),
-    certIds: [18], themeParamRange: event.bands, tutorialItem: event.tutorial,
+    certIds: [21], themeParamRange: event.bands, tutorialItem: event.tutorial,
     recommendItems: event.recommended.map(items.id),
   };
 }

@@ -250,7 +250,7 @@ TEST_F(RewardJourney, LevelsJobsAndGuestsHaveTheirSmallDisplays) {
   auto guest = make<Guest>();
   GuestHelper::refreshLevelView(*view, *guest);
   for (int id : {0, 1, 2})
-    $(make<GuestButton>(GuestInfo::getGuestById(id), id > 0))
+    $(make<party::GuestButton>(GuestInfo::getGuestById(id), id > 0))
         .pos(20 + 150 * id, 400)
         .addTo(page)
         ->setText("×3", 0xFFFF00);

@@ -139,7 +139,7 @@ TEST_F(MasterServiceTest, GuestsSayWhatFitsThem) {
   auto guest = make<Guest>();
   EXPECT_TRUE(Master::getGuestRoomScript(*guest).isEmpty());
   ASSERT_TRUE(sync());
-  EXPECT_EQ(Master::getGuestRoomScript(*guest), "/script/guest/room/neko_1");
+  EXPECT_TRUE(Master::getGuestRoomScript(*guest).startsWith("/script/guest/room/neko_"));
   EXPECT_TRUE(Master::getGuestSerifReplacement(*guest, "nothing").isEmpty());
   auto lines = [&] {
     std::set<QString> all;

@@ -38,7 +38,7 @@ Ref<Guest> GuestHelper::currentGuest() {
     }
   }
   auto room = Director::getScene<GuestCharaRoomScene>();
-  return room ? room->guest : nullptr;
+  return room ? room->guest() : nullptr;
 }
 
 std::vector<Ref<Guest>> GuestHelper::getAllGuest() {

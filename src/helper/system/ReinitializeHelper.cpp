@@ -5,6 +5,7 @@
 #include "helper/item/EventUtil.h"
 #include "helper/item/ItemInfoUtil.h"
 #include "helper/museum/MuseumHelper.h"
+#include "helper/party/ReplayGuard.h"
 #include "helper/player/NadeMawariHelper.h"
 #include "scenes/visit/OtherUserMenuMode.h"
 #include "model/CertInfo.h"
@@ -95,6 +96,7 @@ void forgetItems() {
 
 void ReinitializeHelper::reinitialize() {
   closeWindows();
+  ReplayGuard::abandon();
   resetTab();
   resetTouch();
   BootLoadingScene::resetRetries();

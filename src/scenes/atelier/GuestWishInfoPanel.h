@@ -2,7 +2,9 @@
 
 #include "platform/art/View.h"
 
+namespace party {
 class GuestButton;
+}
 class GuestInfo;
 
 /// The guests who wish for what a recipe makes, only to be looked at.
@@ -14,5 +16,5 @@ class GuestWishInfoPanel : public ViewOf<GuestWishInfoPanel> {
 
  private:
   Part<Container> guestButtonContainer{this, "guestButtonContainer"};
-  std::vector<Ref<GuestButton>> buttons_;  // the spare ones are hidden
+  std::vector<Ref<party::GuestButton>> buttons_;  // the spare ones are hidden
 };

@@ -1,32 +1,29 @@
 #pragma once
 
-#include "platform/art/Art.h"
-#include "zel/display/MSprite.h"
-#include "zel/display/UiColor.h"
-#include "zel/display/text/FTETextFieldBuilder.h"
+#include "async/Future.h"
+#include "platform/art/View.h"
+#include "platform/text/Text.h"
+#include "zel/ui/component/TmButton.h"
 
 /// Tells that a guest is easier to satisfy from now on.
-// To come: its own view, the button, and sliding in.
-class AddSatisfiedScoreWin : public MSprite {
+class AddSatisfiedScoreWin : public ViewOf<AddSatisfiedScoreWin> {
  public:
-  AddSatisfiedScoreWin(QString title, int score, bool /*removeButton*/)
-      : title_(std::move(title)), score_(score) {}
+  static constexpr auto File = "party/add_score.svg";
+
+  /// Slides in, and leaves by its button alone. Completes when it has gone.
+  static Future<> show(const Ref<Container>& container, int score, const QString& title);
+
+  /// Without its button it is part of another display.
+  explicit AddSatisfiedScoreWin(QString title = {}, int score = 0, bool removeButton = false)
+      : title_(std::move(title)), score_(score), removeButton_(removeButton) {}
 
  protected:
-  void setUp() override {
-    MSprite::setUp();
-    addChild(Art::make("common.svg#window", {500, 200}));
-    FTETextFieldBuilder::build(title_ + "\n満足度スコアの基本点+" + QString::number(score_))
-        .width(500)
-        .multiline()
-        .leading(24)
-        .alignCenter()
-        .color(UiColor::TEXT_BROWN)
-        .y(60)
-        .addTo(this);
-  }
+  void setUp() override;
 
  private:
   QString title_;
   int score_;
+  bool removeButton_;
+  Part<Text> tfTitle{this, "tfTitle"}, tfMain{this, "tfMain"};
+  Part<TmButton> okButton{this, "okButton"};
 };

@@ -6,6 +6,8 @@
 #include "ui/image/LoaderWrapper.h"
 #include "zel/display/UiColor.h"
 
+namespace party {
+
 GuestButton::GuestButton(Ref<GuestInfo> guest, bool notFound, int size, double paddingWidth,
                          double paddingHeight)
     : TouchButton(make<Container>(), nullptr, paddingWidth, paddingHeight),
@@ -53,3 +55,5 @@ void GuestButton::setText(const QString& text, unsigned color) {
   count_->setColor(color);
   count_->setValue(text);
 }
+
+}  // namespace party

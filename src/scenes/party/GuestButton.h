@@ -5,6 +5,8 @@
 
 class CachedTextField;
 
+namespace party {
+
 /// The square that shows a guest of a party; one whom the player hasn't met is a shadow. Disabled,
 /// it stays bright and serves as a picture.
 class GuestButton : public TouchButton {
@@ -34,3 +36,5 @@ class GuestButton : public TouchButton {
   Ref<Node> icon_;
   Ref<CachedTextField> count_;
 };
+
+}  // namespace party

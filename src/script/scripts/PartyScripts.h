@@ -1,15 +1,19 @@
 #pragma once
 
+#include <array>
+
+#include "model/guest/PartyData.h"
 #include "script/Script.h"
 
-/// The creature holds a party, and comes back from it.
-// To come.
+/// The creature comes back from a party.
 class PartyScripts {
  public:
   PartyScripts() = delete;
 
-  /// The party is over, and the home is to play the return.
+  // The party room leaves these for the home, and the return clears them.
   static inline bool needRunReturnScript = false;
+  static Ref<PartyResult>& lastPartyResult();
+  static inline std::array<int, 3> lastSatisfied{};  // of each guest
 
-  static Ref<Script> createReturnScript() { return make<Script>(); }
+  static Ref<Script> createReturnScript();
 };

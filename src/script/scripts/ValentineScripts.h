@@ -1,23 +1,26 @@
 #pragma once
 
-#include "async/Futures.h"
+#include "async/Future.h"
 #include "model/ChangeValues.h"
 #include "model/PerPlayer.h"
 #include "script/Script.h"
 
-/// What happens at a valentine party.
-// To come.
+/// The talks in which the guest of a valentine party is presented at home.
 class ValentineScripts {
  public:
   ValentineScripts() = delete;
 
-  /// The player looks back on a party, and nothing of it counts again.
-  static inline bool runFromMemoryScene = false;
+  /// His own at the first meeting, else a short one. Null when the last party's result isn't known.
+  static Future<Ref<Script>> loadGuestResultScript();
+  /// Fails for an unknown guest.
+  static Future<Ref<Script>> loadGuestResultScriptByGuest(int guestId);
+
   /// What the last party has brought; set before its script plays.
   static Ref<ChangeValues>& changeValues() {
     static auto* last = new PerPlayer<Ref<ChangeValues>>;
     return **last;
   }
-
-  static Future<Ref<Script>> loadGuestResultScript() { return Futures::success(make<Script>()); }
+  /// The player looks back on a party, and nothing of it counts again. It is the `ReplayGuard` that
+  /// switches it.
+  static inline bool runFromMemoryScene = false;
 };

@@ -24,6 +24,6 @@ void ScreenShotMode::exitMode() {
 QString ScreenShotMode::shareMessage() const {
   auto guestRoom = room().as<GuestCharaRoomScene>();
   return "今日の" +
-         (guestRoom ? guestRoom->guest->guestInfo()->name : UserData::viewer()->pomulName) +
+         (guestRoom ? guestRoom->guest()->guestInfo()->name : UserData::viewer()->pomulName) +
          "のお部屋";
 }

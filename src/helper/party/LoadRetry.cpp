@@ -1,0 +1,25 @@
+#include "helper/party/LoadRetry.h"
+
+#include "helper/party/ReplayGuard.h"
+#include "scenes/common/LoadingBaseScene.h"
+#include "ui/dialog/TamveloDialog.h"
+#include "util/TransitSceneUtil.h"
+#include "zel/core/Director.h"
+
+bool LoadRetry::again(SceneEgg loading, Value data) {
+  Director::replaceScene(std::move(loading), std::move(data));
+  return true;
+}
+
+void LoadRetry::leaveAfterLastTry(LoadingBaseScene& loading, std::function<void()> onGiveUp,
+                                  std::function<void()> goBack) {
+  auto leave = [goBack = std::move(goBack)] {
+    LoadingBaseScene::retryCount = 0;
+    if (ReplayGuard::isRunning()) return ReplayGuard::finish();
+    goBack ? goBack() : TransitSceneUtil::transitHome();
+  };
+  loading.sigMAXRetry.addOnce(&loading, [&loading, onGiveUp = std::move(onGiveUp), leave] {
+    onGiveUp();
+    TamveloDialog::showAlert("", "読み込みに失敗しました。").then(&loading, leave);
+  });
+}

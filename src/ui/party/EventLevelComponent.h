@@ -1,0 +1,21 @@
+#pragma once
+
+#include "ui/party/PartyLevelComponent.h"
+
+class PartyEventData;
+
+/// The player's level in the party event that he looks at; level 1 without one.
+class EventLevelComponent : public PartyLevelComponent {
+ public:
+  EventLevelComponent(Scene& scene, Parts parts, Start start = {})
+      : PartyLevelComponent(scene, std::move(parts), start) {}
+
+ protected:
+  int initialLevel() const override;
+  int currentDataValue() const override;
+  int maxDataValue() const override { return getMaxValue(initialLevel()); }
+  bool isMaxLevel() const override { return maxLevel() <= initialLevel(); }
+  int getMaxValue(int level) const override;
+  int maxLevel() const override;
+  Future<> showLevelupAnime(int level) override;
+};

@@ -1,0 +1,32 @@
+#include "ui/party/PartyLevelComponent.h"
+
+#include "ui/gain/GainClip.h"
+#include "zel/core/Scene.h"
+#include "zel/display/Layouter.h"
+
+void PartyLevelComponent::setUp() {
+  LevelComponent::setUp();
+  sigAddValue.add(
+      this, [this](int amount) { scene_.delay(this, 0.3, [this, amount] { showGain(amount); }); });
+}
+
+Future<> PartyLevelComponent::play(const GuestChangeValues& change) {
+  // The server may leave out a level that stays as it is.
+  bool rises = change.level.isChanged();
+  return addWithLevelupAnime({.fromLevel = rises ? int(change.level.prev) : initialLevel(),
+                              .toLevel = rises ? int(change.level.current) : initialLevel(),
+                              .fromValue = int(change.exp.prev),
+                              .toValue = int(change.exp.current),
+                              .added = int(change.exp.add)});
+}
+
+void PartyLevelComponent::showGain(int amount) {
+  removeAddValueText();
+  addValueText_ = scene_.addChild(GainClip::createExp(amount));
+  addValueText_->setPosition(252 + origin.x(), 62 + origin.y());
+  scene_.delay(this, 1.7, [text = addValueText_] { text->removeFromParent(); });
+}
+
+void PartyLevelComponent::removeAddValueText() {
+  if (addValueText_) std::exchange(addValueText_, nullptr)->removeFromParent();
+}
