@@ -3,7 +3,7 @@
 #include "scenes/room/modes/RoomMode.h"
 #include "scenes/visit/OtherUserMenuModeView.h"
 
-class Actor;
+class InvisibleActor;
 class OtherUserRoomScene;
 class Script;
 class Tween;
@@ -56,7 +56,7 @@ class OtherUserMenuMode : public OtherUserMenuModeView, public RoomMode {
   static inline QString askedUserId;
 
   Ref<Object> entry_;  // owns what one opening waits for
-  Ref<Actor> ticker_;
+  Ref<InvisibleActor> ticker_;
   Ref<Tween> moveTween_;
   double menuY_ = 0;
   bool isBusy_ = false;  // with a script

@@ -10,6 +10,7 @@
 #include "model/Master.h"
 #include "model/UserData.h"
 #include "scenes/visit/PresentHelpWindow.h"
+#include "ui/parts/ProfileImageSprite.h"
 #include "ui/status/FavoComponentCreator.h"
 #include "zel/display/Layouter.h"
 #include "zel/display/LayoutConst.h"
