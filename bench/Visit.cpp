@@ -18,8 +18,9 @@ struct Round : HomeGame {
     goHome();
     tapThroughTo("btnCamera");
     AdInterstitialManager::giveGrace(86'400);
-    for (auto lesson : {ClientFlagId::DONE_EXPLAIN_STROKE_OTHERS,
-                        ClientFlagId::DONE_EXPLAIN_STROKE_BONUS, ClientFlagId::DONE_EXPLAIN_FRIEND}) {
+    for (auto lesson :
+         {ClientFlagId::DONE_EXPLAIN_STROKE_OTHERS, ClientFlagId::DONE_EXPLAIN_STROKE_BONUS,
+          ClientFlagId::DONE_EXPLAIN_FRIEND}) {
       ClientStatus::instance().setFlag(lesson);
     }
   }

@@ -86,6 +86,15 @@ function photos() {
   });
 }
 
+/** Every neighbour's room passes by on the anniversary's page. */
+function anniversaryPhotos() {
+  const today = world(Date.now());
+  fs.writeFileSync(`${CONTENT}/event/10th/10th_room.txt`, `0-${today.neighbours.length}`);
+  return today.neighbours.map((neighbour, i) => {
+    return { bare: true, cells: cellsOfRoom(today, neighbour), picture: `${CONTENT}/event/10th/img/${i}.jpg`, scale: 0.865 };
+  });
+}
+
 function kindOf(file) {
   if (/^item\/chara\/(chara|guest)_/.test(file)) return 'characters';
   if (file.startsWith('item/chara/')) return 'clothes';
@@ -168,7 +177,7 @@ const commands = {
     draw(filesIn(CONTENT).filter((file) => /\.(png|jpg)\.svg$/.test(file)).map((file) => {
       return { picture: path.join(CONTENT, file.slice(0, -4)), bare: true, cells: [cellOf(file)] };
     }));
-    draw(photos());
+    draw([...photos(), ...anniversaryPhotos()]);
   },
 };
 

@@ -11,10 +11,6 @@ namespace {
 
 const QString badNetwork = "通信に失敗しました。通信状況がよい状態で再度お試しください。";
 
-Ref<PurchaseEvent> purchaseOf(const Error& error) {
-  return error.data.isObject() ? error.data.toObject<Object>().as<PurchaseEvent>() : nullptr;
-}
-
 Future<> showPurchase(const PurchaseEvent& event) {
   if (event.isCancel()) return TamveloDialog::showAlert("キャンセル", "購入をキャンセルしました");
   if (event.isDeffered()) return TamveloDialog::showAlert("支払い保留", "お支払いが保留中です");
@@ -27,7 +23,7 @@ Future<> DisplayErrorUtil::show(const Error& error) {
   if (error.kind == Error::Kind::Server) {
     return TamveloDialog::showAlert("", getErrorMessage(error));
   }
-  if (auto purchase = purchaseOf(error)) return showPurchase(*purchase);
+  if (auto purchase = PurchaseEvent::in(error)) return showPurchase(*purchase);
   if (auto results = resultsOf(error); !results.empty()) return showParallelResult(results);
   return TamveloDialog::showAlert("エラー", "エラーが発生しました " + toString(error));
 }

@@ -1,8 +1,10 @@
 #include "util/LinkedScenes.h"
 
+#include "scenes/anniv10th/Anniv10thTopScene.h"
 #include "scenes/cert/CertScene.h"
 #include "scenes/collab/CollabCampaignListScene.h"
 #include "scenes/common/AboutTapjoyScene.h"
+#include "scenes/contest/RoomContestTopScene.h"
 #include "scenes/etc/share/InviteScene.h"
 #include "scenes/fourkoma/FourkomaScene.h"
 #include "scenes/message/MessageScene.h"
@@ -12,9 +14,11 @@
 std::vector<const ClassInfo*>& LinkedScenes::table() {
   // Those that a menu opens without arguments.
   static std::vector<const ClassInfo*> scenes{
-      &classOf<GetKmoneyScene>(), &classOf<FourkomaScene>(),    &classOf<MessageScene>(),
-      &classOf<CertScene>(),      &classOf<AboutTapjoyScene>(), &classOf<CollabCampaignListScene>(),
-      &classOf<FriendScene>(),    &classOf<InviteScene>()};
+      &classOf<GetKmoneyScene>(),    &classOf<FourkomaScene>(),
+      &classOf<MessageScene>(),      &classOf<CertScene>(),
+      &classOf<AboutTapjoyScene>(),  &classOf<CollabCampaignListScene>(),
+      &classOf<FriendScene>(),       &classOf<InviteScene>(),
+      &classOf<Anniv10thTopScene>(), &classOf<RoomContestTopScene>()};
   return scenes;
 }
 

@@ -95,6 +95,10 @@ class TransitSceneUtil {
   static void transitWatchLoginBonusScene(const Ref<LoginCampaign>& campaign);
   /// True when a request was sent.
   static Future<bool> transitFriendRequestMessageScene(const Ref<UserData>& target, bool isRecruit);
+  /// In place of all screens; nothing while no contest runs.
+  static void transitContestTopScene();
+  /// The photo that a link has asked for, if one has. Completes when the player is back.
+  static Future<> pushContestDetailSceneIfNeed();
   static void transitPastContestTopScene(const Ref<RoomContest>& contest);
   /// Photos of the running contest; nothing without one.
   static void pushContestRandomWatchScene();

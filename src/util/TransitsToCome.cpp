@@ -65,36 +65,7 @@ void TransitSceneUtil::transitMemoryTravelScene(const Ref<TravelInfo>&, ReturnCa
   replaceByLoading(make<PlainPlace>("おもいで"));
 }
 
-// To come: the other houses of the town.
-
-void TransitSceneUtil::transitSozaiShopScene() {
-  pushPlainPage("ぼったくりそざいショップ");
-}
-
-void TransitSceneUtil::transitVipshopScene(bool withoutClearStack, bool) {
-  auto shop = make<PlainPage>("VIPショップ");
-  withoutClearStack ? Director::replaceSceneWithoutClearStack(shop) : Director::pushScene(shop);
-}
-
-// To come: contests and collaborations.
-
-void TransitSceneUtil::transitPastContestTopScene(const Ref<RoomContest>& contest) {
-  pushPlainPage(contest->name);
-}
-
-void TransitSceneUtil::pushContestRandomWatchScene() {
-  if (auto contest = Master::getCurrentRoomContest()) pushPlainPage(contest->theme);
-}
-
-void TransitSceneUtil::transitCollabTopScene(const Ref<CollabInfo>& collab) {
-  pushPlainPage(collab->name);
-}
-
 // To come: pages to which the Other menu leads.
-
-void TransitSceneUtil::pushContestListScene(const std::vector<Ref<RoomContest>>&) {
-  pushPlainPage("終了したお部屋コンテスト");
-}
 
 void TransitSceneUtil::pushDebugLogScene() {
   pushPlainPage("ログ");

@@ -49,6 +49,8 @@ export class Studio {
 
   #picture(name) {
     const assembly = new Assembly((other) => this.#read(other) ?? this.#picture(other) ?? this.#read(other, PACKAGE));
+    // What a scripted room's creature wears is written as clothes are.
+    if (/^script\/resources\/.*_look_/.test(name)) return this.#dressed(name, assembly);
     const root = this.#read(name);
     if (root) return assembly.finish(assembly.expand(root, { name, root }));
     const [, look] = /^item\/chara\/(.+)$/.exec(name) ?? [];

@@ -24,6 +24,15 @@ export function pay({ player, refuse }, currency, price) {
   return paid;
 }
 
+/** For what free K-money can't buy. */
+export function payWithoutFreeKmoney({ player, refuse }, price) {
+  const { freeKmoney } = player;
+  if (kmoneyOf(player) - freeKmoney < price) refuse(...LACKS.kmoney);
+  player.freeKmoney = 0;
+  pay({ player, refuse }, 'kmoney', price);
+  player.freeKmoney = freeKmoney;
+}
+
 export function refund({ player }, paid) {
   for (const [purse, amount] of Object.entries(paid)) player[purse] += amount;
 }

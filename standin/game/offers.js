@@ -2,7 +2,7 @@
 import { isDuring, period } from './calendar.js';
 import { ERRORS } from './errors.js';
 import { remember } from './histories.js';
-import { pay } from './money.js';
+import { pay, payWithoutFreeKmoney } from './money.js';
 import { rules } from './players.js';
 import { isoDate } from './records.js';
 import { readTable } from './tables.js';
@@ -10,6 +10,8 @@ import { checkRoom, countOf, give, giveAll } from './things.js';
 import { perWorld } from './world.js';
 
 const PURCHASED_KMONEY = 30005;
+
+const AD_FREE_DAYS = 30004;
 
 const listOf = (shop, fields) => perWorld((world, now) => {
   return readTable('shops.txt').filter((row) => row.shop === shop).map((row, index) => {
@@ -28,7 +30,7 @@ const counted = (row, items) => ({
 });
 
 export const vipShop = listOf('vip', (row, items) => ({
-  ...counted(row, items), flag: row.flag ?? 0, purchasedKmoney: false,
+  ...counted(row, items), flag: row.flag ?? 0, purchasedKmoney: items.some(([id]) => id === AD_FREE_DAYS),
 }));
 export const medalShop = listOf('medal', (row, [[itemInfoId, num]]) => ({
   itemInfoId, num, priceMedal: row.price, category: row.category,
@@ -60,7 +62,8 @@ export function deliver(game, { itemInfoId, items }) {
 
 export function buyForKmoney(game, index, itemInfoId) {
   const entry = offered(game, vipShop(game), index, itemInfoId);
-  pay(game, 'kmoney', entry.priceKmoney);
+  if (entry.purchasedKmoney) payWithoutFreeKmoney(game, entry.priceKmoney);
+  else pay(game, 'kmoney', entry.priceKmoney);
   checkRoom(game, entry.items);
   deliver(game, entry);
   remember(game, 'BuyItem', { shopItem: { itemInfoId, productName: entry.productName } });

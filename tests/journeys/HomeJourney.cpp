@@ -125,7 +125,7 @@ TEST_F(HomeJourney, AJobThatHasEndedIsPaidAndItsBreakOffIsDropped) {
   ReserveScripts::push(breakOff);
   skip(24h);
   comeHomeAnew();
-  pass(1s);
+  tapUntil("またがんばって");
   EXPECT_FALSE(hasPlayed);
   EXPECT_GT(player.number("tolmi"), 100);
   EXPECT_EQ(UserData::viewer()->tolmi, player.number("tolmi"));
@@ -258,8 +258,12 @@ TEST_F(HomeJourney, ReturnsPlayOnceAndInPlaceOfTheGreeting) {
   startJob(1);
   skip(1h);
   auto home = comeHomeAnew();
-  until(
-      [&] { return home->sceneInfo().contains(QRegularExpression("ScriptMode.*WorkRankupMode")); });
+  tapUntil("「おむかえ」");
+  tap("OK");
+  see("おむかえすると");
+  tap("OK");
+  tapUntil("ランクアップ！");
+  EXPECT_TRUE(home->sceneInfo().contains(QRegularExpression("ScriptMode.*WorkRankupMode")));
 
   for (bool* isDue : {&TravelScripts::needRunReturnScript, &PartyScripts::needRunReturnScript}) {
     *isDue = GreetingScripts::willOccur = true;

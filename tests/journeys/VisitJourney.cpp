@@ -88,7 +88,7 @@ TEST_F(VisitJourney, ALinkLeadsToAStrangerWhoIsAskedToBeAFriend) {
   tap("closeBtn");
   tap("btnUserInfo");
   reach<UserInfoScene>();
-  pressBack();
+  tap("closeBtn");
 
   tap("btnFriendRequest");
   reach<FriendRequestMessageScene>();
@@ -106,6 +106,7 @@ TEST_F(VisitJourney, ALinkLeadsToAStrangerWhoIsAskedToBeAFriend) {
   visit("chiyo");
   openMenu();
   see("btnFriendRequest");
+  EXPECT_TRUE(VisitRefusals::atelierPresent(*room()->owner(), "素材アイテム").isEmpty());
 }
 
 TEST_F(VisitJourney, TheRoundGoesOnUntilThePowerIsUsedUp) {
@@ -181,6 +182,7 @@ TEST_F(VisitJourney, AFriendGetsWhatTheRedHintNames) {
   EXPECT_TRUE(room()->owner()->wishItemIds.empty());
   EXPECT_EQ(room()->owner()->countItem(player.itemId("しょうじ")), 1);
   EXPECT_FALSE(shows("presentWin"));
+  EXPECT_GT(see("profilePlace")->width(), 60);
 
   openMenu();
   tap("btnPresent");
@@ -196,7 +198,9 @@ TEST_F(VisitJourney, AFriendGetsWhatTheRedHintNames) {
 
 TEST_F(VisitJourney, OnlyAPresentThatArrivesIsTheSpecialCreaturesFirst) {
   startAs("veteran", {.with = "{'items': 'しょうじ×2'}"});
-  auto isDone = [] { return ClientStatus::instance().getFlag(ClientFlagId::DONE_FIRST_TEKI_PRESENT); };
+  auto isDone = [] {
+    return ClientStatus::instance().getFlag(ClientFlagId::DONE_FIRST_TEKI_PRESENT);
+  };
   ClientStatus::instance().setFlag(ClientFlagId::DONE_FIRST_TEKI_PRESENT, false);
   visit("tekipomul");
   auto give = [&] {
@@ -224,7 +228,7 @@ TEST_F(VisitJourney, OnlyAPresentThatArrivesIsTheSpecialCreaturesFirst) {
 
 TEST_F(VisitJourney, ARoomThatNeverComesLeavesAWayHome) {
   startAs("veteran");
-  standIn.hang("/cdn/");
+  standIn.slow(55, "/cdn/");
   setOutFor("chiyo");
   see("chiyoの部屋にアクセス中...");
   see("キャッシュクリアを実行してください", 50s);

@@ -1,6 +1,8 @@
 #include "model/ClientFlagId.h"
 #include "model/ClientStatus.h"
 #include "model/UserData.h"
+#include "scenes/common/ErrorScene.h"
+#include "scenes/home/MyRoomLoadingScene.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/home/away/NoCharaRoomScene.h"
 #include "scenes/work/PrepareWorkScene.h"
@@ -9,6 +11,7 @@
 #include "scenes/work/SelectWorkScene.h"
 #include "scenes/work/WorkingScene.h"
 #include "support/Journey.h"
+#include "util/TransitSceneUtil.h"
 
 namespace {
 
@@ -41,7 +44,7 @@ struct WorkJourney : Journey {
   }
 };
 
-constexpr auto Rested = "{'fatigue': 30, 'hungry': 90, 'clean': 90}";
+constexpr auto Rested = "{'fatigue': 0, 'hungry': 90, 'clean': 90}";
 
 }  // namespace
 
@@ -241,6 +244,8 @@ TEST_F(WorkJourney, ABeginnerIsToldOfNotificationsAndPickUpsAndRisesInRank) {
 
   goAlone("kusamushiri");
   reach<WorkingScene>();
+  tap("btnMail");  // a popup may have had the first turn
+  tap("closeBtn");
   see("はバイト中です");
   tap("btnMail");
   see("closeBtn");
@@ -269,4 +274,35 @@ TEST_F(WorkJourney, TheVeryFirstJobIsOverWhenTheJellyfishHasSpoken) {
   tapUntil("お給料をもらったよ");
   EXPECT_FALSE(UserData::viewer()->isWorking());
   EXPECT_TRUE(ClientStatus::instance().getFlag(ClientFlagId::DONE_EXPLAIN_WORK));
+}
+
+TEST_F(WorkJourney, FriendsWorkAtHomeWhenNoClothesCanBeHadAndAFailedStartIsTold) {
+  startAs("veteran", {.with = "{'fatigue': 30, 'hungry': 90, 'clean': 90, "
+                              "'friendBadgeExpire': '+2h'}"});
+  standIn.fail(500, "work startCoopWork2");
+  goAlone("naishoku");
+  tap("btnSelect");
+  see("バイトに行くのに失敗しました");
+  EXPECT_FALSE(shows("btnSkip"));
+  tap("OK");
+  reach<ErrorScene>();
+
+  standIn.behave();
+  restart();
+  standIn.fail(404, "item/clothes");
+  goAlone("naishoku");
+  tap("btnSelect");
+  see("みんなでないしょく！");
+  reach<WorkingScene>();
+  standIn.behave();
+  see("動画広告を見て、つかれを");
+  tap("キャンセル");
+  skip(15min);
+  tapUntil("いま終わったところ");
+  picture("done_at_home");
+  EXPECT_LT(UserData::viewer()->tolmi, player.number("tolmi"));
+  TransitSceneUtil::transitMyRoomScene();  // the count is broken off
+  reach<MyRoomLoadingScene>();
+  reach<MyRoomScene>();
+  expectTheServersAmounts();
 }

@@ -6,6 +6,7 @@
 #include "helper/ad/AdBannerManager.h"
 #include "helper/system/ReinitializeHelper.h"
 #include "model/ClientConfig.h"
+#include "model/ClientStatus.h"
 #include "model/DeviceRecord.h"
 #include "model/UserData.h"
 #include "platform/stage/Stage.h"
@@ -19,6 +20,7 @@
 #include "support/Album.h"
 #include "support/PreparedDevice.h"
 #include "ui/popup/PopupManager.h"
+#include "zel/time/GameClock.h"
 #include "zel/ui/touch/TouchManager.h"
 #include "zel/util/NativeApplicationUtil.h"
 #include "zel/util/RandomUtil.h"
@@ -63,7 +65,10 @@ void Journey::launchAs(const QString& name, const Start& start) {
   isWelcomed_ = start.welcome;
   if (!isWelcomed_ && name != "new") player.change("{'lastNoticeId': 5}");
   AdBannerManager::ENABLE_AD = start.ads;
-  if (!start.ads) ClientConfig::instance().hideMiniKurage = true;
+  if (!start.ads) {
+    ClientConfig::instance().hideMiniKurage = true;
+    ClientStatus::instance().lastShowPopupDate = date.addYears(10);
+  }
   prepareDevice(name);
   relaunch();
 }
@@ -99,6 +104,7 @@ void Journey::passTitle(Line line) {
     if (!isWelcomed_) {
       GreetingScripts::willOccur = false;
       PopupManager::removeAllPopup();
+      ClientStatus::instance().cancelPhotoBonusPopupDate = GameClock::now();
     }
     if (driver.find("talk_arrow")) tapAt({480, 60});  // the host of a login card
     for (const char* button :

@@ -19,8 +19,8 @@ struct Start {
   bool loginCard = false;
   /// Without it his room is at rest when he gets there: no greeting, notice or popup.
   bool welcome = false;
-  /// Without it no banner moves the screens, and no small jellyfish drifts over their buttons.
-  /// Videos play either way, as `PracticeAds` is told.
+  /// Without it no banner moves the screens, no small jellyfish drifts over their buttons, and no
+  /// pack is offered. Videos play either way, as `PracticeAds` is told.
   bool ads = false;
 };
 

@@ -1,9 +1,11 @@
 #include "helper/ad/AdConfig.h"
 #include "model/ClientConfig.h"
 #include "model/ClientStatus.h"
+#include "model/UserData.h"
 #include "platform/display/Pixels.h"
 #include "platform/files/Files.h"
 #include "platform/net/Servers.h"
+#include "scenes/common/AboutTapjoyScene.h"
 #include "support/Screen.h"
 #include "support/Site.h"
 #include "ui/InfomationWindow.h"
@@ -109,10 +111,11 @@ TEST_F(InfomationWindowTest, LeadsToScreensOfTheGame) {
   EXPECT_TRUE(Director::getScene<NewsScene>());
   driver.run(0.3);
   EXPECT_TRUE(TouchManager::enableTouchArea());
+  UserData::viewer()->id = "1001";  // the offers wait for the player's record
   follow(own + "0000_skyflag.html");
   driver.settle();
   EXPECT_EQ(taken(), "closed closed");
-  EXPECT_TRUE(driver.shows("無料Kマネー"));
+  EXPECT_TRUE(Director::getScene<AboutTapjoyScene>());
 
   follow(own + "0000_push_scene.html?name=jp.Secret");
   driver.settle();

@@ -1,6 +1,7 @@
 #include "helper/player/OwnerDataLocator.h"
 #include "scenes/common/LoadingBaseScene.h"
 #include "scenes/home/MyRoomLoadingScene.h"
+#include "scenes/work/WorkLoadingScene.h"
 #include "support/Screen.h"
 #include "support/World.h"
 #include "util/TransitSceneUtil.h"
@@ -23,8 +24,11 @@ TEST_F(TransitTest, HomeIsWhereTheCreatureIs) {
   World::table<WorkInfoManager>("{'workInfoList':[{'id':1}]}");
   const QString soon = "'endDate':'2021-05-10T13:00:00Z'}",
                 over = "'endDate':'2021-05-10T11:00:00Z'}";
+  playerWith("'work':{'workInfoId':1," + soon);
+  TransitSceneUtil::transitHome();
+  reach<WorkLoadingScene>();
+
   const std::pair<QString, const char*> cases[] = {
-      {"'work':{'workInfoId':1," + soon, "バイト中"},
       {"'work':{'workInfoId':1," + over, nullptr},
       {"'travel':{'travelInfoId':1," + soon, "おでかけ中"},
       {"'travel':{'travelInfoId':1," + over, "おみやげ"},
@@ -43,7 +47,7 @@ TEST_F(TransitTest, HomeIsWhereTheCreatureIs) {
   TransitSceneUtil::directRoomAccessId = "12";
   TransitSceneUtil::transitHome();
   pass(0.2s);
-  EXPECT_FALSE(shows("バイト中"));
+  EXPECT_FALSE(Director::runningScene().as<WorkLoadingScene>());
   EXPECT_EQ(TransitSceneUtil::directRoomAccessId, "12");
 }
 

@@ -16,6 +16,7 @@
 #include "scenes/title/BootLoadingScene.h"
 #include "scenes/visit/OtherRoomLoadingScene.h"
 #include "scenes/visit/OtherUserRoomScene.h"
+#include "scenes/work/WorkLoadingScene.h"
 #include "scenes/work/WorkingScene.h"
 #include "util/LocalLogUtil.h"
 #include "zel/core/Director.h"
@@ -29,9 +30,17 @@ bool runningSceneIsOneOf() {
 }
 
 bool checkNeedBannerScene() {
+<<<<<<< HEAD
   // To come: WorkLoadingScene has a banner too.
   return !runningSceneIsOneOf<RunScriptScene, RunScriptLoadingScene>() &&
-         runningSceneIsOneOf<MyRoomLoadingScene, MyRoomScene, OtherRoomLoadingScene, OtherUserRoomScene, WorkingScene>();
+         runningSceneIsOneOf<MyRoomLoadingScene, MyRoomScene, OtherRoomLoadingScene,
+                             OtherUserRoomScene, WorkingScene>();
+=======
+  // To come: OtherRoomLoadingScene has a banner too.
+  return !runningSceneIsOneOf<RunScriptScene, RunScriptLoadingScene>() &&
+         runningSceneIsOneOf<MyRoomLoadingScene, MyRoomScene, OtherUserRoomScene, WorkLoadingScene,
+                             WorkingScene>();
+>>>>>>> next
 }
 
 }  // namespace

@@ -1,14 +1,22 @@
 #pragma once
 
+#include "async/Future.h"
 #include "model/shop/VipShop.h"
 
-/// The shop that sells for K-money.
+/// Keeps the list of the shop that sells for K-money, and buys from it.
 class VipShopUtil {
  public:
   VipShopUtil() = delete;
 
-  /// Loads what it has today, so that it opens quickly. It isn't open yet.
-  static void getVipShop() {}
-  /// What was loaded last, or null. It never asks the server.
-  static Ref<VipShop> getVipShopSoon() { return nullptr; }  // To come.
+  /// Fetched once. A failure shows nothing, and the next call tries again.
+  static Future<Ref<VipShop>> getVipShop();
+  /// Null until a fetch has succeeded. It never asks the server.
+  static Ref<VipShop> getVipShopSoon() { return vipShop_; }
+  static void disposeVipShop() { vipShop_ = nullptr; }
+
+  /// Under the busy screen, and tells the player how it went. It doesn't look at his purse first.
+  static Future<> buy(const Ref<VipShopItem>& item);
+
+ private:
+  static inline Ref<VipShop> vipShop_;
 };

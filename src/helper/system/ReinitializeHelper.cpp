@@ -7,7 +7,8 @@
 #include "helper/museum/MuseumHelper.h"
 #include "helper/party/ReplayGuard.h"
 #include "helper/player/NadeMawariHelper.h"
-#include "scenes/visit/OtherUserMenuMode.h"
+#include "helper/shop/PurchaseHelper.h"
+#include "helper/shop/VipShopUtil.h"
 #include "model/CertInfo.h"
 #include "model/UserData.h"
 #include "scenes/deco/slots/RoomLayoutHolder.h"
@@ -16,6 +17,7 @@
 #include "scenes/room/modes/ModeHolder.h"
 #include "scenes/room/modes/RoomModeQueue.h"
 #include "scenes/title/BootLoadingScene.h"
+#include "scenes/visit/OtherUserMenuMode.h"
 #include "script/scripts/GreetingScripts.h"
 #include "service/social/FriendHelper.h"
 #include "service/social/NoFriendMemberHelper.h"
@@ -88,7 +90,8 @@ void forgetItems() {
   EventUtil::resetEventItems();
   RoomLayoutHolder::reset();
   ItemInfoUtil::resetSortedMaterialInfos();
-  // To come: VipShopUtil::disposeVipShop().
+  VipShopUtil::disposeVipShop();
+  PurchaseHelper::forgetFetch();
   UnopendMessageHelper::instance().reset();
 }
 

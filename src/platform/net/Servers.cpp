@@ -25,6 +25,10 @@ QString Servers::contentBucket() {
   return base() + "/bucket";
 }
 
+QString Servers::legalNotice() {
+  return content() + "/tamvelo/tokusho.html";
+}
+
 QString Servers::web() {
   return base() + "/web/";
 }

@@ -16,6 +16,8 @@ class Servers {
 
   /// The pages that open in the browser; ends with "/".
   static QString web();
+  /// The page that the law asks of whoever sells on line.
+  static QString legalNotice();
 
   /// Whether that address leads to this machine, and no further.
   static bool isOnThisMachine(const QString& address);

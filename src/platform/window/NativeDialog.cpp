@@ -15,7 +15,9 @@ void NativeDialog::show(const QString& title, const QString& message, const QStr
   if (!title.isEmpty()) box->setInformativeText(message);
   for (int i = 0; i < labels.size(); ++i) {
     auto role = i == 0 ? QMessageBox::AcceptRole : QMessageBox::RejectRole;
-    box->addButton(labels[i], role)->setProperty("index", i);
+    QPushButton* button = box->addButton(labels[i], role);
+    button->setProperty("index", i);
+    if (i == 1) box->setEscapeButton(button);  // among several, none would be taken for it
   }
   QObject::connect(box, &QMessageBox::finished, box, [box, answer = std::move(answer)] {
     const QAbstractButton* chosen = box->clickedButton();

@@ -5,7 +5,7 @@ class Anniv10thUtil {
  public:
   Anniv10thUtil() = delete;
 
-  static bool isDuring() { return false; }
-  /// The pictures and the music of its rooms, ahead of time.
-  static void preload() {}
+  static bool isDuring();
+  /// Fetches the photos and the music of its page, ahead of time.
+  static void preload();
 };

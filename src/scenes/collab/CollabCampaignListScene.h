@@ -1,10 +1,12 @@
 #pragma once
 
-#include "scenes/common/PlainPage.h"
+#include "zel/core/Scene.h"
 
-/// The campaigns with other apps.
-class CollabCampaignListScene : public PlainPage {
+/// The banners of all collaborations with other games that have begun.
+class CollabCampaignListScene : public Scene {
  public:
-  // To come.
-  CollabCampaignListScene() : PlainPage("アプリコラボキャンペーン") {}
+  bool globalTabVisibleOnNarrowScreen() const override { return false; }
+
+ protected:
+  void initialize() override;
 };

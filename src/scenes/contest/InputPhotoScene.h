@@ -1,10 +1,18 @@
 #pragma once
 
-#include "scenes/common/PlainPage.h"
+#include "zel/core/Scene.h"
 
-/// Asks for the title of a photo for the contest. Its data: `bitmap_data`.
-class InputPhotoScene : public PlainPage {
+/// The first step of entering a photo: its title, and whether the player's name is hidden. Its
+/// data: `bitmap_data`, the photo's `Pixels`.
+class InputPhotoScene : public Scene {
  public:
-  // To come.
-  InputPhotoScene() : PlainPage("コンテストに応募") {}
+  static constexpr int TITLE_LIMIT = 12;
+
+  bool globalTabVisibleOnNarrowScreen() const override { return false; }
+
+ protected:
+  void initialize() override;
+
+ private:
+  void confirm(QString title, bool hideName);
 };

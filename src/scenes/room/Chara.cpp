@@ -18,14 +18,6 @@ namespace {
 
 const QString Stand = "stop_front";
 
-/// What a loader shows as a clip, also when it is a still picture.
-Ref<Clip> clipOf(const Ref<Node>& content) {
-  if (auto clip = content.as<Clip>()) return clip;
-  auto clip = make<Clip>();
-  if (content) clip->addChild(content);
-  return clip;
-}
-
 }  // namespace
 
 Chara::Chara(Ref<Loader> loader, bool notPomul, Ref<UserData> userData)
@@ -186,6 +178,13 @@ void Chara::pauseClip() {
 void Chara::resumeClip() {
   if (isPlaying && paused_) mc->play();
   paused_ = false;
+}
+
+Ref<Clip> Chara::clipOf(const Ref<Node>& content) {
+  if (auto clip = content.as<Clip>()) return clip;
+  auto clip = make<Clip>();
+  if (content) clip->addChild(content);
+  return clip;
 }
 
 Ref<Clip> Chara::replaceClip(Ref<Clip> clip, const QString& action, bool notPomul) {

@@ -81,6 +81,8 @@ class Chara : public ActorSprite {
   /// The lowest place from there on up where a banner doesn't hide the feet.
   static double adjustYNoOverlapBanner(double roomY);
 
+  /// What a loader shows as a clip, also when it is a still picture.
+  static Ref<Clip> clipOf(const Ref<Node>& content);
   /// Other clothes; gives back the old ones, which are the caller's from then on.
   Ref<Clip> replaceClip(Ref<Clip> clip, const QString& action = "stop_front",
                         bool notPomul = false);

@@ -42,6 +42,8 @@ class AbstractShopInfoPanel : public Container {
   /// Of the buttons that show. Call it after showing or enabling one.
   void refreshTouchArea();
 
+  ItemIcon& icon() const { return *itemIcon_->icon(); }
+
   Ref<Text> tfAlert_, ftfExplain_;
 
  private:

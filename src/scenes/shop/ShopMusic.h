@@ -17,6 +17,8 @@ class ShopMusic : public Object {
     track_ = make<XSound>(sound, 1, name);
     XSoundManager::playBgm(track_);
   }
+  /// Null until it is loaded.
+  const Ref<XSound>& track() const { return track_; }
 
   void dropCallbacks() override {
     if (track_) track_->dispose();

@@ -1,11 +1,13 @@
 // The ways into the town and its shops.
 
 #include "async/Futures.h"
+#include "helper/shop/VipShopUtil.h"
 #include "model/ClientStatus.h"
 #include "model/Master.h"
 #include "scenes/shop/MedalCastleScene.h"
 #include "scenes/shop/ShopScene.h"
 #include "scenes/shop/ShopTopScene.h"
+#include "scenes/shop/vip/VipShopScene.h"
 #include "service/Services.h"
 #include "service/shop/MedalShopService.h"
 #include "service/shop/ShopService.h"
@@ -49,4 +51,13 @@ void TransitSceneUtil::transitMedalCastleScene() {
   fetchAndOpen(
       $medalShop().getMedalShop(), "ベビぽむるのお城の取得に失敗しました",
       [](const Ref<MedalShop>& shop) { Director::pushScene(make<MedalCastleScene>(shop)); });
+}
+
+void TransitSceneUtil::transitVipshopScene(bool withoutClearStack, bool buyKmoney) {
+  fetchAndOpen(VipShopUtil::getVipShop(), "VIPショップデータの取得に失敗しました",
+               [=](const Ref<VipShop>& shop) {
+                 auto scene = make<VipShopScene>(shop, buyKmoney);
+                 withoutClearStack ? Director::replaceSceneWithoutClearStack(scene)
+                                   : Director::pushScene(scene);
+               });
 }

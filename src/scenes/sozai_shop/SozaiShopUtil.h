@@ -1,12 +1,19 @@
 #pragma once
 
-/// The rules of the material shop.
+#include <QDateTime>
+
+/// The rules of the material lottery that other screens ask for too.
 class SozaiShopUtil {
  public:
   SozaiShopUtil() = delete;
 
   static constexpr int UNLOCK_LEVEL = 200;
 
-  /// A draw can be had for nothing, and the navigation bar says so.
-  static bool visibleFreeSozaiBaloon() { return false; }  // To come.
+  static bool unlockSozaiShop();
+  /// The next five o'clock in the morning in Japan, by the game's clock.
+  static QDateTime getNextShopRefreshDate();
+  /// Today's free draw is on offer: in the player's first week, and later when it's switched on.
+  static bool enableWatchVideo();
+  /// The town and the navigation bar say so.
+  static bool visibleFreeSozaiBaloon() { return unlockSozaiShop() && enableWatchVideo(); }
 };

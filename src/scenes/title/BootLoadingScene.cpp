@@ -300,7 +300,7 @@ bool BootLoadingScene::isTermsOpen() const {
 
 /// Comes again when the terms have been accepted.
 void BootLoadingScene::gameStart1() {
-  PurchaseHelper::getProducts({.showLoadingIcon = true, .showMessage = false, .showError = false});
+  PurchaseHelper::getProducts(PurchaseHelper::Notices::None);
   VipShopUtil::getVipShop();
   // With a quick server the record is there before the window.
   if (!TutorialStatus::agreedTermsOfService()) return;

@@ -7,6 +7,7 @@
 #include "model/ClientStatus.h"
 #include "model/deco/RoomLayout.h"
 #include "model/itemInfo/ItemInfoClothes.h"
+#include "scenes/room/deco/DecoLoaders.h"
 #include "scenes/visit/OtherUserRoomScene.h"
 #include "script/ScriptHelper.h"
 #include "script/scripts/TutorialScripts.h"
@@ -79,9 +80,10 @@ AnyFuture OtherRoomLoadingScene::load() {
 }
 
 void OtherRoomLoadingScene::hintAtCache() {
-  TamveloDialog::showAlert("",
-                           "特定のユーザーの部屋に行こうとして、何度もエラーがでる場合は、"
-                           "「その他」→「キャッシュクリア」からキャッシュクリアを実行してください。")
+  TamveloDialog::showAlert(
+      "",
+      "特定のユーザーの部屋に行こうとして、何度もエラーがでる場合は、"
+      "「その他」→「キャッシュクリア」からキャッシュクリアを実行してください。")
       .then(this, [] { ScriptHelper::enableUi(); });
 }
 
@@ -100,8 +102,15 @@ Ref<RoomParams> OtherRoomLoadingScene::createParams() {
 }
 
 void OtherRoomLoadingScene::transitScene(const Ref<RoomParams>& params) {
+  hasHandedOver_ = true;
   params->fromNadeMawari = data["from_nade_mawari"].toFlag();
   params->fromRecruit = data["from_recruit"].toFlag();
   ScriptHelper::enableUi();
   Director::replaceScene(classOf<OtherUserRoomScene>(), params);
+}
+
+void OtherRoomLoadingScene::finalize() {
+  RoomLoadingBaseScene::finalize();
+  // Decorations that never come would keep those that have.
+  if (decoLoaders && !hasHandedOver_) decoLoaders->dispose();
 }

@@ -7,7 +7,7 @@
 #include "model/ClientFlagId.h"
 #include "model/ClientStatus.h"
 #include "model/Master.h"
-#include "scenes/common/PlainPage.h"
+#include "scenes/contest/SinglePhotoListScenes.h"
 #include "scenes/message/WriteMessageScene.h"
 #include "scenes/select/FriendItemScene.h"
 #include "scenes/select/present/FriendWishlistScene.h"
@@ -235,8 +235,9 @@ void OtherUserMenuMode::writeMessage() {
 }
 
 void OtherUserMenuMode::showContestPhotos() {
-  if (!Master::getCurrentRoomContest()) return Toast::show("現在、コンテストは開催されていません", 2);
-  Director::pushScene(make<PlainPage>("コンテストの投稿"));  // To come: ContestUploadedPhotoListScene
+  if (!Master::getCurrentRoomContest())
+    return Toast::show("現在、コンテストは開催されていません", 2);
+  Director::pushScene(make<ContestUploadedPhotoListScene>());
 }
 
 void OtherUserMenuMode::requestFriendship() {

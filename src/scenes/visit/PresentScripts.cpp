@@ -21,8 +21,9 @@ void tellFailedPresent(const Error& error) {
   Toast::show("プレゼント送信に失敗しました", Life);
   if (error.kind != Error::Kind::Server) return;
   if (error.code == Errors::NG_WORD) {
-    Toast::show("メッセージにNGワードが含まれています。" + error.data.toString() + "はNGワードです。",
-                Life);
+    Toast::show(
+        "メッセージにNGワードが含まれています。" + error.data.toString() + "はNGワードです。",
+        Life);
   } else if (error.code == Errors::NO_ITEM) {
     Toast::show("プレゼント使用としたアイテムがないかパーティーに使用されています。", Life);
   } else if (error.code == Errors::ACTION_RESTRICTION) {

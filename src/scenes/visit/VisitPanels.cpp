@@ -12,8 +12,8 @@
 #include "scenes/visit/PresentHelpWindow.h"
 #include "ui/parts/ProfileImageSprite.h"
 #include "ui/status/FavoComponentCreator.h"
-#include "zel/display/Layouter.h"
 #include "zel/display/LayoutConst.h"
+#include "zel/display/Layouter.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 
 VisitPanels::VisitPanels(Ref<UserData> owner) : owner_(std::move(owner)) {}
@@ -46,7 +46,9 @@ void VisitPanels::showOwner() {
   ftfName->setText(owner_->userName);
   friendMark->setVisible(UserData::viewer()->isFriend(owner_->id));
   $(FavoComponentCreator::create(owner_)).name("favoComponent").pos(6, 84).addTo(left.ref());
-  profilePlace->addChild(ProfileImageHelper::createProfileImage(owner_->personId, 66));
+  auto picture = ProfileImageHelper::createProfileImage(owner_->personId, 66);
+  picture->autoDispose = false;  // other screens cover the room
+  profilePlace->addChild(picture);
 }
 
 void VisitPanels::showCampaign() {

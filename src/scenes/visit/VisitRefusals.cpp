@@ -20,7 +20,8 @@ QString VisitRefusals::present(const UserData& player, const UserData& owner, bo
   if (!player.isFriend(owner.id)) {
     return "ぽむる友にならないと、自由にプレゼントをおくることはできません。";
   }
-  if (owner.isTekipomul() && !hasStrokedTeki) return "プレゼントをする前に、まずは なでてみましょう。";
+  if (owner.isTekipomul() && !hasStrokedTeki)
+    return "プレゼントをする前に、まずは なでてみましょう。";
   if (!SocialUtil::enableSendPresent(owner)) {
     return "2週間アクセスがないユーザーにはプレゼントできません。";
   }
@@ -28,8 +29,10 @@ QString VisitRefusals::present(const UserData& player, const UserData& owner, bo
 }
 
 QString VisitRefusals::atelierPresent(const UserData& owner, const QString& kind) {
-  if (!owner.enableAtelier()) return "レベル9未満のユーザーには、" + kind + "をプレゼントできません。";
-  if (!owner.isDecoTutorialDone()) return "このユーザーには、まだ" + kind + "をプレゼントできません。";
+  if (!owner.enableAtelier())
+    return "レベル9未満のユーザーには、" + kind + "をプレゼントできません。";
+  if (!owner.isDecoTutorialDone())
+    return "このユーザーには、まだ" + kind + "をプレゼントできません。";
   return {};
 }
 

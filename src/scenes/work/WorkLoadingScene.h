@@ -17,6 +17,7 @@ class WorkLoadingScene : public LoadingBaseScene {
   AnyFuture load() override;
   void onCompleteLoad() override;
   bool retry() override;
+  PopupChoice::Destination destination() const override { return PopupChoice::Destination::Work; }
 
  private:
   enum class Piece : std::uint8_t { Animation, CoopAnimation, Music, Companions };

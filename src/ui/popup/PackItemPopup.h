@@ -1,12 +1,11 @@
 #pragma once
 
-#include "async/Futures.h"
 #include "ui/popup/Popup.h"
 
-/// Offers the first of the store's packs.
+/// The jellyfish offers the first of the store's packs, as often as that pack allows.
 class PackItemPopup : public Popup {
  public:
   /// There is one that may be offered; asks no server.
-  static bool isPackAvailable() { return false; }          // To come.
-  Future<> show() override { return Futures::success(); }  // To come.
+  static bool isPackAvailable();
+  Future<> show() override;
 };

@@ -40,6 +40,10 @@ Future<bool> ModalLayer::ask(TmButton& yes, TmButton& no) {
   return answer.future();
 }
 
+void ModalLayer::closeOnPane() {
+  children().front().as<TouchButton>()->sigTouch.add(this, &ModalLayer::close);
+}
+
 void ModalLayer::close() {
   Ref<ModalLayer> self(this);
   removeFromParent();

@@ -26,6 +26,8 @@ class ModalLayer : public MSprite {
   /// True for yes.
   Future<bool> ask(TmButton& yes, TmButton& no);
 
+  /// A touch beside the window's buttons closes it too.
+  void closeOnPane();
   /// Takes both away and disposes of the window.
   void close();
 

@@ -1,0 +1,72 @@
+#include "helper/shop/VipShopHelper.h"
+
+#include <algorithm>
+
+#include "async/Futures.h"
+#include "helper/shop/PurchaseHelper.h"
+#include "model/ChangeValues.h"
+#include "model/PurchaseEvent.h"
+#include "platform/base/App.h"
+#include "service/Services.h"
+#include "service/purchase/AbstractPurchaseService.h"
+#include "ui/dialog/TamveloDialog.h"
+#include "ui/parts/Toast.h"
+#include "util/HandleFutureUtil.h"
+#include "zel/time/GameClock.h"
+
+namespace {
+
+void inquireAfterFailure() {
+  constexpr double Wait = 10;
+  if (!PurchaseHelper::canRestore()) return;
+  Toast::show("購入状況を問い合わせています。しばらくお待ちください。", Wait);
+  Futures::delayed(Wait).then(app(), [] {
+    if (!PurchaseHelper::canRestore()) return;
+    $purchase().restore().then(
+        app(),
+        [](const Ref<ChangeValues>& changes) {
+          changes->kmoney.isChanged() ? Toast::show("購入したKマネーが反映されました", 5)
+                                      : Toast::show("問い合わせ完了", 3);
+          PurchaseHelper::checkRemoveAd();
+        },
+        [] {});
+  });
+}
+
+}  // namespace
+
+std::vector<Ref<PurchaseShopItem>> VipShopHelper::getBuyablePack(const Products& products) {
+  auto packs = products.items;
+  std::erase_if(packs, [now = GameClock::now()](const Ref<PurchaseShopItem>& item) {
+    return !item->isPack() || !item->buyable() || !item->isDuring(now);
+  });
+  std::ranges::stable_sort(packs, std::greater(), [](const auto& pack) { return pack->priority; });
+  return packs;
+}
+
+Future<Ref<ChangeValues>> VipShopHelper::purchaseNativeItem(const Ref<PurchaseShopItem>& item) {
+  if (!item->buyable()) {
+    return TamveloDialog::showAlert("", item->productName + "はもう購入できません。")
+        .chain(app(), [] { return Ref<ChangeValues>(); });
+  }
+  return HandleFutureUtil::syncNoTimeout($purchase().buy(item))
+      .then(
+          app(),
+          [item] {
+            TamveloDialog::showAlert("", item->productName + "を購入しました。");
+            PurchaseHelper::checkRemoveAd();
+          },
+          [](const Error& error) {
+            if (!isCancel(error) && !isDeffered(error)) inquireAfterFailure();
+          });
+}
+
+bool VipShopHelper::isCancel(const Error& error) {
+  auto event = PurchaseEvent::in(error);
+  return event && event->isCancel();
+}
+
+bool VipShopHelper::isDeffered(const Error& error) {
+  auto event = PurchaseEvent::in(error);
+  return event && event->isDeffered();
+}

@@ -1,0 +1,34 @@
+#include "helper/shop/VipShopUtil.h"
+
+#include "helper/shop/PurchaseHelper.h"
+#include "platform/base/App.h"
+#include "scenes/shop/ShopHelper.h"
+#include "service/Services.h"
+#include "service/shop/VipShopService.h"
+#include "ui/parts/Toast.h"
+#include "util/DisplayErrorUtil.h"
+
+Future<Ref<VipShop>> VipShopUtil::getVipShop() {
+  if (vipShop_) {
+    Completer<Ref<VipShop>> known;
+    known.complete(vipShop_);
+    return known.future();
+  }
+  return $vipShop().getVipShop().then(
+      app(), [](const Ref<VipShop>& shop) { vipShop_ = shop; }, [] {});
+}
+
+Future<> VipShopUtil::buy(const Ref<VipShopItem>& item) {
+  return ShopHelper::busyWith($vipShop().buy(item))
+      .then(
+          app(),
+          [item] {
+            Toast::show(item->productName + "を購入しました", 2);
+            PurchaseHelper::checkRemoveAd();
+          },
+          [](const Error& error) {
+            DisplayErrorUtil::show(error);
+            Toast::show("購入に失敗しました", 6);
+          })
+      .withoutValue();
+}

@@ -1,0 +1,52 @@
+#include "scenes/collab/CollabPage.h"
+
+#include "platform/net/Servers.h"
+#include "scenes/collab/CollabRewardScenes.h"
+#include "service/CampaignService.h"
+#include "ui/dialog/TamveloDialog.h"
+#include "util/HandleFutureUtil.h"
+#include "util/WebViewUtil.h"
+
+void CollabPage::showHelp() {
+  showWebPage("/tamvelo_info/collab/help" + QString::number(info_->id) + ".html");
+}
+
+void CollabPage::showWebPage(const QString& url) {
+  WebViewUtil::show(url.startsWith(u'/') ? Servers::content() + url : url, *this);
+}
+
+void CollabPage::showOwnRewards() {
+  auto open = [this](const Ref<CollabStatus>& status) {
+    Director::pushScene(make<CollabPomulAppRewardScene>(info_, status));
+  };
+  if (!info_->rewarded) return open(nullptr);
+  fetchStatus().then(this, open);
+}
+
+void CollabPage::showOtherAppRewards() {
+  fetchStatus().then(this, [this](const Ref<CollabStatus>& status) {
+    Director::pushScene(make<CollabOtherAppRewardScene>(info_, status));
+  });
+}
+
+Future<Ref<CollabStatus>> CollabPage::fetchStatus() {
+  auto status = HandleFutureUtil::syncNoTimeout($campaign().getCollabStatus(info_), true, false);
+  status.then(
+      this, [] {},
+      [](const Error& error) {
+        TamveloDialog::showAlert("エラー", "達成状況の取得に失敗しました。\n" + error.toString());
+      });
+  return status;
+}
+
+QString CollabPage::registeredId() const {
+  const auto& ids = UserData::viewer()->collabUserIds;
+  auto found = ids.find(info_->gameId);
+  return found == ids.end() ? QString() : found->second;
+}
+
+QString CollabPage::registrationText() const {
+  return (registeredId().isEmpty() ? "IDを登録して、本アプリで条件を達成すると、\n"
+                                   : "IDは登録済みです。本アプリで条件を達成すると、\n") +
+         info_->gameName + "で報酬がもらえます。";
+}

@@ -1,0 +1,57 @@
+// The ways into the contest's screens.
+
+#include "async/Futures.h"
+#include "scenes/contest/ContestDetailScene.h"
+#include "scenes/contest/ContestListScene.h"
+#include "scenes/contest/ContestRandomWatchScene.h"
+#include "scenes/contest/PastRoomContestTopScene.h"
+#include "scenes/contest/RoomContestHelper.h"
+#include "scenes/contest/RoomContestTopScene.h"
+#include "service/RoomContestService.h"
+#include "ui/dialog/TamveloDialog.h"
+#include "util/HandleFutureUtil.h"
+#include "util/TransitSceneUtil.h"
+#include "util/UiLoader.h"
+#include "zel/core/Director.h"
+
+void TransitSceneUtil::transitContestTopScene() {
+  auto contest = Master::getCurrentRoomContest();
+  if (!contest) return;
+  fetchAndOpen(UiLoader::loadContestTopBg(*contest), "画像の取得に失敗しました",
+               [](const Ref<Loader>& background) {
+                 Director::replaceScene(make<RoomContestTopScene>(background));
+               });
+}
+
+void TransitSceneUtil::transitPastContestTopScene(const Ref<RoomContest>& contest) {
+  fetchAndOpen(UiLoader::loadContestTopBg(*contest, true), "画像の取得に失敗しました",
+               [contest](const Ref<Loader>& background) {
+                 Director::pushScene(make<PastRoomContestTopScene>(background, contest));
+               });
+}
+
+void TransitSceneUtil::pushContestListScene(const std::vector<Ref<RoomContest>>& contests) {
+  Director::pushScene(make<ContestListScene>(contests));
+}
+
+void TransitSceneUtil::pushContestRandomWatchScene() {
+  auto contest = Master::getCurrentRoomContest();
+  if (!contest) return;
+  HandleFutureUtil::syncNormal($roomContest().getRandomPhotos(ContestRandomWatchScene::GOAL), 30)
+      .then(hub(), [contest](const RoomContestService::Photos& photos) {
+        if (photos.empty()) return void(TamveloDialog::showAlert("", "データの取得に失敗しました"));
+        Director::pushScene(make<ContestRandomWatchScene>(photos, contest->theme));
+      });
+}
+
+Future<> TransitSceneUtil::pushContestDetailSceneIfNeed() {
+  QString key = std::exchange(RoomContestHelper::showPhotoKeyString, {});
+  if (key.isEmpty()) return Futures::success();
+  return HandleFutureUtil::syncNormal($roomContest().getRoomPhoto(key), 30)
+      .chain(hub(), [](const Ref<RoomPhoto>& photo) {
+        Completer<> back;
+        Director::pushScene(make<ContestDetailScene>(photo), {},
+                            {hub(), [back] { back.complete(); }});
+        return back.future();
+      });
+}

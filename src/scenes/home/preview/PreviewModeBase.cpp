@@ -1,0 +1,87 @@
+#include "scenes/home/preview/PreviewModeBase.h"
+
+#include "model/UserData.h"
+#include "platform/base/App.h"
+#include "scenes/room/CharaRoomScene.h"
+#include "script/ScriptHelper.h"
+#include "script/ScriptRuntime.h"
+#include "ui/dialog/TamveloDialog.h"
+#include "ui/parts/LoadingIcon.h"
+#include "util/DisplayErrorUtil.h"
+#include "zel/ui/touch/TouchManager.h"
+
+void PreviewModeBase::enterMode() {
+  entry_ = make<Object>();
+  if (Ref<CharaRoomScene> scene = charaRoom()) {
+    scene->scriptRuntime->pause();
+    scene->scriptRuntime->talkHelper->removeSpeakFukidashi();
+    scene->pomul()->stopMove();
+    scene->pomul()->removeEmotion();
+  }
+  preview();
+}
+
+void PreviewModeBase::exitMode() {
+  if (auto entry = std::exchange(entry_, nullptr)) entry->dispose();
+  showLoading(false);
+  TouchManager::setEnableTouchArea(true);
+  ScriptHelper::enableUi();
+}
+
+void PreviewModeBase::showLoading(bool shown) {
+  if (std::exchange(showsLoading_, shown) == shown) return;
+  shown ? LoadingIcon::show() : LoadingIcon::hide();
+}
+
+void PreviewModeBase::whenLoaded(const AnyFuture& loading, std::function<void()> show) {
+  constexpr double Patience = 20;
+  showLoading(true);
+  loading.withoutValue()
+      .then(
+          entry_.get(),
+          [this, show] {
+            showLoading(false);
+            show();
+          },
+          [this](const Error& error) {
+            leave();
+            DisplayErrorUtil::show(error);
+          })
+      .setTimeout(Patience, entry_.get(), [this] {
+        leave();
+        DisplayErrorUtil::timeout();
+      });
+}
+
+void PreviewModeBase::confirm(double delay, std::function<void(bool)> decide) {
+  room()->delay(entry_.get(), delay, [this, decide] {
+    TamveloDialog::showQuestionOfScene("確認", "変更しますか？")
+        .then(entry_.get(), [this, decide](bool yes) {
+          decide(yes);
+          leave();
+        });
+  });
+}
+
+void PreviewModeBase::commit(const Equipments& wanted, const AnyFuture& call,
+                             const QString& errorText) {
+  Ref<UserData> player = UserData::viewer();
+  Equipments before = std::exchange(player->equipments, wanted);
+  call.withoutValue().then(
+      app(), [] {},
+      [=] {
+        // Field by field, since he may have changed something else meanwhile.
+        using E = Equipments;
+        for (int E::* field : {&E::cdId, &E::clothesId, &E::wallId, &E::floorId, &E::objId,
+                               &E::tableId, &E::objX, &E::tableX}) {
+          int& now = player->equipments.*field;
+          if (now == wanted.*field) now = before.*field;
+        }
+        TamveloDialog::showAlert("エラー", errorText);
+      });
+}
+
+void PreviewModeBase::leave() {
+  if (Ref<CharaRoomScene> scene = charaRoom()) scene->scriptRuntime->end();
+  room()->exitCurrentMode();
+}

@@ -1,0 +1,144 @@
+#include "model/Master.h"
+#include "model/itemInfo/ItemInfoEquipment.h"
+#include "platform/display/Pixels.h"
+#include "scenes/home/FreeMode.h"
+#include "scenes/home/MyRoomScene.h"
+#include "scenes/home/care/MenuHelper.h"
+#include "scenes/room/RoomBgmLocator.h"
+#include "scenes/select/SelectItemScene.h"
+#include "support/Journey.h"
+#include "ui/GlobalTab.h"
+#include "ui/parts/LoadingIcon.h"
+#include "zel/sound/XSoundManager.h"
+
+namespace {
+
+struct PreviewJourney : Journey {
+  static constexpr int StrawHat = 1001, Ribbon = 1002, MusicBox = 2001, Cream = 4000,
+                       Seaside = 4001, NoTable = 5000, LowTable = 5001, BeachTable = 5002;
+
+  void start() {
+    startAs(
+        "novice",
+        {.with =
+             "{'items': 'むぎわらぼうし×1 海の見えるかべ×1 ビーチテーブル×1 テーブルなし×1 なみまのオルゴール×1'}"});
+  }
+  static Ref<MyRoomScene> home() { return Director::runningScene().as<MyRoomScene>(); }
+  static Ref<RoomContainerBase> room() { return home()->roomContainer(); }
+  static const Equipments& equipped() { return UserData::viewer()->equipments; }
+
+  void rest(Line line = Line::current()) {
+    until([] { return home() && home()->currentMode().as<FreeMode>(); }, Patience, line);
+    settle();
+    EXPECT_TRUE(GlobalTab::instance().enable()) << line.line();
+    EXPECT_TRUE(TouchManager::enableTouchArea()) << line.line();
+    EXPECT_FALSE(LoadingIcon::isShown()) << line.line();
+  }
+  void tryOut(const char* tab, int itemId, Line line = Line::current()) {
+    tapUntil("btnBath", line);
+    tap("btnItem", line);
+    auto picker = reach<SelectItemScene>(Patience, line);
+    if (tab) tap(tab, line);
+    for (int cell = 0; !picker->selectedInfo() || picker->selectedInfo()->id != itemId; ++cell) {
+      tap("cell" + QString::number(cell), line);
+    }
+    tap("btnChange", line);
+  }
+  void answer(const char* button, Line line = Line::current()) {
+    tap(button, line);
+    rest(line);
+  }
+};
+
+TEST_F(PreviewJourney, ClothesAWallAndMusicShowBeforeTheQuestionAndNoPutsThemBack) {
+  start();
+  auto wallColour = [] { return room()->wallAndFloor->pixels()->pixel(700, 150); };
+  auto cream = wallColour();
+  tryOut(nullptr, Seaside);
+  see("変更しますか？");
+  EXPECT_NE(wallColour(), cream);
+  picture("wall");
+  answer("いいえ");
+  EXPECT_EQ(wallColour(), cream);
+  EXPECT_EQ(player.number("equipments.wallId"), Cream);
+  tryOut(nullptr, Seaside);
+  answer("はい");
+  EXPECT_NE(wallColour(), cream);
+  EXPECT_EQ(player.number("equipments.wallId"), Seaside);
+
+  Ref<Clip> ribbon = home()->pomul()->mc;
+  tryOut("tabClothes", StrawHat);
+  see("変更しますか？");
+  EXPECT_NE(home()->pomul()->mc, ribbon);
+  picture("clothes");
+  answer("いいえ");
+  EXPECT_EQ(home()->pomul()->mc, ribbon);
+  EXPECT_EQ(equipped().clothesId, Ribbon);
+  tryOut(nullptr, StrawHat);
+  answer("はい");
+  EXPECT_EQ(player.number("equipments.clothesId"), StrawHat);
+  picture("dressed");
+
+  Ref<XSound> theme = RoomBgmLocator::bgm();
+  tryOut("tabCd", MusicBox);
+  see("変更しますか？");
+  EXPECT_EQ(XSoundManager::currentBgm()->name(), "nami");
+  answer("いいえ");
+  EXPECT_EQ(XSoundManager::currentBgm(), theme);
+  tryOut(nullptr, MusicBox);
+  answer("はい");
+  EXPECT_EQ(RoomBgmLocator::bgm()->name(), "nami");
+  EXPECT_EQ(player.number("equipments.cdId"), MusicBox);
+}
+
+TEST_F(PreviewJourney, FurnitureIsShiftedInEitherSlot) {
+  start();
+  Ref<Loader> lowTable = room()->table;
+  QPointF place(lowTable->x(), lowTable->y());
+  tryOut("tabTable", BeachTable);
+  tap("btnTableLeft");
+  EXPECT_FALSE(shows("btnObjLeft"));
+  picture("table");
+  answer("btnCancel");
+  EXPECT_EQ(room()->table, lowTable);
+  EXPECT_EQ(QPointF(lowTable->x(), lowTable->y()), place);
+
+  tryOut(nullptr, NoTable);
+  answer("はい");
+  EXPECT_EQ(player.number("equipments.tableId"), NoTable);
+
+  player.change("{'kingPoint': 99999}");  // the other slot is a privilege
+  MenuHelper::preview(*home(), Master::getItemInfoById(BeachTable), true);
+  tap("btnObjRight");
+  tap("btnObjRight");
+  answer("btnOk");
+  EXPECT_TRUE(room()->isPlacedTableAsObject);
+  EXPECT_EQ(player.number("equipments.objId"), BeachTable);
+  EXPECT_EQ(player.number("equipments.objX"), 2);
+  EXPECT_EQ(player.number("equipments.tableId"), NoTable);
+}
+
+TEST_F(PreviewJourney, WhatFailsIsToldAndChangesNothing) {
+  start();
+  standIn.fail(404, "seaside");
+  tryOut(nullptr, Seaside);
+  see("エラー");
+  answer("OK");
+
+  standIn.hang("straw_hat");
+  tryOut("tabClothes", StrawHat);
+  until(LoadingIcon::isShown);
+  skip(20s);
+  answer("OK");
+
+  standIn.fail(500, "equip2");
+  tryOut("tabTable", BeachTable);
+  tap("btnTableLeft");
+  tap("btnOk");
+  see("「ビーチテーブル」のもようがえに失敗しました。");
+  answer("OK");
+  EXPECT_EQ(equipped().tableId, LowTable);
+  EXPECT_EQ(equipped().tableX, 0);
+}
+
+}  // namespace
