@@ -30,17 +30,9 @@ bool runningSceneIsOneOf() {
 }
 
 bool checkNeedBannerScene() {
-<<<<<<< HEAD
-  // To come: WorkLoadingScene has a banner too.
   return !runningSceneIsOneOf<RunScriptScene, RunScriptLoadingScene>() &&
          runningSceneIsOneOf<MyRoomLoadingScene, MyRoomScene, OtherRoomLoadingScene,
-                             OtherUserRoomScene, WorkingScene>();
-=======
-  // To come: OtherRoomLoadingScene has a banner too.
-  return !runningSceneIsOneOf<RunScriptScene, RunScriptLoadingScene>() &&
-         runningSceneIsOneOf<MyRoomLoadingScene, MyRoomScene, OtherUserRoomScene, WorkLoadingScene,
-                             WorkingScene>();
->>>>>>> next
+                             OtherUserRoomScene, WorkLoadingScene, WorkingScene>();
 }
 
 }  // namespace
