@@ -2,7 +2,6 @@
 // its entry into the feature's folder.
 
 #include "async/Futures.h"
-#include "helper/player/OwnerDataLocator.h"
 #include "model/FlagId.h"
 #include "model/Master.h"
 #include "model/UpdateValues.h"

@@ -93,7 +93,8 @@ TEST_F(VisitJourney, ALinkLeadsToAStrangerWhoIsAskedToBeAFriend) {
   tap("btnFriendRequest");
   reach<FriendRequestMessageScene>();
   tap("messageText");
-  type("よろしくね\n");
+  type("よろしくね");
+  tap("btnOk");
   send();
   reach<OtherUserRoomScene>();
   EXPECT_EQ(standIn.seen("tamvelo/message sendFriendRequest2"), 1);
