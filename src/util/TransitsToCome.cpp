@@ -1,17 +1,11 @@
 // The entries of `TransitSceneUtil` whose screens aren't built yet. Whoever brings a screen moves
 // its entry into the feature's folder.
 
-#include "async/Futures.h"
 #include "helper/player/OwnerDataLocator.h"
-#include "model/FlagId.h"
 #include "model/Master.h"
-#include "model/UpdateValues.h"
 #include "scenes/common/PlainPage.h"
 #include "scenes/travel/ChoiceGiftScene.h"
 #include "scenes/travel/TravelScene.h"
-#include "service/UserDataService.h"
-#include "util/HandleFutureUtil.h"
-#include "util/InitialNameHelper.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 
@@ -22,30 +16,6 @@ void pushPlainPage(const QString& title) {
 }
 
 }  // namespace
-
-// To come: the opening tutorial. Until then a new player gets names by chance, and counts as having
-// been through it, so that all of his room is open to him.
-
-void TransitSceneUtil::openOpeningRoom() {
-  const UserData& player = *UserData::viewer();
-  std::vector<AnyFuture> names;
-  if (player.userName.isEmpty()) {
-    names.push_back($userData().updateUserName(InitialNameHelper::choiceUserNameAtRandom()));
-  }
-  if (player.pomulName.isEmpty()) {
-    names.push_back($userData().updatePomulName(InitialNameHelper::choicePomulNameAtRandom()));
-  }
-  auto finish = [] {
-    auto update = make<UpdateValues>();
-    update->flags = {FlagId::NO_TALK, FlagId::COMPLETE_OPENING_TUTORIAL};
-    return $userData().talk(update);
-  };
-  HandleFutureUtil::syncWithTransitErrorScene(Futures::parallel(names).chain(hub(), finish))
-      .then(hub(), [] {
-        GlobalTab::instance().refreshEnabled();
-        transitMyRoomScene();
-      });
-}
 
 // To come: visits.
 

@@ -8,7 +8,7 @@
 #include "model/NoticeInfo.h"
 #include "platform/stage/Stage.h"
 #include "scenes/cert/CertScene.h"
-#include "scenes/home/BeginnerBoardMode.h"
+#include "scenes/home/board/BeginnerBoardMode.h"
 #include "scenes/home/HomeBannerButton.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/home/care/MenuMode.h"

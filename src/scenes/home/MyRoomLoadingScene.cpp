@@ -10,7 +10,7 @@
 #include "model/itemInfo/ItemInfoEquipment.h"
 #include "scenes/home/HeldBackPay.h"
 #include "scenes/home/MyRoomScene.h"
-#include "scenes/home/StampBeginnerBoardMode.h"
+#include "scenes/home/board/StampBeginnerBoardMode.h"
 #include "scenes/home/WorkRankupMode.h"
 #include "scenes/room/modes/KurageExplainMode.h"
 #include "scenes/room/modes/ModeHolder.h"
