@@ -8,7 +8,7 @@
 #include "model/guest/PartyManager.h"
 #include "scenes/guest/GuestCharaRoomScene.h"
 #include "scenes/party/GuestLevelView.h"
-#include "scenes/party/PartyRoomScene.h"
+#include "scenes/party/room/PartyRoomScene.h"
 #include "scenes/room/Chara.h"
 #include "script/ScriptRuntime.h"
 #include "service/LoaderService.h"
