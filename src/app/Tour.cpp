@@ -10,13 +10,13 @@
 #include "model/UpdateValues.h"
 #include "platform/base/App.h"
 #include "platform/driver/Driver.h"
+#include "platform/files/Files.h"
+#include "platform/stage/Stage.h"
 #include "service/Services.h"
 #include "service/UserDataService.h"
 #include "ui/GlobalTab.h"
 #include "util/InitialNameHelper.h"
 #include "util/TransitSceneUtil.h"
-#include "platform/files/Files.h"
-#include "platform/stage/Stage.h"
 
 namespace {
 

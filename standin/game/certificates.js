@@ -16,7 +16,7 @@ const hasFlags = ({ player }, { flags = [] }) => flags.every((flag) => player.fl
 /** One challenge of the beginners' board, counted from 1, or else all of them. */
 function hasChallenge(game, { challenge }) {
   const all = Object.values(CHALLENGES);
-  return rules.challengeCertificates && hasFlags(game, { flags: challenge ? [all[challenge - 1]] : all });
+  return game.challengeCertificates && hasFlags(game, { flags: challenge ? [all[challenge - 1]] : all });
 }
 
 /** For a certificate to appear, and to be achieved. One that nobody has described never holds. */

@@ -22,8 +22,8 @@
 #include "ui/popup/PopupManager.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
-#include "zel/sound/XSoundManager.h"
 #include "zel/sound/SeAssets.h"
+#include "zel/sound/XSoundManager.h"
 
 namespace tutorial {
 namespace {
@@ -32,7 +32,7 @@ using enum TutorialLines::Speaker;
 using Emotion = EmotionEffect;
 
 constexpr auto say = TutorialLines::say;
-constexpr auto JellyfishClip = "/item/chara/chara_kurage", JellyfishTheme = "sound/bgm/kurage.mp3";
+constexpr auto JellyfishClip = "chara_kurage", JellyfishTheme = "sound/bgm/kurage.mp3";
 constexpr int HomeX = CareSteps::HOME_X, HomeY = CareSteps::HOME_Y, VisitorX = 370;
 constexpr QPoint Collapsed(300, 350), OverLyingHead(-77, 42);
 
@@ -279,7 +279,7 @@ Ref<Script> TutorialScripts::unlockAtelierScript() {
       .passage(comeIn(JellyfishClip, Jellyfish, 350)).passage(say("how_was_it"))
       .alert("おでかけに行くと、つかれがわずかですが減ります。\nうまくバイトの合間におでかけをして活用しましょう。")
       .passage(say("introduce")).action("stop_front")
-      .passage(comeIn("/item/chara/chara_universe", Universe, 410, 390)).passage(say("atelier"))
+      .passage(comeIn("chara_universe", Universe, 410, 390)).passage(say("atelier"))
       .flagOn(FlagId::NO_TALK).addItem(Thread, 2).addItem(RedDrop, 1).getTolmi(1000)
       .flagOn(FlagId::DECO_TUTORIAL_DONE_UNIVERSE_TALK).updateValues().waitTime(0.1)
       .showItemWindow(Thread, 2).showItemWindow(RedDrop, 1)
@@ -313,7 +313,7 @@ Ref<Script> TutorialScripts::unlockSozaiShopScript() {
       .passage(CareSteps::walkHome).playBgm("sound/bgm/nisekurage.mp3").waitTime(0.2)
       .action("stop_front").waitTime(0.5)
       .passage(say("odd_music")).waitTime(2.5).passage(say("not_quite"))
-      .passage(comeIn("/item/chara/guest_nise_kurage", Jellyfish, 450))
+      .passage(comeIn("guest_nise_kurage", Jellyfish, 450))
       .passage(say("peek")).setTarget(Creature).action("shock").waitTime(1.5)
       .passage(say("nise_greeting")).walkYoko(VisitorX).waitMove().passage(say("new_shop"))
       .viewEmotion(Emotion::ID_ANGRY, 24).passage(say("hear_me")).setTarget(Creature).delEmotion()

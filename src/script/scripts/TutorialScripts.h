@@ -2,10 +2,10 @@
 
 #include "script/Script.h"
 
-/// The talks that teach the game. Each call builds a new script, and reads the player's values then,
-/// not when it plays. The rooms decide which one is due (`TutorialStatus`, `DecoTutorialStatus`).
-/// Each sets its flag near its end, so one that is broken off begins anew; a report that fails ends
-/// in the error screen. Their words are the `TutorialLines`.
+/// The talks that teach the game. Each call builds a new script, and reads the player's values
+/// then, not when it plays. The rooms decide which one is due (`TutorialStatus`,
+/// `DecoTutorialStatus`). Each sets its flag near its end, so one that is broken off begins anew; a
+/// report that fails ends in the error screen. Their words are the `TutorialLines`.
 class TutorialScripts {
  public:
   TutorialScripts() = delete;

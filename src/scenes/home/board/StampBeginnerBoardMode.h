@@ -9,9 +9,8 @@
 class StampBeginnerBoardMode : public Object, public RoomMode {
  public:
   void enterMode() override {
-    make<StampBeginnerBoardTask2>()->start().then(this, [this] {
-      Futures::delayed(0.1).then(this, [this] { room()->exitCurrentMode(); });
-    });
+    make<StampBeginnerBoardTask2>()->start().then(
+        this, [this] { Futures::delayed(0.1).then(this, [this] { room()->exitCurrentMode(); }); });
   }
   void exitMode() override { dropCallbacks(); }
   int priority() const override { return -1000; }

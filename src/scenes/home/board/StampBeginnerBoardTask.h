@@ -3,8 +3,8 @@
 #include "scenes/home/board/BeginnerBoard.h"
 #include "task/FutureTask.h"
 
-/// Stamps those cells of a board that is on the screen, the last one first, congratulates the player
-/// when the board is full, and slides it away.
+/// Stamps those cells of a board that is on the screen, the last one first, congratulates the
+/// player when the board is full, and slides it away.
 class StampBeginnerBoardTask : public FutureTask {
  public:
   StampBeginnerBoardTask(Ref<BeginnerBoard> board, std::vector<int> stampIndex)

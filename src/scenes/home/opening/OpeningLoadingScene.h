@@ -2,8 +2,8 @@
 
 #include "scenes/room/RoomLoadingBaseScene.h"
 
-/// Loads the bare white room in which a new player meets the creature. The way home leads here until
-/// it has eaten and said thanks. Like the home, it opens in the end whatever file is broken.
+/// Loads the bare white room in which a new player meets the creature. The way home leads here
+/// until it has eaten and said thanks. Like the home, it opens in the end whatever file is broken.
 class OpeningLoadingScene : public RoomLoadingBaseScene {
  protected:
   Ref<UserData> userData() const override;

@@ -14,8 +14,8 @@ class ScriptBuilder;
 ///     pomul  | shock  | (1.5) ええーっ！？
 ///
 /// Without a pose the speaker keeps the one that he has; he stands again when another one speaks.
-/// Seconds in brackets make it a balloon, which doesn't wait. A page that ends in "+" goes on in the
-/// next row. Both answers lead to the next row.
+/// Seconds in brackets make it a balloon, which doesn't wait. A page that ends in "+" goes on in
+/// the next row. Both answers lead to the next row.
 class TutorialLines {
  public:
   TutorialLines() = delete;
