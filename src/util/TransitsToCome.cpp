@@ -1,11 +1,15 @@
 // The entries of `TransitSceneUtil` whose screens aren't built yet. Whoever brings a screen moves
 // its entry into the feature's folder.
 
+#include "async/Futures.h"
 #include "helper/player/OwnerDataLocator.h"
+#include "model/FlagId.h"
 #include "model/Master.h"
+#include "model/UpdateValues.h"
 #include "scenes/common/PlainPage.h"
-#include "scenes/travel/ChoiceGiftScene.h"
-#include "scenes/travel/TravelScene.h"
+#include "service/UserDataService.h"
+#include "util/HandleFutureUtil.h"
+#include "util/InitialNameHelper.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 
@@ -24,25 +28,6 @@ void TransitSceneUtil::openVisitedRoom(bool fromNadeMawari, bool fromRecruit) {
                    ValueMap{{"from_nade_mawari", fromNadeMawari},
                             {"from_recruit", fromRecruit},
                             {"room_layout", nullptr}});
-}
-
-// To come: outings.
-
-void TransitSceneUtil::transitAirportScene() {
-  replaceByLoading(make<PlainPlace>("クラゲ空港"));
-}
-
-void TransitSceneUtil::transitTravelScene() {
-  replaceByLoading(make<TravelScene>());
-}
-
-void TransitSceneUtil::transitChoiceGiftScene() {
-  replaceByLoading(make<ChoiceGiftScene>());
-}
-
-void TransitSceneUtil::transitMemoryTravelScene(const Ref<TravelInfo>&, ReturnCallback,
-                                                const Ref<V2018GuestInfo>&) {
-  replaceByLoading(make<PlainPlace>("おもいで"));
 }
 
 // To come: pages to which the Other menu leads.
