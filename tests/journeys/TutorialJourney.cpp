@@ -137,6 +137,7 @@ TEST_F(TutorialJourney, FromTheHungryCreatureToTheOpenTown) {
   rest();
   EXPECT_EQ(player.text("pomulName"), "もち");
   EXPECT_EQ(player.number("level"), 1);
+  EXPECT_FALSE(shows("おふろって"));  // said as the picker opened
 
   choose("btnNaderu");
   lookAt("しあわせが たまる", "level");

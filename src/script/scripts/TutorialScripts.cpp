@@ -34,7 +34,7 @@ using Emotion = EmotionEffect;
 constexpr auto say = TutorialLines::say;
 constexpr auto JellyfishClip = "chara_kurage", JellyfishTheme = "sound/bgm/kurage.mp3";
 constexpr int HomeX = CareSteps::HOME_X, HomeY = CareSteps::HOME_Y, VisitorX = 370;
-constexpr QPoint Collapsed(300, 350), OverLyingHead(-77, 42);
+constexpr QPoint Collapsed(300, 350), OverLyingHead(0, 42);
 
 void refreshTab() {
   GlobalTab::instance().refreshEnabled();
