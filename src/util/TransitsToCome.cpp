@@ -2,7 +2,6 @@
 // its entry into the feature's folder.
 
 #include "async/Futures.h"
-#include "helper/player/OwnerDataLocator.h"
 #include "model/FlagId.h"
 #include "model/Master.h"
 #include "model/UpdateValues.h"
@@ -20,15 +19,6 @@ void pushPlainPage(const QString& title) {
 }
 
 }  // namespace
-
-// To come: visits.
-
-void TransitSceneUtil::openVisitedRoom(bool fromNadeMawari, bool fromRecruit) {
-  replaceByLoading(make<PlainPlace>(OwnerDataLocator::get()->userName + "さんの部屋"),
-                   ValueMap{{"from_nade_mawari", fromNadeMawari},
-                            {"from_recruit", fromRecruit},
-                            {"room_layout", nullptr}});
-}
 
 // To come: pages to which the Other menu leads.
 
