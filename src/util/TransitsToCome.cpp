@@ -2,7 +2,6 @@
 // its entry into the feature's folder.
 
 #include "async/Futures.h"
-#include "helper/player/OwnerDataLocator.h"
 #include "model/FlagId.h"
 #include "model/Master.h"
 #include "model/UpdateValues.h"
@@ -20,39 +19,6 @@ void pushPlainPage(const QString& title) {
 }
 
 }  // namespace
-
-// To come: the opening tutorial. Until then a new player gets names by chance, and counts as having
-// been through it, so that all of his room is open to him.
-
-void TransitSceneUtil::openOpeningRoom() {
-  const UserData& player = *UserData::viewer();
-  std::vector<AnyFuture> names;
-  if (player.userName.isEmpty()) {
-    names.push_back($userData().updateUserName(InitialNameHelper::choiceUserNameAtRandom()));
-  }
-  if (player.pomulName.isEmpty()) {
-    names.push_back($userData().updatePomulName(InitialNameHelper::choicePomulNameAtRandom()));
-  }
-  auto finish = [] {
-    auto update = make<UpdateValues>();
-    update->flags = {FlagId::NO_TALK, FlagId::COMPLETE_OPENING_TUTORIAL};
-    return $userData().talk(update);
-  };
-  HandleFutureUtil::syncWithTransitErrorScene(Futures::parallel(names).chain(hub(), finish))
-      .then(hub(), [] {
-        GlobalTab::instance().refreshEnabled();
-        transitMyRoomScene();
-      });
-}
-
-// To come: visits.
-
-void TransitSceneUtil::openVisitedRoom(bool fromNadeMawari, bool fromRecruit) {
-  replaceByLoading(make<PlainPlace>(OwnerDataLocator::get()->userName + "さんの部屋"),
-                   ValueMap{{"from_nade_mawari", fromNadeMawari},
-                            {"from_recruit", fromRecruit},
-                            {"room_layout", nullptr}});
-}
 
 // To come: pages to which the Other menu leads.
 

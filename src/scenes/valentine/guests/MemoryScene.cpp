@@ -28,6 +28,8 @@ void MemoryScene::initialize() {
   view->addChild(make<GuestFigure>(*guest_, 2.2))->setPosition(230, 500);
 
   auto offerSpeech = [this](TmButton& button, int satisfied, int timesHeard) {
+    button.disabledBrightness = 1;
+    button.setAlpha(timesHeard > 0 ? 1 : 0.4);
     button.setEnabled(timesHeard > 0);
     button.sigTouch.add(this, [this, satisfied] { showSpeech(satisfied); });
   };

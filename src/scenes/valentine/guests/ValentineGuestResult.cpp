@@ -58,12 +58,12 @@ void ValentineGuestResult::showExp(int addExp, int satisfied) {
 }
 
 void ValentineGuestResult::showHint(const V2018GuestInfo& guest) {
-  QString type = "『" + guest.paramKey + "』";
-  QString hint = "各ゲストには、好みのアイテムのタイプがあります。\n『" + guest.name + "』は" +
-                 type + "なアイテムが好きなようです。\nパーティールームに" + type +
-                 "なアイテムをたくさん置くと、満足度がアップして、たくさんの経験値がもらえます。";
+  QString hint = "各ゲストには、好みのアイテムのタイプがあります。\n『" + guest.name + "』は『" +
+                 guest.paramKey + "』なアイテムが好きなようです。\nパーティールームに『" +
+                 guest.paramKey +
+                 "』なアイテムをたくさん置くと、満足度がアップして、たくさんの経験値がもらえます。";
   if (int level = ItemParameter::getUnlockLevel(guest.paramKey); level > ValentineUtil::level()) {
-    hint += type + "なアイテムは、バレンタインレベル" + QString::number(level) +
+    hint += "『" + guest.paramKey + "』なアイテムは、バレンタインレベル" + QString::number(level) +
             "以上で、パーティールームに設置できるようになります。";
   }
   TamveloDialog::showAlert("ヒント", hint, {.wide = true});
