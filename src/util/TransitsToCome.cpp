@@ -2,7 +2,6 @@
 // its entry into the feature's folder.
 
 #include "async/Futures.h"
-#include "helper/player/OwnerDataLocator.h"
 #include "model/FlagId.h"
 #include "model/Master.h"
 #include "model/UpdateValues.h"
@@ -43,15 +42,6 @@ void TransitSceneUtil::openOpeningRoom() {
         GlobalTab::instance().refreshEnabled();
         transitMyRoomScene();
       });
-}
-
-// To come: visits.
-
-void TransitSceneUtil::openVisitedRoom(bool fromNadeMawari, bool fromRecruit) {
-  replaceByLoading(make<PlainPlace>(OwnerDataLocator::get()->userName + "さんの部屋"),
-                   ValueMap{{"from_nade_mawari", fromNadeMawari},
-                            {"from_recruit", fromRecruit},
-                            {"room_layout", nullptr}});
 }
 
 // To come: pages to which the Other menu leads.
