@@ -73,8 +73,7 @@ WorkingScene::~WorkingScene() = default;
 void WorkingScene::initialize() {
   const UserData& player = *UserData::viewer();
   addChild(animation_)->setScale(3.56);
-  kurageManager_ = addChild(
-      make<MiniKurageManager>(/*isRoom=*/false, Master::getCurrentVideoRewardKmoneyAmount()));
+  kurageManager_ = addChild(make<MiniKurageManager>(/*isRoom=*/false));
   view_ = addChild(make<WorkingSceneView>());
   showJob();
   connectButtons();
