@@ -1,9 +1,11 @@
 #pragma once
 
+#include <QFile>
 #include <QTemporaryDir>
 
 #include "Measures.h"
 #include "app/Main.h"
+#include "app/Tour.h"
 #include "platform/driver/Driver.h"
 #include "platform/files/Files.h"
 #include "platform/stage/Stage.h"
@@ -11,6 +13,14 @@
 #include "scenes/home/MyRoomScene.h"
 #include "support/StandIn.h"
 #include "zel/core/Director.h"
+
+/// The memory that the program holds now.
+inline double residentMb() {
+  QFile status("/proc/self/status");
+  if (!status.open(QIODevice::ReadOnly)) throw std::runtime_error("no figures of memory");
+  QString resident = QString::fromUtf8(status.readAll()).section("VmRSS:", 1).simplified();
+  return resident.section(' ', 0, 0).toInt() / 1024.;
+}
 
 /// The whole game at its second start, on the title.
 struct HomeGame {
@@ -22,6 +32,8 @@ struct HomeGame {
   HomeGame() {
     Files::setRoot(files.path());
     game = Stage::get().addChild(make<Main>());
+    tapThroughTo("chara");
+    Tour::skipOpening();
     tapThroughTo("btnCamera");
     Stage::get().removeChild(game);
     game = Stage::get().addChild(make<Main>());

@@ -2,7 +2,6 @@
 // its entry into the feature's folder.
 
 #include "async/Futures.h"
-#include "helper/player/OwnerDataLocator.h"
 #include "model/FlagId.h"
 #include "model/Master.h"
 #include "model/UpdateValues.h"
@@ -21,50 +20,13 @@ void pushPlainPage(const QString& title) {
 
 }  // namespace
 
-// To come: the opening tutorial. Until then a new player gets names by chance, and counts as having
-// been through it, so that all of his room is open to him.
-
-void TransitSceneUtil::openOpeningRoom() {
-  const UserData& player = *UserData::viewer();
-  std::vector<AnyFuture> names;
-  if (player.userName.isEmpty()) {
-    names.push_back($userData().updateUserName(InitialNameHelper::choiceUserNameAtRandom()));
-  }
-  if (player.pomulName.isEmpty()) {
-    names.push_back($userData().updatePomulName(InitialNameHelper::choicePomulNameAtRandom()));
-  }
-  auto finish = [] {
-    auto update = make<UpdateValues>();
-    update->flags = {FlagId::NO_TALK, FlagId::COMPLETE_OPENING_TUTORIAL};
-    return $userData().talk(update);
-  };
-  HandleFutureUtil::syncWithTransitErrorScene(Futures::parallel(names).chain(hub(), finish))
-      .then(hub(), [] {
-        GlobalTab::instance().refreshEnabled();
-        transitMyRoomScene();
-      });
-}
-
-// To come: visits.
-
-void TransitSceneUtil::openVisitedRoom(bool fromNadeMawari, bool fromRecruit) {
-  replaceByLoading(make<PlainPlace>(OwnerDataLocator::get()->userName + "さんの部屋"),
-                   ValueMap{{"from_nade_mawari", fromNadeMawari},
-                            {"from_recruit", fromRecruit},
-                            {"room_layout", nullptr}});
-}
-
 // To come: pages to which the Other menu leads.
 
 void TransitSceneUtil::pushDebugLogScene() {
   pushPlainPage("ログ");
 }
 
-// To come: the valentine event and party rooms.
-
-void TransitSceneUtil::transitValentinePartyRoomTop(bool) {
-  replaceByLoading(make<PlainPlace>("パーティルーム"), {}, Retries::Anew);
-}
+// To come: party rooms.
 
 void TransitSceneUtil::transitPartyRoomScene(bool) {
   replaceByLoading(make<PlainPlace>("パーティールーム"), {}, Retries::Anew);
@@ -75,10 +37,6 @@ void TransitSceneUtil::transitPartyTopScene(const Ref<PartyEventInfo>&) {
 }
 
 // To come: the editors.
-
-void TransitSceneUtil::transitLayoutValentinePartyRoomScene() {
-  replaceByLoading(make<PlainPlace>("もようがえ"), {}, Retries::Anew);
-}
 
 void TransitSceneUtil::transitLayoutPartyRoomScene(const Ref<RoomSlot>&,
                                                    const std::optional<Equipments>&,

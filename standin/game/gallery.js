@@ -5,7 +5,7 @@ import { world } from './world.js';
 /** The folder of each class of items that stand in the room or are worn. */
 const FOLDERS = {
   Clothes: 'chara', Wall: 'wall', Floor: 'floor', Table: 'table', Obj: 'obj', SmallObj: 'smallobj',
-  OverWall: 'overwall', OverFloor: 'overfloor', Ceiling: 'ceiling', Case: 'case',
+  OverWall: 'overwall', Ceiling: 'ceiling', Case: 'case',
 };
 /** The field after which the icon of a class is named. */
 const ICON_FIELDS = {
@@ -59,8 +59,8 @@ export function gallery(now) {
   for (const [, look] of tables.noticeInfo.stampInfoList) add(look, `stamp/${look}.svg`);
   for (const { swf } of tables.noticeInfo.myRoomBannerList) add(swf, `ui/my_room_banner/${swf}.svg`);
   for (const { mapBg, shopBg, infoBanner } of readJson('settings.json').themes) {
-    add(mapBg, `ui/map/${mapBg}.svg`);
-    add(shopBg, `ui/shop_bg/${shopBg}.svg`);
+    if (mapBg) add(mapBg, `ui/map/${mapBg}.svg`);
+    if (shopBg) add(shopBg, `ui/shop_bg/${shopBg}.svg`);
     add(infoBanner, `ui/banner/${infoBanner}.svg`);
   }
   for (const campaign of tables.campaign.loginCampaigns) {

@@ -21,9 +21,10 @@ const KINDS = {
   ItemInfoWall: furniture,
   ItemInfoTable: furniture,
   ItemInfoObj: furniture,
-  ItemInfoSmallObj: (row) => ({ ...deco(row, 56, 56), overfloor: row.flat ?? false }),
+  ItemInfoSmallObj: (row) => ({
+    ...(row.flat === 'ひろい' ? deco(row, 180, 60) : deco(row, 56, 56)), overfloor: Boolean(row.flat),
+  }),
   ItemInfoOverWall: (row) => deco(row, 100, 90),
-  ItemInfoOverFloor: (row) => deco(row, 180, 60),
   ItemInfoCeiling: (row) => deco(row, 120, 60),
   ItemInfoMaterial: (row, { gains }) => ({
     icon: row.icon, materialType: row.class, limitNum: 99, noGive: row.class === 2 && !row.bonus,
@@ -56,11 +57,11 @@ function deco(row, width, height) {
   };
 }
 
-function recipe(row, { id, gains, now }) {
+function recipe(row, { id, gains, now, seasons }) {
   return {
     unlockLevel: row.level, makeItemId: id(row.make), needMin: row.min, needTolmi: row.cost,
     addExp: row.exp, availableTimes: row.times, needItems: gains(row.needs),
-    ...(row.season && startAndEnd(row.season, now)),
+    ...(row.season && startAndEnd(row.season, now, seasons)),
   };
 }
 
@@ -101,7 +102,7 @@ function finder(rows) {
   };
 }
 
-export function catalogue(now) {
+export function catalogue(now, seasons) {
   const rows = filesOf('items').flatMap((file) => {
     const type = file.replace('.txt', '');
     return readTable(`items/${file}`).map((row) => ({ type, ...row }));
@@ -151,7 +152,7 @@ export function catalogue(now) {
     appearRate: 100,
     needLv: row.lv ?? 0,
     ...prices(row.price, gains),
-    ...KINDS[row.type]?.(row, { id, gains, now }),
+    ...KINDS[row.type]?.(row, { id, gains, now, seasons }),
     ...specials.get(row.id),
   });
   const itemInfoMap = Object.fromEntries(rows.map((row) => [row.id, entry(row)]));

@@ -8,6 +8,7 @@
 #include "ui/preview/DecoItemPreview.h"
 #include "ui/preview/ItemPreview.h"
 #include "ui/preview/MusicPreview.h"
+#include "zel/ui/component/TmButton.h"
 
 bool ItemPanelUtil::showsParameters(const ItemInfo& info) {
   return PartyHelper::isUnlockParty() && ValentineUtil::hasParameter(info) &&
@@ -20,12 +21,18 @@ std::optional<int> ItemPanelUtil::needLevel(const Ref<ItemInfo>& info) {
   return std::nullopt;
 }
 
-void ItemPanelUtil::showPreview(Container& scene, const Ref<ItemInfo>& info) {
+void ItemPanelUtil::showPreview(Container& scene, const Ref<ItemInfo>& info, bool showExplain) {
   if (auto cd = info.as<ItemInfoCd>()) {
     scene.addChild(make<MusicPreview>(cd));
   } else if (auto equipment = info.as<ItemInfoEquipment>()) {
-    scene.addChild(make<ItemPreview>(equipment));
+    scene.addChild(make<ItemPreview>(equipment, showExplain));
   } else if (auto deco = info.as<ItemInfoDeco>()) {
-    scene.addChild(make<DecoItemPreview>(deco));
+    scene.addChild(make<DecoItemPreview>(deco, showExplain));
   }
+}
+
+void ItemPanelUtil::enableOrPale(TmButton& button, bool enabled) {
+  button.disabledBrightness = 1;
+  button.setAlpha(enabled ? 1 : 0.35);
+  button.setEnabled(enabled);
 }

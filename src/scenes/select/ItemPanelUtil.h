@@ -3,6 +3,7 @@
 #include "model/itemInfo/ItemInfo.h"
 
 class Container;
+class TmButton;
 
 /// What the panels beside several grids do alike.
 class ItemPanelUtil {
@@ -14,5 +15,7 @@ class ItemPanelUtil {
   /// From which equipment and decorations can be used. Other things have none.
   static std::optional<int> needLevel(const Ref<ItemInfo>& info);
   /// Over the screen, for CDs, other equipment and decorations. Nothing for anything else, or null.
-  static void showPreview(Container& scene, const Ref<ItemInfo>& info);
+  static void showPreview(Container& scene, const Ref<ItemInfo>& info, bool showExplain = false);
+  /// A button that waits for a choice is pale rather than dark.
+  static void enableOrPale(TmButton& button, bool enabled);
 };
