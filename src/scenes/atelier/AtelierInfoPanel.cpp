@@ -2,14 +2,14 @@
 
 #include "async/Tween.h"
 #include "helper/wish/WishHelper.h"
+#include "model/DebugConfig.h"
 #include "model/UserData.h"
 #include "scenes/select/SelectItemBaseScene.h"
 #include "ui/image/LoaderWrapperPool.h"
 #include "ui/material/MaterialComponent.h"
+#include "util/Development.h"
 #include "util/DisplayStringUtil.h"
 #include "zel/time/GameClock.h"
-#include "model/DebugConfig.h"
-#include "util/Development.h"
 
 namespace {
 constexpr double InfoPanelClosedX = -333;
@@ -28,7 +28,8 @@ void AtelierInfoPanel::setUp() {
   materialComponent_ = materialPlace->addChild(make<MaterialComponent>());
   $(materialComponent_).name("materials").onTouch(this, [this] { sigTouchMaterial.dispatch(); });
   if (Development::current() && (DebugConfig::rapidPlay() || DebugConfig::isTestPlay)) {
-    Development::current()->addMaterialsButton(*this, [this] { return itemIconButton_->itemInfo()->name; });
+    Development::current()->addMaterialsButton(
+        *this, [this] { return itemIconButton_->itemInfo()->name; });
   }
 }
 

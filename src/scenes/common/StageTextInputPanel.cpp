@@ -1,11 +1,11 @@
 #include "scenes/common/StageTextInputPanel.h"
 
+#include "model/DebugConfig.h"
+#include "platform/display/Shape.h"
 #include "platform/stage/Stage.h"
 #include "zel/core/Director.h"
 #include "zel/ui/touch/TouchGuard.h"
 #include "zel/util/OsUtil.h"
-#include "model/DebugConfig.h"
-#include "platform/display/Shape.h"
 
 void StageTextInputPanel::setUp() {
   StageTextInputSceneView::setUp();

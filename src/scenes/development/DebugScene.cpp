@@ -12,17 +12,19 @@
 #include "model/guest/PartyManager.h"
 #include "model/itemInfo/ItemInfoRecipe.h"
 #include "platform/base/App.h"
+#include "platform/files/Files.h"
+#include "scenes/development/InTurn.h"
+#include "scenes/development/ads/SetupTestAdScene.h"
+#include "scenes/development/cheats/DebugTimeHelper.h"
+#include "scenes/development/cheats/DebugUtil.h"
 #include "scenes/development/items/DebugItemScene.h"
-#include "scenes/development/scripts/DebugScript.h"
 #include "scenes/development/items/ItemCheckList.h"
 #include "scenes/development/items/ItemImageCreator.h"
 #include "scenes/development/items/SeriesExport.h"
-#include "scenes/development/ads/SetupTestAdScene.h"
+#include "scenes/development/scripts/DebugScript.h"
 #include "scenes/development/scripts/ScriptChoiceScene.h"
 #include "scenes/development/viewers/SelectWorkAnimeScene.h"
 #include "scenes/development/viewers/WatchOnsenPoseScene.h"
-#include "scenes/development/cheats/DebugTimeHelper.h"
-#include "scenes/development/cheats/DebugUtil.h"
 #include "scenes/etc/names/InputNameScene.h"
 #include "script/ReserveScripts.h"
 #include "service/CacheService.h"
@@ -31,8 +33,8 @@
 #include "service/analytics/Analytics.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/parts/Toast.h"
-#include "util/HandleFutureUtil.h"
 #include "util/DisplayErrorUtil.h"
+#include "util/HandleFutureUtil.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 #include "zel/display/LoadingIconWithDark.h"
@@ -66,19 +68,24 @@ void checkPartyScript() {
 
 void addFriendPoints() {
   LoadingIconWithDark::show();
-  $debug().addFriendPoint(100).then(app(), [] {
-    LoadingIconWithDark::hide();
-    UserData::viewer()->friendPoint += 100;
-    Toast::show("100友情ポイントを追加！", 6);
-  }, [](const Error& error) {
-    LoadingIconWithDark::hide();
-    Toast::show("error " + error.toString(), 10);
-  });
+  $debug().addFriendPoint(100).then(
+      app(),
+      [] {
+        LoadingIconWithDark::hide();
+        UserData::viewer()->friendPoint += 100;
+        Toast::show("100友情ポイントを追加！", 6);
+      },
+      [](const Error& error) {
+        LoadingIconWithDark::hide();
+        Toast::show("error " + error.toString(), 10);
+      });
 }
 
 Action fillTalkPoints(void (*say)(const QString&)) {
   return [say] {
-    HandleFutureUtil::syncNormal($debug().setTalkPoint(100)).then(app(), [say] { say("はなせる回数を100回にしました"); });
+    HandleFutureUtil::syncNormal($debug().setTalkPoint(100)).then(app(), [say] {
+      say("はなせる回数を100回にしました");
+    });
   };
 }
 
@@ -112,33 +119,41 @@ void resetForTestPlay() {
 }
 
 Future<> discardCoinRecipe(const Ref<ItemInfoRecipe>& recipe) {
-  return $debug().addItem(recipe->id, -ItemInfoUtil::getHaveItemNum(*recipe)).withoutValue()
-      .then(app(), [recipe] { Toast::show(recipe->name + "のレシピを破棄完了", 5); },
-            [recipe] { Toast::show(recipe->name + "のレシピの破棄に失敗しました", 5); });
+  return $debug()
+      .addItem(recipe->id, -ItemInfoUtil::getHaveItemNum(*recipe))
+      .withoutValue()
+      .then(
+          app(), [recipe] { Toast::show(recipe->name + "のレシピを破棄完了", 5); },
+          [recipe] { Toast::show(recipe->name + "のレシピの破棄に失敗しました", 5); });
 }
 
 Future<> discardEventCerts() {
-  return $debug().clearCerts(EventUtil::getAchivedEventCertIds())
-      .chain(app(), [] {
-        Toast::show("賞状を破棄完了", 5);
-        return Futures::forEach(EventUtil::getCurrentEventCharaCoinRecipes(), &discardCoinRecipe).withoutValue();
-      })
+  return $debug()
+      .clearCerts(EventUtil::getAchivedEventCertIds())
+      .chain(app(),
+             [] {
+               Toast::show("賞状を破棄完了", 5);
+               return inTurn(EventUtil::getCurrentEventCharaCoinRecipes(), &discardCoinRecipe);
+             })
       .chain(app(), [] { Toast::show("完了しました", 8); });
 }
 
 void discardEventItems() {
-  HandleFutureUtil::syncNoTimeout(DebugUtil::decCurrentEventItemsAndRecipes().chain(app(), [](bool isThrough) {
-    if (!isThrough) return Futures::success();  // the batch has said so
-    Toast::show("アイテムレシピを破棄完了", 5);
-    return discardEventCerts();
-  }));
+  HandleFutureUtil::syncNoTimeout(
+      DebugUtil::decCurrentEventItemsAndRecipes().chain(app(), [](bool isThrough) {
+        if (!isThrough) return Futures::success();  // the batch has said so
+        Toast::show("アイテムレシピを破棄完了", 5);
+        return discardEventCerts();
+      }));
 }
 
 void checkCombinations(int quarter) {
-  HandleFutureUtil::syncNormal(ItemCheckList::load()).then(app(), [quarter](const ItemCheckList& list) {
-    int count = list.length();
-    Director::pushScene(make<DebugItemScene>(list.getSceneData((quarter - 1) * count / 4, quarter * count / 4)));
-  });
+  HandleFutureUtil::syncNormal(ItemCheckList::load())
+      .then(app(), [quarter](const ItemCheckList& list) {
+        int count = list.length();
+        Director::pushScene(make<DebugItemScene>(
+            list.getSceneData((quarter - 1) * count / 4, quarter * count / 4)));
+      });
 }
 
 Actions listedActions() {
@@ -153,10 +168,12 @@ Actions listedActions() {
       {"会話時間増やす", fillTalkPoints([](const QString& text) { Toast::show(text, 2); })},
   };
   for (int minutes : {5, 10, 15, 30}) {
-    all.emplace_back(QString::number(minutes) + "分を進める", [=] { DebugTimeHelper::addDate(0, minutes); });
+    all.emplace_back(QString::number(minutes) + "分を進める",
+                     [=] { DebugTimeHelper::addDate(0, minutes); });
   }
   for (int hours = 1; hours <= 10; ++hours) {
-    all.emplace_back(QString::number(hours) + "時間を進める", [=] { DebugTimeHelper::addDate(hours, 0); });
+    all.emplace_back(QString::number(hours) + "時間を進める",
+                     [=] { DebugTimeHelper::addDate(hours, 0); });
   }
   Actions rest{
       {"インタースティシャル表示", [] { AdInterstitialManager::show(true); }},
@@ -167,7 +184,8 @@ Actions listedActions() {
       {"シリーズ名とファイル名書き出し", exportSeries},
       {"レビュー", [] { ReviewHelper::induceReview(); }},
       {"テストプレイ初期化", afterAsking("テストプレイ用の初期化をしますか？", resetForTestPlay)},
-      {"イベントアイテム未所持にする", afterAsking("イベントアイテムとそのレシピを破棄しますか？", discardEventItems)},
+      {"イベントアイテム未所持にする",
+       afterAsking("イベントアイテムとそのレシピを破棄しますか？", discardEventItems)},
   };
   all.insert(all.end(), rest.begin(), rest.end());
   if (DebugConfig::isDevelopment || DebugConfig::isAdjustDecoItemPosition) {
@@ -178,15 +196,20 @@ Actions listedActions() {
 
 Actions unlistedActions() {
   Actions all{
-      {"チュートリアル完了", [] {
-         HandleFutureUtil::syncNormal(DebugUtil::completeTutorial()).then(app(), [] { tell("初期化完了！"); });
+      {"チュートリアル完了",
+       [] {
+         HandleFutureUtil::syncNormal(DebugUtil::completeTutorial()).then(app(), [] {
+           tell("初期化完了！");
+         });
        }},
-      {"パフォーマンスチェック", [] {
+      {"パフォーマンスチェック",
+       [] {
          ReserveScripts::push(DebugScript::perfomanceCheck());
          TransitSceneUtil::transitHome();
        }},
       {"はなせる回数を100回にする", fillTalkPoints(tell)},
-      {"リソースのキャッシュクリア", [] {
+      {"リソースのキャッシュクリア",
+       [] {
          $cache().deleteCaches();
          tell("キャッシュをクリアしました");
        }},
@@ -195,7 +218,8 @@ Actions unlistedActions() {
       {"ユーザー名", pushTool<InputUserNameScene>},
   };
   for (int quarter = 1; quarter <= 4; ++quarter) {
-    all.emplace_back("組み合わせチェック" + QString::number(quarter), [=] { checkCombinations(quarter); });
+    all.emplace_back("組み合わせチェック" + QString::number(quarter),
+                     [=] { checkCombinations(quarter); });
   }
   return all;
 }
@@ -223,7 +247,9 @@ void DebugScene::fillLists() {
                       run(text);
                     }});
   }
-  for (QString reward : {"SHOP_FREE_TOLMI", "BOTTAKURI", "FREE_TRAVEL", "GIFT_SHUFFLE", "PETIT_FRIEND_BADGE", "WORK_TOLMI", "KURAGE_KMONEY", "HIDE_BANNER", "FREE_RECOVERY"}) {
+  for (QString reward :
+       {"SHOP_FREE_TOLMI", "BOTTAKURI", "FREE_TRAVEL", "GIFT_SHUFFLE", "PETIT_FRIEND_BADGE",
+        "WORK_TOLMI", "KURAGE_KMONEY", "HIDE_BANNER", "FREE_RECOVERY"}) {
     rows.push_back({"Analytics:" + reward, [reward] { Analytics::logAdReward(reward); }});
   }
   fill(0, std::move(rows));

@@ -2,8 +2,8 @@
 
 #include "scenes/development/DevelopmentListScene.h"
 
-/// The development console, "デバッグ" in the Other menu: clock moves, cheats, tests of ads, viewers
-/// of content, and exports.
+/// The development console, "デバッグ" in the Other menu: clock moves, cheats, tests of ads,
+/// viewers of content, and exports.
 class DebugScene : public DevelopmentListScene {
  public:
   DebugScene() : DevelopmentListScene(UnderBar) {}

@@ -51,10 +51,13 @@ QString DevelopmentListScene::rowLayout() const {
 void DevelopmentListScene::buildLists() {
   QString layout;
   for (const QString& id : listIds_) {
-    layout += QStringLiteral(R"(<list id="%1" gapV="%2" gapH="24" background="#D2F4FF,#FFFFFF" colour="#CCCCCC">%3</list>)")
-                  .arg(id, QString::number(rowGap()), rowLayout());
+    layout +=
+        QStringLiteral(
+            R"(<list id="%1" gapV="%2" gapH="24" background="#D2F4FF,#FFFFFF" colour="#CCCCCC">%3</list>)")
+            .arg(id, QString::number(rowGap()), rowLayout());
   }
-  UI::create(uiContainer_, QString(R"(<pages id="pages">)" + layout + "</pages>"), area_.width(), area_.height());
+  UI::create(uiContainer_, QString(R"(<pages id="pages">)" + layout + "</pages>"), area_.width(),
+             area_.height());
   pages_ = UI::findViewById<UIPages>("pages");
   lists_.clear();
   for (int page = 0; page < listIds_.size(); ++page) {
@@ -92,7 +95,9 @@ int DevelopmentListScene::page() const {
 }
 
 void DevelopmentListScene::goToPage(int to, bool slide) {
-  pages_->goToPage(to, !slide ? UIPages::INSTANT : to > page() ? UIPages::SLIDE_LEFT : UIPages::SLIDE_RIGHT);
+  pages_->goToPage(to, !slide        ? UIPages::INSTANT
+                       : to > page() ? UIPages::SLIDE_LEFT
+                                     : UIPages::SLIDE_RIGHT);
 }
 
 void DevelopmentListScene::onClick(int clicked) {

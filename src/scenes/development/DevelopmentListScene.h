@@ -19,7 +19,8 @@ class DevelopmentListScene : public Scene {
   };
   using Rows = std::vector<Row>;
 
-  static constexpr QRectF MainArea{0, 0, LayoutConst::MAIN_SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT};
+  static constexpr QRectF MainArea{0, 0, LayoutConst::MAIN_SCREEN_WIDTH,
+                                   LayoutConst::SCREEN_HEIGHT};
   static constexpr QRectF UnderBar = MainArea.adjusted(0, LayoutConst::SCENE_BAR_HEIGHT, 0, 0);
 
   /// One page for each id.

@@ -2,25 +2,25 @@
 
 #include "model/AppVersion.h"
 #include "model/DebugConfig.h"
+#include "platform/art/Art.h"
 #include "platform/base/App.h"
 #include "scenes/deco/LayoutDecoItemScene.h"
-#include "scenes/development/DecoAdjustKeys.h"
-#include "util/HandleFutureUtil.h"
-#include "zel/core/Director.h"
 #include "scenes/development/DebugScene.h"
-#include "scenes/development/cheats/DebugUtil.h"
+#include "scenes/development/DecoAdjustKeys.h"
 #include "scenes/development/cheats/DebugTimeHelper.h"
+#include "scenes/development/cheats/DebugUtil.h"
+#include "scenes/development/party/PartyDebugScene.h"
+#include "scenes/development/party/TestParties.h"
 #include "scenes/development/scripts/ChoiceGuestScriptScene.h"
 #include "scenes/development/scripts/ChoiceTravelScene.h"
 #include "scenes/development/scripts/ScriptChoiceScene.h"
 #include "scenes/development/viewers/TestClothesListScene.h"
-#include "helper/party/PartyHelper.h"
 #include "service/LoaderService.h"
 #include "ui/editor/EditNumComponent.h"
-#include "platform/art/Art.h"
+#include "util/HandleFutureUtil.h"
+#include "zel/core/Director.h"
 #include "zel/ui/component/TmButton.h"
 #include "zel/util/RandomUtil.h"
-#include "scenes/development/party/PartyDebugScene.h"
 
 void DevelopmentTools::install() {
   static DevelopmentTools tools;
@@ -85,7 +85,7 @@ void DevelopmentTools::equipEditor(LayoutDecoItemScene& editor) const {
 
 void DevelopmentTools::open(Tool tool) {
   if (tool == Tool::Debug) return Director::pushScene(make<DebugScene>());
-  HandleFutureUtil::syncNormal(PartyHelper::loadPartyDataIfNeed()).then(Director::runningScene().get(), [tool] {
+  TestParties::load().then(Director::runningScene().get(), [tool] {
     if (tool == Tool::GuestRoom) return Director::pushScene(make<PartyDebugScene>());
     Director::pushScene(make<ChoiceGuestScriptScene>());
   });
@@ -99,7 +99,8 @@ void DevelopmentTools::lookAfterPomul() const {
                                90);
 }
 
-void DevelopmentTools::addMaterialsButton(Container& panel, std::function<QString()> itemName) const {
+void DevelopmentTools::addMaterialsButton(Container& panel,
+                                          std::function<QString()> itemName) const {
   auto button = panel.addChild(Art::make<TmButton>("development/parts.svg#btnAddMaterials"));
   button->sigTouch.add(&panel, [itemName = std::move(itemName)] {
     QString name = itemName();

@@ -13,7 +13,13 @@ void FpsDisplay::setUp() {
   ActorSprite::setUp();
   setName("fps");
   addChild(make<Shape>())->fill(0x000000).rect(0, 0, 90, 38);
-  text_ = addChild(FTETextFieldBuilder::build("").width(90).size(24).color(0xFFFFFF).alignCenter().pos(0, 6).asFTETextField());
+  text_ = addChild(FTETextFieldBuilder::build("")
+                       .width(90)
+                       .size(24)
+                       .color(0xFFFFFF)
+                       .alignCenter()
+                       .pos(0, 6)
+                       .asFTETextField());
 }
 
 void FpsDisplay::start() {
@@ -25,7 +31,7 @@ void FpsDisplay::start() {
 
 void FpsDisplay::count() {
   ++frames_;
-  if (qRound64((Clock::now() - sampleStart_) * 1000) < 1000) return;
+  if (qRound64(Clock::now() - sampleStart_) < 1000) return;
   text_->setText(QString::number(frames_) + "fps");
   samples_.push_back(std::exchange(frames_, 0));
   sampleStart_ = Clock::now();
@@ -33,7 +39,8 @@ void FpsDisplay::count() {
 
 double FpsDisplay::getAvearge() const {
   if (samples_.empty()) return std::numeric_limits<double>::quiet_NaN();
-  return std::accumulate(samples_.begin(), samples_.end(), 0.0) / static_cast<double>(samples_.size());
+  return std::accumulate(samples_.begin(), samples_.end(), 0.0) /
+         static_cast<double>(samples_.size());
 }
 
 Future<> FpsDisplay::report() {

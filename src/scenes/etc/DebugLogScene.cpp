@@ -58,7 +58,8 @@ void DebugLogScene::listFiles() {
     QString name = file.name().section('/', -1);
     if (!name.endsWith(".txt")) continue;
     ValueList& rows = file.isFolder() ? folders : files;
-    rows.insert(rows.begin(), ValueMap{{"label", file.isFolder() ? QString(name + "/") : name}, {"file", name}});
+    rows.insert(rows.begin(),
+                ValueMap{{"label", file.isFolder() ? QString(name + "/") : name}, {"file", name}});
   }
   const Value back = ValueMap{{"label", "戻る"}};
   ValueList rows(1, back);
@@ -68,6 +69,9 @@ void DebugLogScene::listFiles() {
 
   UI::create(uiContainer_, LogPages, LayoutConst::MAIN_SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT);
   pages_ = UI::findViewById<UIPages>("pages");
+  auto content = UI::findViewById<UILabel>("content");
+  content->setMultiline(true);
+  content->setFixwidth(LayoutConst::MAIN_SCREEN_WIDTH - 4 * UI::PADDING);
   UIList* list = UI::findViewById<UIList>("list0").get();
   list->setData(std::move(rows));
   list->sigClicked().add(this, [this, list] {
@@ -81,7 +85,8 @@ void DebugLogScene::showFile(const File& file) {
   Result<QStringList> lines = LocalLogUtil::readLog(file);
   if (!lines) Toast::show("ログの読み込みでエラーが発生しました", 6);
   // The blank lines let its end come clear of the button.
-  UI::findViewById<UILabel>("content")->setText(lines ? QString(lines->join("") + QString(" \n").repeated(5)) : QString());
+  UI::findViewById<UILabel>("content")->setText(
+      lines ? QString(lines->join("") + QString(" \n").repeated(5)) : QString());
   auto scroller = UI::findViewById<UIScrollVertical>("scroll");
   scroller->doLayout();
   scroller->setScrollPositionY(0);

@@ -49,6 +49,7 @@
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/parts/Toast.h"
 #include "ui/parts/WindowAtt.h"
+#include "util/Development.h"
 #include "util/HandleFutureUtil.h"
 #include "util/LocalLogUtil.h"
 #include "util/TamveloSetting.h"
@@ -68,7 +69,6 @@
 #include "zel/util/NativeApplicationUtil.h"
 #include "zel/util/OsUtil.h"
 #include "zel/util/StatfsUtil.h"
-#include "util/Development.h"
 
 namespace {
 

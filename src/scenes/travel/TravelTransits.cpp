@@ -1,13 +1,13 @@
 // The entries of `TransitSceneUtil` that lead to the outings' screens.
 
+#include "model/DebugConfig.h"
+#include "model/UserData.h"
 #include "scenes/travel/airport/AirportLoadingScene.h"
 #include "scenes/travel/gift/ChoiceGiftLoadingScene.h"
 #include "scenes/travel/outing/TravelLoadingScene.h"
+#include "util/Development.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
-#include "model/DebugConfig.h"
-#include "model/UserData.h"
-#include "util/Development.h"
 
 void TransitSceneUtil::transitAirportScene() {
   replaceByLoading(make<AirportLoadingScene>());

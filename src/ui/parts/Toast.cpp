@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "helper/ad/AdBannerManager.h"
+#include "model/DebugConfig.h"
 #include "ui/parts/ToastSprite.h"
+#include "zel/core/Console.h"
 #include "zel/core/Director.h"
 #include "zel/screen/ScreenResolutionUtil.h"
-#include "model/DebugConfig.h"
-#include "zel/core/Console.h"
 
 namespace {
 

@@ -57,8 +57,20 @@ void TestAdScene::initialize() {
   close->setScale(1.5);
   close->setPosition(804, 20);
   addChild(close)->sigTouch.addOnce(this, [] { Director::popScene(); });
-  QString values = QStringLiteral("x=%1 y=%2, width=%3 height=%4  offset=%5\n").arg(place_.x()).arg(place_.y()).arg(size_.width()).arg(size_.height()).arg(offset_);
-  addChild(FTETextFieldBuilder::build(values + DeviceUtil::getSimpleName()).width(600).size(24).color(0x524027).alignCenter().multiline().pos(127, 300).asFTETextField());
+  QString values = QStringLiteral("x=%1 y=%2, width=%3 height=%4  offset=%5\n")
+                       .arg(place_.x())
+                       .arg(place_.y())
+                       .arg(size_.width())
+                       .arg(size_.height())
+                       .arg(offset_);
+  addChild(FTETextFieldBuilder::build(values + DeviceUtil::getSimpleName())
+               .width(600)
+               .size(24)
+               .color(0x524027)
+               .alignCenter()
+               .multiline()
+               .pos(127, 300)
+               .asFTETextField());
 }
 
 void TestAdScene::finalize() {
@@ -74,7 +86,8 @@ void TestAdScene::loadBanner() {
   adView_->setPlace(place_, size_);
   adView_->unitId = bannerUnit();
   log(QStringLiteral("x=%1  y=%2").arg(place_.x()).arg(place_.y()));
-  log("wideskyscraper " + commaPair(WideSkyscraper) + "   " + commaPair(WideSkyscraper * bannerDensity()));
+  log("wideskyscraper " + commaPair(WideSkyscraper) + "   " +
+      commaPair(WideSkyscraper * bannerDensity()));
   log("initialize");
   log("adView" + adView_->toString());
   log("unit_id: " + adView_->unitId);
@@ -95,14 +108,17 @@ void TestAdScene::loadBanner() {
 
 QRectF TestAdScene::expectedPlace() const {
   auto log = LocalLogUtil::log;
-  const QSizeF visible = Stage::get().screen().pixels, stage(Director::stageWidth(), Director::stageHeight());
+  const QSizeF visible = Stage::get().screen().pixels,
+               stage(Director::stageWidth(), Director::stageHeight());
   double density = bannerDensity();
   log("dpi=" + QString::number(density));
-  double scale = visible.width() / visible.height() >= 1.5 ? stage.height() / visible.height() : stage.width() / visible.width();
+  double scale = visible.width() / visible.height() >= 1.5 ? stage.height() / visible.height()
+                                                           : stage.width() / visible.width();
   log("scale_factor=" + QString::number(scale));
   QSizeF margin = (visible * scale - stage) / 2;
   log("0margin=" + commaPair(margin));
   margin = {margin.width() < 1 ? 0 : margin.width(), margin.height() < 1 ? 0 : margin.height()};
   log("1margin=" + commaPair(margin));
-  return {QPointF(place_) * scale - QPointF(margin.width(), margin.height()), QSizeF(size_) * density * scale};
+  return {QPointF(place_) * scale - QPointF(margin.width(), margin.height()),
+          QSizeF(size_) * density * scale};
 }

@@ -22,11 +22,13 @@ qint64 stock = 0;  // skipped and not yet paid for; it outlasts the boots
 /// Brings what there is to say of it.
 Future<QString> payForSkippedDay(bool noKmoneyBonus) {
   if (noKmoneyBonus || stock < BonusMillis) return Futures::success(QString());
-  return $debug().addKmoney(10)
-      .chain(app(), [] {
-        stock -= BonusMillis;
-        return QString("10Kマネー追加！");
-      })
+  return $debug()
+      .addKmoney(10)
+      .chain(app(),
+             [] {
+               stock -= BonusMillis;
+               return QString("10Kマネー追加！");
+             })
       .recover(app(), [] { return QString("Kマネーの追加に失敗しました"); });
 }
 
@@ -45,14 +47,15 @@ Future<QDateTime> followMove(const AnyFuture& call, bool noKmoneyBonus) {
   LoadingIconWithDark::show(90);
   QDateTime before = GameClock::now();
   return call.chain(app(), [] { return Futures::delayed(0.1); })
-      .chain(app(), [=] {
-        QDateTime now = GameClock::now();
-        stock += before.msecsTo(now);
-        return payForSkippedDay(noKmoneyBonus).chain(app(), [now](const QString& news) {
-          rebootAt(now, news);
-          return now;
-        });
-      })
+      .chain(app(),
+             [=] {
+               QDateTime now = GameClock::now();
+               stock += before.msecsTo(now);
+               return payForSkippedDay(noKmoneyBonus).chain(app(), [now](const QString& news) {
+                 rebootAt(now, news);
+                 return now;
+               });
+             })
       .onError(app(), [](const Error& error) {
         LoadingIconWithDark::hide();
         DisplayErrorUtil::show(error);
@@ -65,6 +68,7 @@ Future<QDateTime> DebugTimeHelper::addDate(int addHour, int addMin, bool noKmone
   return followMove($debug().addDate(addHour, addMin), noKmoneyBonus);
 }
 
-Future<QDateTime> DebugTimeHelper::setDate(const QDateTime& date, int addMillis, bool noKmoneyBonus) {
+Future<QDateTime> DebugTimeHelper::setDate(const QDateTime& date, int addMillis,
+                                           bool noKmoneyBonus) {
   return followMove($debug().setDate(date, addMillis), noKmoneyBonus);
 }

@@ -13,5 +13,6 @@ class DebugTimeHelper {
 
   // Both bring the new date. Time that is skipped without the bonus counts for a later one.
   static Future<QDateTime> addDate(int addHour, int addMin, bool noKmoneyBonus = false);
-  static Future<QDateTime> setDate(const QDateTime& date, int addMillis = 0, bool noKmoneyBonus = false);
+  static Future<QDateTime> setDate(const QDateTime& date, int addMillis = 0,
+                                   bool noKmoneyBonus = false);
 };

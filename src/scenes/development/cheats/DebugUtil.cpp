@@ -7,21 +7,22 @@
 #include "model/FlagId.h"
 #include "model/Master.h"
 #include "model/UpdateValues.h"
-#include "model/itemInfo/ItemInfoMaterial.h"
-#include "model/itemInfo/ItemInfoRecipe.h"
-#include "service/DebugService.h"
-#include "service/activity/AtelierService.h"
-#include "ui/dialog/TamveloDialog.h"
-#include "zel/time/GameClock.h"
-#include "zel/util/DateUtil.h"
-#include "zel/util/RandomUtil.h"
 #include "model/itemInfo/ItemInfoBath.h"
 #include "model/itemInfo/ItemInfoFood.h"
 #include "model/itemInfo/ItemInfoFushigi.h"
+#include "model/itemInfo/ItemInfoMaterial.h"
+#include "model/itemInfo/ItemInfoRecipe.h"
 #include "platform/base/App.h"
+#include "scenes/development/InTurn.h"
+#include "service/DebugService.h"
 #include "service/Services.h"
 #include "service/UserDataService.h"
+#include "service/activity/AtelierService.h"
+#include "ui/dialog/TamveloDialog.h"
 #include "ui/parts/Toast.h"
+#include "zel/time/GameClock.h"
+#include "zel/util/DateUtil.h"
+#include "zel/util/RandomUtil.h"
 
 namespace {
 
@@ -72,13 +73,12 @@ DebugUtil::Batch runBatch(std::vector<BatchStep> steps) {
     return step.run().then(
         app(), [step] { Toast::show(step.done, 2); }, [step] { Toast::show(step.failed, 20); });
   };
-  return Futures::forEach(std::move(steps), take)
-      .withoutValue()
+  return inTurn(std::move(steps), take)
       .chain(app(), [] { return true; })
       .recover(app(), [] { return false; })
       .then(app(), [](bool isThrough) {
-        TamveloDialog::showAlert("", isThrough ? "アイテム追加が完了しました。"
-                                               : "アイテム追加を途中で中止しました。");
+        TamveloDialog::showAlert(
+            "", isThrough ? "アイテム追加が完了しました。" : "アイテム追加を途中で中止しました。");
       });
 }
 
@@ -150,10 +150,11 @@ Future<> DebugUtil::completeTutorial() {
 
 Future<> DebugUtil::completeAtelierTutorial() {
   auto update = make<UpdateValues>();
-  update->flags = {FlagId::DECO_TUTORIAL_DONE_KURAGE_TALK, FlagId::DECO_TUTORIAL_DONE_FIRST_TRAVEL,
-                   FlagId::DECO_TUTORIAL_DONE_UNIVERSE_TALK, FlagId::DECO_TUTORIAL_DONE_START_MAKE,
-                   FlagId::DECO_TUTORIAL_DONE_COMPLETE_MAKE, FlagId::DECO_TUTORIAL_DONE_LAYOUT_DECO,
-                   FlagId::DECO_TUTORIAL_DONE_EXPLAIN_END};
+  update->flags = {
+      FlagId::DECO_TUTORIAL_DONE_KURAGE_TALK,   FlagId::DECO_TUTORIAL_DONE_FIRST_TRAVEL,
+      FlagId::DECO_TUTORIAL_DONE_UNIVERSE_TALK, FlagId::DECO_TUTORIAL_DONE_START_MAKE,
+      FlagId::DECO_TUTORIAL_DONE_COMPLETE_MAKE, FlagId::DECO_TUTORIAL_DONE_LAYOUT_DECO,
+      FlagId::DECO_TUTORIAL_DONE_EXPLAIN_END};
   return $userData().talk(update).withoutValue();
 }
 
@@ -172,11 +173,16 @@ Future<> DebugUtil::initializeForTestPlay() {
   auto noAds = [] {
     return $debug().updateHideAdExpire(DateUtil::addDay(GameClock::now(), 365)).withoutValue();
   };
-  return discardCommonMaterials().chain(app(), miles).chain(app(), friendship).chain(app(), water).chain(app(), noAds);
+  return discardCommonMaterials()
+      .chain(app(), miles)
+      .chain(app(), friendship)
+      .chain(app(), water)
+      .chain(app(), noAds);
 }
 
 Future<> DebugUtil::addItem(const QString& name, int num, bool allowRecipe, bool allowVipShop) {
-  return grant(Master::itemInfoManager()->findItemInfoByName(name, nullptr, allowRecipe, allowVipShop), num);
+  return grant(
+      Master::itemInfoManager()->findItemInfoByName(name, nullptr, allowRecipe, allowVipShop), num);
 }
 
 Future<> DebugUtil::decItem(const QString& name, bool isRecipe) {
@@ -209,8 +215,9 @@ DebugUtil::Batch DebugUtil::addItemNames(const QStringList& names) {
 DebugUtil::Batch DebugUtil::decItems(const QStringList& names) {
   std::vector<BatchStep> steps;
   for (const QString& name : names) {
-    steps.push_back({[=] { return decItem(name).chain(app(), [=] { return decItem(name, true); }); },
-                     name + "の所持数を0にしました", name + "の除去に失敗しました"});
+    steps.push_back(
+        {[=] { return decItem(name).chain(app(), [=] { return decItem(name, true); }); },
+         name + "の所持数を0にしました", name + "の除去に失敗しました"});
   }
   return runBatch(steps);
 }
@@ -218,7 +225,8 @@ DebugUtil::Batch DebugUtil::decItems(const QStringList& names) {
 DebugUtil::Batch DebugUtil::removeRecipes(const QStringList& names) {
   std::vector<BatchStep> steps;
   for (const QString& name : names) {
-    steps.push_back({[=] { return removeRecipe(name); }, name + "のレシピを削除", name + "の追加に失敗しました"});
+    steps.push_back({[=] { return removeRecipe(name); }, name + "のレシピを削除",
+                     name + "の追加に失敗しました"});
   }
   return runBatch(steps);
 }

@@ -4,26 +4,35 @@
 namespace {
 
 QStringList iceCreamParadise() {
- return {"バニラアイス", "チョコアイス", "オレンジソルベ", "メロンアイス", "いちごアイス", "アイスのコーン", "ワッフルボウル", "ワッフルコーン", "アイスカップ(ピ)", "アイスカップ(青)", "チョコミントアイス", "いちごミルクアイス", "グレープソルベ", "ソーダソルベ", "ワッフルボウル(茶)", "ワッフルコーン(茶)", "チョコ＆クリーム", "ツイストマシュマロ", "ジェリービーンズ", "カラフルチョコ", "チョコプレッツェル", "ハートプレッツェル", "ロールクッキー", "ココアクッキー", "デコキウイ", "デコいちご", "ぽむるてきアイス", "てきぽむるアイス", "おヒゲぽむるアイス", "クラゲぽむるアイス", "アイス屋ワゴン(青)", "アイス屋ワゴン(ピ)"};
+  return {"バニラアイス",       "チョコアイス",       "オレンジソルベ",     "メロンアイス",
+          "いちごアイス",       "アイスのコーン",     "ワッフルボウル",     "ワッフルコーン",
+          "アイスカップ(ピ)",   "アイスカップ(青)",   "チョコミントアイス", "いちごミルクアイス",
+          "グレープソルベ",     "ソーダソルベ",       "ワッフルボウル(茶)", "ワッフルコーン(茶)",
+          "チョコ＆クリーム",   "ツイストマシュマロ", "ジェリービーンズ",   "カラフルチョコ",
+          "チョコプレッツェル", "ハートプレッツェル", "ロールクッキー",     "ココアクッキー",
+          "デコキウイ",         "デコいちご",         "ぽむるてきアイス",   "てきぽむるアイス",
+          "おヒゲぽむるアイス", "クラゲぽむるアイス", "アイス屋ワゴン(青)", "アイス屋ワゴン(ピ)"};
 }
 
 }  // namespace
 
 DebugUtil::Batch DebugUtil::removeItemsForIceCreamParadise() {
-Amounts less;
-for (const QString& name : iceCreamParadise()) less.emplace_back(name, -1);
-return addItems(less);
+  Amounts less;
+  for (const QString& name : iceCreamParadise()) less.emplace_back(name, -1);
+  return addItems(less);
 }
 
 DebugUtil::Batch DebugUtil::removeForIceCreamParadise() {
-return removeRecipes(iceCreamParadise());
+  return removeRecipes(iceCreamParadise());
 }
 
 DebugUtil::Batch DebugUtil::decCollabItems() {
-QStringList names;
-for (const auto& item : Master::itemInfoManager()->findItemInfo([](const ItemInfo& info) { return info.series.contains("コラボ"); })) names << item->name;
-names.removeDuplicates();
-return decItems(names);
+  QStringList names;
+  for (const auto& item : Master::itemInfoManager()->findItemInfo(
+           [](const ItemInfo& info) { return info.series.contains("コラボ"); }))
+    names << item->name;
+  names.removeDuplicates();
+  return decItems(names);
 }
 
 // Lists of names read best as running text.

@@ -1,7 +1,6 @@
-#include "scenes/development/cheats/DebugUtil.h"
 #include "async/Futures.h"
-#include "helper/item/RecipeUtil.h"
 #include "helper/item/ItemInfoUtil.h"
+#include "helper/item/RecipeUtil.h"
 #include "model/ClientStatus.h"
 #include "model/Master.h"
 #include "model/Shop.h"
@@ -9,6 +8,8 @@
 #include "model/itemInfo/ItemInfoFushigi.h"
 #include "model/itemInfo/ItemInfoRecipe.h"
 #include "platform/base/App.h"
+#include "scenes/development/InTurn.h"
+#include "scenes/development/cheats/DebugUtil.h"
 #include "service/DebugService.h"
 #include "service/Services.h"
 #include "service/UserDataService.h"
@@ -32,16 +33,19 @@ Future<> aSecond() {
 /// Under the busy screen, however long it takes.
 Future<> asLongRun(const Future<>& run) {
   LoadingIconWithDark::show(std::numeric_limits<int>::max());
-  return run.then(app(), [] { LoadingIconWithDark::hide(); }, [](const Error& error) {
-    LoadingIconWithDark::hide();
-    DisplayErrorUtil::show(error);
-  });
+  return run.then(
+      app(), [] { LoadingIconWithDark::hide(); },
+      [](const Error& error) {
+        LoadingIconWithDark::hide();
+        DisplayErrorUtil::show(error);
+      });
 }
 
 // The shop.
 
 Future<Ref<Shop>> shuffledShop() {
-  return $userData().useFushigi(ItemInfoUtil::shuffleTicket())
+  return $userData()
+      .useFushigi(ItemInfoUtil::shuffleTicket())
       .chain(app(), [](const UserDataService::FushigiResult& result) { return result.shop; });
 }
 
@@ -69,13 +73,14 @@ Future<> buyUntilRankIsComplete(int rank) {
 Future<> buyWhatIsNew(const Shop& shop) {
   auto slots = shop.items;
   std::erase_if(slots, [](const Ref<ShopItem>& slot) {
-    return slot->lock() || slot->soldOut() || !slot->itemInfo() || UserData::viewer()->isGot(*slot->itemInfo());
+    return slot->lock() || slot->soldOut() || !slot->itemInfo() ||
+           UserData::viewer()->isGot(*slot->itemInfo());
   });
-  return Futures::forEach(slots, [](const Ref<ShopItem>& slot) {
+  return inTurn(slots, [](const Ref<ShopItem>& slot) {
     toastPurchase(*slot);
     return $shop().buy(slot).withoutValue().recover(
         app(), [] { return TamveloDialog::showAlert("", "不明なエラーが発生しました"); });
-  }).withoutValue();
+  });
 }
 
 Future<> buyUntilLevel(const Future<Ref<Shop>>& coming, int level) {
@@ -99,15 +104,18 @@ Future<> topUpKmoney() {
 }
 
 Future<> goOutAndSkipTheWay() {
-  if (UserData::viewer()->travel.travelInfoId != TravelInfo::ID_NO_TRAVEL) return Futures::success();
+  if (UserData::viewer()->travel.travelInfoId != TravelInfo::ID_NO_TRAVEL)
+    return Futures::success();
   auto places = Master::findAvailableTravelInfo();
   if (places.empty()) return Futures::error(Error("行けるおでかけ先がありません。"));
   auto place = places[RandomUtil::generateInt(0, static_cast<int>(places.size()) - 1)];
-  return $travel().startMileTravel(*place, nullptr, nullptr)
-      .chain(app(), [place] {
-        Toast::show(place->name, 10);
-        return aSecond();
-      })
+  return $travel()
+      .startMileTravel(*place, nullptr, nullptr)
+      .chain(app(),
+             [place] {
+               Toast::show(place->name, 10);
+               return aSecond();
+             })
       .chain(app(), [place] { return $debug().addDate(0, place->travelMin).withoutValue(); });
 }
 
@@ -122,10 +130,12 @@ Future<> bringSouvenirs() {
 
 Ref<ItemInfoRecipe> recipeWorthMaking() {
   auto recipes = RecipeUtil::findMakableAndNoHaveRecipes();
-  std::ranges::stable_sort(recipes, {}, [](const auto& recipe) { return QString::number(recipe->makeItemId); });
+  std::ranges::stable_sort(recipes, {},
+                           [](const auto& recipe) { return QString::number(recipe->makeItemId); });
   for (const auto& recipe : recipes) {
     Ref<ItemInfo> made = recipe->makeItemInfo();
-    if (made && ItemInfoUtil::getHaveItemNum(*made) < (ItemInfoUtil::isMaterial(*made) ? 5 : 1)) return recipe;
+    if (made && ItemInfoUtil::getHaveItemNum(*made) < (ItemInfoUtil::isMaterial(*made) ? 5 : 1))
+      return recipe;
   }
   return nullptr;
 }
@@ -136,16 +146,20 @@ Future<> finishMaking(const QString& toast) {
     const MakeItem& making = UserData::viewer()->makeItem;
     if (making.recipeId == ItemInfoRecipe::ID_NO_RECIPE) return Futures::success();  // made at once
     if (making.isEnd()) return $atelier().completeMakeItem().withoutValue();
-    return $atelier().completeMakeItemImmediately(making.getImmediatelyCompleteKmoney()).withoutValue();
+    return $atelier()
+        .completeMakeItemImmediately(making.getImmediatelyCompleteKmoney())
+        .withoutValue();
   });
 }
 
 Future<> makeSomething() {
   const MakeItem& making = UserData::viewer()->makeItem;
-  if (making.recipeId != ItemInfoRecipe::ID_NO_RECIPE) return finishMaking(making.recipeInfo()->name + "を完了");
+  if (making.recipeId != ItemInfoRecipe::ID_NO_RECIPE)
+    return finishMaking(making.recipeInfo()->name + "を完了");
   Ref<ItemInfoRecipe> recipe = recipeWorthMaking();
   if (!recipe) return Futures::success();
-  return aSecond().chain(app(), [recipe] { return $atelier().startMakeItem(*recipe); })
+  return aSecond()
+      .chain(app(), [recipe] { return $atelier().startMakeItem(*recipe); })
       .chain(app(), [recipe] { return finishMaking(recipe->name + "製造"); });
 }
 
@@ -153,10 +167,16 @@ Future<> passUntilAtelierLevel(int goal) {
   int level = UserData::viewer()->atelierLevel;
   Toast::show(QStringLiteral("現在の工房レベルは%1です").arg(level), 15);
   if (level >= goal) return Futures::success();
-  return topUpMiles().chain(app(), aSecond).chain(app(), topUpKmoney).chain(app(), aSecond)
-      .chain(app(), goOutAndSkipTheWay).chain(app(), aSecond)
+  return topUpMiles()
+      .chain(app(), aSecond)
+      .chain(app(), topUpKmoney)
+      .chain(app(), aSecond)
+      .chain(app(), goOutAndSkipTheWay)
+      .chain(app(), aSecond)
       .chain(app(), [] { return $userData().getSelf().withoutValue(); })
-      .chain(app(), aSecond).chain(app(), bringSouvenirs).chain(app(), makeSomething)
+      .chain(app(), aSecond)
+      .chain(app(), bringSouvenirs)
+      .chain(app(), makeSomething)
       .chain(app(), [goal] { return passUntilAtelierLevel(goal); });
 }
 
@@ -164,7 +184,8 @@ Future<> passUntilAtelierLevel(int goal) {
 
 Future<> DebugUtil::shopBuyAndCompleteRank(int rank) {
   return asLongRun(buyUntilRankIsComplete(rank)).chain(app(), [rank] {
-    return TamveloDialog::showAlert("", QStringLiteral("%1ランクをコンプしました。(回数:%2)").arg(rank).arg(rankPurchases));
+    return TamveloDialog::showAlert(
+        "", QStringLiteral("%1ランクをコンプしました。(回数:%2)").arg(rank).arg(rankPurchases));
   });
 }
 
@@ -181,8 +202,8 @@ Future<> DebugUtil::changeShopLevel(int level) {
       if (update->addItemSize() < lacking && !player.isGot(*item)) update->addItem(item->id, 1);
     }
   }
-  return asLongRun($userData().talk(update).chain(app(), [] { return Futures::delayed(0.1); })
-      .chain(app(), [] {
+  return asLongRun(
+      $userData().talk(update).chain(app(), [] { return Futures::delayed(0.1); }).chain(app(), [] {
         ClientStatus::instance().achivedCertIds.clear();
         ClientStatus::instance().save();
       }));
@@ -190,10 +211,13 @@ Future<> DebugUtil::changeShopLevel(int level) {
 
 Future<> DebugUtil::shopBuyAndLevelup(int level) {
   return asLongRun(buyUntilLevel($shop().getShop(), level)).chain(app(), [] {
-    return TamveloDialog::showAlert("", QString::number(UserData::viewer()->shopLevel) + "になりました");
+    return TamveloDialog::showAlert(
+        "", QString::number(UserData::viewer()->shopLevel) + "になりました");
   });
 }
 
 Future<> DebugUtil::travelAndMakeAndLevelup(int atelierLevel) {
-  return passUntilAtelierLevel(atelierLevel).onError(app(), [](const Error& error) { DisplayErrorUtil::show(error); });
+  return passUntilAtelierLevel(atelierLevel).onError(app(), [](const Error& error) {
+    DisplayErrorUtil::show(error);
+  });
 }

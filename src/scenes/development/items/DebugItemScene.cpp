@@ -4,6 +4,8 @@
 #include "helper/item/EquipmentHelper.h"
 #include "model/Master.h"
 #include "model/itemInfo/ItemInfoEquipment.h"
+#include "platform/base/App.h"
+#include "scenes/development/InTurn.h"
 #include "scenes/development/scripts/DebugScript.h"
 #include "script/ReserveScripts.h"
 #include "service/DebugService.h"
@@ -13,7 +15,6 @@
 #include "util/DisplayErrorUtil.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/display/LoadingIconWithDark.h"
-#include "platform/base/App.h"
 
 namespace {
 
@@ -32,7 +33,9 @@ QString DebugItemScene::rowLayout() const {
   auto line = [](const QStringList& ids) {
     QString labels;
     for (const QString& id : ids) {
-      labels += QStringLiteral(R"(<label id="%1" alignV="centre"><font color="#663333" size="26"/></label>)").arg(id);
+      labels += QStringLiteral(
+                    R"(<label id="%1" alignV="centre"><font color="#663333" size="26"/></label>)")
+                    .arg(id);
     }
     return QString(R"(<horizontal gapH="70">)" + labels + "</horizontal>");
   };
@@ -43,8 +46,12 @@ void DebugItemScene::fillLists() {
   auto name = [](int id) { return Master::getItemInfoById(id)->name; };
   Rows rows;
   for (const ItemCombination& items : combinations_) {
-    rows.push_back({name(items.clothes), [this, items] { tryOut(items); },
-                    {{"floor", name(items.floor)}, {"wall", name(items.wall)}, {"table", name(items.table)}, {"obj", name(items.obj)}}});
+    rows.push_back({name(items.clothes),
+                    [this, items] { tryOut(items); },
+                    {{"floor", name(items.floor)},
+                     {"wall", name(items.wall)},
+                     {"table", name(items.table)},
+                     {"obj", name(items.obj)}}});
   }
   Row back = backRow();
   for (const char* place : {"floor", "wall", "table", "obj"}) back.fields[place] = "＿";
@@ -55,15 +62,19 @@ void DebugItemScene::tryOut(const ItemCombination& items) {
   std::vector<int> ids{items.clothes, items.floor, items.wall, items.table, items.obj};
   LoadingIconWithDark::show();
   auto equipAll = [ids] {
-    return Futures::forEach(ids, &equipIfNot).withoutValue()
-        .onError(app(), [](const Error& error) { DisplayErrorUtil::show(error); });
+    return inTurn(ids, &equipIfNot).onError(app(), [](const Error& error) {
+      DisplayErrorUtil::show(error);
+    });
   };
-  Futures::forEach(ids, &addIfLacking).withoutValue()
-      .onError(app(), [](const Error& error) {
-        TamveloDialog::showAlert("エラー", "アイテムの追加に失敗しました。 " + error.toString());
-      })
+  inTurn(ids, &addIfLacking)
+      .onError(app(),
+               [](const Error& error) {
+                 TamveloDialog::showAlert("エラー",
+                                          "アイテムの追加に失敗しました。 " + error.toString());
+               })
       .chain(app(), equipAll)
-      .then(app(), [] { LoadingIconWithDark::hide(); }, [] { LoadingIconWithDark::hide(); })
+      .then(
+          app(), [] { LoadingIconWithDark::hide(); }, [] { LoadingIconWithDark::hide(); })
       .then(this, [] {
         ReserveScripts::push(DebugScript::perfomanceCheck());
         TransitSceneUtil::transitHome();

@@ -7,7 +7,8 @@
 /// equipped, and at home the creature shows how fast the room runs with it.
 class DebugItemScene : public DevelopmentListScene {
  public:
-  explicit DebugItemScene(std::vector<ItemCombination> combinations) : combinations_(std::move(combinations)) {}
+  explicit DebugItemScene(std::vector<ItemCombination> combinations)
+      : combinations_(std::move(combinations)) {}
 
  protected:
   QString rowLayout() const override;

@@ -11,7 +11,8 @@
 
 Future<ItemCheckList> ItemCheckList::load() {
   const QString file = "debug/item_checklist.csv";
-  if (!Assets::has(file)) return Futures::error<ItemCheckList>({Error::Kind::File, "there is no " + file});
+  if (!Assets::has(file))
+    return Futures::error<ItemCheckList>({Error::Kind::File, "there is no " + file});
   return Futures::success(parse(QString::fromUtf8(Assets::read(file))));
 }
 
@@ -42,5 +43,6 @@ int ItemCheckList::findItemInfoIdByName(const QString& name, const ClassInfo& ty
   if (&type == &classOf<ItemInfoWall>()) return 4000;
   if (&type == &classOf<ItemInfoTable>()) return 5000;
   if (&type == &classOf<ItemInfoObj>()) return 6000;
-  throw std::invalid_argument(QString("illegal item:" + name + "  type:" + type.name()).toStdString());
+  throw std::invalid_argument(
+      QString("illegal item:" + name + "  type:" + type.name()).toStdString());
 }

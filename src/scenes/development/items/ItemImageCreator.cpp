@@ -15,6 +15,7 @@
 #include "platform/clip/Loader.h"
 #include "platform/display/Pixels.h"
 #include "platform/files/Files.h"
+#include "scenes/development/InTurn.h"
 #include "service/LoaderService.h"
 #include "service/Services.h"
 #include "ui/parts/Toast.h"
@@ -26,7 +27,8 @@ namespace {
 std::optional<File> pictureFile(const Ref<ItemInfo>& item) {
   auto deco = item.as<ItemInfoDeco>();
   QString kind = deco ? deco->typeName() : item.as<ItemInfoEquipment>()->typeName();
-  QString name = ItemInfoUtil::isPackagedResource(*item) ? ItemInfoUtil::getPackagedSwfName(*item) : item->getFileNameWithoutExtension();
+  QString name = ItemInfoUtil::isPackagedResource(*item) ? ItemInfoUtil::getPackagedSwfName(*item)
+                                                         : item->getFileNameWithoutExtension();
   QString path = contentPath("item_image/" + kind + "/", name, ".png");
   return path.isEmpty() ? std::nullopt : std::optional(Files::documents(path));
 }
@@ -45,13 +47,17 @@ Result<Ref<Pixels>> drawItem(const ItemInfo& item, Node& picture, double scale) 
   } else {
     ground = 0;
     scale *= scale;
-    size = {std::ceil(box.width() * scale + 2 * margin), std::ceil(box.height() * scale + 2 * margin)};
+    size = {std::ceil(box.width() * scale + 2 * margin),
+            std::ceil(box.height() * scale + 2 * margin)};
     origin = QPointF(margin, margin) - box.topLeft() * scale;
   }
   auto fits = [](double side) { return side >= 1 && side <= Pixels::MaxSide; };
-  if (!fits(size.width()) || !fits(size.height())) return Error(Error::Kind::Data, "画像の大きさが正しくありません");
-  auto pixels = make<Pixels>(static_cast<int>(size.width()), static_cast<int>(size.height()), ground);
-  pixels->draw(picture, Matrix::translation(origin.x(), origin.y()) * Matrix::scaling(scale, scale));
+  if (!fits(size.width()) || !fits(size.height()))
+    return Error(Error::Kind::Data, "画像の大きさが正しくありません");
+  auto pixels =
+      make<Pixels>(static_cast<int>(size.width()), static_cast<int>(size.height()), ground);
+  pixels->draw(picture,
+               Matrix::translation(origin.x(), origin.y()) * Matrix::scaling(scale, scale));
   return pixels;
 }
 
@@ -67,7 +73,10 @@ Future<> savePicture(const Ref<ItemInfo>& item) {
 
 Future<> ItemImageCreator::createAndSavePng(bool diff) {
   std::vector<Ref<ItemInfo>> items;
-  for (const ClassInfo* kind : {&classOf<ItemInfoFloor>(), &classOf<ItemInfoWall>(), &classOf<ItemInfoTable>(), &classOf<ItemInfoObj>(), &classOf<ItemInfoSmallObj>(), &classOf<ItemInfoOverWall>(), &classOf<ItemInfoCeiling>()}) {
+  for (const ClassInfo* kind :
+       {&classOf<ItemInfoFloor>(), &classOf<ItemInfoWall>(), &classOf<ItemInfoTable>(),
+        &classOf<ItemInfoObj>(), &classOf<ItemInfoSmallObj>(), &classOf<ItemInfoOverWall>(),
+        &classOf<ItemInfoCeiling>()}) {
     for (const auto& item : Master::itemInfoManager()->findItemInfoByType(*kind)) {
       std::optional<File> file = pictureFile(item);
       if (item->id % 1000 != 0 && !(diff && file && file->exists())) items.push_back(item);
@@ -77,9 +86,11 @@ Future<> ItemImageCreator::createAndSavePng(bool diff) {
   auto save = [failed](const Ref<ItemInfo>& item) {
     return savePicture(item).recover(app(), [=] { failed->append(QString::number(item->id)); });
   };
-  return Futures::forEach(items, save).withoutValue().chain(app(), [failed]() -> Result<> {
+  return inTurn(items, save).chain(app(), [failed]() -> Result<> {
     if (failed->isEmpty()) return {};
-    return Error(QStringLiteral("%1件の画像を書き出せませんでした: %2").arg(failed->size()).arg(failed->mid(0, 10).join(", ")));
+    return Error(QStringLiteral("%1件の画像を書き出せませんでした: %2")
+                     .arg(failed->size())
+                     .arg(failed->mid(0, 10).join(", ")));
   });
 }
 
@@ -94,7 +105,8 @@ Future<QByteArray> ItemImageCreator::createItemPng(int itemId, double scale) {
 Future<Ref<Pixels>> ItemImageCreator::createBitmapData(int itemId, double scale) {
   Ref<ItemInfo> item = Master::getItemInfoById(itemId);
   auto deco = item.as<ItemInfoDeco>();
-  auto loader = deco ? $loader().createDecoItemLoader(*deco) : $loader().createLoader(item.as<ItemInfoEquipment>());
+  auto loader = deco ? $loader().createDecoItemLoader(*deco)
+                     : $loader().createLoader(item.as<ItemInfoEquipment>());
   return FutureCreator::loader(loader).chain(app(), [=] {
     auto drawn = drawItem(*item, *loader, scale);
     loader->unload();

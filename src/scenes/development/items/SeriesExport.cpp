@@ -10,7 +10,8 @@
 namespace {
 
 QString csvField(QString text) {
-  bool isPlain = std::ranges::none_of(text, [](QChar c) { return QStringView(u",\"\r\n").contains(c); });
+  bool isPlain =
+      std::ranges::none_of(text, [](QChar c) { return QStringView(u",\"\r\n").contains(c); });
   return isPlain ? text : '"' + text.replace('"', "\"\"") + '"';
 }
 
@@ -23,7 +24,8 @@ QString SeriesExport::csv() {
     QStringList files;
     for (const auto& item : Master::itemInfoManager()->findItemInfoBySeries(series->name)) {
       if (auto clothes = item.as<ItemInfoClothes>()) files << "chara/" + clothes->swfName;
-      if (auto furniture = item.as<ItemInfoFurniture>()) files << furniture->typeName() + "/" + furniture->swfName;
+      if (auto furniture = item.as<ItemInfoFurniture>())
+        files << furniture->typeName() + "/" + furniture->swfName;
       if (auto deco = item.as<ItemInfoDeco>()) files << deco->typeName() + "/" + deco->swfName;
     }
     text += csvField(series->name) + "," + csvField(files.join('&')) + "\n";

@@ -3,7 +3,7 @@
 #include "scenes/development/DevelopmentListScene.h"
 
 /// "ゲストルーム" in the Other menu: each row makes one call about parties, or traces what the game
-/// knows of them. The party data must be loaded.
+/// knows of them. Open it after `TestParties::load`.
 class PartyDebugScene : public DevelopmentListScene {
  public:
   PartyDebugScene() : DevelopmentListScene(UnderBar) {}

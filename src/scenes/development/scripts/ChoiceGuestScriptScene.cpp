@@ -24,7 +24,8 @@ class ChoiceGuestScriptSceneView : public ViewOf<ChoiceGuestScriptSceneView> {
 };
 
 ChoiceGuestScriptScene::ChoiceGuestScriptScene(bool startAtSecondPage)
-    : DevelopmentListScene(UnderBar.adjusted(0, 0, LayoutConst::SCREEN_WIDTH - UnderBar.width(), 0), {"guest_list", "script_list"}),
+    : DevelopmentListScene(UnderBar.adjusted(0, 0, LayoutConst::SCREEN_WIDTH - UnderBar.width(), 0),
+                           {"guest_list", "script_list"}),
       startAtSecondPage_(startAtSecondPage) {}
 
 ChoiceGuestScriptScene::~ChoiceGuestScriptScene() = default;
@@ -36,7 +37,8 @@ void ChoiceGuestScriptScene::initialize() {
   view_->btMinus->sigTouch.add(this, [this] { changeLevel(-1); });
   view_->closeBtn->sigTouch.addOnce(this, [] {
     GuestHelper::debugGuestId = -1;
-    Director::numStackScenes() > 0 ? Director::popScene() : Director::replaceScene(make<EtcScene>());
+    Director::numStackScenes() > 0 ? Director::popScene()
+                                   : Director::replaceScene(make<EtcScene>());
   });
 }
 
@@ -79,27 +81,31 @@ void ChoiceGuestScriptScene::changeLevel(int by) {
 }
 
 void ChoiceGuestScriptScene::showTitle() {
-  view_->tfTitle->setText(GuestHelper::currentGuest()->guestInfo()->name + "  LV" + QString::number(GuestHelper::debugGuestLevel));
+  view_->tfTitle->setText(GuestHelper::currentGuest()->guestInfo()->name + "  LV" +
+                          QString::number(GuestHelper::debugGuestLevel));
 }
 
 void ChoiceGuestScriptScene::playFirstGreeting(const Ref<Guest>& guest) {
-  ScriptChoiceScene::loadScript(GuestScripts::getFirstVistScriptPath(*guest)).then(this, [](const Ref<Script>& script) {
-    $cache().deleteCaches();
-    script->isGuestScript = true;
-    ReserveScripts::push(script);
-    TransitSceneUtil::transitMyRoomScene();
-  });
+  ScriptChoiceScene::loadScript(GuestScripts::getFirstVistScriptPath(*guest))
+      .then(this, [](const Ref<Script>& script) {
+        $cache().deleteCaches();
+        script->isGuestScript = true;
+        ReserveScripts::push(script);
+        TransitSceneUtil::transitMyRoomScene();
+      });
 }
 
 void ChoiceGuestScriptScene::playRoomInvite(const Ref<Guest>& guest) {
-  ScriptChoiceScene::loadScript(GuestScripts::getRoomInviteScriptPath(*guest)).then(this, [guest](const Ref<Script>& script) {
-    $cache().deleteCaches();
-    GuestHelper::debugScript = script;
-    guest->level = GuestHelper::debugGuestLevel;
-    if (!guest->equipments) {
-      guest->equipments = Equipments{.cdId = 2000, .wallId = 4000, .floorId = 3000, .objId = 6000, .tableId = 5000};
-    }
-    if (!guest->decoLayout) guest->decoLayout = DecoLayout::newInstance();
-    TransitSceneUtil::transitGuestCharaRoomScene(guest);
-  });
+  ScriptChoiceScene::loadScript(GuestScripts::getRoomInviteScriptPath(*guest))
+      .then(this, [guest](const Ref<Script>& script) {
+        $cache().deleteCaches();
+        GuestHelper::debugScript = script;
+        guest->level = GuestHelper::debugGuestLevel;
+        if (!guest->equipments) {
+          guest->equipments = Equipments{
+              .cdId = 2000, .wallId = 4000, .floorId = 3000, .objId = 6000, .tableId = 5000};
+        }
+        if (!guest->decoLayout) guest->decoLayout = DecoLayout();
+        TransitSceneUtil::transitGuestCharaRoomScene(guest);
+      });
 }

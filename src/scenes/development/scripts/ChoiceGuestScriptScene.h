@@ -6,7 +6,7 @@ class ChoiceGuestScriptSceneView;
 class Guest;
 
 /// Plays a guest's first greeting or his invitation, as at any of his levels. Until it is closed,
-/// talks take the chosen guest for the current one. The party data must be loaded.
+/// talks take the chosen guest for the current one. Open it after `TestParties::load`.
 class ChoiceGuestScriptScene : public DevelopmentListScene {
  public:
   /// The second page has the scripts of the guest who was chosen before.

@@ -9,7 +9,9 @@ void ChoiceTravelScene::fillLists() {
   auto comeBack = [] { Director::replaceScene(make<ChoiceTravelScene>()); };
   Rows rows;
   for (const Ref<TravelInfo>& travel : Master::getAllTravelInfos()) {
-    rows.push_back({travel->name, [=] { TransitSceneUtil::transitMemoryTravelScene(travel, comeBack, nullptr); }});
+    rows.push_back({travel->name, [=] {
+                      TransitSceneUtil::transitMemoryTravelScene(travel, comeBack, nullptr);
+                    }});
   }
   fill(0, rows);
 }

@@ -15,6 +15,7 @@ Ref<Script> DebugScript::perfomanceCheck() {
   }
   script.action("stop_front").func([meter] { meter->report(); });
   // Also when it is cut short.
-  script.toScript()->sigComplete.add(meter.get(), [meter = meter.get()] { meter->removeFromParent(); });
+  script.toScript()->sigComplete.add(meter.get(),
+                                     [meter = meter.get()] { meter->removeFromParent(); });
   return script.toScript();
 }

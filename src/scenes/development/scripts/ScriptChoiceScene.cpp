@@ -22,16 +22,20 @@ void browseScriptsAnew() {
 
 Future<Ref<Script>> ScriptChoiceScene::loadScript(const QString& url) {
   LoadingIconWithDark::show();
-  return ScriptLoader::load(url, true).then(app(), [] { LoadingIconWithDark::hide(); }, [](const Error& error) {
-    LoadingIconWithDark::hide();
-    TamveloDialog::showAlert("スクリプト読込エラー", error.toString());
-  });
+  return ScriptLoader::load(url, true).then(
+      app(), [] { LoadingIconWithDark::hide(); },
+      [](const Error& error) {
+        LoadingIconWithDark::hide();
+        TamveloDialog::showAlert("スクリプト読込エラー", error.toString());
+      });
 }
 
 void ScriptChoiceScene::list(int level, const QString& folder) {
   Rows rows;
   for (const AssetFolder::Entry& entry : AssetFolder::list(folder)) {
-    rows.push_back({entry.label(), [=, this] { entry.isFolder ? enter(folder + entry.label()) : play(folder + entry.name); }});
+    rows.push_back({entry.label(), [=, this] {
+                      entry.isFolder ? enter(folder + entry.label()) : play(folder + entry.name);
+                    }});
   }
   Row frame = backRow();
   if (level > 0) {
@@ -50,7 +54,8 @@ void ScriptChoiceScene::enter(const QString& folder) {
 
 void ScriptChoiceScene::play(const QString& file) {
   loadScript("app:/" + file).then(this, [](const Ref<Script>& script) {
-    if (DebugConfig::isDevelopScriptMode) script->sigComplete.addOnce(app(), [] { browseScriptsAnew(); });
+    if (DebugConfig::isDevelopScriptMode)
+      script->sigComplete.addOnce(app(), [] { browseScriptsAnew(); });
     ReserveScripts::push(script);
     TransitSceneUtil::transitMyRoomScene();
   });

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "scenes/development/DevelopmentListScene.h"
 #include "async/Future.h"
+#include "scenes/development/DevelopmentListScene.h"
 
 class Script;
 
@@ -9,7 +9,8 @@ class Script;
 /// `DebugConfig::isDevelopScriptMode` the game begins here, and comes back after each script.
 class ScriptChoiceScene : public DevelopmentListScene {
  public:
-  ScriptChoiceScene() : DevelopmentListScene(MainArea, {"list0", "list1", "list2", "list3", "list4"}) {}
+  ScriptChoiceScene()
+      : DevelopmentListScene(MainArea, {"list0", "list1", "list2", "list3", "list4"}) {}
 
   /// Anew and under the busy screen; a failure is shown.
   static Future<Ref<Script>> loadScript(const QString& url);

@@ -12,10 +12,12 @@
 #include "zel/util/RandomUtil.h"
 
 void SelectWorkAnimeScene::fillLists() {
-  const QStringList jobs = QStringLiteral(
-      "conbini_trial conbini conbini_pro icecream_shop_trial icecream_shop icecream_shop_pro "
-      "pan_trial pan pan_pro flower flower_pro hikkoshi hikkoshi_pro post post_pro penki "
-      "penki_pro maid maid_pro naisyoku conbini_kobito").split(' ');
+  const QStringList jobs =
+      QStringLiteral(
+          "conbini_trial conbini conbini_pro icecream_shop_trial icecream_shop icecream_shop_pro "
+          "pan_trial pan pan_pro flower flower_pro hikkoshi hikkoshi_pro post post_pro penki "
+          "penki_pro maid maid_pro naisyoku conbini_kobito")
+          .split(' ');
   Rows rows;
   for (const char* together : {"", "3_"}) {
     for (const QString& job : jobs) {
@@ -27,7 +29,8 @@ void SelectWorkAnimeScene::fillLists() {
 }
 
 void SelectWorkAnimeScene::fetch(const QString& name) {
-  QString address = ResourceUrl::s3Url() + "/work_anime_test/" + name + ".svg?" + QString::number(RandomUtil::generateInt(0, std::numeric_limits<int>::max()));
+  QString address = ResourceUrl::s3Url() + "/work_anime_test/" + name + ".svg?" +
+                    QString::number(RandomUtil::generateInt(0, std::numeric_limits<int>::max()));
   Console::log(address);
   auto loader = make<Loader>();
   loader->load(address);
@@ -37,10 +40,12 @@ void SelectWorkAnimeScene::fetch(const QString& name) {
   };
   LoadingIconWithDark::show();
   FutureCreator::loader(loader)
-      .then(app(), [] { LoadingIconWithDark::hide(); }, failed)
-      .then(this, [this, loader] {
-        rebuildOnReturn();
-        Director::pushScene(make<DebugWorkingScene>(loader));
-      })
+      .then(
+          app(), [] { LoadingIconWithDark::hide(); }, failed)
+      .then(this,
+            [this, loader] {
+              rebuildOnReturn();
+              Director::pushScene(make<DebugWorkingScene>(loader));
+            })
       .setTimeout(20, app(), failed);
 }

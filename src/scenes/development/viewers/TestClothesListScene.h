@@ -6,7 +6,8 @@
 /// link `pomul://?mode=view_clothes` begins here.
 class TestClothesListScene : public DevelopmentListScene {
  public:
-  TestClothesListScene() : DevelopmentListScene({0, 0, LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT}) {}
+  TestClothesListScene()
+      : DevelopmentListScene({0, 0, LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT}) {}
 
   bool globalTabVisibleOnNarrowScreen() const override { return false; }
 

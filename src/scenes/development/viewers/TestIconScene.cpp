@@ -66,7 +66,14 @@ Ref<ItemInfo> TestIconScene::entryOf(const QString& fileName) {
 void TestIconScene::initialize() {
   view_ = addChild(make<SelectItemSceneView>());
   view_->btnTreeDeco->setVisible(false);
-  nameText_ = addChild(FTETextFieldBuilder::build("").width(228).size(20).color(0x534128).alignCenter().multiline().pos(1, 23).asFTETextField());
+  nameText_ = addChild(FTETextFieldBuilder::build("")
+                           .width(228)
+                           .size(20)
+                           .color(0x534128)
+                           .alignCenter()
+                           .multiline()
+                           .pos(1, 23)
+                           .asFTETextField());
   for (int n = 0; n < BUTTON_NUM; ++n) {
     auto button = buttons_.emplace_back(make<ItemIconButton>(Ref<ItemInfo>()));
     button->setPosition(282 + 138 * (n % 5), 124 + 150 * (n / 5));
@@ -88,7 +95,8 @@ void TestIconScene::listFolder() {
   for (const AssetFolder::Entry& entry : AssetFolder::list(TARGET_DIRECTORY)) {
     if (!iconStem(entry.name).isEmpty()) files_.emplace_back(entry.name, entry.date);
   }
-  std::ranges::stable_sort(files_, [](const auto& a, const auto& b) { return a.second > b.second; });
+  std::ranges::stable_sort(files_,
+                           [](const auto& a, const auto& b) { return a.second > b.second; });
   showPage(0);
 }
 
@@ -108,5 +116,6 @@ void TestIconScene::showPage(int page) {
   }
   view_->cursorRight->setEnabled(maxPage() > 1);
   view_->cursorLeft->setEnabled(page > 0);
-  view_->tfPage->setText(files_.empty() ? QString() : QStringLiteral("%1 / %2").arg(page + 1).arg(maxPage()));
+  view_->tfPage->setText(files_.empty() ? QString()
+                                        : QStringLiteral("%1 / %2").arg(page + 1).arg(maxPage()));
 }

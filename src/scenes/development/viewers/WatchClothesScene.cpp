@@ -22,7 +22,9 @@ class WatchClothesSceneView : public ViewOf<WatchClothesSceneView> {
 
   Part<Node> bg{this, "bg"};
   Part<Text> tfPage{this, "tfPage"};
-  Part<TmButton> btnClose{this, "btnClose"}, cursorLeft{this, "cursorLeft"}, cursorRight{this, "cursorRight"}, btnSwitchFill{this, "btnSwitchFill"}, btnCheck{this, "btnCheck"};
+  Part<TmButton> btnClose{this, "btnClose"}, cursorLeft{this, "cursorLeft"},
+      cursorRight{this, "cursorRight"}, btnSwitchFill{this, "btnSwitchFill"},
+      btnCheck{this, "btnCheck"};
 };
 
 WatchClothesScene::WatchClothesScene(QString file) : file_(std::move(file)) {}
@@ -37,14 +39,19 @@ void WatchClothesScene::initialize() {
     view_->bg->setColors(ColorTransformUtil::createBrightnessTransform(isDark_ ? 0.5 : 1));
   });
   LoadingIconWithDark::show();
-  auto loading = file_.endsWith(u'/') ? Futures::error<Ref<Loader>>(Error(file_ + " はフォルダです。")) : FutureCreator::loader($loader().createLoaderByFile(file_, "clothes"));
+  auto loading = file_.endsWith(u'/')
+                     ? Futures::error<Ref<Loader>>(Error(file_ + " はフォルダです。"))
+                     : FutureCreator::loader($loader().createLoaderByFile(file_, "clothes"));
   loading
-      .chain(app(), [](const Ref<Loader>& loader) -> Result<Ref<Loader>> {
-        if (Chara::clipOf(loader->content())) return loader;
-        return Error(Error::Kind::Data, "ポーズのあるファイルではありません。");
-      })
-      .then(app(), [] { LoadingIconWithDark::hide(); }, [] { LoadingIconWithDark::hide(); })
-      .then(this, &WatchClothesScene::show, [](const Error& error) { TamveloDialog::showAlert("読込エラー", error.toString()); });
+      .chain(app(),
+             [](const Ref<Loader>& loader) -> Result<Ref<Loader>> {
+               if (Chara::clipOf(loader->content())) return loader;
+               return Error(Error::Kind::Data, "ポーズのあるファイルではありません。");
+             })
+      .then(
+          app(), [] { LoadingIconWithDark::hide(); }, [] { LoadingIconWithDark::hide(); })
+      .then(this, &WatchClothesScene::show,
+            [](const Error& error) { TamveloDialog::showAlert("読込エラー", error.toString()); });
 }
 
 void WatchClothesScene::finalize() {
@@ -70,10 +77,14 @@ void WatchClothesScene::show(const Ref<Loader>& loader) {
 }
 
 void WatchClothesScene::checkPoses() {
-  QStringList poses = QStringLiteral(
-      "stop_front stop_left stop_right stop_back walk_left walk_right walk_front walk_back "
-      "run_left run_right fastwalk_front run_back banzai hatena ojigi bikkuri shock age hee "
-      "atafuta kyorokyoro tameiki dokidoki kobushi kiran tehehe cry yorokobi").split(' ');
+  QStringList poses =
+      QStringLiteral(
+          "stop_front stop_left stop_right stop_back walk_left walk_right walk_front walk_back "
+          "run_left run_right fastwalk_front run_back banzai hatena ojigi bikkuri shock age hee "
+          "atafuta kyorokyoro tameiki dokidoki kobushi kiran tehehe cry yorokobi")
+          .split(' ');
   poses.removeIf([this](const QString& pose) { return chara_->mc->hasLabel(pose); });
-  TamveloDialog::showAlert("", poses.isEmpty() ? QString("不足しているポーズはありません。") : QString(poses.join("、") + "のポーズがありません。"));
+  TamveloDialog::showAlert("", poses.isEmpty()
+                                   ? QString("不足しているポーズはありません。")
+                                   : QString(poses.join("、") + "のポーズがありません。"));
 }

@@ -25,8 +25,10 @@ class OnsenButton : public TouchButton {
       picture_->removeFromParent();
       picture_->dispose();
     }
-    picture_ = face().addChild(make<LoaderWrapper>($loader().createLoader(clothes), LoaderWrapper::createLoadingMark()));
+    picture_ = face().addChild(
+        make<LoaderWrapper>($loader().createLoader(clothes), LoaderWrapper::createLoadingMark()));
     picture_->setPosition(60, 150);
+    picture_->setScale(0.72);  // ears and all
     picture_->setMarkOffset({0, -60});
     picture_->sigComplete.add(this, [this] {
       Ref<Clip> clip = Chara::clipOf(picture_->loader()->content());

@@ -22,6 +22,7 @@
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/guide/KurageExplain.h"
 #include "ui/popup/PopupManager.h"
+#include "util/Development.h"
 #include "util/DisplayStringUtil.h"
 #include "util/HandleFutureUtil.h"
 #include "util/TransitSceneUtil.h"
@@ -29,7 +30,6 @@
 #include "zel/ui/component/TmButton.h"
 #include "zel/ui/touch/TouchManager.h"
 #include "zel/util/RandomUtil.h"
-#include "util/Development.h"
 
 class TravelSceneView : public ViewOf<TravelSceneView> {
  public:
