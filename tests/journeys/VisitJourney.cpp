@@ -240,7 +240,8 @@ TEST_F(VisitJourney, UnderABannerInACampaignEveryPickerLeadsBack) {
   visit("yui");
   pass(1s);
   glimpse("campaign");
-  openMenu();
+  tapAt(Wall);
+  see("btnNaderu");
   tap("btnPresent");
   picture("kinds");
   for (const char* button : {"btnDeco", "btnMaterial", "btnEvent", "btnGift"}) {
