@@ -48,7 +48,7 @@ function valentinePeriod(rule, now) {
 }
 
 function make(now, valentine) {
-  const items = catalogue(now);
+  const items = catalogue(now, { valentine });
   const settings = readJson('settings.json');
   const { shopLvlUpNeedNum } = settings;
   const jobs = makeJobs(items, now);
@@ -67,7 +67,7 @@ function make(now, valentine) {
   const infos = new Map(Object.values(items.table.itemInfoMap).map((info) => [info.id, info]));
   return {
     tables,
-    versions: makeVersions(settings, tables, now),
+    versions: makeVersions(settings, tables, now, { valentine }),
     item: (name) => items.table.itemInfoMap[items.id(name)],
     info: (id) => infos.get(id),
     isMaterial: (id) => infos.get(id)?.type === 'ItemInfoMaterial',
@@ -87,13 +87,13 @@ function versionOf(table) {
   return 1 + (sum.readUInt32BE() % 0x7ffffffe);
 }
 
-function makeVersions(settings, tables, now) {
+function makeVersions(settings, tables, now, seasons) {
   const versions = { ...settings.versions };
   for (const [name, { version }] of Object.entries(tables)) {
     versions[`${name.replace(/2$/, '')}Version`] = version;
   }
   versions.uiInfoList = settings.themes.map(({ season, ...theme }) => {
-    return { ...startAndEnd(season, now), ...theme };
+    return { ...startAndEnd(season, now, seasons), ...theme };
   });
   return versions;
 }
@@ -306,10 +306,17 @@ function makeEvent(items, guests, event, id, now) {
       maxSmallObj: 5 + 2 * i,
       maxOverWall: 3 + i, maxCeiling: 1 + Math.floor(i / 2), bonus: items.gains(bonus)[0],
     })),
-    names: event.names.map((name, i) => ({
+    names: event.names.map(({ name, needs = {}, guest, liking }, i) => ({
       id: i, name, priority: i, script: `${event.file}_${i + 1}`, hide: i > 1, frame: `frame_${i + 1}`,
-      condition: { roomPoint: { moreThan: event.bands[i] }, parameters: [], tags: [], items: [] },
-      score: { none: 5 * (i + 1), guests: [], parameters: [] },
+      condition: {
+        roomPoint: { moreThan: event.bands[i] }, parameters: needs.parameters ?? [], tags: needs.tags ?? [],
+        items: items.gains(needs.items ?? '').map(([itemInfoId, moreThan]) => ({ itemInfoId, moreThan })),
+      },
+      score: {
+        none: 5 * (i + 1),
+        guests: guest ? [{ guestId: guests.findIndex((one) => one.name === guest), value: 15 * (i + 1) }] : [],
+        parameters: (liking ?? []).map((key) => ({ key, value: 10 * (i + 1) })),
+      },
     })),
     certIds: [21], themeParamRange: event.bands, tutorialItem: event.tutorial,
     recommendItems: event.recommended.map(items.id),
