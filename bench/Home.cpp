@@ -1,5 +1,4 @@
 #include <QElapsedTimer>
-#include <QFile>
 
 #include "HomeGame.h"
 
@@ -16,10 +15,7 @@ double homeOpen() {
 double homeMemory() {
   HomeGame game;
   game.idle();
-  QFile status("/proc/self/status");
-  if (!status.open(QIODevice::ReadOnly)) throw std::runtime_error("no figures of memory");
-  QString resident = QString::fromUtf8(status.readAll()).section("VmRSS:", 1).simplified();
-  return resident.section(' ', 0, 0).toInt() / 1024.;
+  return residentMb();
 }
 
 AddMeasure homeOpens("home.open", homeOpen);

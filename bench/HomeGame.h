@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QFile>
 #include <QTemporaryDir>
 
 #include "Measures.h"
@@ -11,6 +12,14 @@
 #include "scenes/home/MyRoomScene.h"
 #include "support/StandIn.h"
 #include "zel/core/Director.h"
+
+/// The memory that the program holds now.
+inline double residentMb() {
+  QFile status("/proc/self/status");
+  if (!status.open(QIODevice::ReadOnly)) throw std::runtime_error("no figures of memory");
+  QString resident = QString::fromUtf8(status.readAll()).section("VmRSS:", 1).simplified();
+  return resident.section(' ', 0, 0).toInt() / 1024.;
+}
 
 /// The whole game at its second start, on the title.
 struct HomeGame {

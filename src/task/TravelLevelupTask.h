@@ -1,16 +1,24 @@
 #pragma once
 
-#include "async/Futures.h"
 #include "task/FutureTask.h"
 
 class Scene;
 
-/// Celebrates a new level of outings.
-// To come.
+/// Celebrates a new level of outings above all screens, and ends by itself.
 class TravelLevelupTask : public FutureTask {
  public:
-  TravelLevelupTask(Scene& /*scene*/, int /*level*/, double /*offsetX*/) {}
+  TravelLevelupTask(Scene& scene, int level, double offsetX = 0);
+  ~TravelLevelupTask() override;
+
+  Future<> onErrorByExecutor(const Error& error) override;
+  void dropCallbacks() override;
+
+ protected:
+  void run(const Value& input) override;
 
  private:
-  void run(const Value&) override { follow(Futures::success()); }
+  Scene& scene_;
+  int level_;
+  double offsetX_;
+  Ref<Node> effect_;
 };

@@ -2,13 +2,10 @@
 // its entry into the feature's folder.
 
 #include "async/Futures.h"
-#include "helper/player/OwnerDataLocator.h"
 #include "model/FlagId.h"
 #include "model/Master.h"
 #include "model/UpdateValues.h"
 #include "scenes/common/PlainPage.h"
-#include "scenes/travel/ChoiceGiftScene.h"
-#include "scenes/travel/TravelScene.h"
 #include "service/UserDataService.h"
 #include "util/HandleFutureUtil.h"
 #include "util/InitialNameHelper.h"
@@ -45,34 +42,6 @@ void TransitSceneUtil::openOpeningRoom() {
         GlobalTab::instance().refreshEnabled();
         transitMyRoomScene();
       });
-}
-
-// To come: visits.
-
-void TransitSceneUtil::openVisitedRoom(bool fromNadeMawari, bool fromRecruit) {
-  replaceByLoading(make<PlainPlace>(OwnerDataLocator::get()->userName + "さんの部屋"),
-                   ValueMap{{"from_nade_mawari", fromNadeMawari},
-                            {"from_recruit", fromRecruit},
-                            {"room_layout", nullptr}});
-}
-
-// To come: outings.
-
-void TransitSceneUtil::transitAirportScene() {
-  replaceByLoading(make<PlainPlace>("クラゲ空港"));
-}
-
-void TransitSceneUtil::transitTravelScene() {
-  replaceByLoading(make<TravelScene>());
-}
-
-void TransitSceneUtil::transitChoiceGiftScene() {
-  replaceByLoading(make<ChoiceGiftScene>());
-}
-
-void TransitSceneUtil::transitMemoryTravelScene(const Ref<TravelInfo>&, ReturnCallback,
-                                                const Ref<V2018GuestInfo>&) {
-  replaceByLoading(make<PlainPlace>("おもいで"));
 }
 
 // To come: pages to which the Other menu leads.

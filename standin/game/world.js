@@ -332,7 +332,10 @@ function makeNeighbours(items, now) {
       kingPoint: one.king, shopLevel: Math.min(12, 1 + Math.floor(one.lv / 4)),
       atelierLevel: Math.min(10, 1 + Math.floor(one.lv / 6)),
       travelLevel: Math.min(10, 1 + Math.floor(one.lv / 8)),
+      // Who has had the lesson in decorating can come along on an outing.
+      flags: one.lv >= 9 ? [30, 31, 32, 33, 34, 35, 36] : [],
       hungry: 60, clean: 70, fatigue: 10, strokeBonusRate: 20, strokeBonusTolmi: 10 + one.lv,
+      flags: one.lv >= 9 ? [30, 31, 32, 33, 34, 35, 36] : [], // the lesson in decorating is over
       friendIds: alike.map(({ id }) => id),
       maxFriendNum: Math.min(100, 20 + 5 * Math.floor(one.lv / 5)),
       wishItemIds: wished, wishItemNum: wished.map(() => 1),

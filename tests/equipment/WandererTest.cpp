@@ -1,6 +1,7 @@
 #include <gtest/gtest-spi.h>
 
 #include "model/UserData.h"
+#include "platform/base/App.h"
 #include "platform/time/Clock.h"
 #include "support/Wanderer.h"
 #include "zel/core/ZelRootSprite.h"
@@ -29,6 +30,7 @@ class DeadEnd : public Scene {
 TEST_F(WandererTest, FindsFaultsThatArePutInItsWay) {
   startAs("novice");
   Ref<Scene> kept;
+  Clock::Timer forger = 0;
   const struct {
     const char* complaint;
     std::function<void()> put;
@@ -39,7 +41,9 @@ TEST_F(WandererTest, FindsFaultsThatArePutInItsWay) {
          Clock::after(&Director::rootSprite(), 2, [] { throw std::runtime_error("a stone"); });
        }},
       {"Scene is closed, but something keeps it alive", [&] { kept = push<Scene>(); }},
-      {"tolmi 401, not 400", [] { ++UserData::viewer()->tolmi; }},
+      // Again and again, since any reply that he brings about would put it right.
+      {"tolmi 12345, not",
+       [&] { forger = Clock::every(app(), 0.01, [] { UserData::viewer()->tolmi = 12345; }); }},
       {"Nothing leads out of here", [&] { push<DeadEnd>(); }, 5min},
   };
   for (const auto& fault : faults) {
@@ -48,6 +52,7 @@ TEST_F(WandererTest, FindsFaultsThatArePutInItsWay) {
     EXPECT_TRUE(complaints.contains(fault.complaint) && complaints.contains("The seed was 1"))
         << fault.complaint << " isn't in: " << qUtf8Printable(complaints);
     kept = nullptr;
+    Clock::stop(forger);
     restart();
   }
 }

@@ -1,16 +1,18 @@
 #include "helper/item/AtelierSignalHandler.h"
 #include "model/Master.h"
 #include "model/UserData.h"
-#include "model/shop/VipShop.h"
+#include "model/guest/PartyEventInfoLocator.h"
+#include "model/guest/PartyManager.h"
 #include "platform/ads/PracticeAds.h"
 #include "scenes/atelier/AtelierScene.h"
-#include "scenes/atelier/MaterialPackButton.h"
 #include "scenes/atelier/RecipeNeedItemsScene.h"
 #include "scenes/common/ErrorScene.h"
 #include "scenes/common/PlainPage.h"
 #include "scenes/select/MakeItemScene.h"
+#include "scenes/shop/vip/VipShopScene.h"
 #include "support/Detour.h"
 #include "support/Journey.h"
+#include "zel/sound/XSoundManager.h"
 
 namespace {
 
@@ -77,7 +79,7 @@ TEST_F(AtelierJourney, ARecipeIsFoundMadeAndTaken) {
   tap("btnHowToGet");
   see("どんぐりの入手方法");
   see("のおみやげ");
-  picture("how to get", {{Flaw::MadeUp, "icon_work"}});
+  picture("how to get");
   tapAt({20, 20});
   tap("closeBtn");
   reach<AtelierScene>();
@@ -279,15 +281,7 @@ TEST_F(AtelierJourney, ListsByLevelAndSeasonAndWishesForSeveral) {
   enter();
   see("btnMuseumBonus");
   EXPECT_FALSE(shows("btnCharaItemBig"));
-  auto pack = make<VipShopItem>();
-  pack->productName = "まほうのそざいパック";
-  pack->priceKmoney = 120;
-  pack->buyableNum = 3;
-  pack->items = Master::getItemInfoById(16025).as<ItemInfoRecipe>()->needItems;
-  auto offer = $(make<MaterialPackButton>(pack)).pos(42, 118).addTo(atelier());
-  see("あと3回");
   picture("all categories");
-  offer->removeFromParent();
 
   tap("btnKikanGentei");
   tap("すべて");
@@ -317,6 +311,59 @@ TEST_F(AtelierJourney, ListsByLevelAndSeasonAndWishesForSeveral) {
   choose("マカロン(青)");
   see("マカロンしょくにん");
   picture("certificate");
+
+  tap("btnClose");
+  tap("btnReturn");
+  PartyEventInfoLocator::setTargetEventInfo(Master::partyManager()->getEventInfoById(0));
+  tap("btnNormal");
+  tap("テーブル");
+  tap("cell0");
+  picture("parameters");
+}
+
+TEST_F(AtelierJourney, APackIsOfferedAndTheEndOfAMakingSpoilsNothing) {
+  startAs("veteran", {.with = "{'items': 'どんぐり×10', 'freeKmoney': 900, 'maxMaterialNum': 500}",
+                      .date = "2025-12-10 12:00"});
+
+  // It ends while a slow server cancels it.
+  startMaking(16006);
+  skip(9min + 40s);
+  standIn.slow(40, "atelier cancelMakeItem");
+  tap("btnCancel");
+  tap("はい");
+  see("製造をキャンセルしました", 50s);
+  EXPECT_EQ(calls("completeMakeItem"), 0);
+  tap("closeBtn");
+
+  // It ends under the pack's window, which still covers the buttons afterwards.
+  startMaking(16006);
+  picture("a pack beside the making");
+  tap("btnMaterialPack");
+  see("btnBuy");
+  skip(10min);
+  takeResult();
+  settle();
+  EXPECT_FALSE(canTap("btnOsusume") || canTap("btnMaterialPack") || canTap("closeBtn"));
+  tap("btnClose");
+  tap("btnOsusume");
+  tap("btnReturn");
+
+  see("btnMaterialPack");
+  picture("a pack is offered");
+  qint64 kmoney = player.number("kmoney");
+  int price = textOf("tfPrice").chopped(1).toInt();
+  tap("btnMaterialPack");
+  picture("the pack");
+  tap("btnBuy");
+  until([&] { return textOf("ctfKmoney").remove(',') == QString::number(kmoney - price); });
+  seeNo("btnMaterialPack");
+  tap("btnAddKMoney");
+  reach<VipShopScene>();
+  settle();
+  Director::popScene();
+  reach<AtelierScene>();
+  settle();
+  EXPECT_EQ(XSoundManager::currentBgm(), atelier()->bgm());
 }
 
 TEST_F(AtelierJourney, TooLittleKmoneyAndTooManyOfAMaterial) {

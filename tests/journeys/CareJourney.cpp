@@ -18,7 +18,6 @@
 #include "scenes/room/modes/ScriptMode.h"
 #include "scenes/select/SelectItemBaseScene.h"
 #include "scenes/select/SelectItemScene.h"
-#include "scenes/visit/OtherUserRoomScene.h"
 #include "scenes/work/SelectWorkScene.h"
 #include "script/PomulFeeling.h"
 #include "script/ScriptLoader.h"
@@ -464,56 +463,6 @@ TEST_F(CareJourney, WhatFailsIsToldAndCostsNothing) {
   reach<ErrorScene>();
   see("ゲンキウォーターの使用に失敗しました");
   EXPECT_FALSE(shows("ゲンキウォーターの効果で"));
-}
-
-/// The room of the `OwnerDataLocator`'s player, without any buttons.
-class BareVisit : public OtherUserRoomScene {
- public:
-  class Loading : public RoomLoadingBaseScene {
-    Ref<UserData> userData() const override { return OwnerDataLocator::get(); }
-    std::vector<Ref<Script>> getScripts() override { return {}; }
-    void transitScene(const Ref<RoomParams>& params) override {
-      Director::replaceScene(make<BareVisit>(), params);
-    }
-  };
-
-  bool rests() const { return bool(currentMode().as<ScriptedRoom::Resting>()); }
-
- private:
-  Ref<RoomMode> choiceFirstHomeMode() override { return idleMode(); }
-  Ref<RoomMode> idleMode() override { return ModeHolder::get<ScriptedRoom::Resting>(); }
-};
-
-TEST_F(CareJourney, AnotherPlayersCreatureIsStrokedOnceAndTheJellyfishExplains) {
-  startAs("novice", {.luck = 0});
-  $userData().getOther("aoi").then(home().get(), [](const Ref<UserData>& owner) {
-    OwnerDataLocator::set(owner);
-    Director::replaceScene(make<BareVisit::Loading>());
-  });
-  auto visit = reach<BareVisit>();
-  auto stroke = [&] {
-    visit->runScript(
-        SystemScripts::createNaderuOtherScript(OwnerDataLocator::get(), visit.get(), false));
-  };
-  stroke();
-  see("Nadenade");
-  pass(1s);
-  glimpse("stroke");
-  see("てへへ〜");
-  pass(0.6s);
-  glimpse("bonus");
-  EXPECT_GT(player.number("tolmi"), 400);
-  see("その人に友情ポイントが");
-  picture("lesson");
-  until([&] {
-    tapAt(Floor);
-    return visit->rests();
-  });
-  EXPECT_TRUE(ClientStatus::instance().getFlag(ClientFlagId::DONE_EXPLAIN_STROKE_OTHERS));
-
-  stroke();
-  see("なでる事はできません");
-  EXPECT_EQ(standIn.seen("tamvelo/userData strokeOther"), 1);
 }
 
 TEST_F(CareJourney, TheJellyfishAsksWhereBannersAreToStand) {

@@ -5,6 +5,7 @@
 #include "model/FlagId.h"
 #include "model/Master.h"
 #include "model/UserData.h"
+#include "model/itemInfo/ItemInfoCd.h"
 #include "model/itemInfo/ItemInfoDeco.h"
 #include "model/itemInfo/ItemInfoEquipment.h"
 #include "scenes/deco/AdvanceLayoutDecoItemScene.h"
@@ -278,6 +279,14 @@ TEST_F(DecoJourney, PutsThingsAwayAndLeavesWithoutSaving) {
   tap("case50001");
   see("この位置に決定");
   EXPECT_GT(selected()->toPlacement().caseId, 0);
+  Ref<DecoItemSprite> shell = selected();
+  settle();
+  tapAt({650, 440});
+  tap("btnKettei");
+  see("btnKagu");
+  settle();
+  tapAt({650, 440});
+  EXPECT_EQ(selected(), shell) << "it is touched where it was put";
   tap("btnKettei");
 
   // Touch areas follow the room when it is panned, and a touch selects without moving.
@@ -295,6 +304,7 @@ TEST_F(DecoJourney, PutsThingsAwayAndLeavesWithoutSaving) {
   EXPECT_EQ(cactus->x(), 165);
   driver.resize({1200, 640});
   tap("closeButton");
+  EXPECT_GE(room->x(), ScreenResolutionUtil::minRoomX());
   picture("folded");
   see("openButton");
 
@@ -407,6 +417,56 @@ TEST_F(DecoJourney, ThePlacedListLosesAPageThatHasBecomeEmpty) {
   tap("cursorRight");
   see("1 / 1");
   see("cell14");
+}
+
+TEST_F(DecoJourney, SearchesAndBearsWithMusicAndSlotsThatFail) {
+  startAs("veteran");
+  QString music = RoomBgmLocator::bgm()->name();
+  openEditor();
+  tapAt({20, 630});
+  seeNo("btnKagu");
+  settle();
+  pass(0.4s);
+  tapAt({20, 630});
+
+  standIn.fail(404, info("なみまのオルゴール").as<ItemInfoCd>()->mp3);
+  equip("tabCd", "なみまのオルゴール");
+  editor();
+  settle();
+  EXPECT_EQ(RoomBgmLocator::bgm()->name(), music);
+
+  standIn.fail(500, "deco getLayouts");
+  tap("btnSaveAndLoad");
+  tap("btnSave");
+  see("データの取得に失敗しました");
+  standIn.behave();
+  tap("OK");
+  tap("btnSave");
+  tap("slot0");
+  tap("btnSave");
+  see("データ1に上書き保存しますか？");
+  settle();
+  standIn.hang("deco uploadLayout");
+  tap("btnNext");
+  tap("OK");
+  standIn.behave();
+  tap("btnNext");
+  see("データ1に保存しました。");
+  tap("OK");
+  see("titleSave");
+  tap("closeBtn");
+  see("btnLoad");
+  tap("closeBtn");
+
+  tap("btnAdd");
+  tap("tabSearch");
+  tap("inputText");
+  type("さぼてん\n");
+  tap("cell0");
+  picture("found");
+  tap("btnChange");
+  see("この位置に決定");
+  EXPECT_EQ(selected()->itemInfo->name, "さぼてん");
 }
 
 TEST_F(DecoJourney, OnlyDevelopersTuneTheCatalogueWithKeys) {

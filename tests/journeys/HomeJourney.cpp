@@ -265,7 +265,7 @@ TEST_F(HomeJourney, ReturnsPlayOnceAndInPlaceOfTheGreeting) {
   tapUntil("ランクアップ！");
   EXPECT_TRUE(home->sceneInfo().contains(QRegularExpression("ScriptMode.*WorkRankupMode")));
 
-  for (bool* isDue : {&TravelScripts::needRunReturnScript, &PartyScripts::needRunReturnScript}) {
+  for (bool* isDue : {&TravelScripts::needRunReturnScript(), &PartyScripts::needRunReturnScript}) {
     *isDue = GreetingScripts::willOccur = true;
     home = comeHomeAnew();
     EXPECT_TRUE(home->sceneInfo().contains("ScriptMode"));
@@ -302,7 +302,10 @@ TEST_F(HomeJourney, ABrokenNoticeOrPictureDoesntKeepHimOut) {
     tap("OK");
     seeNo("OK");
   }
-  reach<MyRoomScene>();
+  until([] {
+    PopupManager::removeAllPopup();  // whichever the loading has drawn
+    return bool(Director::runningScene().as<MyRoomScene>());
+  });
   tapUntil("btnCamera");
   EXPECT_EQ(player.number("lastNoticeId"), 0);
 }

@@ -1,12 +1,17 @@
+#include "model/CertInfo.h"
+#include "model/Master.h"
 #include "model/UserData.h"
 #include "model/itemInfo/ItemInfoHatena.h"
+#include "model/itemInfo/ItemInfoInternal.h"
 #include "scenes/common/ErrorScene.h"
 #include "scenes/museum/MuseumBonusListScene.h"
 #include "scenes/museum/MuseumHall.h"
 #include "scenes/museum/MuseumScene.h"
 #include "scenes/museum/MuseumScriptScene.h"
+#include "scenes/museum/ShowMuseumResultTask.h"
 #include "support/Detour.h"
 #include "support/Journey.h"
+#include "task/ShowCertTask.h"
 #include "util/TransitSceneUtil.h"
 
 namespace {
@@ -267,6 +272,47 @@ TEST_F(MuseumJourney, BonusesThatWereOwedComeFirstAndAFullHallHasAFront) {
   MuseumHelper::transitScriptSceneByViewedScript(seen);
   see("ならんでる");
   picture("full hall");
+}
+
+TEST_F(MuseumJourney, MilesAndAStampAreBonusesAndCertificatesComeLast) {
+  enterAs("'items': 'ガラスのかけら×1', 'mile': 0");
+  tap("btnToDonate");
+  tap(cellOf("ガラスのかけら"));
+  auto glass = cellOf("ガラスのかけら")->itemInfo().as<ItemInfoMaterial>();
+  auto result = make<MuseumResult>();
+  result->changeValues = make<ChangeValues>();
+  result->changeValues->mile.add = 100;
+  auto& outcome = result->materials[glass->id] = make<MuseumMaterialResult>();
+  for (auto [id, num] :
+       {std::pair(ItemInfoInternal::ID_MILE, 30), {ItemInfoInternal::ID_STAMP, 6}}) {
+    auto step = glass->bonus.emplace_back(make<MuseumBonus>());
+    step->id = step->num = num;
+    step->bonus = Item::create(id, num);
+    outcome->bonusIds.push_back(step->id);
+  }
+  Ref<CertInfo> cert = Master::getCertInfoById(17);
+  ShowMuseumResultTask::certs() = {cert};
+  bool isOver = false;
+  make<ShowMuseumResultTask>(result, reach<MuseumScene>())->start().then(glass.get(), [&] {
+    isOver = true;
+  });
+  see("寄贈のお礼");
+  see("70");
+  tapUntil("ガラスのかけら 30個 寄贈ボーナス");
+  picture("miles");
+  tapUntil("ガラスのかけら 6個 寄贈ボーナス");
+  picture("stamp");
+  tap("OK");
+  until([&] { return ShowCertTask::currentCertInfo == cert; });
+  picture("certificate");
+  until([&] {
+    tapAt({20, 630});
+    return isOver;
+  });
+  tap("btnReturn");
+  tap("btnWatch");
+  tap("貴重品");
+  picture("valuables");
 }
 
 TEST(MuseumHallTest, FewRareMaterialsAreDrawnAndOnlyForTheBackRow) {

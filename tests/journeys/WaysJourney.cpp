@@ -13,6 +13,7 @@
 #include "scenes/contest/InputPhotoScene.h"
 #include "scenes/etc/share/ShareScene.h"
 #include "scenes/home/MyRoomScene.h"
+#include "scenes/visit/OtherUserRoomScene.h"
 #include "service/LoaderService.h"
 #include "service/UserDataService.h"
 #include "support/Journey.h"
@@ -226,7 +227,7 @@ TEST_F(WaysJourney, TheRoundOfStrokingAsksOnceForManyRooms) {
     settle();
   }
   EXPECT_EQ(standIn.seen("tamvelo/userData getStrokeable"), 1);
-  EXPECT_EQ(Director::runningScene()->data["from_nade_mawari"], Value(true));
+  EXPECT_TRUE(reach<OtherUserRoomScene>()->fromNademawari);
 }
 
 TEST_F(WaysJourney, AScreenOpensOnlyOnceItsDataHaveCome) {

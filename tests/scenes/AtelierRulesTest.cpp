@@ -2,7 +2,6 @@
 #include "helper/museum/MuseumHelper.h"
 #include "model/FlagId.h"
 #include "scenes/atelier/MakeRules.h"
-#include "scenes/atelier/MaterialPackButton.h"
 #include "scenes/atelier/modes/RecipeListByLevelMode.h"
 #include "support/Screen.h"
 #include "support/World.h"
@@ -69,13 +68,6 @@ TEST_F(AtelierRulesTest, LevelTabsCountDownAfterTheSpecialOne) {
   EXPECT_EQ(RecipeListByLevelMode::levelsOfPage(10, 0), (Levels{0, 10, 9, 8, 7, 6, 5, 4}));
   EXPECT_EQ(RecipeListByLevelMode::levelsOfPage(10, 1), (Levels{3, 2, 1}));
   EXPECT_EQ(RecipeListByLevelMode::levelsOfPage(7, 1), Levels());
-}
-
-TEST_F(AtelierRulesTest, APackTellsWhatIsLeftOfIt) {
-  for (auto [bought, buyable, text] :
-       {std::tuple{3, 0, ""}, {1, 1, "購入済み"}, {0, 1, "1回限り"}, {2, 5, "あと3回"}}) {
-    EXPECT_EQ(MaterialPackButton::limitText(bought, buyable), text);
-  }
 }
 
 TEST_F(AtelierRulesTest, TheMuseumsNextBonusIsTheNearestThatIsLeft) {

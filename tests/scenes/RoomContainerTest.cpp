@@ -70,6 +70,9 @@ TEST_F(RoomContainerTest, PansNoFurtherThanTheRoomReaches) {
     Tween::to(panned.get(), 0.1, {.x = 900});
     pass(0.2s);
     EXPECT_EQ(panned->x(), limit);
+    driver.resize({1400, 640});
+    EXPECT_EQ(panned->x(), 0) << "a wider window leaves nothing to pan";
+    panned->sigSetX.removeAll();
     taken();
   }
 }

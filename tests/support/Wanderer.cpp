@@ -137,7 +137,7 @@ void Wanderer::step() {
     leaveForAWhile();
   } else if (Driver::canType() && oneIn(2)) {
     typeOddText();
-  } else if (!mayStray || !oneIn(3) || !takeDetour()) {
+  } else if (!mayStray || (walk_.detours.isEmpty() && !oneIn(3)) || !takeDetour()) {
     touch(choices);
   }
   // Now and then faster than any window opens.
@@ -272,13 +272,17 @@ bool Wanderer::takeDetour() {
                   Director::numStackScenes() == 0 && TouchManager::enableTouchArea() &&
                   !Director::isShowingTamveloDialog() && isPastTutorial();
   // No window lies over the room when one could leave it.
-  if (!isAtEase || !Driver::nativeViews().empty() || Detour::all().empty() || !canTap("btnEtc"))
-    return false;
+  if (!isAtEase || !Driver::nativeViews().empty() || !canTap("btnEtc")) return false;
+  std::vector<const Detour*> detours = Detour::all();
+  std::erase_if(detours, [&](const Detour* one) {
+    return !one->name.contains(QRegularExpression(walk_.detours));
+  });
+  if (detours.empty()) return false;
   std::vector<Choice> ways;
-  for (const Detour* detour : Detour::all()) ways.push_back({"the detour " + detour->name, {}});
+  for (const Detour* detour : detours) ways.push_back({"the detour " + detour->name, {}});
   const Choice& way = choose(ways);
   note("take " + way.name);
-  Guard::run("detour", Detour::all()[&way - ways.data()]->open);
+  Guard::run("detour", detours[&way - ways.data()]->open);
   return true;
 }
 

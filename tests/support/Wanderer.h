@@ -24,6 +24,8 @@ class Wanderer : public Journey {
     Seconds time;
     unsigned seed = 1;
     bool eventful = true;  // with trouble, absences and detours
+    /// A pattern of names. He then takes only these detours, and whenever he can.
+    QString detours = qEnvironmentVariable("WANDER_DETOURS");
   };
 
   ~Wanderer() override;

@@ -1,6 +1,8 @@
 #include "helper/player/OwnerDataLocator.h"
 #include "scenes/common/LoadingBaseScene.h"
 #include "scenes/home/MyRoomLoadingScene.h"
+#include "scenes/travel/gift/ChoiceGiftLoadingScene.h"
+#include "scenes/travel/outing/TravelLoadingScene.h"
 #include "scenes/work/WorkLoadingScene.h"
 #include "support/Screen.h"
 #include "support/World.h"
@@ -22,25 +24,28 @@ TEST_F(TransitTest, HomeIsWhereTheCreatureIs) {
   startServices();
   GameClock::setSource([] { return World::now; });
   World::table<WorkInfoManager>("{'workInfoList':[{'id':1}]}");
+  World::table<TravelInfoManager>("{'travelInfoList':[]}");
   const QString soon = "'endDate':'2021-05-10T13:00:00Z'}",
                 over = "'endDate':'2021-05-10T11:00:00Z'}";
   playerWith("'work':{'workInfoId':1," + soon);
   TransitSceneUtil::transitHome();
   reach<WorkLoadingScene>();
 
-  const std::pair<QString, const char*> cases[] = {
-      {"'work':{'workInfoId':1," + over, nullptr},
-      {"'travel':{'travelInfoId':1," + soon, "おでかけ中"},
-      {"'travel':{'travelInfoId':1," + over, "おみやげ"},
-      {"'level':3", nullptr}};
-  for (const auto& [fields, place] : cases) {
+  for (const QString& fields : {"'work':{'workInfoId':1," + over, QString("'level':3")}) {
     OwnerDataLocator::set(playerWith(fields));
     LoadingBaseScene::retryCount = 2;
     TransitSceneUtil::transitHome();
-    place ? void(see(place)) : void(reach<MyRoomLoadingScene>());
+    reach<MyRoomLoadingScene>();
     EXPECT_EQ(LoadingBaseScene::retryCount, 0);
     EXPECT_FALSE(OwnerDataLocator::get());
   }
+
+  playerWith("'travel':{'travelInfoId':1," + soon);
+  TransitSceneUtil::transitHome();
+  reach<TravelLoadingScene>();
+  playerWith("'travel':{'travelInfoId':1," + over);
+  TransitSceneUtil::transitHome();
+  reach<ChoiceGiftLoadingScene>();
 
   // The opening comes before all, and a link waits for its end.
   playerWith("'work':{'workInfoId':1," + soon, {});

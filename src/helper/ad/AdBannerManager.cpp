@@ -14,6 +14,7 @@
 #include "scenes/home/RunScriptLoadingScene.h"
 #include "scenes/home/RunScriptScene.h"
 #include "scenes/title/BootLoadingScene.h"
+#include "scenes/visit/OtherRoomLoadingScene.h"
 #include "scenes/visit/OtherUserRoomScene.h"
 #include "scenes/work/WorkLoadingScene.h"
 #include "scenes/work/WorkingScene.h"
@@ -29,10 +30,9 @@ bool runningSceneIsOneOf() {
 }
 
 bool checkNeedBannerScene() {
-  // To come: OtherRoomLoadingScene has a banner too.
   return !runningSceneIsOneOf<RunScriptScene, RunScriptLoadingScene>() &&
-         runningSceneIsOneOf<MyRoomLoadingScene, MyRoomScene, OtherUserRoomScene, WorkLoadingScene,
-                             WorkingScene>();
+         runningSceneIsOneOf<MyRoomLoadingScene, MyRoomScene, OtherRoomLoadingScene,
+                             OtherUserRoomScene, WorkLoadingScene, WorkingScene>();
 }
 
 }  // namespace

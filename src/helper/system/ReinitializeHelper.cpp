@@ -17,6 +17,7 @@
 #include "scenes/room/modes/ModeHolder.h"
 #include "scenes/room/modes/RoomModeQueue.h"
 #include "scenes/title/BootLoadingScene.h"
+#include "scenes/visit/OtherUserMenuMode.h"
 #include "script/scripts/GreetingScripts.h"
 #include "service/social/FriendHelper.h"
 #include "service/social/NoFriendMemberHelper.h"
@@ -76,6 +77,7 @@ void endWaiting() {
 
 void forgetOtherPlayers() {
   NadeMawariHelper::reset();
+  OtherUserMenuMode::forgetRequest();
   NoFriendMemberHelper::reset();
   FriendHelper::disposeCache();
   UserDataCache::disposeCache();

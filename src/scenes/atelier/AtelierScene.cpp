@@ -47,6 +47,7 @@ void AtelierScene::initialize() {
   });
   if (DecoTutorialStatus::notDoneStartMake()) showTutorialPointers();
 
+  view_->closeBtn->touchPriority = UnderWindowsPriority;
   view_->closeBtn->sigTouch.addOnce(this, [] { Director::popScene(); });
   view_->btnAddKMoney->sigTouch.add(this, &AtelierScene::openKmoneyShop);
   sigSceneActive.add(this, &AtelierScene::onActive);
@@ -140,6 +141,7 @@ void AtelierScene::showMaterialPackButton(double x, double y) {
     Ref<VipShopItem> pack = shop ? shop->recommendedSozaiPackItem() : nullptr;
     if (!pack) return;
     materialPackButton_ = make<MaterialPackButton>(pack);
+    materialPackButton_->touchPriority = UnderWindowsPriority;
     materialPackButton_->sigTouch.add(this, [this, pack] {
       PopupItemPack::show(this, pack).then(this, [this] {
         hideMaterialPackButton();

@@ -29,6 +29,8 @@ class XSound;
 class AtelierScene : public SelectItemBaseScene, public BatchWishlistable {
  public:
   static constexpr int DarkPriority = 1000;
+  /// Of the buttons that come back after a completion, when a window may still be open above them.
+  static constexpr int UnderWindowsPriority = -1;
 
   AtelierScene();
   ~AtelierScene() override;

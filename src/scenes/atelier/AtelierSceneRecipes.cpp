@@ -131,7 +131,7 @@ void AtelierScene::showSidePanels(const Ref<ItemInfoRecipe>& recipe) {
   bool hasParameters = PartyHelper::isUnlockParty() && !made->getValidParams().empty() &&
                        PartyEventInfoLocator::targetEventInfo();
   if (hasParameters) itemParameterPanel_->refresh(*made);
-  $(itemParameterPanel_).pos(558, hintsAtCert ? 380 : 580).visible(hasParameters);
+  $(itemParameterPanel_).pos(558, hintsAtCert ? 380 : 506).visible(hasParameters);
 }
 
 void AtelierScene::setTabsTouchable(bool touchable) {

@@ -12,17 +12,6 @@ void AtelierSceneView::setUp() {
   hideTabs();
 }
 
-void AtelierSceneView::showSerifu(const QString& text) {
-  // The balloon grows upwards from its tail.
-  constexpr double Width = 256, Margin = 20;
-  ftfSerifu->setText(text);
-  double height = std::max(ftfSerifu->textHeight() + 2 * Margin + 12, 110.);
-  ftfSerifu->setY(-(height + 12 + ftfSerifu->textHeight()) / 2);
-  fukidashiBg->removeAllChildren();
-  fukidashiBg->addChild(Art::make("common.svg#FukidashiBg", {Width, height}))->setY(-height);
-  fukidashi->setVisible(true);
-}
-
 Future<> AtelierSceneView::tweenTuboScale(double scaleX, double scaleY, double seconds) {
   Tween::to(tuboBack.get(), seconds, {.scaleX = scaleX, .scaleY = scaleY});
   return Tween::to(tuboFront.get(), seconds, {.scaleX = scaleX, .scaleY = scaleY})->done();

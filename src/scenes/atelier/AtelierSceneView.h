@@ -6,14 +6,17 @@
 #include "platform/text/Text.h"
 #include "ui/component/CachedTextField.h"
 #include "ui/component/Meter.h"
+#include "ui/talk/SerifuBalloon.h"
 #include "zel/ui/component/TabButton.h"
 #include "zel/ui/component/TmButton.h"
 
 /// The workshop with its keeper and his pot, and the frame of the recipe lists. What only one mode
 /// shows is a view of that mode, and stands in `modeLayer`.
-class AtelierSceneView : public ViewOf<AtelierSceneView> {
+class AtelierSceneView : public ViewOf<AtelierSceneView>, public SerifuBalloon {
  public:
   static constexpr auto File = "atelier/atelier.svg";
+
+  AtelierSceneView() : SerifuBalloon(this, 256) {}
 
   Part<CachedTextField> ctfLevel{this, "ctfLevel"}, ctfLevelMeter{this, "ctfLevelMeter"};
   Part<Meter> meterLevel{this, "meterLevel"};
@@ -24,8 +27,6 @@ class AtelierSceneView : public ViewOf<AtelierSceneView> {
   // The keeper and his pot.
   void actionUniverseNormal() { keeper->gotoAndStop(1); }
   void actionUniverseMaking() { keeper->gotoAndStop(2); }
-  void showSerifu(const QString& text);
-  void hideSerifu() { fukidashi->setVisible(false); }
   Future<> tweenTuboScale(double scaleX, double scaleY, double seconds);
   /// Between the back and the front of the pot. One of its units is 2.4 of the stage.
   Part<Container> itemContainer{this, "itemContainer"};
@@ -53,6 +54,4 @@ class AtelierSceneView : public ViewOf<AtelierSceneView> {
  private:
   Part<Clip> keeper{this, "keeper"};
   Part<Node> tuboBack{this, "tuboBack"}, tuboFront{this, "tuboFront"};
-  Part<Container> fukidashi{this, "fukidashi"}, fukidashiBg{this, "fukidashiBg"};
-  Part<Text> ftfSerifu{this, "ftfSerifu"};
 };

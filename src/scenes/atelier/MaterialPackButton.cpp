@@ -3,6 +3,7 @@
 #include "model/shop/VipShop.h"
 #include "platform/art/View.h"
 #include "platform/text/Text.h"
+#include "scenes/shop/vip/PackTexts.h"
 #include "ui/material/MaterialComponent.h"
 
 class MaterialPackButtonView : public ViewOf<MaterialPackButtonView> {
@@ -21,7 +22,7 @@ void MaterialPackButton::setUp() {
   auto view = make<MaterialPackButtonView>();
   view->ftfName->setText(pack_->productName);
   view->tfPrice->setText(QString::number(pack_->priceKmoney) + "K");
-  view->tfLimit->setText(limitText(pack_->boughtNum(), pack_->buyableNum));
+  view->tfLimit->setText(PackTexts::shortLimit(pack_->boughtNum(), pack_->buyableNum));
 
   auto materials = make<MaterialComponent>(3, 6);
   materials->noChangeBg = true;
@@ -32,10 +33,4 @@ void MaterialPackButton::setUp() {
   setName("btnMaterialPack");
   setSpriteNormal(view);
   TouchButton::setUp();
-}
-
-QString MaterialPackButton::limitText(int boughtNum, int buyableNum) {
-  if (buyableNum == 0) return {};
-  if (boughtNum >= buyableNum) return "購入済み";
-  return buyableNum == 1 ? "1回限り" : QString("あと%1回").arg(buyableNum - boughtNum);
 }

@@ -10,9 +10,6 @@ class MaterialPackButton : public TouchButton {
   explicit MaterialPackButton(Ref<VipShopItem> pack);
   ~MaterialPackButton() override;
 
-  /// How often more it can be bought. Empty for a `buyableNum` of 0, which is no limit.
-  static QString limitText(int boughtNum, int buyableNum);
-
  protected:
   void setUp() override;
 

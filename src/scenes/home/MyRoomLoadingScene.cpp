@@ -145,11 +145,14 @@ void MyRoomLoadingScene::loadNotices(std::vector<AnyFuture>& futures) {
 void MyRoomLoadingScene::loadValentineResult(std::vector<AnyFuture>& futures) {
   const Ref<ChangeValues>& brought = TravelScripts::changeValues();
   if (!brought || !brought->v2018Exp.isChanged()) return;
+  auto keepScript = [this](const Ref<Script>& script) {
+    vtGuestScript_ = script;
+    ValentineScripts::runFromMemoryScene = false;
+  };
+  // The server has counted the party already, and its telling mustn't keep the player out.
+  auto doWithout = [] { Toast::show("パーティーの結果を読み込めませんでした", 5); };
   futures.push_back(
-      ValentineScripts::loadGuestResultScript().then(this, [this](const Ref<Script>& script) {
-        vtGuestScript_ = script;
-        ValentineScripts::runFromMemoryScene = false;
-      }));
+      ValentineScripts::loadGuestResultScript().chain(this, keepScript).recover(this, doWithout));
 }
 
 void MyRoomLoadingScene::loadCertScripts(std::vector<AnyFuture>& futures) {
@@ -216,10 +219,10 @@ void MyRoomLoadingScene::addPartyAndTravelReturn(Scripts& queue) {
     GreetingScripts::willOccur = false;
     queue.push_back(PartyScripts::createReturnScript());
   }
-  if (std::exchange(TravelScripts::needRunReturnScript, false)) {
+  if (std::exchange(TravelScripts::needRunReturnScript(), false)) {
     GreetingScripts::willOccur = false;
     if (vtGuestScript_) ValentineScripts::changeValues() = TravelScripts::changeValues();
-    queue.push_back(TravelScripts::createReturnScript(ChoicedGift::travelInfo));
+    queue.push_back(TravelScripts::createReturnScript(ChoicedGift::instance().travelInfo));
     queue.push_back(vtGuestScript_);
   }
 }

@@ -115,19 +115,28 @@ void MuseumHall::addGroup(Container& layer, size_t first, size_t end, double bas
   double gap = baseMargin - 2. * (end - first), width = -gap;
   for (size_t i = first; i < end; ++i) width += displays_[i].place.width + gap;
 
-  double x = footCentre.x() - width / 2;
+  // A full group moves in from the edge, and a full row steps back, so that no case is cut.
+  constexpr double Edge = 4,
+                   Room = LayoutConst::SCREEN_WIDTH / LayoutConst::ROOM_OBJECT_SCALE - 2 * Edge;
+  double scale = std::min(1., Room / width), shown = std::min(width, Room);
+  auto group = layer.addChild(make<Container>());
+  group->setScale(scale);
+  group->setPosition(Edge + std::clamp(footCentre.x() - shown / 2 - Edge, 0., Room - shown),
+                     footCentre.y());
+
+  double x = 0;
   for (size_t i = first; i < end; ++i) {
     const Display& display = displays_[i];
     QSizeF box = display.caseClip->contentBounds().size();
-    double middle = x + display.place.width / 2, top = footCentre.y() - display.place.height;
+    double middle = x + display.place.width / 2, top = -display.place.height;
     // A case that doesn't reach the floor by itself gets a stand.
     if (double rest = display.place.height - box.height() + 2; rest > 20) {
-      layer.addChild(Art::make("museum/hall.svg#stand", {48, rest}))
-          ->setPosition(middle - 24, footCentre.y() - rest);
+      group->addChild(Art::make("museum/hall.svg#stand", {48, rest}))
+          ->setPosition(middle - 24, -rest);
     }
-    layer
-        .addChild(make<MaterialItemSprite>(display.icon, display.material, display.caseClip,
-                                           display.caseInfo))
+    group
+        ->addChild(make<MaterialItemSprite>(display.icon, display.material, display.caseClip,
+                                            display.caseInfo))
         ->setPosition(middle - box.width() / 2, top);
     x += display.place.width + gap;
   }

@@ -3,6 +3,7 @@
 #include "async/Tween.h"
 #include "platform/art/View.h"
 #include "platform/text/Text.h"
+#include "ui/parts/PageArrow.h"
 #include "zel/display/LayoutConst.h"
 #include "zel/display/TransparentTouchButton.h"
 #include "zel/ui/component/TmButton.h"
@@ -37,13 +38,8 @@ void MuseumPagedWindow::showPage(int page) {
   int last = pages_->totalFrames();
   pages_->gotoAndStop(page);
   view_->tfPage->setText(QString("%1 / %2").arg(page).arg(last));
-  auto offer = [](TmButton& arrow, bool enabled) {
-    arrow.disabledBrightness = 1;
-    arrow.setAlpha(enabled ? 1 : 0.35);
-    arrow.setEnabled(enabled);
-  };
-  offer(*view_->btnLeft, page > 1);
-  offer(*view_->btnRight, page < last);
+  setArrowEnabled(*view_->btnLeft, page > 1);
+  setArrowEnabled(*view_->btnRight, page < last);
   if (page == last) view_->btnClose->setVisible(true);
 }
 

@@ -33,17 +33,6 @@ void MuseumSceneView::showPoints(const UserData& player) {
   ctfMile->setValue(player.mile);
 }
 
-void MuseumSceneView::showSerifu(const QString& text) {
-  // The balloon grows upwards from its tail.
-  constexpr double Width = 308, Margin = 20;
-  ftfSerifu->setText(text);
-  double height = std::max(ftfSerifu->textHeight() + 2 * Margin + 12, 110.);
-  ftfSerifu->setY(-(height + 12 + ftfSerifu->textHeight()) / 2);
-  fukidashiBg->removeAllChildren();
-  fukidashiBg->addChild(Art::make("common.svg#FukidashiBg", {Width, height}))->setY(-height);
-  fukidashi->setVisible(true);
-}
-
 void MuseumSceneView::setShelvesVisible(bool visible) {
   shelves->setVisible(visible);
   cursorLeft->setVisible(visible);

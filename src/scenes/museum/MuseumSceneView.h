@@ -3,15 +3,18 @@
 #include "platform/art/View.h"
 #include "platform/text/Text.h"
 #include "ui/component/CachedTextField.h"
+#include "ui/talk/SerifuBalloon.h"
 #include "zel/ui/component/TabButton.h"
 #include "zel/ui/component/TmButton.h"
 
 class UserData;
 
 /// The museum's entrance hall with all that its modes show, which is hidden at first.
-class MuseumSceneView : public ViewOf<MuseumSceneView> {
+class MuseumSceneView : public ViewOf<MuseumSceneView>, public SerifuBalloon {
  public:
   static constexpr auto File = "museum/museum.svg";
+
+  MuseumSceneView() : SerifuBalloon(this, 308) {}
 
   /// With the touch areas of its buttons.
   static void showGroup(Container& group, bool visible);
@@ -27,8 +30,6 @@ class MuseumSceneView : public ViewOf<MuseumSceneView> {
 
   // The curator.
   Part<Container> curatorPlace{this, "curatorPlace"};
-  void showSerifu(const QString& text);
-  void hideSerifu() { fukidashi->setVisible(false); }
 
   // The lists.
   Part<Container> material_header{this, "material_header"}, multi_buttons{this, "multi_buttons"};
@@ -55,6 +56,4 @@ class MuseumSceneView : public ViewOf<MuseumSceneView> {
   Part<Node> shelves{this, "shelves"};
   Part<CachedTextField> ctfTolmi{this, "ctfTolmi"}, ctfKmoney{this, "ctfKmoney"};
   Part<CachedTextField> ctfFriendPoint{this, "ctfFriendPoint"}, ctfMile{this, "ctfMile"};
-  Part<Container> fukidashi{this, "fukidashi"}, fukidashiBg{this, "fukidashiBg"};
-  Part<Text> ftfSerifu{this, "ftfSerifu"};
 };

@@ -22,3 +22,13 @@ void BrokenFiles::noteArrival(int itemId) {
   bool hasFailedNow = !before_.try_emplace(itemId, failedRounds()[itemId]).second;
   if (!hasFailedNow) failedRounds().erase(itemId);
 }
+
+Future<> BrokenFiles::orElse(Object* scene, const AnyFuture& file, int itemId,
+                             std::function<void()> doWithout) {
+  file.then(scene, [this, itemId] { noteArrival(itemId); });
+  return file.withoutValue().recover(scene, [=, this](const Error& error) -> Result<> {
+    if (!isHopeless(itemId, error)) return error;
+    doWithout();
+    return {};
+  });
+}

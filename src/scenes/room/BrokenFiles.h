@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "platform/base/Error.h"
+#include "async/Future.h"
 
 /// Remembers the items whose picture or music the server refuses, or sends unusable, so that a
 /// single such file doesn't keep the player out of his home for good. Each round of loading has
@@ -14,6 +14,11 @@ class BrokenFiles {
   bool isHopeless(int itemId, const Error& error);
   /// It has come. A material that has failed in another case stays counted.
   void noteArrival(int itemId);
+
+  /// Both, for a file that is on its way to the scene which keeps this: it fails as the file does,
+  /// until there is no more hope and `doWithout` has put something in its place.
+  Future<> orElse(Object* scene, const AnyFuture& file, int itemId,
+                  std::function<void()> doWithout);
 
  private:
   std::map<int, int> before_;  // the rounds that each had failed before this one

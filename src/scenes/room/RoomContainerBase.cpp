@@ -6,6 +6,7 @@
 #include "model/itemInfo/ItemInfoTable.h"
 #include "platform/display/Pixels.h"
 #include "platform/display/Shape.h"
+#include "platform/stage/Stage.h"
 #include "zel/display/LayoutConst.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/util/MovieClipUtil.h"
@@ -37,8 +38,16 @@ void RoomContainerBase::setUp() {
   MSprite::setUp();
   setMouseEnabled(false);
   setMouseChildren(false);
-  minRoomX_ = ScreenResolutionUtil::minRoomX();
-  maxRoomX_ = ScreenResolutionUtil::maxRoomX();
+  auto measure = [this] {
+    minRoomX_ = ScreenResolutionUtil::minRoomX();
+    maxRoomX_ = ScreenResolutionUtil::maxRoomX();
+  };
+  measure();
+  // A wider window leaves less to pan, and must not show past the room's end.
+  Stage::get().sigResized.add(this, [this, measure] {
+    measure();
+    setX(std::clamp<double>(x(), minRoomX_, maxRoomX_));
+  });
   if (!fillBgBlack_) return;
   black_ = make<Shape>();
   black_->fill(0x000000).rect(0, 0, toRoomUnits(LayoutConst::SCREEN_WIDTH + 346),

@@ -92,12 +92,7 @@ std::vector<AnyFuture> RoomLoadingBaseScene::createDecoItemLoadFuture() {
 Future<> RoomLoadingBaseScene::orElse(const AnyFuture& file, int itemId,
                                       std::function<void()> doWithout) {
   if (!opensWithoutBrokenFiles()) return file.withoutValue();
-  file.then(this, [this, itemId] { brokenFiles_.noteArrival(itemId); });
-  return file.withoutValue().recover(this, [=, this](const Error& error) -> Result<> {
-    if (!brokenFiles_.isHopeless(itemId, error)) return error;
-    doWithout();
-    return {};
-  });
+  return brokenFiles_.orElse(this, file, itemId, std::move(doWithout));
 }
 
 // Baking.

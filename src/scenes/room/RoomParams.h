@@ -7,6 +7,7 @@
 
 class DecoItemSpriteContainer;
 class Loader;
+class RoomLayout;
 class Script;
 class UserData;
 
@@ -31,6 +32,7 @@ class RoomParams : public Object {
   // How a visitor has come.
   bool fromNadeMawari = false;  // on the stroke round
   bool fromRecruit = false;     // from the board on which players look for friends
+  Ref<RoomLayout> roomLayout;   // a saved one that he is shown in place of the room
 
   /// The editor gets its decorations live, in place of the baked ones.
   struct Editable {
@@ -38,6 +40,6 @@ class RoomParams : public Object {
         smallObjFront;
   };
   Editable editable;
-  /// Those of a saved layout that is being restored.
+  /// Those of a saved layout that is being restored, or those that a visitor is shown.
   std::optional<Equipments> equipments;
 };

@@ -12,6 +12,7 @@
 #include "scenes/select/search/ItemSearch.h"
 #include "scenes/select/sort/SelectSortScene.h"
 #include "ui/image/LoaderWrapperPool.h"
+#include "ui/parts/PageArrow.h"
 #include "util/TextFieldHelper.h"
 #include "zel/core/Director.h"
 
@@ -240,12 +241,7 @@ void SelectItemBaseScene::onChangePage() {
 
 void SelectItemBaseScene::refreshPager() {
   if (!btnPrev_) return;
-  for (const Ref<TmButton>& arrow : {btnPrev_, btnNext_}) {
-    // Pale rather than dark, for on many lists they are never on.
-    arrow->disabledBrightness = 1;
-    arrow->setAlpha(maxPage_ > 1 ? 1 : 0.35);
-    arrow->setEnabled(maxPage_ > 1);
-  }
+  for (const Ref<TmButton>& arrow : {btnPrev_, btnNext_}) setArrowEnabled(*arrow, maxPage_ > 1);
   if (pageText_) pageText_->setText(createPageText());
 }
 

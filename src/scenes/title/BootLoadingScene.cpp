@@ -265,7 +265,9 @@ void BootLoadingScene::onPlayerLoaded(const Ref<UserData>& player) {
   refreshLoadingView(100);
   ClientStatus::instance().lastLevel = player->level;
   ClientStatus::instance().save();
-  if (auto gifts = player->travel.giftCandidateItems(); !gifts.empty()) ChoicedGift::reset(gifts);
+  if (auto gifts = player->travel.giftCandidateItems(); !gifts.empty()) {
+    ChoicedGift::instance().reset(gifts);
+  }
   LocalLogUtil::initialize(player->id);
   AchiveCertSignal::initialize(player);
   static auto* listener = new Ref<Object>(make<Object>());

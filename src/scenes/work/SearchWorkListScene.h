@@ -1,10 +1,10 @@
 #pragma once
 
 #include "model/CertInfo.h"
-#include "scenes/work/WorkListPage.h"
+#include "scenes/common/RowListPage.h"
 
 /// The jobs that are still locked, each with what its certificate asks for.
-class SearchWorkListScene : public WorkListPage {
+class SearchWorkListScene : public RowListPage {
  public:
   explicit SearchWorkListScene(std::vector<Ref<CertInfo>> certs) : certs_(std::move(certs)) {}
 

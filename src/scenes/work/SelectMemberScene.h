@@ -1,11 +1,11 @@
 #pragma once
 
+#include "scenes/common/RowListPage.h"
 #include "scenes/work/ChoicedWork.h"
-#include "scenes/work/WorkListPage.h"
 
 /// Picks another companion for a job. It pops nothing: it fills the record's place `lastIndex`, and
 /// sets `isChanged`.
-class SelectMemberScene : public WorkListPage {
+class SelectMemberScene : public RowListPage {
  public:
   SelectMemberScene(Ref<ChoicedWork> choicedWork, std::vector<Ref<UserData>> candidates)
       : choicedWork_(std::move(choicedWork)), candidates_(std::move(candidates)) {}

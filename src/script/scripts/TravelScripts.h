@@ -1,23 +1,33 @@
 #pragma once
 
-#include "model/ChangeValues.h"
 #include "model/PerPlayer.h"
-#include "model/Travel.h"
-#include "script/Script.h"
+#include "platform/base/Object.h"
 
-/// The creature sets out on an outing, and comes back.
-// To come.
+class ChangeValues;
+class Script;
+class TravelInfo;
+class UserData;
+
+/// The creature sets out on an outing, calls from there, and comes back.
 class TravelScripts {
  public:
   TravelScripts() = delete;
 
-  /// The souvenirs are chosen, and the home is to play the return.
-  static inline bool needRunReturnScript = false;
-  /// What that outing has brought.
-  static Ref<ChangeValues>& changeValues() {
-    static auto* last = new PerPlayer<Ref<ChangeValues>>;
-    return **last;
-  }
+  /// For the airport. It makes the call, and leads to the outing. Companions may be null.
+  static Ref<Script> createStartScript(bool byKmoney, const Ref<TravelInfo>& travel,
+                                       const Ref<UserData>& member1, const Ref<UserData>& member2);
+  /// While the player chooses the souvenirs.
+  static Ref<Script> createWaitingChoicingGift();
+  /// At home, with what `ChoicedGift` holds.
+  static Ref<Script> createReturnScript(const Ref<TravelInfo>& info);
+  /// At home. It makes the call that breaks the outing off.
+  static Ref<Script> createCancelScript();
 
-  static Ref<Script> createReturnScript(const Ref<TravelInfo>&) { return make<Script>(); }
+  /// The souvenirs are chosen, and the home is to play the return.
+  static bool& needRunReturnScript() {
+    static auto* isDue = new PerPlayer<bool>();
+    return **isDue;
+  }
+  /// What that outing has brought.
+  static Ref<ChangeValues>& changeValues();
 };

@@ -13,7 +13,9 @@ class TutorialScripts {
   static Ref<Script> kurageGreeting06() { return make<Script>(); }
   static Ref<Script> afterFirstWork07() { return make<Script>(); }
   static Ref<Script> afterShopping08() { return make<Script>(); }
+  static Ref<Script> firstTekipomulScript() { return make<Script>(); }
   static Ref<Script> secondTekipomulScript() { return make<Script>(); }
+  static Ref<Script> thirdTekipomulScript() { return make<Script>(); }
   static Ref<Script> unlockTravelScript() { return make<Script>(); }
   static Ref<Script> unlockAtelierScript() { return make<Script>(); }
   static Ref<Script> completeDecoTutorialScript() { return make<Script>(); }

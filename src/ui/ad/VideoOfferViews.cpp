@@ -6,12 +6,12 @@
 #include "zel/display/LayoutConst.h"
 #include "zel/display/TransparentTouchButton.h"
 
-void dressAsOffer(Container& view) {
-  view.addChildAt(
-      make<TransparentTouchButton>(LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT,
-                                   TransparentTouchButton::Options{
-                                       .autoRemove = false, .alpha = 0.4, .fillOutScreen = true}),
-      0);
+void dressAsOffer(Container& view, double darkness) {
+  view.addChildAt(make<TransparentTouchButton>(
+                      LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT,
+                      TransparentTouchButton::Options{
+                          .autoRemove = false, .alpha = darkness, .fillOutScreen = true}),
+                  0);
   auto hint = view.addChild(make<HideAdHint>());
   hint->setPosition(46, 529);
   double half = AdScreenUtil::adjustYNoOverlapBanner(*hint, -12) / 2;

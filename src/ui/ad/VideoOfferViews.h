@@ -23,7 +23,7 @@ class CofirnAdVideoWorkSalaryView : public ViewOf<CofirnAdVideoWorkSalaryView> {
 
 /// Gives an offer's view a dark pane that keeps touches from the screen below, and the hint at the
 /// game without ads, clear of a banner. Call it before the view is on the stage.
-void dressAsOffer(Container& view);
+void dressAsOffer(Container& view, double darkness = 0.4);
 
 /// The box before a label such as "このボタンを画面に出さない".
 Ref<Checkbox> addOptOutCheckbox(Text& label, bool checked);

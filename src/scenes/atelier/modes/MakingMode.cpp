@@ -125,8 +125,10 @@ void MakingMode::onCancel() {
     view().actionUniverseNormal();
     scene_.changeMode(make<CategoryListMode>(scene_, /*visibleMakingButton=*/false));
   };
-  auto onRefused = [](const Error& error) {
-    TamveloDialog::showAlert("", "キャンセルに失敗しました " + DisplayErrorUtil::toString(error));
+  auto onRefused = [this](const Error& error) {
+    isCancelling_ = false;
+    TamveloDialog::showAlert("", "キャンセルに失敗しました " + DisplayErrorUtil::toString(error))
+        .then(this, [this] { scene_.completeIfEnded(); });
   };
   Ref<ItemInfoRecipe> recipe = UserData::viewer()->makeItem.recipeInfo();
   TamveloDialog::showQuestionDialog(
@@ -134,6 +136,7 @@ void MakingMode::onCancel() {
                   "の製造をキャンセルしますか？（材料とトルミは戻ってきます）")
       .then(this, [=, this](bool yes) {
         if (!yes) return;
+        isCancelling_ = true;  // the server would refuse to complete what it has cancelled
         HandleFutureUtil::syncNoTimeout($atelier().cancelMakeItem())
             .then(this, onCancelled, onRefused);
       });

@@ -15,6 +15,7 @@ class MakingMode : public AtelierMode {
   ~MakingMode() override;
 
   void enterMode() override;
+  bool isBusy() const override { return isCancelling_; }
 
  private:
   void exitMode() override;
@@ -35,5 +36,5 @@ class MakingMode : public AtelierMode {
   Ref<MakingView> panel_;
   Ref<InvisibleActor> restTimeUpdater_;
   int immediatelyCompleteKmoney_ = 0;  // as on entry
-  bool isWaiting_ = false;
+  bool isWaiting_ = false, isCancelling_ = false;
 };

@@ -1,6 +1,7 @@
 #include "scenes/atelier/modes/RecipeListByLevelMode.h"
 
 #include "model/UserData.h"
+#include "ui/parts/PageArrow.h"
 
 void RecipeListByLevelMode::enterMode() {
   TabbedListMode::enterMode();
@@ -30,7 +31,7 @@ std::vector<Ref<RecipeKind>> RecipeListByLevelMode::kinds() const {
 void RecipeListByLevelMode::turnPage(int by) {
   page_ += by;
   labelTabs();
-  view().shortBtnArrowLeft->setEnabled(page_ > 0);
-  view().shortBtnArrowRight->setEnabled(
-      !levelsOfPage(UserData::viewer()->atelierLevel, page_ + 1).empty());
+  setArrowEnabled(*view().shortBtnArrowLeft, page_ > 0);
+  setArrowEnabled(*view().shortBtnArrowRight,
+                  !levelsOfPage(UserData::viewer()->atelierLevel, page_ + 1).empty());
 }

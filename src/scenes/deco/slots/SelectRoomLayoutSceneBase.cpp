@@ -4,6 +4,7 @@
 #include "scenes/deco/slots/RoomLayoutButton.h"
 #include "scenes/deco/slots/RoomLayoutHolder.h"
 #include "ui/dialog/TamveloDialog.h"
+#include "ui/parts/PageArrow.h"
 #include "util/DisplayErrorUtil.h"
 #include "util/DisplayStringUtil.h"
 #include "zel/core/Director.h"
@@ -68,12 +69,8 @@ void SelectRoomLayoutSceneBase::showPage(int page) {
     button->setVisible(index++ < count);
   }
   view->tfPage->setText(QString("%1 / %2").arg(page + 1).arg(maxPage));
-  for (auto [arrow, leadsOn] : {std::pair(view->cursorLeft.get(), page > 0),
-                                std::pair(view->cursorRight.get(), page + 1 < maxPage)}) {
-    arrow->disabledBrightness = 1;
-    arrow->setAlpha(leadsOn ? 1 : 0.35);
-    arrow->setEnabled(leadsOn);
-  }
+  setArrowEnabled(*view->cursorLeft, page > 0);
+  setArrowEnabled(*view->cursorRight, page + 1 < maxPage);
 }
 
 void SelectRoomLayoutSceneBase::select(int index) {

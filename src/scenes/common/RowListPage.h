@@ -5,14 +5,14 @@
 class UIList;
 
 /// A page of rows under a title, whose close button goes back by one.
-class WorkListPage : public Scene {
+class RowListPage : public Scene {
  public:
-  ~WorkListPage() override;
+  ~RowListPage() override;
 
   bool globalTabVisibleOnNarrowScreen() const override { return false; }
 
  protected:
-  WorkListPage();
+  RowListPage();
 
   /// From `initialize`. The layout is that of one row.
   void showList(const QString& title, const QString& rowLayout, ValueList rows);

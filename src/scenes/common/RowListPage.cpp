@@ -1,4 +1,4 @@
-#include "scenes/work/WorkListPage.h"
+#include "scenes/common/RowListPage.h"
 
 #include "lumcomponents/UI.h"
 #include "lumcomponents/list/UIList.h"
@@ -12,9 +12,9 @@
 
 namespace {
 
-class WorkListBar : public ViewOf<WorkListBar> {
+class RowListBar : public ViewOf<RowListBar> {
  public:
-  static constexpr auto File = "work/list_bar.svg";
+  static constexpr auto File = "ui/row_list_bar.svg";
 
   Part<Text> tfTitle{this, "tfTitle"};
   Part<TmButton> btnClose{this, "btnClose"};
@@ -22,15 +22,15 @@ class WorkListBar : public ViewOf<WorkListBar> {
 
 }  // namespace
 
-WorkListPage::WorkListPage() = default;
-WorkListPage::~WorkListPage() = default;
+RowListPage::RowListPage() = default;
+RowListPage::~RowListPage() = default;
 
-void WorkListPage::showList(const QString& title, const QString& rowLayout, ValueList rows) {
+void RowListPage::showList(const QString& title, const QString& rowLayout, ValueList rows) {
   using Layout = LayoutConst;
   addChild(ShapeFactory::createRect(0xFFFFFF, Layout::SCREEN_WIDTH, Layout::SCREEN_HEIGHT));
   place_ = addChildWithMouseEnabled(make<Container>());
   place_->setY(Layout::SCENE_BAR_HEIGHT);
-  auto bar = addChild(make<WorkListBar>());
+  auto bar = addChild(make<RowListBar>());
   bar->tfTitle->setText(title);
   bar->btnClose->sigTouch.addOnce(this, [] { Director::popScene(); });
   TouchGuard::enableMouseEventWhileActive(this);
@@ -49,11 +49,11 @@ void WorkListPage::showList(const QString& title, const QString& rowLayout, Valu
   });
 }
 
-void WorkListPage::setListCovered(bool covered) {
+void RowListPage::setListCovered(bool covered) {
   place_->setMouseEnabled(!covered);
   place_->setMouseChildren(!covered);
 }
 
-void WorkListPage::finalize() {
+void RowListPage::finalize() {
   if (list_ && !list_->isDestroyed()) UI::clear();
 }

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "scenes/deco/modes/LayoutDecoItemMode.h"
+
+/// The player places a piece in the party room; the first time, the jellyfish tells him how.
+class PartyRoomLayoutDecoItemMode : public LayoutDecoItemMode {
+ public:
+  /// Since the game was started.
+  static inline bool alreadyShowMessage = false;
+
+  void enterMode() override;
+};

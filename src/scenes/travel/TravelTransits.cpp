@@ -1,0 +1,25 @@
+// The entries of `TransitSceneUtil` that lead to the outings' screens.
+
+#include "scenes/travel/airport/AirportLoadingScene.h"
+#include "scenes/travel/gift/ChoiceGiftLoadingScene.h"
+#include "scenes/travel/outing/TravelLoadingScene.h"
+#include "util/TransitSceneUtil.h"
+#include "zel/core/Director.h"
+
+void TransitSceneUtil::transitAirportScene() {
+  replaceByLoading(make<AirportLoadingScene>());
+}
+
+void TransitSceneUtil::transitTravelScene() {
+  replaceByLoading(make<TravelLoadingScene>());
+}
+
+void TransitSceneUtil::transitChoiceGiftScene() {
+  replaceByLoading(make<ChoiceGiftLoadingScene>());
+}
+
+void TransitSceneUtil::transitMemoryTravelScene(const Ref<TravelInfo>& travel,
+                                                ReturnCallback returnCallback,
+                                                const Ref<V2018GuestInfo>& guest) {
+  replaceByLoading(make<MemoryTravelLoadingScene>(guest, travel, std::move(returnCallback)));
+}

@@ -1,0 +1,32 @@
+#include "scenes/travel/airport/AirportLoadingScene.h"
+
+#include "async/Futures.h"
+#include "helper/valentine/ValentinePartyRoomImage.h"
+#include "helper/valentine/ValentineUtil.h"
+#include "model/UserData.h"
+#include "model/itemInfo/ItemInfoClothes.h"
+#include "platform/display/Bitmap.h"
+#include "scenes/travel/airport/AirPortScene.h"
+#include "service/LoaderService.h"
+#include "ui/GlobalTab.h"
+#include "ui/dialog/TamveloDialog.h"
+#include "zel/core/Director.h"
+
+AnyFuture AirportLoadingScene::load() {
+  sigMAXRetry.add(this, [this] {
+    ignore_ = true;
+    TamveloDialog::showAlert("", "読み込みに失敗しました。");
+  });
+  clothes_ = $loader().createLoader(UserData::viewer()->equipments.clothes());
+  std::vector<AnyFuture> parts{createFuture(clothes_, "きせかえ")};
+  if (ValentineUtil::isInperiod()) {
+    parts.push_back(FutureCreator::returnNullAtError(ValentinePartyRoomImage::getImage()));
+  }
+  return Futures::parallel(parts);
+}
+
+void AirportLoadingScene::onCompleteLoad() {
+  if (ignore_) return;
+  Director::replaceScene(make<AirPortScene>(), ValueMap{{"clothes", clothes_}});
+  GlobalTab::instance().setEnable(true);
+}

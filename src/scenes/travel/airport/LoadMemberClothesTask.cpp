@@ -1,0 +1,32 @@
+#include "scenes/travel/airport/LoadMemberClothesTask.h"
+
+#include "async/Futures.h"
+#include "platform/art/Art.h"
+#include "service/LoaderService.h"
+#include "util/FutureCreator.h"
+
+void LoadMemberClothesTask::run(const Value&) {
+  auto dress = [this](int slot) {
+    return load(slot, record_->getClothes(slot))
+        .recover(this, [=, this] { return load(slot, UserData::viewer()->equipments.clothes()); })
+        .recover(this,
+                 [=, this] { loaders[slot] = Loader::showing(Art::load("chara/pomul.svg")); });
+  };
+  follow(Futures::parallel(dress(0), dress(1)));
+}
+
+Future<> LoadMemberClothesTask::load(int slot, const Ref<ItemInfoClothes>& clothes) {
+  constexpr double Patience = 12;  // twice this is less than the busy screen has
+  loaders[slot] = $loader().createLoader(clothes);
+  Completer<> loaded;
+  auto fail = [loaded](const Error& error) { loaded.completeError(error); };
+  FutureCreator::loader(loaders[slot])
+      .then(
+          this, [loaded] { loaded.complete(); }, fail)
+      .setTimeout(Patience, this, fail);
+  return loaded.future();
+}
+
+Future<> LoadMemberClothesTask::onErrorByExecutor(const Error&) {
+  return Futures::success();
+}

@@ -1,0 +1,72 @@
+#include "scenes/travel/outing/TravelLoadingScene.h"
+
+#include "helper/valentine/ValentineUtil.h"
+#include "scenes/room/deco/DecoItemHelper.h"
+#include "scenes/room/deco/DecoItemSpriteContainer.h"
+#include "scenes/room/deco/DecoLoaders.h"
+#include "scenes/room/deco/DecoTouchPriority.h"
+#include "scenes/room/deco/RoomViewHelper.h"
+#include "scenes/travel/outing/MemoryTravelScene.h"
+#include "scenes/travel/outing/TravelScene.h"
+#include "script/ScriptLoader.h"
+#include "service/LoaderService.h"
+
+Ref<V2018GuestInfo> TravelLoadingSceneBase2::guest() const {
+  return UserData::viewer()->travel.v2018GuestInfo();
+}
+
+void TravelLoadingSceneBase2::loadMore(std::vector<AnyFuture>& futures) {
+  futures.push_back(
+      ScriptLoader::load(params->travel->scriptPath())
+          .then(this, [this](const Ref<Script>& script) { params->script = script; }));
+  if (!isParty()) return;
+
+  Ref<V2018GuestInfo> visitor = ValentineUtil::currentGuest() = guest();
+  ValentineUtil::guestLoader() = nullptr;
+  if (!visitor) return;
+  auto clip = FutureCreator::loader($loader().createCharaLoader("chara_" + visitor->charaSwf));
+  clip.then(this, [](const Ref<Loader>& loader) { ValentineUtil::guestLoader() = loader; });
+  futures.push_back(clip);
+}
+
+void TravelLoadingSceneBase2::createNextSceneParameters() {
+  TravelLoadingSceneBase::createNextSceneParameters();
+  if (!isParty()) return;
+  auto bake = [this](const DecoLayout::Layer& placements, int priority) {
+    return RoomViewHelper::createSmallObjBitmap(
+        *DecoItemHelper::createDecoContainer(placements, *decoLoaders, priority));
+  };
+  const DecoLayout& layout = ValentineUtil::partyRoomDecoLayout();
+  params->smallObjBehind =
+      bake(layout.smallObjPlacements, DecoTouchPriority::CONTAINER_SMALLOBJ_BEHIND_TABLE);
+  params->smallObjFront =
+      bake(layout.smallObjFrontPlacements, DecoTouchPriority::CONTAINER_SMALLOBJ_FRONT);
+  params->table = table;
+  params->obj = obj;
+}
+
+Ref<Scene> TravelLoadingScene::createNextScene() const {
+  return make<TravelScene>();
+}
+
+MemoryTravelLoadingScene::MemoryTravelLoadingScene(Ref<V2018GuestInfo> guest,
+                                                   Ref<TravelInfo> travel,
+                                                   std::function<void()> returnCallback)
+    : guest_(std::move(guest)),
+      travel_(std::move(travel)),
+      returnCallback_(std::move(returnCallback)) {}
+
+MemoryTravelLoadingScene::~MemoryTravelLoadingScene() = default;
+
+Ref<Scene> MemoryTravelLoadingScene::createNextScene() const {
+  return make<MemoryTravelScene>();
+}
+
+Ref<V2018GuestInfo> MemoryTravelLoadingScene::guest() const {
+  return guest_;
+}
+
+void MemoryTravelLoadingScene::createNextSceneParameters() {
+  TravelLoadingSceneBase2::createNextSceneParameters();
+  params->returnCallback = returnCallback_;
+}

@@ -1,0 +1,206 @@
+#include "scenes/travel/outing/TravelLoadingSceneBase.h"
+
+#include "async/Futures.h"
+#include "helper/valentine/ValentineUtil.h"
+#include "model/ContentPath.h"
+#include "model/Master.h"
+#include "model/itemInfo/ItemInfoCd.h"
+#include "platform/sound/Sound.h"
+#include "scenes/room/ErrorPicture.h"
+#include "scenes/room/RoomBgmLocator.h"
+#include "scenes/room/deco/DecoItemHelper.h"
+#include "scenes/room/deco/DecoItemSpriteContainer.h"
+#include "scenes/room/deco/DecoLoaders.h"
+#include "scenes/room/deco/RoomViewHelper.h"
+#include "scenes/travel/ChoicedTravel.h"
+#include "service/LoaderService.h"
+#include "service/social/UserDataCache.h"
+#include "ui/GlobalTab.h"
+#include "ui/dialog/TamveloDialog.h"
+#include "zel/core/Director.h"
+#include "zel/loader/SoundLoader.h"
+
+namespace {
+
+// Broken files are known by their item. A place's own are no items, and no notices either.
+constexpr int FirstBackgroundKey = -1'000'000, FirstMusicKey = -2'000'000;
+
+Ref<UserData> createSparePomul() {
+  auto spare = make<UserData>();
+  spare->userName = spare->pomulName = ChoicedTravel::SpareName;
+  spare->equipments.clothesId = UserData::viewer()->equipments.clothesId;
+  return spare;
+}
+
+Ref<Bitmap> bakePlace(const Ref<Loader>& picture, bool isBlurred) {
+  auto holder = make<Container>();
+  holder->addChild(picture);
+  Matrix matrix;
+  if (isBlurred) {
+    picture->setFilters({Filter::blur(8, 8)});
+    matrix = {.a = 1.05, .d = 1.05, .tx = -24, .ty = -16};  // its soft edges lie outside
+  }
+  return RoomViewHelper::createTravelBgBitmap(*holder, matrix);
+}
+
+}  // namespace
+
+TravelLoadingSceneBase::TravelLoadingSceneBase() {
+  MAX_RETRY = 0;
+}
+
+TravelLoadingSceneBase::~TravelLoadingSceneBase() = default;
+
+void TravelLoadingSceneBase::setUp() {
+  LoadingBaseScene::setUp();
+  sigError.add(this, [] { GlobalTab::instance().setEnable(true); });
+  sigMAXRetry.add(this, [this] {
+    ignore_ = true;
+    TamveloDialog::showAlert("", "読み込みに失敗しました。");
+  });
+}
+
+Ref<TravelInfo> TravelLoadingSceneBase::travelInfo() const {
+  return UserData::viewer()->travel.travelInfo();
+}
+
+std::array<QString, 2> TravelLoadingSceneBase::memberIds() const {
+  const Travel& travel = UserData::viewer()->travel;
+  return {travel.friend1, travel.friend2};
+}
+
+bool TravelLoadingSceneBase::isParty() const {
+  return ValentineUtil::isPartyTravel(*params->travel);
+}
+
+// Loading.
+
+AnyFuture TravelLoadingSceneBase::load() {
+  params = make<TravelParams>();
+  params->travel = travelInfo();
+  if (!params->travel) {
+    return Futures::error({Error::Kind::Data, "おでかけ先の情報が見つかりません。"});
+  }
+  return loadMembers()
+      .chain(this, &TravelLoadingSceneBase::loadPartyData)
+      .chain(this, &TravelLoadingSceneBase::loadFiles);
+}
+
+Future<> TravelLoadingSceneBase::loadMembers() {
+  std::array<QString, 2> ids = memberIds();
+  std::vector<QString> named(ids.begin(), ids.end());
+  std::erase(named, QString());
+  // The records come in any order, but each companion's souvenir is sent by his slot.
+  auto seat = [this, ids](const UserDataCache::Users& users) {
+    Ref<UserData> spare = createSparePomul();
+    for (size_t slot = 0; slot < ids.size(); ++slot) {
+      auto found = std::ranges::find(users, ids[slot], [](const auto& user) { return user->id; });
+      params->members[slot] = found != users.end() ? *found : spare;
+    }
+  };
+  return UserDataCache::loadUsers(named, /*light=*/false, syncWishlist()).chain(this, seat);
+}
+
+/// A game that was started after the event's end has none.
+Future<> TravelLoadingSceneBase::loadPartyData() {
+  if (!isParty() || $v2018().data()) return Futures::success();
+  return $v2018().init(/*isInPeriod=*/false).chain(this, []() -> Result<> {
+    if ($v2018().data()) return {};
+    return Error(Error::Kind::Data, "パーティールームの情報を取得できませんでした。");
+  });
+}
+
+Future<> TravelLoadingSceneBase::loadFiles() {
+  std::vector<AnyFuture> futures;
+  for (int i = 0; i < std::ssize(params->clothes); ++i) {
+    const Equipments& worn = (i == 0 ? UserData::viewer() : params->members[i - 1])->equipments;
+    params->clothes[i] = $loader().createLoader(worn.clothes());
+    futures.push_back(orElse(
+        createFuture(params->clothes[i], "きせかえ" + QString::number(i + 1)), worn.clothesId,
+        [this, i] { params->clothes[i] = Loader::showing(Art::load("chara/pomul.svg")); }));
+  }
+  if (isParty()) {
+    loadPartyRoom(futures);
+  } else {
+    bg_ = $loader().createLoaderByTravelInfo(*params->travel);
+    futures.push_back(loadPicture(bg_, FirstBackgroundKey - params->travel->id, "背景"));
+  }
+  futures.push_back(loadMusic());
+  loadMore(futures);
+  return Futures::parallel(futures).withoutValue();
+}
+
+void TravelLoadingSceneBase::loadPartyRoom(std::vector<AnyFuture>& futures) {
+  auto furnish = [&](Ref<Loader>& piece, int itemId, const QString& typeName) {
+    piece = $loader().createLoader(Master::getItemInfoById(itemId).as<ItemInfoEquipment>());
+    futures.push_back(loadPicture(piece, itemId, typeName));
+  };
+  const Equipments& room = ValentineUtil::partyRoomEquipments();
+  furnish(wall_, room.wallId, "かべ");
+  furnish(floor_, room.floorId, "ゆか");
+  furnish(table, room.tableId, "テーブル");
+  furnish(obj, room.objId, "もの");
+
+  decoLoaders = make<DecoLoaders>();
+  for (const auto& placement :
+       DecoItemHelper::allPlacements(ValentineUtil::partyRoomDecoLayout())) {
+    futures.push_back(orElse(decoLoaders->load(placement), placement.itemInfoId,
+                             [this, placement] { decoLoaders->giveUp(placement); }));
+  }
+}
+
+Future<> TravelLoadingSceneBase::loadPicture(Ref<Loader>& picture, int key,
+                                             const QString& typeName) {
+  return orElse(createFuture(picture, typeName), key,
+                [&picture] { picture = ErrorPicture::create(); });
+}
+
+Future<> TravelLoadingSceneBase::loadMusic() {
+  QString name = params->travel->mp3;
+  if (isParty()) {
+    Ref<ItemInfoCd> cd = ValentineUtil::partyRoomEquipments().cd();
+    name = cd ? cd->mp3 : QString();
+  }
+  QString path = musicPath(name);
+  if (!RoomBgmLocator::bgm() || path.isEmpty()) return Futures::success();
+  auto music = SoundLoader::loadByPath(path);
+  music.then(this, [this](const Ref<Sound>& sound) { bgm_ = sound; });
+  return orElse(music, FirstMusicKey - params->travel->id, [] {});
+}
+
+Future<> TravelLoadingSceneBase::orElse(const AnyFuture& file, int key,
+                                        std::function<void()> doWithout) {
+  return brokenFiles_.orElse(this, file, key, std::move(doWithout));
+}
+
+// Handing over.
+
+void TravelLoadingSceneBase::onCompleteLoad() {
+  if (ignore_) return;
+  createNextSceneParameters();
+  switchMusic();
+  Director::replaceScene(createNextScene(), params);
+  GlobalTab::instance().setEnable(true);
+}
+
+void TravelLoadingSceneBase::createNextSceneParameters() {
+  if (!isParty()) {
+    params->bg = bakePlace(bg_, isBgBlue);
+    return bg_->unload();
+  }
+  auto layers = RoomViewHelper::BackLayers::of(ValentineUtil::partyRoomDecoLayout(), *decoLoaders);
+  params->bg = RoomViewHelper::createWallAndFloorBitmap(wall_, floor_, layers, isBgBlue);
+  wall_->unload();
+  floor_->unload();
+}
+
+/// Tracks are known by their names, so that one which plays already goes on.
+void TravelLoadingSceneBase::switchMusic() {
+  QString name = bgm_ ? params->travel->mp3 + ".mp3" : "traveling.mp3";
+  if (!RoomBgmLocator::bgm() || RoomBgmLocator::bgm()->name() == name) return;
+  Result<Ref<Sound>> sound =
+      bgm_ ? Result<Ref<Sound>>(bgm_) : Sound::fromAsset("sound/bgm/" + name);
+  if (!sound) return;
+  RoomBgmLocator::disposeBgm();
+  RoomBgmLocator::setBgm(make<XSound>(*sound, 1, name));
+}

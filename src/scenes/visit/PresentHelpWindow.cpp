@@ -1,0 +1,60 @@
+#include "scenes/visit/PresentHelpWindow.h"
+
+#include "helper/player/SocialUtil.h"
+#include "helper/wish/PresentItemHelper.h"
+#include "model/ClientFlagId.h"
+#include "model/ClientStatus.h"
+#include "scenes/message/PresentMessageScene.h"
+#include "ui/item/ItemIcon.h"
+#include "zel/util/RandomUtil.h"
+
+namespace {
+
+template <class T>
+const T& anyOf(const std::vector<T>& choices) {
+  return choices[RandomUtil::generateInt(0, static_cast<int>(choices.size()) - 1)];
+}
+
+}  // namespace
+
+std::optional<PresentHint> PresentHint::choose(const Ref<UserData>& owner) {
+  const UserData& player = *UserData::viewer();
+  bool knowsOfFriends =
+      player.level >= 5 || ClientStatus::instance().getFlag(ClientFlagId::DONE_EXPLAIN_FRIEND);
+  if (!knowsOfFriends || owner->isTekipomul() || !SocialUtil::enableSendPresent(*owner)) return {};
+
+  bool isFriend = player.isFriend(owner->id);
+  // The dice come first, since finding what he needs is the dear part.
+  if (!isFriend && RandomUtil::generateInt(0, 100) > 20) return {};
+  if (auto wishes = PresentItemHelper::getWishItems(owner); !wishes.empty()) {
+    const WishItem& wish = *anyOf(wishes);
+    return PresentHint{wish.itemInfo(),
+                       wish.isAcuallyWished ? Reason::Wished : Reason::NeededForMaking};
+  }
+  if (!isFriend) return {};
+  auto lacking = PresentItemHelper::getNoHaveItems(owner);
+  if (lacking.empty()) return {};
+  return PresentHint{anyOf(lacking)->itemInfo(), Reason::Lacking};
+}
+
+QString PresentHint::text() const {
+  if (reason == Reason::Wished) return item->name + "をほしがってます";
+  if (reason == Reason::Lacking) return item->name + "を持っていません";
+  return "製造をするために" + item->name + "を必要としています";
+}
+
+void PresentHelpWindow::setUp() {
+  ViewOf::setUp();
+  if (!hint_.item) return;
+  addChild(make<ItemIcon>(hint_.item, 60))->setPosition(26, 29);
+  ftfMessage->setText(hint_.text());
+  ftfMessage->setColor(hint_.reason == PresentHint::Reason::Lacking ? 0x534128 : 0xFF0000);
+  btnPresent->sigTouch.add(this, &PresentHelpWindow::writeMessage);
+}
+
+void PresentHelpWindow::writeMessage() {
+  Director::pushScene(make<PresentMessageScene>(1), ValueMap{{"item", hint_.item}},
+                      Present::whenChosen(this, [this](const Present& present) {
+                        sigPushPresentButton.dispatch(present);
+                      }));
+}

@@ -1,0 +1,165 @@
+#include "scenes/visit/VisitPanels.h"
+
+#include "async/Tween.h"
+#include "helper/ad/AdBannerManager.h"
+#include "helper/ad/RemoveBannerAdWindowManager.h"
+#include "helper/player/ProfileImageHelper.h"
+#include "helper/player/TutorialStatus.h"
+#include "helper/reward/CampaignHelper.h"
+#include "model/ChangeValues.h"
+#include "model/Master.h"
+#include "model/UserData.h"
+#include "scenes/visit/PresentHelpWindow.h"
+#include "ui/parts/ProfileImageSprite.h"
+#include "ui/status/FavoComponentCreator.h"
+#include "zel/display/LayoutConst.h"
+#include "zel/display/Layouter.h"
+#include "zel/screen/ScreenResolutionUtil.h"
+
+VisitPanels::VisitPanels(Ref<UserData> owner) : owner_(std::move(owner)) {}
+VisitPanels::~VisitPanels() = default;
+
+void VisitPanels::setUp() {
+  ViewOf::setUp();
+  QRectF screen = ScreenResolutionUtil::getMainScreenRect();
+  left->setX(std::min(screen.x(), 0.));
+  right->setX(std::max(screen.right() - LayoutConst::MAIN_SCREEN_WIDTH, 0.));
+  btnNademawari->setX(btnNademawari->x() + left->x() / 2);
+  for (TmButton* button : {btnNademawari.get(), scrollButton.get(), removeBannerAdButton.get()}) {
+    button->setVisible(false);
+  }
+  if (!owner_) return;
+
+  showOwner();
+  showCounters();
+  showCampaign();
+  offersBannerRemoval_ = RemoveBannerAdWindowManager::needShowRemoveAdBannerButton();
+  removeBannerAdButton->sigTouch.add(this, [this] {
+    offersBannerRemoval_ = false;
+    showRemoveBannerButton(false);
+    RemoveBannerAdWindowManager::show();
+  });
+}
+
+void VisitPanels::showOwner() {
+  ftfLevel->setText("レベル " + QString::number(owner_->level));
+  ftfName->setText(owner_->userName);
+  friendMark->setVisible(UserData::viewer()->isFriend(owner_->id));
+  $(FavoComponentCreator::create(owner_)).name("favoComponent").pos(6, 84).addTo(left.ref());
+  auto picture = ProfileImageHelper::createProfileImage(owner_->personId, 66);
+  picture->autoDispose = false;  // other screens cover the room
+  profilePlace->addChild(picture);
+}
+
+void VisitPanels::showCampaign() {
+  Ref<Campaign> campaign = Master::getCurrentCampaign();
+  if (!campaign || !CampaignHelper::isStrokeCampaign(*campaign)) return;
+  Ref<Node> text = CampaignHelper::createCamplaignTextSprite(*campaign);
+  if (!text) return;
+  right->addChild(text)->setPosition(LayoutConst::MAIN_SCREEN_WIDTH - 4 - text->width(), 72);
+  corner->setY(text->height() + 14);
+}
+
+// The counters.
+
+void VisitPanels::showCounters() {
+  UserData& player = *UserData::viewer();
+  setTolmi(player.tolmi);
+  setMile(player.mile);
+  miles->setVisible(player.strokeMileRate() > 0);
+  setExtraPower(player.strokePowerEx);
+  extraPower->setVisible(player.strokePowerEx > 0);
+  showPower();
+  player.sigChangeValues.add(this, [this](const Ref<ChangeValues>& changes, const Ref<UserData>&) {
+    if (changes->strokePower.isChanged()) showPower();
+  });
+}
+
+void VisitPanels::showPower() {
+  const UserData& player = *UserData::viewer();
+  ctfNadepower->setText(QString("%1 / %2").arg(player.strokePower).arg(player.maxStrokePower));
+}
+
+void VisitPanels::setTolmi(int tolmi) {
+  ctfTolmi->setText(QString::number(tolmi));
+}
+
+void VisitPanels::setMile(int mile) {
+  ctfMile->setText(QString::number(mile));
+}
+
+void VisitPanels::setExtraPower(int power) {
+  tfExNadePower->setText("＋" + QString::number(power));
+}
+
+// The buttons.
+
+void VisitPanels::showScrollButton(bool shown) {
+  show(*scrollButton, shown && !presentWin_ && TutorialStatus::completeAll() &&
+                          ScreenResolutionUtil::enableScroll());
+}
+
+void VisitPanels::showRemoveBannerButton(bool shown) {
+  show(*removeBannerAdButton, shown && offersBannerRemoval_ &&
+                                  RemoveBannerAdWindowManager::needShowRemoveAdBannerButton());
+}
+
+void VisitPanels::showPresentHint(const Ref<PresentHelpWindow>& window) {
+  presentWin_ = $(window).name("presentWin").pos(402, 57).addTo(corner.ref());
+}
+
+void VisitPanels::setPresentHintEnabled(bool enabled) {
+  isPresentHintEnabled_ = enabled;
+  measureButtons();
+}
+
+void VisitPanels::removePresentHint() {
+  if (auto window = std::exchange(presentWin_, nullptr)) {
+    window->removeFromParent();
+    window->dispose();
+  }
+}
+
+void VisitPanels::show(TmButton& button, bool shown) {
+  button.setVisible(shown);
+  measureButtons();
+}
+
+void VisitPanels::measureButtons() {
+  auto measure = [this](TmButton& button, bool isOn) {
+    isOn && !isFadedOut_ ? button.refreshTouchArea() : button.removeTouchArea();
+  };
+  for (TmButton* button : {btnNademawari.get(), scrollButton.get(), removeBannerAdButton.get()}) {
+    measure(*button, button->visible());
+  }
+  if (presentWin_) measure(*presentWin_->btnPresent, isPresentHintEnabled_);
+}
+
+// Where they stand, and whether they show.
+
+QPointF VisitPanels::cornerShift() const {
+  return {right->x(), top->y() + corner->y()};
+}
+
+void VisitPanels::avoidBanner() {
+  const AdBannerManager& banners = AdBannerManager::instance();
+  top->setY(banners.topBannerOverlapHeight());
+  btnNademawari->setY(570 - banners.leftBottomBannerOverlapHeight());
+  measureButtons();
+}
+
+void VisitPanels::fadeOut() {
+  if (std::exchange(isFadedOut_, true)) return;
+  measureButtons();
+  if (fade_) fade_->stop();
+  fade_ = Tween::to(this, 0.3, {.alpha = 0}, Ease::CubicOut);
+  fade_->done().then(this, [this] { setVisible(false); });
+}
+
+void VisitPanels::fadeIn() {
+  if (!std::exchange(isFadedOut_, false)) return;
+  fade_->stop();
+  fade_ = Tween::to(this, 0.2, {.alpha = 1}, Ease::CubicOut);
+  setVisible(true);
+  measureButtons();
+}

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "platform/art/View.h"
+#include "platform/text/Text.h"
+#include "zel/ui/component/TmButton.h"
+
+class PresentHelpWindow;
+class Tween;
+class UserData;
+
+/// All that stands along the edges of a visited room and fades when the visitor only looks: the
+/// owner's name plate and hearts, the visitor's own counters, a campaign, the present hint and
+/// three buttons. It keeps to the edges of the screen and clear of a banner.
+class VisitPanels : public ViewOf<VisitPanels> {
+ public:
+  static constexpr auto File = "visit/panels.svg";
+
+  /// Without an owner the plate stays empty.
+  explicit VisitPanels(Ref<UserData> owner = nullptr);
+  ~VisitPanels() override;
+
+  // The counters. The stroke power follows the player's record by itself.
+  void setTolmi(int tolmi);
+  void setMile(int mile);
+  void setExtraPower(int power);
+
+  Part<TmButton> btnNademawari{this, "NextStrokeButton"}, scrollButton{this, "ButtonScroll"};
+  void showNextRoomButton(bool shown) { show(*btnNademawari, shown); }
+  /// Only where there is more of the room to see, and no present hint in its place.
+  void showScrollButton(bool shown);
+  /// Only while it is wanted, and until it has been used.
+  void showRemoveBannerButton(bool shown);
+
+  void showPresentHint(const Ref<PresentHelpWindow>& window);
+  void setPresentHintEnabled(bool enabled);
+  void removePresentHint();
+
+  /// Where the place below the counters begins to be free, moved from where the art has it.
+  QPointF cornerShift() const;
+  void avoidBanner();
+
+  bool isFadedOut() const { return isFadedOut_; }
+  void fadeOut();
+  void fadeIn();
+
+ protected:
+  void setUp() override;
+
+ private:
+  void showOwner();
+  void showCounters();
+  void showPower();
+  void showCampaign();
+  void show(TmButton& button, bool shown);
+  void measureButtons();
+
+  Part<Container> top{this, "top"}, left{this, "left"}, right{this, "right"},
+      corner{this, "corner"};
+  Part<Container> profilePlace{this, "profilePlace"};
+  Part<Text> ftfLevel{this, "ftfLevel"}, ftfName{this, "ftfName"};
+  Part<Node> friendMark{this, "MiniIconFriend"};
+  Part<Text> ctfTolmi{this, "ctfTolmi"}, ctfMile{this, "ctfMile"},
+      ctfNadepower{this, "ctfNadepower"}, tfExNadePower{this, "tfExNadePower"};
+  Part<Node> miles{this, "miles"}, extraPower{this, "extraPower"};
+  Part<TmButton> removeBannerAdButton{this, "removeBannerAdButton"};
+
+  Ref<UserData> owner_;
+  Ref<PresentHelpWindow> presentWin_;
+  bool isPresentHintEnabled_ = true;
+  bool offersBannerRemoval_ = false;
+  bool isFadedOut_ = false;
+  Ref<Tween> fade_;
+};
