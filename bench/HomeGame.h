@@ -5,6 +5,7 @@
 
 #include "Measures.h"
 #include "app/Main.h"
+#include "app/Tour.h"
 #include "platform/driver/Driver.h"
 #include "platform/files/Files.h"
 #include "platform/stage/Stage.h"
@@ -31,6 +32,8 @@ struct HomeGame {
   HomeGame() {
     Files::setRoot(files.path());
     game = Stage::get().addChild(make<Main>());
+    tapThroughTo("chara");
+    Tour::skipOpening();
     tapThroughTo("btnCamera");
     Stage::get().removeChild(game);
     game = Stage::get().addChild(make<Main>());

@@ -34,14 +34,14 @@ void drawKind(Shape& shape, const QJsonArray& boxes) {
   }
 }
 
-struct Part {
+struct ScenePart {
   Ref<Shape> shape;
   double angle, turn, period, phase;
 };
 struct Creature {
   Ref<Container> node;
   double x, speed;
-  std::vector<Part> parts;
+  std::vector<ScenePart> parts;
 };
 
 /// The picture that `scene.json` describes, with what moves in it.
@@ -79,7 +79,7 @@ class ReferenceScene {
     overlay_->setVisible(frame >= overlayFrom_);
     for (Creature& creature : creatures_) {
       creature.node->setX(creature.x + creature.speed * frame);
-      for (Part& part : creature.parts) {
+      for (ScenePart& part : creature.parts) {
         part.shape->setRotation(part.angle +
                                 part.turn * std::sin(2 * M_PI * frame / part.period + part.phase));
       }

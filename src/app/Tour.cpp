@@ -5,9 +5,18 @@
 #include <cstdio>
 
 #include "app/Main.h"
+#include "async/Futures.h"
+#include "model/FlagId.h"
+#include "model/UpdateValues.h"
+#include "platform/base/App.h"
 #include "platform/driver/Driver.h"
 #include "platform/files/Files.h"
 #include "platform/stage/Stage.h"
+#include "service/Services.h"
+#include "service/UserDataService.h"
+#include "ui/GlobalTab.h"
+#include "util/InitialNameHelper.h"
+#include "util/TransitSceneUtil.h"
 
 namespace {
 
@@ -33,6 +42,8 @@ class Guide {
     driver.tap("btnStartSoon");
     see("招待してくれた", "invitation");
     driver.tap("btnNo");
+    see("あるけない", "opening");
+    Tour::skipOpening();
     playInRoom();
   }
 
@@ -85,6 +96,21 @@ class Guide {
 };
 
 }  // namespace
+
+void Tour::skipOpening() {
+  auto finish = [] {
+    auto update = make<UpdateValues>();
+    update->flags = {FlagId::NO_TALK, FlagId::COMPLETE_OPENING_TUTORIAL};
+    return $userData().talk(update);
+  };
+  Futures::parallel($userData().updateUserName(InitialNameHelper::choiceUserNameAtRandom()),
+                    $userData().updatePomulName(InitialNameHelper::choicePomulNameAtRandom()))
+      .chain(app(), finish)
+      .then(app(), [] {
+        GlobalTab::instance().refreshEnabled();
+        TransitSceneUtil::transitHome();
+      });
+}
 
 int Tour::play(const QString& folder) {
   QTemporaryDir files;

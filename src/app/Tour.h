@@ -13,4 +13,7 @@ class Tour {
 
   /// A new player's first start, and later ones on three screens.
   static int play(const QString& folder);
+  /// For whatever plays by itself and has reached the opening room: gives the player names, ends
+  /// his opening on the server, and goes to his home.
+  static void skipOpening();
 };

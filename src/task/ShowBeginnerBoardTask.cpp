@@ -2,7 +2,7 @@
 
 #include "async/Tween.h"
 #include "model/ClientStatus.h"
-#include "scenes/home/BeginnerBoard.h"
+#include "scenes/home/board/BeginnerBoard.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "zel/display/LayoutConst.h"
 

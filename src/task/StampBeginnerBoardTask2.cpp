@@ -3,7 +3,7 @@
 #include "async/Tween.h"
 #include "helper/ad/AdBannerManager.h"
 #include "model/UpdateValues.h"
-#include "scenes/home/StampBeginnerBoardTask.h"
+#include "scenes/home/board/StampBeginnerBoardTask.h"
 #include "service/UserDataService.h"
 #include "util/HandleFutureUtil.h"
 #include "zel/core/Director.h"

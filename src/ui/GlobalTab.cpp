@@ -81,6 +81,7 @@ void GlobalTab::initializePosition(bool forced) {
 
 void GlobalTab::initialize() {
   afterShowing = true;
+  refreshEnabled();    // the game may have started anew, with a player who has come further
   updateTouchAreas();  // the buttons took touches when they reached the stage
   if (std::exchange(initialized_, true)) return;
   btnHome->sigTouch.add(this, &GlobalTab::goHome);
@@ -90,7 +91,6 @@ void GlobalTab::initialize() {
   btnFriend->sigTouch.add(this, [] { goTo<FriendTopScene>(); });
   btnNademawari->sigTouch.add(this, &GlobalTab::goStroking);
   btnEtc->sigTouch.add(this, [] { goTo<EtcScene>(); });
-  refreshEnabled();
   AdBannerManager& banners = AdBannerManager::instance();
   auto avoidBanner = [this, &banners] {
     if (!banners.isShowBanner()) return;

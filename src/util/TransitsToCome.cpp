@@ -20,30 +20,6 @@ void pushPlainPage(const QString& title) {
 
 }  // namespace
 
-// To come: the opening tutorial. Until then a new player gets names by chance, and counts as having
-// been through it, so that all of his room is open to him.
-
-void TransitSceneUtil::openOpeningRoom() {
-  const UserData& player = *UserData::viewer();
-  std::vector<AnyFuture> names;
-  if (player.userName.isEmpty()) {
-    names.push_back($userData().updateUserName(InitialNameHelper::choiceUserNameAtRandom()));
-  }
-  if (player.pomulName.isEmpty()) {
-    names.push_back($userData().updatePomulName(InitialNameHelper::choicePomulNameAtRandom()));
-  }
-  auto finish = [] {
-    auto update = make<UpdateValues>();
-    update->flags = {FlagId::NO_TALK, FlagId::COMPLETE_OPENING_TUTORIAL};
-    return $userData().talk(update);
-  };
-  HandleFutureUtil::syncWithTransitErrorScene(Futures::parallel(names).chain(hub(), finish))
-      .then(hub(), [] {
-        GlobalTab::instance().refreshEnabled();
-        transitMyRoomScene();
-      });
-}
-
 // To come: pages to which the Other menu leads.
 
 void TransitSceneUtil::pushDebugLogScene() {

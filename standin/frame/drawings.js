@@ -13,7 +13,6 @@ const KINDS = [
   [/^item\/wall\//, 690, 193, wall, -98],
   [/^item\/floor\//, 690, 177, floor, -98],
   [/^item\/overwall\//, 100, 90, thing],
-  [/^item\/overfloor\//, 180, 60, floor],
   [/^item\/ceiling\//, 120, 60, thing],
   [/^item\/chara\//, 120, 140, friend, -60, -135],
   [/^item\/(table|case)\//, 140, 90, thing],

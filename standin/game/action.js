@@ -16,12 +16,12 @@ const COUNTERS = ['hungry', 'fatigue', 'clean', 'exp', 'level', 'tolmi', 'medal'
 
 /** What a rule gets: the player, the world, the time, and how to say no. */
 export function enter(call) {
-  const { now, state, development, origin, accounts, keep, rules: { luck } } = call;
+  const { now, state, development, origin, accounts, keep, rules: { luck, challengeCertificates = true } } = call;
   const here = world(now, call.rules);
   const player = playerOf(call.caller, call, here);
   const dice = () => luck ?? Math.random() * 100; // a test may load them
   const game = {
-    player, world: here, now, development, origin, accounts, keep,
+    player, world: here, now, development, origin, accounts, keep, challengeCertificates,
     players: state.players,
     common: (state.common ??= {}),
     refuse(code, message, data) {

@@ -1,7 +1,7 @@
 // Certificates: after each action, whoever has achieved one gets it and what belongs to it.
 import { isDuring } from './calendar.js';
 import { deliver } from './letters.js';
-import { newRank, rules } from './players.js';
+import { CHALLENGES, isPastOpening, newRank, rules } from './players.js';
 import { STAMP, countOf, gain, giveAll } from './things.js';
 
 /** How often a job has to be done for its highest rank. */
@@ -13,13 +13,17 @@ const timesWorked = ({ player }, id) => player.workRanks[id]?.count ?? 0;
 const everOwned = ({ player }, id) => Boolean(player.items[id]?.[2]);
 
 const hasFlags = ({ player }, { flags = [] }) => flags.every((flag) => player.flags.includes(flag));
-const BOARD_STAMPS = [21, 22, 23, 24, 25, 26, 27, 28, 29];
+/** One challenge of the beginners' board, counted from 1, or else all of them. */
+function hasChallenge(game, { challenge }) {
+  const all = Object.values(CHALLENGES);
+  return game.challengeCertificates && hasFlags(game, { flags: challenge ? [all[challenge - 1]] : all });
+}
 
 /** For a certificate to appear, and to be achieved. One that nobody has described never holds. */
 const CONDITIONS = {
   ConditionCerts: ({ player }, { certIds }) => certIds.every((id) => player.certs.includes(id)),
   ConditionFlags: hasFlags,
-  ConditionBeginnerChallenge: (game) => hasFlags(game, { flags: BOARD_STAMPS }),
+  ConditionBeginnerChallenge: hasChallenge,
   ConditionShopLevel: ({ player }, { needLevel }) => player.shopLevel >= needLevel,
   ConditionEatSelf: counter('eatSelf'),
   ConditionBathSelf: counter('bathSelf'),
@@ -70,6 +74,7 @@ function reward(game, { name, bonus }) {
 
 export function awardCertificates(game) {
   const { player, world, now } = game;
+  if (!isPastOpening(game)) return; // nothing shall break into it, and he has no name yet
   const isDue = (cert) => !player.certs.includes(cert.id) && isDuring(cert, now) &&
     holds(game, cert.appearCondition) && holds(game, cert.achieveCondition);
   // What one brings may be all that another one lacked.

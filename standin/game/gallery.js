@@ -5,7 +5,7 @@ import { world } from './world.js';
 /** The folder of each class of items that stand in the room or are worn. */
 const FOLDERS = {
   Clothes: 'chara', Wall: 'wall', Floor: 'floor', Table: 'table', Obj: 'obj', SmallObj: 'smallobj',
-  OverWall: 'overwall', OverFloor: 'overfloor', Ceiling: 'ceiling', Case: 'case',
+  OverWall: 'overwall', Ceiling: 'ceiling', Case: 'case',
 };
 /** The field after which the icon of a class is named. */
 const ICON_FIELDS = {

@@ -21,9 +21,10 @@ const KINDS = {
   ItemInfoWall: furniture,
   ItemInfoTable: furniture,
   ItemInfoObj: furniture,
-  ItemInfoSmallObj: (row) => ({ ...deco(row, 56, 56), overfloor: row.flat ?? false }),
+  ItemInfoSmallObj: (row) => ({
+    ...(row.flat === 'ひろい' ? deco(row, 180, 60) : deco(row, 56, 56)), overfloor: Boolean(row.flat),
+  }),
   ItemInfoOverWall: (row) => deco(row, 100, 90),
-  ItemInfoOverFloor: (row) => deco(row, 180, 60),
   ItemInfoCeiling: (row) => deco(row, 120, 60),
   ItemInfoMaterial: (row, { gains }) => ({
     icon: row.icon, materialType: row.class, limitNum: 99, noGive: row.class === 2 && !row.bonus,

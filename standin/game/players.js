@@ -8,6 +8,7 @@ import { readJson } from './tables.js';
 export const MINUTE = 60_000;
 export const HOUR = 60 * MINUTE;
 export const rules = readJson('rules.json');
+const NO_TABLE = 5000; // so that he can put his first one away
 const beginner = readJson('beginner.json');
 
 /** [the hour at which the day begins, the count, when it was last touched] */
@@ -16,7 +17,8 @@ const dailyCounter = (now) => [0, 0, now];
 /** A player on his first day. */
 function newPlayer(account, now, world) {
   const first = structuredClone(beginner);
-  const kept = Object.entries(first.equipments).filter(([place]) => place.endsWith('Id'));
+  const kept = Object.entries(first.equipments).filter(([place]) => place.endsWith('Id'))
+    .map(([, id]) => id);
   return {
     // Friends tell each other this number; it is typed on a keyboard of digits.
     id: account.id.replace(/\D/g, ''),
@@ -24,7 +26,7 @@ function newPlayer(account, now, world) {
     skyfallId: `s${account.id}`,
     pomulName: '', userName: '', message: '', friendMessage: '',
     ...first,
-    items: Object.fromEntries(kept.map(([, id]) => [id, [id, 1, now, 0]])),
+    items: Object.fromEntries([...kept, NO_TABLE].map((id) => [id, [id, 1, now, 0]])),
     wishItemIds: [], wishItemNum: [],
     flags: [], certs: [], scripts: [], stamps: [], stampHistories: [],
     blacklistIds: [], favoUserIds: [], collabUserIds: {},
@@ -165,4 +167,8 @@ export const CHALLENGES = {
   talk: 11, buy: 12, wish: 13, message: 14, request: 15, present: 16, stroke: 17, recover: 18,
   badge: 19,
 };
-export const challengeDone = turnOn;
+export const isPastOpening = ({ player }) => player.flags.includes(7);
+/** They count once the opening is over, which has steps of its own. */
+export function challengeDone(game, flag) {
+  if (isPastOpening(game)) turnOn(game, flag);
+}

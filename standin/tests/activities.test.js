@@ -36,6 +36,7 @@ test('a job tires, pays by rank, and has one extra pay', async (t) => {
 
 test('fatigue wears off at home only, and some jobs come once a day', async (t) => {
   const { server, me } = await twoPlayers(t);
+  await me('userData talk', report({ flags: [7] })); // the opening is over
   await me('debug addLevel', 1); // the certificate of level 10 brings the job
   await me('work startWork2', 8);
   server.pass(360 + 50);

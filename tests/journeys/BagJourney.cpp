@@ -244,6 +244,7 @@ TEST_F(BagJourney, BrowsesTheEncyclopediaAndRecipes) {
   for (const Value& entry : others) {
     Ref<ItemInfo> item = entry.toObject<Item>()->itemInfo();
     EXPECT_TRUE(item->series.isEmpty() && !item->isSellItem() && item->id % 1000) << item->id;
+    EXPECT_TRUE(item->kind()) << item->id;
   }
   picture("no series");
 
@@ -307,7 +308,7 @@ TEST_F(BagJourney, ChoosesPresentsForANeighbour) {
   picture("gift");
   tap("closeBtn");
 
-  owner->wishItemIds = {info("テディベア")->id, info("月のこな")->id, 12000};
+  owner->wishItemIds = {info("テディベア")->id, info("月のこな")->id, info("まるいじゅうたん")->id};
   owner->wishItemNum = {1, 1, 1};
   owner->atelierLevel = 1;
   openPicker<SelectPresentMaterialScene>();
@@ -324,7 +325,7 @@ TEST_F(BagJourney, ChoosesPresentsForANeighbour) {
   tap("btnDiscard");
   EXPECT_EQ(sendFromMessageScene(), "月のこな");
 
-  UserData::viewer()->getOrCreateItem(12000)->num = 2;
+  UserData::viewer()->getOrCreateItem(info("まるいじゅうたん")->id)->num = 2;
   openPicker<FriendWishlistScene>();
   choose("テディベア");
   EXPECT_FALSE(shows("btnPresent"));

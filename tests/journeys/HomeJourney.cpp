@@ -63,13 +63,11 @@ struct HomeJourney : Journey {
   }
 };
 
-TEST_F(HomeJourney, ANewPlayerIsGreetedInARoomThatIsAllHis) {
-  startAs("new", {.welcome = true});
+TEST_F(HomeJourney, ANoviceIsGreetedInARoomThatIsAllHis) {
+  startAs("novice", {.welcome = true});
   auto home = reach<MyRoomScene>();
   EXPECT_TRUE(home->scriptRuntime->currentScript()->path.contains("/greeting/"));
   tapUntil("btnCamera");
-  EXPECT_TRUE(player.hasFlag(FlagId::COMPLETE_OPENING_TUTORIAL));
-  EXPECT_FALSE(player.text("pomulName").isEmpty());
   EXPECT_EQ(player.number("lastNoticeId"), 1);
   EXPECT_TRUE(canTap("btnShop"));
 }

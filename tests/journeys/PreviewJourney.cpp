@@ -21,7 +21,7 @@ struct PreviewJourney : Journey {
     startAs(
         "novice",
         {.with =
-             "{'items': 'むぎわらぼうし×1 海の見えるかべ×1 ビーチテーブル×1 テーブルなし×1 なみまのオルゴール×1'}"});
+             "{'items': 'むぎわらぼうし×1 海の見えるかべ×1 ビーチテーブル×1 なみまのオルゴール×1'}"});
   }
   static Ref<MyRoomScene> home() { return Director::runningScene().as<MyRoomScene>(); }
   static Ref<RoomContainerBase> room() { return home()->roomContainer(); }

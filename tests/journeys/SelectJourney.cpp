@@ -351,6 +351,7 @@ TEST_F(SelectJourney, TickedItemsLandOnTheWishlist) {
   see("うちゅう服をほしいものに追加しました");
 
   tap("btnBatchWish");
+  EXPECT_FALSE(shows("ほしいものに追加しました"));
   tap("btnBatchAddWishlist");
   see("アイテムが選択されていません。");
   tap("OK");

@@ -1,5 +1,6 @@
 #include "model/FlagId.h"
 #include "scenes/home/MyRoomScene.h"
+#include "scenes/home/opening/OpeningScene.h"
 #include "scenes/title/ProfileCard.h"
 #include "support/Journey.h"
 #include "support/Sight.h"
@@ -8,7 +9,7 @@ namespace {
 
 struct TitleJourney : Journey {};
 
-TEST_F(TitleJourney, ANewPlayerIsInvitedAndFindsHisRoom) {
+TEST_F(TitleJourney, ANewPlayerIsInvitedAndMeetsTheCreature) {
   Player host = meet("veteran");
   launchAs("new");
   see("利用規約のご確認");
@@ -27,8 +28,7 @@ TEST_F(TitleJourney, ANewPlayerIsInvitedAndFindsHisRoom) {
   see("招待が成立しました");
   picture("invited");
   tap("OK");
-  reach<MyRoomScene>();
-  picture("room");
+  reach<OpeningScene>();
   EXPECT_EQ(player.text("own.invitedBy"), host.id());
   EXPECT_TRUE(player.hasFlag(FlagId::DONE_INPUT_INVITE));
 
@@ -39,7 +39,7 @@ TEST_F(TitleJourney, ANewPlayerIsInvitedAndFindsHisRoom) {
   tap("btnClose");
   see("ゲストユーザーID: " + player.id());
   tap("btnStartApp");
-  reach<MyRoomScene>();
+  reach<OpeningScene>();
 }
 
 TEST_F(TitleJourney, AVeteranWaitsForASlowServer) {

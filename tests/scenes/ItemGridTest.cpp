@@ -78,6 +78,16 @@ TEST_F(ItemGridTest, WhatIsNewAndNearlyCollectedIsRecommended) {
   for (const auto& [item, score] : cases) EXPECT_EQ(SortFunctions::recommendScore(item), score);
 }
 
+TEST_F(ItemGridTest, TheRecommendedOrderNeedsARecipeThatHeKnows) {
+  auto event = Json::read<Ref<PartyEventInfo>>(json("{'id':78, 'param':'クール'}"));
+  Ref<Sort> recommended = Sort::getPartyEventItemSceneSorts(event).front();
+  SortFunctions::partyItemReccomendScore.clear();
+  UserData::viewer()->atelierLevel = 1;
+  EXPECT_EQ(sorted(recommended, {2, 1}), "failed 2 1");
+  UserData::viewer()->atelierLevel = 2;
+  EXPECT_EQ(sorted(recommended, {2, 1}), "1 2");
+}
+
 TEST_F(ItemGridTest, EveryKindOfElementShowsItsItem) {
   struct Grid : SelectItemBaseScene {
     explicit Grid(ValueList datas) : SelectItemBaseScene(std::move(datas), /*firstPage=*/4) {}

@@ -58,6 +58,7 @@ void Journey::launchAs(const QString& name, const Start& start) {
   Clock::setDate(date);
   standIn.setDate(date);
   if (start.luck) standIn.changeRules({{"luck", *start.luck}});
+  standIn.changeRules({{"challengeCertificates", start.challenges}});
   RandomUtil::setSeed(start.seed);
   Device::set(start.device);
   player = Player(standIn, name, start.with, true);

@@ -22,6 +22,8 @@ struct Start {
   /// Without it no banner moves the screens, no small jellyfish drifts over their buttons, and no
   /// pack is offered. Videos play either way, as `PracticeAds` is told.
   bool ads = false;
+  /// Without it a beginners' challenge that he clears on the way brings no certificate.
+  bool challenges = false;
 };
 
 /// Plays one feature of the whole game against a server of its own, by taps, and checks what the

@@ -3,7 +3,7 @@
 #include "platform/art/Art.h"
 #include "platform/display/Bitmap.h"
 #include "platform/display/Pixels.h"
-#include "scenes/home/BeginnerBoard.h"
+#include "scenes/home/board/BeginnerBoard.h"
 #include "support/FixedBanner.h"
 #include "support/Screen.h"
 #include "support/StandIn.h"

@@ -17,6 +17,7 @@
 #include "script/ScriptRuntime.h"
 #include "script/scripts/TutorialScripts.h"
 #include "task/ShowCertTask.h"
+#include "ui/GlobalTab.h"
 #include "ui/gain/AddValue.h"
 #include "ui/gain/GainClip.h"
 #include "zel/core/Director.h"
@@ -122,6 +123,7 @@ void CharaRoomScene::onUserDataChange(const Ref<ChangeValues>& changes, const Re
     auto mode = ModeHolder::get<LevelupMode>();
     mode->changeValues = changes;
     RoomModeQueue::push(mode);
+    GlobalTab::instance().refreshEnabled();  // the stroke round opens with a level
     if (changes->level.current >= 2 && !TutorialStatus::completeKurageGreeting()) {
       stackScript().push_back(TutorialScripts::kurageGreeting06());
     }

@@ -74,6 +74,7 @@ void BatchAddWishlistHelper::hideAllButtons() {
 
 void BatchAddWishlistHelper::startSelecting() {
   isSelecting_ = true;
+  Toast::allClear();  // the last wish's notice would lie on the buttons that come now
   for (const Ref<TmButton>& button : allButtons()) button->setVisible(true);
   list_.unCheckAllButton()->setVisible(false);
 }

@@ -59,7 +59,7 @@ void CommonShowItemScene::refreshInfoView(const Ref<ItemInfo>& info, const Value
   view_->showItem(info);
   parameters_->reset();
   if (info) showDetails(info);
-  view_->btnHowToGet->setEnabled(bool(info));
+  ItemPanelUtil::enableOrPale(*view_->btnHowToGet, bool(info));
   refreshWishButtons(info);
 }
 

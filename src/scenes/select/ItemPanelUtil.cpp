@@ -8,6 +8,7 @@
 #include "ui/preview/DecoItemPreview.h"
 #include "ui/preview/ItemPreview.h"
 #include "ui/preview/MusicPreview.h"
+#include "zel/ui/component/TmButton.h"
 
 bool ItemPanelUtil::showsParameters(const ItemInfo& info) {
   return PartyHelper::isUnlockParty() && ValentineUtil::hasParameter(info) &&
@@ -28,4 +29,10 @@ void ItemPanelUtil::showPreview(Container& scene, const Ref<ItemInfo>& info) {
   } else if (auto deco = info.as<ItemInfoDeco>()) {
     scene.addChild(make<DecoItemPreview>(deco));
   }
+}
+
+void ItemPanelUtil::enableOrPale(TmButton& button, bool enabled) {
+  button.disabledBrightness = 1;
+  button.setAlpha(enabled ? 1 : 0.35);
+  button.setEnabled(enabled);
 }

@@ -3,6 +3,7 @@
 #include "model/itemInfo/ItemInfo.h"
 
 class Container;
+class TmButton;
 
 /// What the panels beside several grids do alike.
 class ItemPanelUtil {
@@ -15,4 +16,6 @@ class ItemPanelUtil {
   static std::optional<int> needLevel(const Ref<ItemInfo>& info);
   /// Over the screen, for CDs, other equipment and decorations. Nothing for anything else, or null.
   static void showPreview(Container& scene, const Ref<ItemInfo>& info);
+  /// A button that waits for a choice is pale rather than dark.
+  static void enableOrPale(TmButton& button, bool enabled);
 };

@@ -62,7 +62,7 @@ void MyWishlistScene::initialize() {
 
 void MyWishlistScene::refreshInfoView(const Ref<ItemInfo>& info, const Value&) {
   view_->showItem(info);
-  view_->btnHowToGet->setEnabled(bool(info));
+  ItemPanelUtil::enableOrPale(*view_->btnHowToGet, bool(info));
   refreshWishButtons(info);
   if (!info) return;
   std::optional<int> level = ItemPanelUtil::needLevel(info);

@@ -90,6 +90,7 @@ void SelectMaterialScene::changeMode(MaterialMode mode) {
   view_->tfSelectedNum->setVisible(discards);
   view_->tfSelectedNum->setText({});
   if (discards) {
+    Toast::allClear();  // they would lie on the cancel button
     TouchGuard::of(this).disableGlobalTab(true);
     return;
   }

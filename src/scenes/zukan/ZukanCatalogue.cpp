@@ -47,8 +47,8 @@ ZukanCatalogue::Items ZukanCatalogue::withoutSeries() {
   }
   auto infos = Master::itemInfoManager()->findItemInfoByShopLevel(0);
   std::erase_if(infos, [&](const Ref<ItemInfo>& info) {
-    // What everybody begins with, and entries that only hold a place.
-    bool isNothingToCollect = info->id % 1000 == 0 || info->id == 2020 ||
+    // What everybody begins with, entries that only hold a place, and money.
+    bool isNothingToCollect = !info->kind() || info->id % 1000 == 0 || info->id == 2020 ||
                               info->getFileNameWithoutExtension() == "invalid";
     return !info->series.isEmpty() || isNothingToCollect || madeByLevel.contains(info->id);
   });

@@ -62,8 +62,13 @@ void SelectCaseWindow::showPage(int page) {
             },
             [label = labels_[slot]] { label->setText("読み込み失敗"); });
   }
-  btnLeft->setEnabled(page > 0);
-  btnRight->setEnabled(first + ITEM_PER_PAGE < count);
+  auto enable = [](TmButton& arrow, bool on) {
+    arrow.disabledBrightness = 1;  // pale, like those of the item grids
+    arrow.setAlpha(on ? 1 : 0.35);
+    arrow.setEnabled(on);
+  };
+  enable(*btnLeft, page > 0);
+  enable(*btnRight, first + ITEM_PER_PAGE < count);
 }
 
 void SelectCaseWindow::fillSlot(int slot, const Ref<MaterialItemSprite>& picture) {

@@ -53,6 +53,10 @@ void SpeakFukidashi::followRoom(double scroll) {
 
 void SpeakFukidashi::onRemovedFromStage() {
   ActorSprite::onRemovedFromStage();
-  // Not at once: its owner has yet to hear that it left.
-  Clock::next(this, &SpeakFukidashi::dispose);
+  // Not at once: its owner has yet to hear that it left. When it left with its covered room, it
+  // must not come back with that.
+  Clock::next(this, [this] {
+    removeFromParent();
+    dispose();
+  });
 }

@@ -2,6 +2,7 @@
 
 #include "helper/party/PartyEventUtil.h"
 #include "model/guest/PartyEventInfo.h"
+#include "scenes/select/ItemSelectableScene.h"
 
 namespace {
 
@@ -23,6 +24,19 @@ Ref<Sort> known(const QString& id, const QString& displayText, SortRule rule, QS
 
 SortRule highest(SortKey (*rule)(const Value&, SortRun&)) {
   return [rule](const Value& element, SortRun& run) { return SortKey{-rule(element, run).first}; };
+}
+
+/// Item ids and places. Looking things up in the catalogue's own order is several times as fast as
+/// jumping about in it.
+std::vector<std::pair<int, unsigned>> byItemId(const ValueList& elements) {
+  std::vector<std::pair<int, unsigned>> order;
+  order.reserve(elements.size());
+  for (const Value& element : elements) {
+    auto item = elementAs<Item>(element);
+    order.emplace_back(item ? item->itemInfoId : 0, order.size());
+  }
+  if (!std::ranges::is_sorted(order)) std::sort(order.begin(), order.end());
+  return order;
 }
 
 }  // namespace
@@ -100,7 +114,9 @@ bool Sort::doSort(ValueList& elements, bool byReleaseDate) const {
   places.reserve(elements.size());
   SortRun run{.byReleaseDate = byReleaseDate};
   try {
-    for (const Value& element : elements) places.push_back({rule_(element, run), places.size()});
+    for (const auto& [itemId, index] : byItemId(elements)) {
+      places.push_back({rule_(elements[index], run), index});
+    }
   } catch (const Unsortable&) {
     return false;
   }

@@ -7,6 +7,7 @@
 #include "model/guest/PartyEventInfo.h"
 #include "model/itemInfo/ItemInfoDeco.h"
 #include "scenes/select/ItemSelectableScene.h"
+#include "zel/time/GameClock.h"
 
 namespace {
 
@@ -67,10 +68,26 @@ SortRule paramRule(const QString& key, double direction) {
   };
 }
 
-int scoreInEvent(const Item& item, const PartyEventInfo& event) {
+/// Asking the master would go through all recipes for each item.
+const ItemInfoRecipe* recipeFor(int itemId, SortRun& run) {
+  if (run.recipes.empty()) {
+    QDateTime now = GameClock::now();
+    run.recipes.reserve(Master::findAllRecipe().size());
+    for (const Ref<ItemInfoRecipe>& recipe : Master::findAllRecipe()) {
+      if (recipe->isUnlocked() && recipe->isDuring(now)) {
+        run.recipes.emplace(recipe->makeItemId, recipe.get());
+      }
+    }
+  }
+  auto found = run.recipes.find(itemId);
+  if (found == run.recipes.end()) throw Unsortable();
+  return found->second;
+}
+
+int scoreInEvent(const Item& item, const PartyEventInfo& event, SortRun& run) {
   Ref<ItemInfo> info = required(item.itemInfo());
-  Ref<ItemInfoRecipe> recipe = required(Master::getRecipeByItemInfo(*info));
-  if (PartyTutorialStatus::beforeStartMakeTutorialItem() && recipe->id == event.tutorialItem) {
+  const ItemInfoRecipe* recipe = recipeFor(info->id, run);
+  if (recipe->id == event.tutorialItem && PartyTutorialStatus::beforeStartMakeTutorialItem()) {
     return 30'000'000;
   }
   return SortFunctions::recommendScore({.collectScore = recipe->collectScore(),
@@ -143,11 +160,12 @@ SortRule SortFunctions::createParamSoftFuncAscent(const QString& key) {
 }
 
 SortRule SortFunctions::createEventItemOsusumeSortFunc(const Ref<PartyEventInfo>& event) {
-  return [event](const Value& element, SortRun&) {
+  return [event](const Value& element, SortRun& run) {
     Ref<Item> item = sortedItem(element);
     auto known = partyItemReccomendScore.find(item->itemInfoId);
     if (known == partyItemReccomendScore.end()) {
-      known = partyItemReccomendScore.emplace(item->itemInfoId, scoreInEvent(*item, *event)).first;
+      known =
+          partyItemReccomendScore.emplace(item->itemInfoId, scoreInEvent(*item, *event, run)).first;
     }
     return keyOf(-known->second);
   };

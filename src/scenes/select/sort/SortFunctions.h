@@ -1,7 +1,10 @@
 #pragma once
 
+#include <unordered_map>
+
 #include "platform/base/Value.h"
 
+class ItemInfoRecipe;
 class PartyEventInfo;
 
 /// An element's place in a sorted list: the lower comes first.
@@ -15,6 +18,8 @@ struct SortRun {
   bool byReleaseDate = false;
   /// By the indexes of an item's parameters, of which there are few combinations.
   std::map<std::u16string, double> levelTieBreaks = {};
+  /// By what they make, the first that the player can use now; filled when a rule first asks.
+  std::unordered_map<int, const ItemInfoRecipe*> recipes = {};
 };
 
 /// Thrown by a rule for an element that lacks what it reads.
@@ -55,7 +60,7 @@ class SortFunctions {
   static SortRule createEventItemOsusumeSortFunc(const Ref<PartyEventInfo>& event);
   /// By item id. An item keeps its first score, so that the list doesn't jump while he makes
   /// things; the event's list empties this when it opens.
-  static inline std::map<int, int> partyItemReccomendScore;
+  static inline std::unordered_map<int, int> partyItemReccomendScore;
 
   struct Prospect {
     double collectScore;  // of its recipe

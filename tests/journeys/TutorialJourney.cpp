@@ -1,0 +1,332 @@
+#include <QRegularExpression>
+
+#include "helper/player/TutorialStatus.h"
+#include "model/itemInfo/ItemInfoClothes.h"
+#include "scenes/common/ErrorScene.h"
+#include "scenes/etc/names/InputNameScene.h"
+#include "scenes/home/FreeMode.h"
+#include "scenes/home/opening/OpeningFreeMode.h"
+#include "scenes/home/opening/OpeningScene.h"
+#include "scenes/select/SelectItemScene.h"
+#include "scenes/shop/ShopScene.h"
+#include "scenes/shop/ShopTopScene.h"
+#include "scenes/work/SelectWorkScene.h"
+#include "script/scripts/TutorialScripts.h"
+#include "script/scripts/tutorial/TutorialLines.h"
+#include "support/Journey.h"
+#include "ui/GlobalTab.h"
+#include "ui/talk/TalkText.h"
+
+namespace {
+
+struct TutorialJourney : Journey {
+  static constexpr QPointF Floor{700, 300}, FirstAnswer{200, 585};
+
+  static Ref<MyRoomScene> home() { return Director::runningScene().as<MyRoomScene>(); }
+  static bool rests() {
+    if (!home()) return false;
+    return home()->currentMode().as<FreeMode>() || home()->currentMode().as<OpeningFreeMode>();
+  }
+  /// Reads on, gives the first answer and closes what comes up.
+  void talkUntil(const std::function<bool()>& isOver, Line line = Line::current()) {
+    for (int taps = 0; !isOver(); ++taps) {
+      if (taps > 600 || rests()) fail("The talk doesn't get there", line);
+      if (canTap("OK")) {
+        tap("OK", line);
+      } else if (canTap("closeBtn")) {
+        tap("closeBtn", line);
+      } else {
+        tapAt(taps % 2 ? Floor : FirstAnswer);
+      }
+      pass(0.25s);
+    }
+  }
+  void hear(const char* words, Line line = Line::current()) {
+    talkUntil([&] { return shows(words); }, line);
+  }
+  void rest(Line line = Line::current()) { talkUntil(rests, line); }
+  void lookAt(const char* words, const char* name, Line line = Line::current()) {
+    hear(words, line);
+    pass(1.5s);
+    glimpse(name, {}, line);
+  }
+  /// Those of the bar's buttons that can be tapped.
+  std::string openTabs() {
+    GlobalTab& tab = GlobalTab::instance();
+    QStringList open;
+    for (const auto* button : {&tab.btnShop, &tab.btnFriend, &tab.btnNademawari, &tab.btnEtc}) {
+      if ((*button)->isEnabled() && canTap(button->ref())) open << (*button)->name();
+    }
+    return open.join(' ').toStdString();
+  }
+
+  void choose(const char* button, Line line = Line::current()) {
+    rest(line);
+    tapUntil("btnFood", line);
+    tap(button, line);
+  }
+  void useFirst(const char* button, Line line = Line::current()) {
+    choose(button, line);
+    tap("cell0", line);
+    tap("btnChange", line);
+  }
+  template <class NamingScene>
+  void giveName(const char* name, Line line = Line::current()) {
+    talkUntil([] { return bool(Director::runningScene().as<NamingScene>()); }, line);
+    tap("stfName", line);
+    type(QString(name) + "\n", line);
+    tap("btnSearch", line);
+  }
+  void goToWork(Line line = Line::current()) {
+    choose("btnWork", line);
+    tap("work_kusamushiri", line);
+    tap("btnGoWork", line);
+  }
+  void buyClothesAndPutThemOn() {
+    tap(GlobalTab::instance().btnShop.ref());
+    tap(reach<ShopTopScene>()->find("btnShop"));
+    auto shop = reach<ShopScene>();
+    settle();
+    auto clothes = std::ranges::find_if(shop->buttons(), [](const auto& button) {
+      return bool(button->itemInfo().template as<ItemInfoClothes>());
+    });
+    ASSERT_NE(clothes, shop->buttons().end());
+    Ref<ItemInfo> bought = (*clothes)->itemInfo();
+    tap(*clothes);
+    tap("btnBuy");
+    see("を購入しました");
+    tap("closeBtn");
+    reach<ShopTopScene>();
+    tap("btnHome");
+    until(rests);
+    see("もようがえをしてみよう");
+    choose("btnItem");
+    tap("tabClothes");
+    auto picker = reach<SelectItemScene>();
+    tap("cell0");
+    if (picker->selectedInfo() != bought) tap("cell1");
+    tap("btnChange");
+    tap("はい");
+  }
+};
+
+TEST_F(TutorialJourney, FromTheHungryCreatureToTheOpenTown) {
+  startAs("new");
+  reach<OpeningScene>();
+  lookAt("あるけない", "collapsed");
+  rest();
+  for (const char* mumble : {"ぐぅ〜", "ごはん……", "ぐぅ〜"}) see(mumble);
+  glimpse("hungry");
+  EXPECT_EQ(openTabs(), "");
+  tapAt(Floor);
+  picture("menu");
+  EXPECT_FALSE(canTap("btnBath") || canTap("btnNaderu") || canTap("btnItem"));
+  tapAt(Floor);
+  until(rests);
+  useFirst("btnFood");
+  lookAt("きみからだよ", "smell");
+  hear("あったかくて");
+  EXPECT_FALSE(home().as<OpeningScene>());
+
+  useFirst("btnBath");
+  giveName<InputPomulNameScene>("もち");
+  hear("もち！");
+  EXPECT_FALSE(GlobalTab::instance().enable());
+  giveName<InputUserNameScene>("a|b*c");
+  hear("a|b*c！");
+  rest();
+  EXPECT_EQ(player.text("pomulName"), "もち");
+  EXPECT_EQ(player.number("level"), 1);
+  EXPECT_FALSE(shows("おふろって"));  // said as the picker opened
+
+  choose("btnNaderu");
+  lookAt("しあわせが たまる", "level");
+  hear("ふしぎな音楽");
+  see("EffectFuFuFu");
+  pass(1s);
+  glimpse("laugh");
+  lookAt("ぼくは くらげ", "jellyfish");
+  EXPECT_TRUE(home()->roomContainer()->getAdditionalChara(TutorialLines::Jellyfish));
+  lookAt("きめた！", "resolve");
+  rest();
+  EXPECT_EQ(openTabs(), "");
+
+  goToWork();
+  lookAt("おきゅうりょうを もらおう", "work");
+  qint64 paid = player.number("tolmi");
+  lookAt("トルミが いっぱい", "present");
+  EXPECT_EQ(player.number("tolmi"), paid + 3000);
+  rest();
+  EXPECT_EQ(openTabs(), "btnShop");
+
+  buyClothesAndPutThemOn();
+  lookAt("ふたつ おまけ", "threes");
+  lookAt("チュートリアル クリア", "complete");
+  EXPECT_TRUE(player.hasFlag(FlagId::COMPLETE_OPENING_TUTORIAL));
+  rest();
+  EXPECT_EQ(openTabs(), "btnShop btnFriend btnEtc");
+  picture("home");
+}
+
+TEST_F(TutorialJourney, BrokenOffAnywhereItGoesOnAndGivesNothingTwice) {
+  auto breakOffAt = [this](const char* words, Line line = Line::current()) {
+    hear(words, line);
+    restart(line);
+  };
+  standIn.fail(404, "/item/wall/white");
+  launchAs("new");
+  passTitle();
+  standIn.behave();
+  breakOffAt("たべるものを");
+  hear("あるけない");
+  rest();
+  restart();
+  until(rests, 2s);
+  useFirst("btnFood");
+  breakOffAt("へんなにおい");
+  hear("生きかえったよ");
+  breakOffAt("おじゃましまーす");
+  hear("あったかくて");
+  useFirst("btnBath");
+  giveName<InputPomulNameScene>("もち");
+  breakOffAt("きみの名前も");
+  giveName<InputPomulNameScene>("まめ");
+  giveName<InputUserNameScene>("はな");
+  choose("btnNaderu");
+  breakOffAt("ぼくは くらげ");
+  hear("ぼくは くらげ");
+  goToWork();
+
+  // The present arrives, but the game never hears of it.
+  hear("初しごとの");
+  qint64 paid = player.number("tolmi");
+  standIn.drop("userData talk");
+  talkUntil([] { return bool(Director::runningScene().as<ErrorScene>()); });
+  standIn.behave();
+  EXPECT_EQ(player.number("tolmi"), paid + 3000);
+  player.change("{'tolmi': 2999}");  // so it asks again
+  restart();
+  hear("トルミが いっぱい");
+  rest();
+  EXPECT_EQ(player.number("tolmi"), 2999);
+
+  buyClothesAndPutThemOn();
+  breakOffAt("ふたつ おまけ");
+  hear("チュートリアル クリア");
+  restart();
+  rest();
+  EXPECT_EQ(openTabs(), "btnShop btnFriend btnEtc");
+}
+
+TEST_F(TutorialJourney, TheAirportTheAtelierAndTheLotteryAreIntroduced) {
+  auto comeHomeWith = [this](const char* changes) {
+    player.change(changes);
+    restart();
+  };
+  startAs("novice", {.with = "{'level': 9, 'tolmi': 0, 'mile': 0, 'items': 'いと×0'}"});
+  lookAt("1億トルミ", "airport");
+  hear("めずらしい");
+  EXPECT_EQ(player.number("mile"), 0);
+  rest();
+  EXPECT_EQ(player.number("mile"), 30);
+
+  comeHomeWith("{'flags': [1, 2, 7, 8, 30, 31]}");
+  lookAt("ツボに入れて", "atelier");
+  EXPECT_EQ(home()->roomContainer()->additionalChara.size(), 2u);
+  rest();
+  EXPECT_EQ(player.count("いと"), 2);
+  EXPECT_EQ(player.count("あかいしずく"), 1);
+  EXPECT_EQ(player.number("tolmi"), 1000);
+
+  comeHomeWith("{'level': 200, 'flags': [1, 2, 7, 8, 30, 31, 32, 33, 34, 35]}");
+  hear("いいセンス");
+  lookAt("こんなへやも", "example");
+  lookAt("デコのチュートリアル", "deco");
+  lookAt("はじめさんと", "fake");
+  EXPECT_TRUE(player.hasFlag(FlagId::DECO_TUTORIAL_DONE_EXPLAIN_END));
+  hear("btnRight");
+  for (settle(); !canTap("btnClose"); settle()) tap("btnRight");
+  tap("btnClose");
+  rest();
+  EXPECT_TRUE(player.hasFlag(FlagId::SOZAI_SHOP_TUTORIAL_DONE));
+}
+
+TEST_F(TutorialJourney, TheTownsCreatureOpensTheStrokeRound) {
+  startAs("novice");
+  for (auto talk :
+       {TutorialScripts::firstTekipomulScript, TutorialScripts::secondTekipomulScript}) {
+    rest();
+    home()->runScript(talk());
+  }
+  rest();
+  EXPECT_TRUE(ClientStatus::instance().getFlag(ClientFlagId::DONE_SECOND_TEKI_TALK));
+  EXPECT_EQ(openTabs(), "btnShop btnFriend btnEtc");
+  home()->runScript(TutorialScripts::thirdTekipomulScript());
+  lookAt("右の このボタン", "round");
+  EXPECT_TRUE(shows("TutorialFingerRight"));
+  EXPECT_EQ(openTabs(), "");
+  rest();
+  EXPECT_EQ(openTabs(), "btnShop btnFriend btnNademawari btnEtc");
+}
+
+TEST_F(TutorialJourney, TheBoardIsStampedExplainedAndFilled) {
+  auto stamps = [] {
+    std::vector<double> rows;
+    if (Ref<Node> sheet = Director::topLayerSprite()->find("BeginnerBoardView")) {
+      for (const Ref<Node>& part : sheet->parent()->children()) {
+        if (part->name() == "BeginnerStamp") rows.push_back(part->y());
+      }
+    }
+    return rows;
+  };
+  startAs("novice", {.with = "{'flags': [1, 2, 7, 8, 13, 16]}", .challenges = true});
+  until([&] { return stamps().size() == 2; });
+  EXPECT_EQ(stamps(), (std::vector{309., 157.}));
+  until(rests);
+  EXPECT_TRUE(player.hasFlag(FlagId::BEGINNER_CHALLENGE_STAMPED6));
+
+  tap("btnBegginer");
+  see("ビギナーチャレンジとは？");
+  tap("OK");
+  picture("board");
+  tap("challenge7");
+  see("200友情ポイントを使って");
+  tap("OK");
+  tap("bonusButton");
+  picture("rewards");
+  tapAt(Floor);
+  tap("closeButton");
+  until(rests);
+  EXPECT_TRUE(stamps().empty());
+
+  // The last one brings its certificate and the great one.
+  player.change(
+      "{'flags': [1, 2, 7, 8, 11, 12, 13, 14, 15, 16, 17, 19, 23, 26], 'friendPoint': 200,"
+      " 'fatigue': 60}");
+  restart();
+  choose("ButtonHealFatigue");
+  tap("はい");
+  hear("ビギナーチャレンジ 全クリア！");
+  tap("OK");
+  hear("ビギナーそつぎょう");
+  rest();
+  EXPECT_FALSE(shows("btnBegginer"));
+}
+
+TEST(TutorialLinesTest, EveryPageFitsItsWindowAndEveryBalloonItsLine) {
+  for (const auto& passage : TutorialLines::all()) {
+    for (const TutorialLines::Row& row : passage) {
+      QString words = row.words;
+      words.replace(QRegularExpression("\\$[a-z_]+"), "いちばんながいな");
+      QStringList lines = words.split(row.speaker == TutorialLines::Answer ? ',' : '/');
+      EXPECT_LE(lines.size(), row.balloonLife > 0 ? 1 : TalkText::LINES) << qPrintable(words);
+      for (const QString& text : lines) {
+        auto columns = 2 * text.size() -
+                       std::ranges::count_if(text, [](QChar c) { return c.unicode() < 256; });
+        EXPECT_LE(columns, row.balloonLife > 0 ? 36 : TalkText::COLUMNS) << qPrintable(text);
+      }
+    }
+  }
+}
+
+}  // namespace
