@@ -26,28 +26,14 @@ void TransitSceneUtil::pushDebugLogScene() {
   pushPlainPage("ログ");
 }
 
-// To come: the valentine event and party rooms.
+// To come: the valentine event.
 
 void TransitSceneUtil::transitValentinePartyRoomTop(bool) {
   replaceByLoading(make<PlainPlace>("パーティルーム"), {}, Retries::Anew);
 }
 
-void TransitSceneUtil::transitPartyRoomScene(bool) {
-  replaceByLoading(make<PlainPlace>("パーティールーム"), {}, Retries::Anew);
-}
-
-void TransitSceneUtil::transitPartyTopScene(const Ref<PartyEventInfo>&) {
-  Director::replaceScene(make<PlainPlace>("パーティー"));
-}
-
 // To come: the editors.
 
 void TransitSceneUtil::transitLayoutValentinePartyRoomScene() {
-  replaceByLoading(make<PlainPlace>("もようがえ"), {}, Retries::Anew);
-}
-
-void TransitSceneUtil::transitLayoutPartyRoomScene(const Ref<RoomSlot>&,
-                                                   const std::optional<Equipments>&,
-                                                   const std::optional<DecoLayout>&) {
   replaceByLoading(make<PlainPlace>("もようがえ"), {}, Retries::Anew);
 }

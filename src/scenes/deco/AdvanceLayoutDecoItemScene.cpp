@@ -34,10 +34,6 @@ bool goesToTableSlot(const ItemInfo& furniture, bool placeAnotherPosition) {
   return ItemInfoUtil::isTable(furniture) != placeAnotherPosition;
 }
 
-void tellPictureFailed() {
-  TamveloDialog::showAlert("", "アイテムの読み込みに失敗しました。");
-}
-
 }  // namespace
 
 AdvanceLayoutDecoItemScene::AdvanceLayoutDecoItemScene(bool fromNoCharaRoom)
@@ -162,9 +158,10 @@ Future<> AdvanceLayoutDecoItemScene::replaceWallAndFloor() {
         shown.complete();
       },
       [=, this](const Error& error) {
-        editingEquipments.wallId = shown_.wallId;
-        editingEquipments.floorId = shown_.floorId;
-        tellPictureFailed();
+        onPictureFailed(error, [this] {
+          editingEquipments.wallId = shown_.wallId;
+          editingEquipments.floorId = shown_.floorId;
+        });
         shown.completeError(error);
       });
   return shown.future();
@@ -202,11 +199,15 @@ Future<> AdvanceLayoutDecoItemScene::replaceTableOrObj(const Ref<ItemInfoFurnitu
         shown.complete();
       },
       [=, this](const Error& error) {
-        editingEquipments.*slot = shown_.*slot;
-        tellPictureFailed();
+        onPictureFailed(error, [=, this] { editingEquipments.*slot = shown_.*slot; });
         shown.completeError(error);
       });
   return shown.future();
+}
+
+void AdvanceLayoutDecoItemScene::onPictureFailed(const Error&, const std::function<void()>& takeChoiceBack) {
+  takeChoiceBack();
+  TamveloDialog::showAlert("", "アイテムの読み込みに失敗しました。");
 }
 
 void AdvanceLayoutDecoItemScene::showFurniture(const ItemInfoFurniture& info, bool inTableSlot,

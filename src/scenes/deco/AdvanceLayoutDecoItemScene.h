@@ -43,6 +43,8 @@ class AdvanceLayoutDecoItemScene : public LayoutDecoItemScene {
   virtual Ref<Scene> createSelectItemScene();
   /// Null when he has chosen nothing.
   virtual void onChangeEquipment(const Ref<ItemInfoEquipment>& info, bool placeAnotherPosition);
+  /// That of a wall, floor or piece of furniture. Tells the player.
+  virtual void onPictureFailed(const Error& error, const std::function<void()>& takeChoiceBack);
   virtual void onPushMoveTableButton();
   virtual void onPushScrollButton();
   virtual void onPushSaveAndLoadButton() { transitLayoutSavingTopScene(); }

@@ -1,14 +1,15 @@
 #include "scenes/party/editor/LayoutPartyRoomScene.h"
 
-#include "@GuestRoomChoiceItemMode"
-#include "@PartyRoomLayoutDecoItemMode"
-#include "@PartyRoomScoreMiniPanel"
-#include "@PartyRoomStatusDetailScene"
-#include "@SelectPartyLayoutedDecoItemScene"
-#include "@SelectPartyRoomDecoItemScene"
-#include "@SelectPartyRoomItemScene"
+#include "scenes/party/items/GuestRoomChoiceItemMode.h"
+#include "scenes/party/items/PartyRoomLayoutDecoItemMode.h"
+#include "scenes/party/score/PartyRoomScoreMiniPanel.h"
+#include "scenes/party/score/PartyRoomStatusDetailScene.h"
+#include "scenes/party/items/SelectPartyLayoutedDecoItemScene.h"
+#include "scenes/party/items/SelectPartyRoomDecoItemScene.h"
+#include "scenes/party/items/SelectPartyRoomItemScene.h"
 #include "async/Futures.h"
 #include "async/Tween.h"
+#include "helper/party/PartyTutorialStatus.h"
 #include "model/UserData.h"
 #include "model/itemInfo/ItemInfoCd.h"
 #include "model/itemInfo/ItemInfoFurniture.h"
@@ -43,6 +44,7 @@ void LayoutPartyRoomScene::initializeEquipments() {
 
 void LayoutPartyRoomScene::initialize() {
   AdvanceLayoutDecoItemScene::initialize();
+  if (PartyTutorialStatus::beforeLayoutPartyRoom()) addFinger();
   calcStatus();
 
   scorePanel_ = $(make<PartyRoomScoreMiniPanel>(status)).pos(8, EditorBottom).addTo(this);
@@ -148,8 +150,7 @@ void LayoutPartyRoomScene::slideIn(Drawer& drawer, double restY) {
   if (drawer.slide) drawer.slide->stop();
   drawer.node->setVisible(true);
   auto arrive = [this, button = drawer.button] {
-    button->refreshTouchArea();
-    if (isActive()) button->addTouchArea();
+    if (isActive()) button->refreshTouchArea();
   };
   if (drawer.node->y() == restY) return arrive();
   drawer.button->removeTouchArea();

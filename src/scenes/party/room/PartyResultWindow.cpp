@@ -1,7 +1,7 @@
 #include "scenes/party/room/PartyResultWindow.h"
 
-#include "@SatisfiedScoreWin"
-#include "@SatisfiedSpriteCreator"
+#include "scenes/party/result/SatisfiedScoreWin.h"
+#include "scenes/party/result/SatisfiedSpriteCreator.h"
 #include "helper/party/PartyHelper.h"
 #include "scenes/party/room/GuestProgress.h"
 #include "scenes/room/Chara.h"

@@ -1,7 +1,7 @@
 #include "scenes/party/room/PlayingCharaTask.h"
 
-#include "@GuestLevelGuage"
-#include "@SatisfiedSpriteCreator"
+#include "scenes/party/play/GuestLevelGuage.h"
+#include "scenes/party/result/SatisfiedSpriteCreator.h"
 #include "async/Futures.h"
 #include "platform/art/Art.h"
 #include "scenes/party/room/GotItemComponent.h"

@@ -41,7 +41,6 @@ void UnlockGuestCharaRoomWin::showGuest(const Ref<Loader>& clip) {
 Future<> UnlockGuestCharaRoomWin::slideIn() {
   Completer<> pressed;
   Tween::to(this, 0.6, {.y = 128}, Ease::QuadOut)->done().then(this, [this, pressed] {
-    btnOk->addTouchArea();
     btnOk->refreshTouchArea();
     btnOk->sigTouch.addOnce(this, [pressed] { pressed.complete(); });
   });

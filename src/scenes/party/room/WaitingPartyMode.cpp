@@ -1,11 +1,11 @@
 #include "scenes/party/room/WaitingPartyMode.h"
 
-#include "@AdVideoPartyTask"
-#include "@ChoicePartyClothesScene"
-#include "@ChoicedPartyMember"
-#include "@FreePartyMiniKurage"
-#include "@PartyRoomScorePanel"
-#include "@ShowStartPartyDisplayTask"
+#include "scenes/party/start/AdVideoPartyTask.h"
+#include "scenes/party/start/ChoicePartyClothesScene.h"
+#include "scenes/party/start/ChoicedPartyMember.h"
+#include "scenes/party/start/FreePartyMiniKurage.h"
+#include "scenes/party/score/PartyRoomScorePanel.h"
+#include "scenes/party/start/ShowStartPartyDisplayTask.h"
 #include "async/Tween.h"
 #include "helper/party/PartyEventUtil.h"
 #include "model/UserData.h"
@@ -105,7 +105,7 @@ void WaitingPartyMode::showFreePartyKurage() {
     kurage_->setFukidashiVisile(true);
   });
   kurage_->sigTouch.add(this, [this] {
-    make<AdVideoPartyTask>(partyRoom())->start().then(this, [this](const Value& watches) {
+    make<AdVideoPartyTask>(partyRoom().get())->start().then(this, [this](const Value& watches) {
       if (watches.toFlag()) startParty(false, true);
     });
   });

@@ -1,6 +1,6 @@
 #include "scenes/party/top/CompletionTasks.h"
 
-#include "@ShowClearImageTask"
+#include "scenes/party/result/ShowClearImageTask.h"
 #include "helper/party/PartyEventUtil.h"
 #include "platform/art/Art.h"
 #include "platform/base/App.h"
@@ -38,7 +38,7 @@ void ShowCompleteItemTask::run(const Value&) {
 }
 
 void ShowEventClearTask::run(const Value&) {
-  follow(make<ShowClearImageTask>(Director::topLayerSprite())->start().chain(this, [] {
+  follow(make<ShowClearImageTask>(Director::topLayerSprite().get())->start().chain(this, [] {
     noteAsTold(PartyEventData::ToldCleared);
     return make<ShowExplainCharaCoinTask>(Director::topLayerSprite())->start();
   }));

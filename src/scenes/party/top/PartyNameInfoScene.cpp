@@ -1,7 +1,7 @@
 #include "scenes/party/top/PartyNameInfoScene.h"
 
-#include "@ConditionDisplayCreator"
-#include "@ScoreDisplayCreator"
+#include "scenes/party/score/ConditionDisplayCreator.h"
+#include "scenes/party/score/ScoreDisplayCreator.h"
 #include "helper/party/PartyHelper.h"
 #include "model/guest/PartyEventInfoLocator.h"
 #include "platform/art/View.h"

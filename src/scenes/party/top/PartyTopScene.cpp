@@ -111,7 +111,7 @@ void PartyTopScene::showNextGoal() {
 
 /// Its clock stands still while the page is covered.
 void PartyTopScene::watchNextGoal() {
-  nextGoal_->sigUp.add(this, &PartyTopScene::openNextGoal);
+  nextGoal_->sigTouch.add(this, &PartyTopScene::openNextGoal);
   if (isActive()) nextGoal_->addTouchArea();
   nextGoal_->watch(4);
 }
@@ -126,7 +126,7 @@ void PartyTopScene::openNextGoal() {
 }
 
 void PartyTopScene::hideNextGoal() {
-  nextGoal_->sigUp.remove(this, &PartyTopScene::openNextGoal);
+  nextGoal_->sigTouch.remove(this, &PartyTopScene::openNextGoal);
   nextGoal_->removeTouchArea();
   Tween::to(nextGoal_.get(), GoalSlideSeconds, {.y = GoalOutY}, Ease::CubicIn)->done().then(nextGoal_.get(), &Node::removeFromParent);
 }
