@@ -306,10 +306,17 @@ function makeEvent(items, guests, event, id, now) {
       maxSmallObj: 5 + 2 * i,
       maxOverWall: 3 + i, maxCeiling: 1 + Math.floor(i / 2), bonus: items.gains(bonus)[0],
     })),
-    names: event.names.map((name, i) => ({
+    names: event.names.map(({ name, needs = {}, guest, liking }, i) => ({
       id: i, name, priority: i, script: `${event.file}_${i + 1}`, hide: i > 1, frame: `${event.file}_${i + 1}`,
-      condition: { roomPoint: { moreThan: event.bands[i] }, parameters: [], tags: [], items: [] },
-      score: { none: 5 * (i + 1), guests: [], parameters: [] },
+      condition: {
+        roomPoint: { moreThan: event.bands[i] }, parameters: needs.parameters ?? [], tags: needs.tags ?? [],
+        items: items.gains(needs.items ?? '').map(([itemInfoId, moreThan]) => ({ itemInfoId, moreThan })),
+      },
+      score: {
+        none: 5 * (i + 1),
+        guests: guest ? [{ guestId: guests.findIndex((one) => one.name === guest), value: 15 * (i + 1) }] : [],
+        parameters: (liking ?? []).map((key) => ({ key, value: 10 * (i + 1) })),
+      },
     })),
     certIds: [21], themeParamRange: event.bands, tutorialItem: event.tutorial,
     recommendItems: event.recommended.map(items.id),

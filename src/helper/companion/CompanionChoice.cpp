@@ -37,13 +37,19 @@ Future<> friendsWithin(double seconds) {
 
 Future<CompanionChoice::Members> CompanionChoice::choiceDefaultMembers() {
   if (FriendHelper::isCached()) return choiceAmongFriendsFirst();
+  return fetchFriends().chain(this, [this] { return choiceAmongFriendsFirst(); }).recover(this, [] {
+    return Members();
+  });
+}
+
+Future<> CompanionChoice::fetchFriends() {
   return underBusyScreen(friendsWithin(30))
-      .chain(this, [this] { return choiceAmongFriendsFirst(); })
-      .recover(this, [](const Error& error) {
-        TamveloDialog::showAlert(
-            "エラー", "ぽむる友の取得に失敗しました。 " + DisplayErrorUtil::toString(error));
-        return Members();
-      });
+      .then(
+          app(), [] {},
+          [](const Error& error) {
+            TamveloDialog::showAlert(
+                "エラー", "ぽむる友の取得に失敗しました。 " + DisplayErrorUtil::toString(error));
+          });
 }
 
 Future<CompanionChoice::Members> CompanionChoice::choiceAmongFriendsFirst() {

@@ -12,7 +12,7 @@
 ///     choice_->choiceDefaultMembers().then(this, [this](const Members& drawn) { show(drawn); });
 ///     choice_->getCandidates().then(this, &Screen::openPicker);
 ///
-/// It shows the busy screen while it waits, and its futures never fail.
+/// It shows the busy screen while it waits, and its own futures never fail.
 class CompanionChoice : public Object {
  public:
   using Users = std::vector<Ref<UserData>>;
@@ -27,6 +27,9 @@ class CompanionChoice : public Object {
   Future<Members> choiceDefaultMembers();
   /// To choose from by hand: all friends, valid or not, and then the valid strangers.
   Future<Users> getCandidates();
+
+  /// Under the busy screen. This one fails, and the player is told.
+  static Future<> fetchFriends();
 
   /// The forced one takes the first place.
   Members choiceRandom(const Users& users, const Ref<UserData>& forced = nullptr) const;

@@ -21,13 +21,13 @@ std::optional<int> ItemPanelUtil::needLevel(const Ref<ItemInfo>& info) {
   return std::nullopt;
 }
 
-void ItemPanelUtil::showPreview(Container& scene, const Ref<ItemInfo>& info) {
+void ItemPanelUtil::showPreview(Container& scene, const Ref<ItemInfo>& info, bool showExplain) {
   if (auto cd = info.as<ItemInfoCd>()) {
     scene.addChild(make<MusicPreview>(cd));
   } else if (auto equipment = info.as<ItemInfoEquipment>()) {
-    scene.addChild(make<ItemPreview>(equipment));
+    scene.addChild(make<ItemPreview>(equipment, showExplain));
   } else if (auto deco = info.as<ItemInfoDeco>()) {
-    scene.addChild(make<DecoItemPreview>(deco));
+    scene.addChild(make<DecoItemPreview>(deco, showExplain));
   }
 }
 

@@ -15,7 +15,7 @@ class ItemPanelUtil {
   /// From which equipment and decorations can be used. Other things have none.
   static std::optional<int> needLevel(const Ref<ItemInfo>& info);
   /// Over the screen, for CDs, other equipment and decorations. Nothing for anything else, or null.
-  static void showPreview(Container& scene, const Ref<ItemInfo>& info);
+  static void showPreview(Container& scene, const Ref<ItemInfo>& info, bool showExplain = false);
   /// A button that waits for a choice is pale rather than dark.
   static void enableOrPale(TmButton& button, bool enabled);
 };

@@ -4,6 +4,7 @@
 #include "scenes/deco/modes/LayoutDecoItemMode.h"
 #include "scenes/room/modes/ModeHolder.h"
 #include "ui/guide/KurageExplain.h"
+#include "zel/display/Layouter.h"
 #include "zel/ui/touch/TouchManager.h"
 
 void ChoiceItemMode::enterMode() {
@@ -26,23 +27,24 @@ void ChoiceItemMode::exitMode() {
 }
 
 void ChoiceItemMode::guide() {
-  Node& finger = *editor()->finger;
-  double menuX = editor()->view->menuPanel->x();
   if (!alreadyShowMessage) {
-    finger.setRotation(0);
-    finger.setPosition(menuX - 68, 308);
-    finger.setVisible(true);
-    KurageExplain::simpleShow(
-        editor(), {"まずは倉庫から、\n作ったアイテムをとりだして部屋に配置してみてよ。\n\nフフフ…"},
-        0.8)
-        .then(this, [] { alreadyShowMessage = true; });
+    guideToStock(0.8).then(this, [] { alreadyShowMessage = true; });
   } else if (LayoutDecoItemMode::alreadyShowMessage) {
-    finger.setRotation(90);
-    finger.setPosition(menuX + 50, 434);
-    finger.setVisible(true);
-    KurageExplain::simpleShow(
-        editor(), {"位置が決まったようだね。\nそれじゃあ「完了ボタン」を押してよ。"}, 0.4);
+    guideToComplete();
   }
+}
+
+Future<> ChoiceItemMode::guideToStock(double delay) {
+  $(editor()->finger).rotation(0).pos(editor()->view->menuPanel->x() - 68, 308).visible(true);
+  return KurageExplain::simpleShow(
+      editor(), {"まずは倉庫から、\n作ったアイテムをとりだして部屋に配置してみてよ。\n\nフフフ…"},
+      delay);
+}
+
+Future<> ChoiceItemMode::guideToComplete() {
+  $(editor()->finger).rotation(90).pos(editor()->view->menuPanel->x() + 50, 434).visible(true);
+  return KurageExplain::simpleShow(
+      editor(), {"位置が決まったようだね。\nそれじゃあ「完了ボタン」を押してよ。"}, 0.4);
 }
 
 const ClassInfo& ChoiceItemMode::layoutDecoItemModeClass() const {

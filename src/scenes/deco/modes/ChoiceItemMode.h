@@ -18,6 +18,10 @@ class ChoiceItemMode : public Object, public EditorMode {
   virtual void onTouchDecoItemSprite(const Ref<DecoItemSprite>& sprite);
   virtual const ClassInfo& layoutDecoItemModeClass() const;
 
+  // The tutorial's guides, for an editor that has a finger.
+  Future<> guideToStock(double delay);
+  Future<> guideToComplete();
+
   bool workingSwitchButtons = false;  // the top buttons are sliding
   bool restrictTouchScreen = false;   // taps on the stage are meant for a guide
 

@@ -15,7 +15,7 @@ void LayoutDecoItemMode::enterMode() {
 
   scene->setSideButtonDisable();
   scene->layoutPanel->show().then(this, &LayoutDecoItemMode::onPanelShown);
-  if (scene->finger && !alreadyShowMessage) guide();
+  if (scene->finger && !alreadyShowMessage) guide(alreadyShowMessage);
   scene->hideButtons();
 }
 
@@ -40,7 +40,7 @@ void LayoutDecoItemMode::finish() {
   editor()->transitChoiceItemMode();
 }
 
-void LayoutDecoItemMode::guide() {
+void LayoutDecoItemMode::guide(bool& isRead) {
   constexpr double Scale = LayoutConst::ROOM_OBJECT_SCALE;
   Ref<LayoutDecoItemScene> scene = editor();
   Ref<Node> finger = scene->finger;
@@ -53,8 +53,8 @@ void LayoutDecoItemMode::guide() {
       "部屋にアイテムが置かれたね。\n\nそれじゃあ、配置する位置を決めてみてよ。",
       "部屋のどこかをタッチすると、その位置にアイテムは\n移動するよ。\nフフフ…",
       "位置が決まったら、\n「この位置に決定」のボタンを押して、位置を確定させるんだよ。フフフ…"};
-  KurageExplain::simpleShow(scene, texts, 0.8).then(this, [finger] {
-    alreadyShowMessage = true;
+  KurageExplain::simpleShow(scene, texts, 0.8).then(this, [finger, &isRead] {
+    isRead = true;
     finger->setVisible(false);
   });
   scene->children().back().as<KurageExplain>()->sigShowText.add(this, [finger](int line) {

@@ -12,9 +12,12 @@ class LayoutDecoItemMode : public Object, public EditorMode {
   /// Drops all callbacks of the mode.
   void exitMode() override;
 
+ protected:
+  /// The jellyfish tells how to place a piece; the flag is set when he has read it.
+  void guide(bool& isRead);
+
  private:
   void onPanelShown();
   void drag(QPointF place);
   void finish();
-  void guide();
 };

@@ -5,6 +5,7 @@
 #include "platform/art/View.h"
 #include "ui/component/CachedTextField.h"
 #include "ui/component/Meter.h"
+#include "zel/font/BitmapFontTextField.h"
 
 /// A guest's level, over his head at a party. It counts up what he gains there.
 class GuestLevelGuage : public ViewOf<GuestLevelGuage> {
@@ -39,7 +40,7 @@ class GuestLevelGuage : public ViewOf<GuestLevelGuage> {
 
   Ref<Guest> guest_;
   int level_, current_, max_;
-  Ref<Text> number_;
+  Ref<BitmapFontTextField> number_;
   Ref<Node> ctfMax_;
   Part<CachedTextField> ctfLevel{this, "ctfLevel"};
   Part<Meter> meterLevel{this, "meterLevel"};

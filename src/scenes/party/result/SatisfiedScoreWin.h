@@ -18,7 +18,7 @@ class SatisfiedScoreWin : public ViewOf<SatisfiedScoreWin> {
 
   Part<Text> tfBase{this, "tfBase"}, tfRoomPoint{this, "tfRoomPoint"},
       tfParameter{this, "tfParameter"}, tfPartyName{this, "tfPartyName"}, tfSum{this, "tfSum"};
-  Part<Text> labelMainParam{this, "labelMainParam"}, labelPartyName{this, "labelPartyName"};
+  Part<Text> labelPartyName{this, "labelPartyName"};
   Part<Text> tfScore0{this, "tfScore0"}, tfScore1{this, "tfScore1"};
   Part<Node> fuman{this, "fuman"};
 };

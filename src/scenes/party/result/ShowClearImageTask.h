@@ -4,6 +4,7 @@
 
 class Container;
 class Loader;
+class MovieClipObserver;
 
 /// Congratulates the player on having cleared the event that he looks at: with its picture, for
 /// 10 s at most, or in words when that can't be had. Nothing in the container takes touches
@@ -26,4 +27,5 @@ class ShowClearImageTask : public FutureTask {
   Container* container_;
   Ref<Node> blocker_;
   Ref<Loader> picture_;
+  Ref<MovieClipObserver> observer_;
 };
