@@ -9,7 +9,8 @@ class ItemInfoEquipment;
 /// The player's parties and their guests. Parties are no longer held; he still looks back on past
 /// events, and visits their guests in their own rooms.
 ///
-/// A `PartyResult` is applied neither to `data` nor to the player's record, unless its call says so.
+/// A `PartyResult` is applied neither to `data` nor to the player's record, unless its call says
+/// so.
 class PartyService : public AbstractService {
  public:
   using Outcome = Future<Ref<PartyResult>>;

@@ -1,10 +1,10 @@
 #include "util/WebViewUtil.h"
 
 #include "model/ContentPath.h"
-#include "platform/net/Servers.h"
 #include "platform/base/App.h"
 #include "platform/device/Device.h"
 #include "platform/display/Container.h"
+#include "platform/net/Servers.h"
 #include "platform/time/Clock.h"
 #include "ui/InfomationWindow.h"
 #include "ui/dialog/TamveloDialog.h"

@@ -1,5 +1,6 @@
 #include "helper/party/PartyHelper.h"
 
+#include "async/Futures.h"
 #include "model/AppVersion.h"
 #include "model/ContentPath.h"
 #include "model/DebugConfig.h"
@@ -13,7 +14,6 @@
 #include "service/social/UserDataCache.h"
 #include "ui/parts/Toast.h"
 #include "util/TransitSceneUtil.h"
-#include "async/Futures.h"
 #include "util/UiLoader.h"
 #include "zel/core/Director.h"
 
@@ -85,7 +85,9 @@ Future<Ref<Script>> PartyHelper::loadPartyScript() {
   Completer<Ref<Script>> loaded;
   auto play = [loaded](const Ref<Script>& script) { loaded.complete(script); };
   auto loadDefault = [play] {
-    ScriptLoader::load("app:/script/party_default.tlk").then(&$party(), play, [](const Error& error) { TransitSceneUtil::transitErrorScene(error); });
+    ScriptLoader::load("app:/script/party_default.tlk")
+        .then(&$party(), play,
+              [](const Error& error) { TransitSceneUtil::transitErrorScene(error); });
   };
   if (name) {
     ScriptLoader::load(path, noCache).then(&$party(), play, [=] {

@@ -205,7 +205,8 @@ Future<> AdvanceLayoutDecoItemScene::replaceTableOrObj(const Ref<ItemInfoFurnitu
   return shown.future();
 }
 
-void AdvanceLayoutDecoItemScene::onPictureFailed(const Error&, const std::function<void()>& takeChoiceBack) {
+void AdvanceLayoutDecoItemScene::onPictureFailed(const Error&,
+                                                 const std::function<void()>& takeChoiceBack) {
   takeChoiceBack();
   TamveloDialog::showAlert("", "アイテムの読み込みに失敗しました。");
 }

@@ -6,23 +6,30 @@
 #include "scenes/party/result/ShowAddPartyExpTask.h"
 #include "scenes/party/room/ChoicedPartyReward.h"
 #include "scenes/party/top/PartyEventClearUtil.h"
-#include "zel/core/Director.h"
 #include "script/ScriptBuilder.h"
 #include "script/scripts/CareSteps.h"
+#include "zel/core/Director.h"
 
 namespace {
 
 AnyFuture showPartyRewards() {
-  auto asItems = [](const ChoicedPartyReward::Gifts& gifts) { return std::vector<Ref<Item>>(gifts.begin(), gifts.end()); };
+  auto asItems = [](const ChoicedPartyReward::Gifts& gifts) {
+    return std::vector<Ref<Item>>(gifts.begin(), gifts.end());
+  };
   const ChoicedPartyReward& choice = ChoicedPartyReward::instance();
-  return make<GetPartyRewardWindowTask>(Director::runningScene().get(), asItems(choice.getViewerItems()), asItems(choice.getMemberItems()), choice.memberNames)->start();
+  return make<GetPartyRewardWindowTask>(Director::runningScene().get(),
+                                        asItems(choice.getViewerItems()),
+                                        asItems(choice.getMemberItems()), choice.memberNames)
+      ->start();
 }
 
 AnyFuture showPartyExp() {
   const Ref<PartyResult>& result = PartyScripts::lastPartyResult();
   if (!result || !result->changeValues) return Futures::success();
   const auto& satisfied = PartyScripts::lastSatisfied;
-  return make<ShowAddPartyExpTask>(Director::runningScene().get(), result->changeValues, result->guests, std::vector(satisfied.begin(), satisfied.end()))->start();
+  return make<ShowAddPartyExpTask>(Director::runningScene().get(), result->changeValues,
+                                   result->guests, std::vector(satisfied.begin(), satisfied.end()))
+      ->start();
 }
 
 void forgetParty() {

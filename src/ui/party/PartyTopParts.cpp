@@ -13,7 +13,6 @@
 #include "scenes/guest/event/PartyEventItemScene.h"
 #include "scenes/guest/list/GuestZukanScene.h"
 #include "scenes/party/top/PartyNameListScene.h"
-#include "zel/time/GameClock.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/party/EventLevelComponent.h"
 #include "ui/party/ExplainEventLevelTask.h"
@@ -22,6 +21,7 @@
 #include "util/TransitSceneUtil.h"
 #include "util/UiLoader.h"
 #include "zel/core/Director.h"
+#include "zel/time/GameClock.h"
 
 Future<Ref<Loader>> PartyTopParts::load(const Ref<PartyEventInfo>& event, const AnyFuture& more) {
   auto fetch = [=] {
@@ -49,9 +49,11 @@ Ref<EventLevelComponent> PartyTopParts::open(Scene& scene) {
   btnBonus->sigTouch.add(&scene, [this] { openCerts(); });
   btnLevelHelp->sigTouch.add(&scene, [this, &scene] {
     showingLevelupHelp = true;
-    make<ExplainEventLevelTask>(scene)->start().then(&scene, [this] { showingLevelupHelp = false; });
+    make<ExplainEventLevelTask>(scene)->start().then(&scene,
+                                                     [this] { showingLevelupHelp = false; });
   });
-  btnPartyName->sigTouch.add(&scene, [event] { Director::pushScene(make<PartyNameListScene>(event)); });
+  btnPartyName->sigTouch.add(&scene,
+                             [event] { Director::pushScene(make<PartyNameListScene>(event)); });
   return scene.keep(
       make<EventLevelComponent>(scene, LevelComponent::Parts{ctfLevel, ctfLevelMeter, meterLevel}));
 }

@@ -4,9 +4,12 @@
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 
-void TransitSceneUtil::transitLayoutPartyRoomScene(const Ref<RoomSlot>& roomSlot, const std::optional<Equipments>& equipments, const std::optional<DecoLayout>& decoLayout) {
+void TransitSceneUtil::transitLayoutPartyRoomScene(const Ref<RoomSlot>& roomSlot,
+                                                   const std::optional<Equipments>& equipments,
+                                                   const std::optional<DecoLayout>& decoLayout) {
   LayoutDecoItemLoadingScene::resetGuides();
-  replaceByLoading(make<LayoutPartyRoomLoadingScene>(roomSlot, equipments, decoLayout), {}, Retries::Anew);
+  replaceByLoading(make<LayoutPartyRoomLoadingScene>(roomSlot, equipments, decoLayout), {},
+                   Retries::Anew);
 }
 
 void LayoutPartyRoomLoadingScene::transitScene(const Ref<RoomParams>& params) {

@@ -1,22 +1,22 @@
 #include "scenes/party/editor/LayoutPartyRoomScene.h"
 
-#include "scenes/party/items/GuestRoomChoiceItemMode.h"
-#include "scenes/party/items/PartyRoomLayoutDecoItemMode.h"
-#include "scenes/party/score/PartyRoomScoreMiniPanel.h"
-#include "scenes/party/score/PartyRoomStatusDetailScene.h"
-#include "scenes/party/items/SelectPartyLayoutedDecoItemScene.h"
-#include "scenes/party/items/SelectPartyRoomDecoItemScene.h"
-#include "scenes/party/items/SelectPartyRoomItemScene.h"
 #include "async/Futures.h"
 #include "async/Tween.h"
+#include "helper/item/ItemInfoUtil.h"
 #include "helper/party/PartyTutorialStatus.h"
 #include "model/UserData.h"
 #include "model/itemInfo/ItemInfoCd.h"
 #include "model/itemInfo/ItemInfoFurniture.h"
-#include "helper/item/ItemInfoUtil.h"
 #include "scenes/deco/EditorTouchPriority.h"
 #include "scenes/deco/slots/LayoutSavingTopScene.h"
 #include "scenes/deco/slots/RoomLayoutHolder.h"
+#include "scenes/party/items/GuestRoomChoiceItemMode.h"
+#include "scenes/party/items/PartyRoomLayoutDecoItemMode.h"
+#include "scenes/party/items/SelectPartyLayoutedDecoItemScene.h"
+#include "scenes/party/items/SelectPartyRoomDecoItemScene.h"
+#include "scenes/party/items/SelectPartyRoomItemScene.h"
+#include "scenes/party/score/PartyRoomScoreMiniPanel.h"
+#include "scenes/party/score/PartyRoomStatusDetailScene.h"
 #include "service/PartyService.h"
 #include "service/Services.h"
 #include "ui/parts/Toast.h"
@@ -48,12 +48,15 @@ void LayoutPartyRoomScene::initialize() {
   calcStatus();
 
   scorePanel_ = $(make<PartyRoomScoreMiniPanel>(status)).pos(8, EditorBottom).addTo(this);
-  scorePanel_->btnDetial->sigTouch.add(this, [this] { Director::pushScene(make<PartyRoomStatusDetailScene>(status)); });
+  scorePanel_->btnDetial->sigTouch.add(
+      this, [this] { Director::pushScene(make<PartyRoomStatusDetailScene>(status)); });
   scoreDrawer_ = {scorePanel_, scorePanel_->btnDetial};
 
   guestOutY_ = EditorBottom + static_cast<int>(scorePanel_->height()) + 10;
-  Ref<TmButton> guests = $(Art::make<TmButton>("party/room/parts.svg#GuestCandidateButtonYellowMini"))
-          .name("btnGuest").pos(8, guestOutY_)
+  Ref<TmButton> guests =
+      $(Art::make<TmButton>("party/room/parts.svg#GuestCandidateButtonYellowMini"))
+          .name("btnGuest")
+          .pos(8, guestOutY_)
           .onTouch(this, [this] { TransitSceneUtil::pushGuestCandidateScene(status); })
           .addTo(this);
   guestDrawer_ = {guests, guests};

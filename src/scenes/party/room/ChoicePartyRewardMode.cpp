@@ -53,7 +53,9 @@ void ChoicePartyRewardMode::setUp() {
 
 void ChoicePartyRewardMode::enterMode() {
   if (!giftChoice().isReady()) giftChoice().initialize(PartyHelper::getPartyGuestRewardItems());
-  auto nameOf = [](const Ref<UserData>& user) { return user ? user->userName : PartyRoomScene::HelperName; };
+  auto nameOf = [](const Ref<UserData>& user) {
+    return user ? user->userName : PartyRoomScene::HelperName;
+  };
   auto [first, second] = PartyHelper::getPlayingPartyFriends();
   giftChoice().setMemberNames(nameOf(first), nameOf(second));
   refresh();
@@ -94,7 +96,9 @@ void ChoicePartyRewardMode::showCandidates() {
   double x = RoomMiddle - (step * (count - 1) + Size) / 2;
   for (const Ref<Item> gift : free) {
     $(gift ? ItemIcon::create(gift, Size) : make<ItemIcon>(Ref<ItemInfo>(), Size))
-        .name("candidate").pos(std::exchange(x, x + step), 58).addTo(gifts_);
+        .name("candidate")
+        .pos(std::exchange(x, x + step), 58)
+        .addTo(gifts_);
   }
 }
 
@@ -104,7 +108,8 @@ void ChoicePartyRewardMode::showBag() {
   double first = RoomMiddle - Step * (size - 1) / 2.;
   for (int i = 0; i < size; ++i) {
     addGiftButton("bag" + QString::number(i), first + Step * i, giftChoice().getViewerItem(i),
-                  UserData::viewer(), [i](const Item& gift) { giftChoice().setViewerItem(i, gift); });
+                  UserData::viewer(),
+                  [i](const Item& gift) { giftChoice().setViewerItem(i, gift); });
   }
   btnAdd->setX(first + Step * (size - 1) + GiftButtonSize / 2. + 14);
   btnAdd->refreshTouchArea();
@@ -118,11 +123,17 @@ void ChoicePartyRewardMode::addGiftButton(const QString& name, double middle, co
     store(*chosen.toObject<Item>());
     refresh();
   };
-  auto picture = gift ? Ref<Node>(ItemIcon::create(gift, GiftButtonSize)) : Ref<Node>(Art::make("party/room/parts.svg#emptyGift"));
-  $btn(picture).name(name).pos(middle - GiftButtonSize / 2., 476)
-      .onTouch(this, [this, receiver, onChosen] {
-        Director::pushScene(make<SelectPartyGiftItemScene>(giftChoice().choicableCandidatesAsArray(), receiver), {}, {this, onChosen});
-      })
+  auto picture = gift ? Ref<Node>(ItemIcon::create(gift, GiftButtonSize))
+                      : Ref<Node>(Art::make("party/room/parts.svg#emptyGift"));
+  $btn(picture)
+      .name(name)
+      .pos(middle - GiftButtonSize / 2., 476)
+      .onTouch(this,
+               [this, receiver, onChosen] {
+                 Director::pushScene(make<SelectPartyGiftItemScene>(
+                                         giftChoice().choicableCandidatesAsArray(), receiver),
+                                     {}, {this, onChosen});
+               })
       .addTo(gifts_);
 }
 
@@ -134,14 +145,18 @@ void ChoicePartyRewardMode::onAdd() {
     return;
   }
   int price = Master::versions()->expandGiftBagSizeCost;
-  QString question = QString("%1Kマネーでおみやげを持ってかえれる数を1個 増やしますか？\n数が増えるのは、今回のパーティーのみです。\n（所持Kマネー:%2K）").arg(price).arg(UserData::viewer()->kmoney());
+  QString question =
+      QString(
+          "%1Kマネーでおみやげを持ってかえれる数を1個 増やしますか？\n数が増えるのは、今回のパーティーのみです。\n（所持Kマネー:%2K）")
+          .arg(price)
+          .arg(UserData::viewer()->kmoney);
   TamveloDialog::showQuestionDialog("確認", question).then(this, [this, price](bool yes) {
     if (yes) expandBag(price);
   });
 }
 
 void ChoicePartyRewardMode::expandBag(int price) {
-  if (UserData::viewer()->kmoney() < price) {
+  if (UserData::viewer()->kmoney < price) {
     OutOfKMoneyWindow::show(Director::runningScene(), price, RoomBgmLocator::bgm());
     return;
   }
@@ -171,7 +186,9 @@ void ChoicePartyRewardMode::showResult() {
   setBehindResult(true);
   Ref<Node> dark = scene->addChild(TransparentTouchButton::createStageSizeTransparentTouchButton(
       {.autoRemove = false, .alpha = 0.6, .fillOutScreen = true}));
-  scene->addChild(make<PartyResultWindow>(scene->guestCharas, PartyHelper::getPartyGuests(), scene->partyNameLogo))
+  scene
+      ->addChild(make<PartyResultWindow>(scene->guestCharas, PartyHelper::getPartyGuests(),
+                                         scene->partyNameLogo))
       ->sigClose.addOnce(this, [this, dark] {
         dark->removeFromParent();
         dark->dispose();

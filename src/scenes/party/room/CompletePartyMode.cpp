@@ -12,15 +12,18 @@
 void CompletePartyMode::enterMode() {
   PartyHelper::PartyGuests guests = PartyHelper::getPartyGuests();
   auto& satisfied = PartyScripts::lastSatisfied;
-  for (size_t i = 0; i < satisfied.size(); ++i) satisfied[i] = i < guests.size() ? guests[i]->satisfied : 0;
+  for (size_t i = 0; i < satisfied.size(); ++i)
+    satisfied[i] = i < guests.size() ? guests[i]->satisfied : 0;
 
   const ChoicedPartyReward& choice = ChoicedPartyReward::instance();
   Future<> returned = $party()
-          .completeParty(choice.viewerItemIndex, choice.memberItemIndex.at(0), choice.memberItemIndex.at(1))
-          .chain(app(), [](const Ref<PartyResult>& result) {
-            PartyScripts::needRunReturnScript = true;
-            PartyScripts::lastPartyResult() = result;
-            return Futures::delayed(0.1);
-          });
-  HandleFutureUtil::syncWithTransitErrorScene(returned).then(room().get(), [] { TransitSceneUtil::transitHome(); });
+                          .completeParty(choice.viewerItemIndex, choice.memberItemIndex.at(0),
+                                         choice.memberItemIndex.at(1))
+                          .chain(app(), [](const Ref<PartyResult>& result) {
+                            PartyScripts::needRunReturnScript = true;
+                            PartyScripts::lastPartyResult() = result;
+                            return Futures::delayed(0.1);
+                          });
+  HandleFutureUtil::syncWithTransitErrorScene(returned).then(
+      room().get(), [] { TransitSceneUtil::transitHome(); });
 }

@@ -11,7 +11,9 @@ struct GuestProgress {
   /// The record is the one that the server has sent after the party, with what that has changed.
   static GuestProgress before(const Guest& guest);
   static GuestProgress after(const Guest& guest);
-  static GuestChangeValues changeOf(const Guest& guest) { return guest.changeValues.value_or(GuestChangeValues()); }
+  static GuestChangeValues changeOf(const Guest& guest) {
+    return guest.changeValues.value_or(GuestChangeValues());
+  }
   /// He hasn't come before in the event that the player looks at.
   static bool isNewcomer(int guestId);
 };

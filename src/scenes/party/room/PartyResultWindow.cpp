@@ -1,8 +1,8 @@
 #include "scenes/party/room/PartyResultWindow.h"
 
+#include "helper/party/PartyHelper.h"
 #include "scenes/party/result/SatisfiedScoreWin.h"
 #include "scenes/party/result/SatisfiedSpriteCreator.h"
-#include "helper/party/PartyHelper.h"
 #include "scenes/party/room/GuestProgress.h"
 #include "scenes/room/Chara.h"
 #include "scenes/room/EmotionEffect.h"
@@ -37,7 +37,8 @@ class GuestResultPanel : public ViewOf<GuestResultPanel> {
     textLevelup->setVisible(change.level.isChanged());
     if (change.level.isChanged()) chara.addEmotion(EmotionEffect::ID_KIRAKIRA, -30);
     meterLevel->initialize(progress.value, progress.max);
-    ctfLevelMeter->setValue(progress.isMax ? "MAX" : QString("%1/%2").arg(progress.value).arg(progress.max));
+    ctfLevelMeter->setValue(
+        progress.isMax ? "MAX" : QString("%1/%2").arg(progress.value).arg(progress.max));
     tfAddExp->setText("+" + QString::number(change.exp.add));
     tfAddExp->setVisible(!progress.isMax && change.exp.isChanged());
   }
@@ -45,10 +46,14 @@ class GuestResultPanel : public ViewOf<GuestResultPanel> {
   void showSatisfaction(const Ref<PartyGuest>& guest) {
     constexpr int Width = 216, Overjoyed = 5;
     if (auto mark = SatisfiedSpriteCreator::create(guest->satisfied)) {
-      $(mark).centerX(Width, guest->satisfied == Overjoyed ? 8 : 0).centerY(54).addTo(btnSatisfied.get());
+      $(mark)
+          .centerX(Width, guest->satisfied == Overjoyed ? 8 : 0)
+          .centerY(54)
+          .addTo(btnSatisfied.get());
     }
     tfScore->setText(QString("(%1点)").arg(guest->satisfiedScore));
-    btnSatisfied->sigTouch.add(this, [guest] { SatisfiedScoreWin::show(PartyHelper::partyName(), guest); });
+    btnSatisfied->sigTouch.add(
+        this, [guest] { SatisfiedScoreWin::show(PartyHelper::partyName(), guest); });
   }
 
   void showGifts(const std::vector<Ref<Item>>& gifts) {
@@ -69,7 +74,8 @@ class GuestResultPanel : public ViewOf<GuestResultPanel> {
 
 }  // namespace
 
-PartyResultWindow::PartyResultWindow(std::vector<Ref<Chara>> charas, std::vector<Ref<PartyGuest>> partyGuests, Ref<Loader> logo)
+PartyResultWindow::PartyResultWindow(std::vector<Ref<Chara>> charas,
+                                     std::vector<Ref<PartyGuest>> partyGuests, Ref<Loader> logo)
     : charas_(std::move(charas)), partyGuests_(std::move(partyGuests)), logo_(std::move(logo)) {}
 
 PartyResultWindow::~PartyResultWindow() = default;
@@ -82,7 +88,8 @@ void PartyResultWindow::setUp() {
     panel->show(charas_[i], partyGuests_[i]);
   }
   if (logo_) $(logo_).scale(0.5).pos(396, 30).addTo(this);
-  btnHelp->sigTouch.add(this, [] { WebViewUtil::showDetail("help_party_satisfied", *Director::runningScene()); });
+  btnHelp->sigTouch.add(
+      this, [] { WebViewUtil::showDetail("help_party_satisfied", *Director::runningScene()); });
   btnOk->sigTouch.addOnce(this, &PartyResultWindow::close);
 }
 

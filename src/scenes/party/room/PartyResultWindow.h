@@ -14,7 +14,9 @@ class PartyResultWindow : public ViewOf<PartyResultWindow> {
   static constexpr auto File = "party/room/result.svg";
 
   /// Both lists are in the party's order; the logo may be null.
-  explicit PartyResultWindow(std::vector<Ref<Chara>> charas = {}, std::vector<Ref<PartyGuest>> partyGuests = {}, Ref<Loader> logo = nullptr);
+  explicit PartyResultWindow(std::vector<Ref<Chara>> charas = {},
+                             std::vector<Ref<PartyGuest>> partyGuests = {},
+                             Ref<Loader> logo = nullptr);
   ~PartyResultWindow() override;
 
   Signal<> sigClose;  // it has gone

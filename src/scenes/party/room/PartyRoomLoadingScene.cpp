@@ -75,7 +75,8 @@ std::vector<AnyFuture> PartyRoomLoadingScene::createItemFutures() {
 void PartyRoomLoadingScene::loadMemberClothes(std::vector<AnyFuture>& futures) {
   Ref<RoomSlot> slot = PartyHelper::slot();
   for (const Ref<ItemInfoClothes>& worn : {slot->friend1Clothes(), slot->friend2Clothes()}) {
-    Ref<Loader> clip = params_->friendClothes.emplace_back(PartyRoomScene::createClothesLoader(worn));
+    Ref<Loader> clip =
+        params_->friendClothes.emplace_back(PartyRoomScene::createClothesLoader(worn));
     futures.push_back(
         createFuture(clip, "ぽむる友" + QString::number(params_->friendClothes.size())));
   }

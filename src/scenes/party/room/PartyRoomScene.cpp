@@ -80,11 +80,16 @@ Equipments PartyRoomScene::equipments() const {
 Ref<RoomMode> PartyRoomScene::choiceFirstHomeMode() {
   switch (partyParams()->mode) {
     using enum PartyHelper::Mode;
-    case Playing: return ModeHolder::get<PlayingPartyMode>();
-    case GuestResult: return ModeHolder::get<SimpleGuestResultMode>();
-    case ChoiceReward: return ModeHolder::get<ChoicePartyRewardMode>();
-    case TestPlaying: return ModeHolder::get<TestPlayingPartyMode>();
-    case Waiting: break;
+    case Playing:
+      return ModeHolder::get<PlayingPartyMode>();
+    case GuestResult:
+      return ModeHolder::get<SimpleGuestResultMode>();
+    case ChoiceReward:
+      return ModeHolder::get<ChoicePartyRewardMode>();
+    case TestPlaying:
+      return ModeHolder::get<TestPlayingPartyMode>();
+    case Waiting:
+      break;
   }
   return ModeHolder::get<WaitingPartyMode>();
 }
@@ -101,7 +106,8 @@ std::vector<Ref<Loader>> PartyRoomScene::createGuestLoaders() {
 
 Ref<Loader> PartyRoomScene::createClothesLoader(const Ref<ItemInfoClothes>& clothes) {
   constexpr int NoClothes = 1000;
-  return $loader().createLoader(clothes ? clothes : Master::getItemInfoById(NoClothes).as<ItemInfoClothes>());
+  return $loader().createLoader(clothes ? clothes
+                                        : Master::getItemInfoById(NoClothes).as<ItemInfoClothes>());
 }
 
 void PartyRoomScene::createAndAddChara() {
@@ -173,7 +179,10 @@ void PartyRoomScene::showCloseButton() {
   if (invisibleCloseButton) return;
   if (!closeButton_) {
     closeButton_ = keep(Art::make<TmButton>("common.svg#closeButton"));
-    $(closeButton_).name("IconButtonDecoClose").pos(782, 0).onTouch(this, &PartyRoomScene::onTouchCloseButton);
+    $(closeButton_)
+        .name("IconButtonDecoClose")
+        .pos(782, 0)
+        .onTouch(this, &PartyRoomScene::onTouchCloseButton);
   }
   if (!closeButton_->parent()) addChild(closeButton_);
 }
@@ -199,7 +208,8 @@ void PartyRoomScene::showEventLevelView(int displayLevel, int displayExp, int di
     auto given = [](int value) { return value == -1 ? std::nullopt : std::optional(value); };
     levelComponent_ = keep(make<EventLevelComponent>(
         *this,
-        LevelComponent::Parts{levelView_->ctfLevel, levelView_->ctfLevelMeter, levelView_->meterLevel},
+        LevelComponent::Parts{levelView_->ctfLevel, levelView_->ctfLevelMeter,
+                              levelView_->meterLevel},
         LevelComponent::Start{given(displayExp), given(displayLevel), given(displayMaxExp)}));
   }
   if (!levelView_->parent()) uiLayer->addChild(levelView_);
@@ -216,8 +226,12 @@ const Ref<Container>& PartyRoomScene::hideableUiContainer() {
 
 void PartyRoomScene::showEndDate() {
   if (!partyEndDateDisplay) {
-    partyEndDateDisplay = $(Art::make("party/room/parts.svg#PartyEndDateDisplay")).pos(650, -6).addTo(hideableUiContainer());
-    QString time = PartyHelper::isPartyScriptTest() ? "23:59" : DisplayStringUtil::date_HHMM(PartyHelper::slot()->guestLeaveDate);
+    partyEndDateDisplay = $(Art::make("party/room/parts.svg#PartyEndDateDisplay"))
+                              .pos(650, -6)
+                              .addTo(hideableUiContainer());
+    QString time = PartyHelper::isPartyScriptTest()
+                       ? "23:59"
+                       : DisplayStringUtil::date_HHMM(PartyHelper::slot()->guestLeaveDate);
     partyEndDateDisplay->find<CachedTextField>("ctfDate")->setValue("終了 " + time);
   }
   if (partyNameLogo && partyNameLogo->parent() != this) {

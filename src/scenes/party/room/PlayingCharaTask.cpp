@@ -1,9 +1,9 @@
 #include "scenes/party/room/PlayingCharaTask.h"
 
-#include "scenes/party/play/GuestLevelGuage.h"
-#include "scenes/party/result/SatisfiedSpriteCreator.h"
 #include "async/Futures.h"
 #include "platform/art/Art.h"
+#include "scenes/party/play/GuestLevelGuage.h"
+#include "scenes/party/result/SatisfiedSpriteCreator.h"
 #include "scenes/party/room/GotItemComponent.h"
 #include "scenes/party/room/GuestProgress.h"
 #include "scenes/party/room/PartyRoomScene.h"
@@ -34,8 +34,14 @@ Future<> endOfRound(Scene& scene, const Ref<Chara>& chara) {
 }  // namespace
 
 PlayingCharaTask::PlayingCharaTask(Ref<PartyGuest> guest, Ref<Chara> chara, int goalX,
-                                   Ref<PlayingPartyCharaState> state, PartyRoomScene& scene, int delay)
-    : guest_(std::move(guest)), chara_(std::move(chara)), goalX_(goalX), state_(std::move(state)), scene_(scene), delay_(delay) {}
+                                   Ref<PlayingPartyCharaState> state, PartyRoomScene& scene,
+                                   int delay)
+    : guest_(std::move(guest)),
+      chara_(std::move(chara)),
+      goalX_(goalX),
+      state_(std::move(state)),
+      scene_(scene),
+      delay_(delay) {}
 
 PlayingCharaTask::~PlayingCharaTask() = default;
 
@@ -69,7 +75,8 @@ void PlayingCharaTask::fallInStep() {
   chara_->setAction("stop_front");
   QString action = chara_->getSatsfiedActionName();
   for (const Ref<Chara>& other : scene_.roomContainer()->getCharas(chara_)) {
-    if (other->currentAction == action) return after(endOfRound(scene_, other), &PlayingCharaTask::takePlace);
+    if (other->currentAction == action)
+      return after(endOfRound(scene_, other), &PlayingCharaTask::takePlace);
   }
   takePlace();
 }
@@ -78,7 +85,8 @@ void PlayingCharaTask::takePlace() {
   if (GuestProgress::isNewcomer(guest_->guestId)) {
     auto mark = scene_.uiLayer->addChild(Art::make("ui/item/cell.svg#text_new"));
     mark->setName("text_new");
-    mark->setPosition(feet().x() - mark->width() / 2 + 8, feet().y() - mark->height() - 238 * chara_->scaleY());
+    mark->setPosition(feet().x() - mark->width() / 2 + 8,
+                      feet().y() - mark->height() - 238 * chara_->scaleY());
   }
   if (!state_->countuped) return countUp();
 
@@ -102,7 +110,8 @@ void PlayingCharaTask::countUp() {
 
   auto count = [this, gauge, before] {
     addSatisfiedMark();
-    return before.isMax ? Futures::success() : gauge->countup(GuestProgress::changeOf(*record()).exp.add);
+    return before.isMax ? Futures::success()
+                        : gauge->countup(GuestProgress::changeOf(*record()).exp.add);
   };
   Future<> counted = Futures::delayed(0.8).chain(this, count);
   counted.then(this, [this] { state_->countuped = true; });
@@ -135,7 +144,8 @@ Future<> PlayingCharaTask::onErrorByExecutor(const Error&) {
 // What shows around him.
 
 Ref<GuestLevelGuage> PlayingCharaTask::addGauge(const GuestProgress& progress) {
-  Ref<GuestLevelGuage> gauge = $(make<GuestLevelGuage>(progress.level, progress.value, progress.max, record()))
+  Ref<GuestLevelGuage> gauge =
+      $(make<GuestLevelGuage>(progress.level, progress.value, progress.max, record()))
           .pos(feet().x() - 64, feet().y() - 12 * chara_->scaleY())
           .addTo(scene_.hideableUiContainer());
   if (progress.isMax) gauge->addCtfMax();
@@ -143,7 +153,8 @@ Ref<GuestLevelGuage> PlayingCharaTask::addGauge(const GuestProgress& progress) {
 }
 
 void PlayingCharaTask::sayImpression() {
-  QString line = TalkTextConverter::expandGuestVariables("%impression" + QString::number(guest_->satisfied) + "%", *record());
+  QString line = TalkTextConverter::expandGuestVariables(
+      "%impression" + QString::number(guest_->satisfied) + "%", *record());
   scene_.scriptRuntime->targetSelector->currentId = chara_->id;
   if (!scene_.showingScreenshot) scene_.scriptRuntime->talkHelper->showSpeakFukidashi(line, 2);
 }
@@ -153,7 +164,8 @@ void PlayingCharaTask::addSatisfiedMark() {
   auto mark = SatisfiedSpriteCreator::create(guest_->satisfied);
   if (!mark) return;
   mark->setScale(0.7);
-  mark->setPosition(feet().x() - mark->width() / 2 - 2 + (guest_->satisfied == Overjoyed ? 6 : 0), feet().y() + 30 * chara_->scaleY());
+  mark->setPosition(feet().x() - mark->width() / 2 - 2 + (guest_->satisfied == Overjoyed ? 6 : 0),
+                    feet().y() + 30 * chara_->scaleY());
   scene_.hideableUiContainer()->addChild(mark);
 }
 

@@ -20,7 +20,8 @@ class PlayingCharaTask : public FutureTask {
                    Ref<PlayingPartyCharaState> state, PartyRoomScene& scene, int delay);
   ~PlayingCharaTask() override;
 
-  /// Its future fails at once, and no further step begins. A count-up that has begun counts as seen.
+  /// Its future fails at once, and no further step begins. A count-up that has begun counts as
+  /// seen.
   void terminate();
   bool isComplete() const { return isComplete_; }
 

@@ -11,7 +11,8 @@ struct GuestEntrance {
   int goalX;
   int setsOut, arrives;  // seconds into the party
 };
-constexpr GuestEntrance Entrances[PlayingPartyState::GuestNum] = {{290, 0, 10}, {361, 19, 28}, {432, 32, 46}};
+constexpr GuestEntrance Entrances[PlayingPartyState::GuestNum] = {
+    {290, 0, 10}, {361, 19, 28}, {432, 32, 46}};
 
 void lineUp(Chara& chara, double x) {
   chara.autoScale = false;
@@ -60,14 +61,16 @@ void PlayingPartyMode::setUpParty() {
   welcome(scene->friendCharas.at(0), 71);
   welcome(scene->friendCharas.at(1), 213);
 
-  double elapsed = PartySeconds - GameClock::now().msecsTo(PartyHelper::slot()->guestLeaveDate) / 1000.;
+  double elapsed =
+      PartySeconds - GameClock::now().msecsTo(PartyHelper::slot()->guestLeaveDate) / 1000.;
   for (int i = 0; const Ref<Chara>& guest : scene->guestCharas) {
     lineUp(*guest, PlayingCharaTask::DoorX);
     if (i == PlayingPartyState::GuestNum) continue;  // there is no place for him
     const Ref<PlayingPartyCharaState>& state = PlayingPartyState::instance().guestStates[i];
     Arrival arrival = arrivalOf(i, elapsed);
     state->appeared |= arrival.appeared;
-    tasks_.push_back(make<PlayingCharaTask>(guest->guest, guest, Entrances[i++].goalX, state, *scene, arrival.delay));
+    tasks_.push_back(make<PlayingCharaTask>(guest->guest, guest, Entrances[i++].goalX, state,
+                                            *scene, arrival.delay));
   }
   scene->showGotReward();
   for (const auto& task : tasks_) task->start();
@@ -90,6 +93,7 @@ void PlayingPartyMode::onCamera() {
   };
   showControls(false);
   partyRoom()
-      ->startScreenShot(UserData::viewer()->pomulName + "が『" + PartyHelper::partyName() + "』を開催中！今回のゲストは" + guests.join("、"))
+      ->startScreenShot(UserData::viewer()->pomulName + "が『" + PartyHelper::partyName() +
+                        "』を開催中！今回のゲストは" + guests.join("、"))
       .then(this, [showControls] { showControls(true); });
 }

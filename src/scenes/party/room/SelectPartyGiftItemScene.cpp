@@ -30,18 +30,21 @@ void showGiftAmount(ItemIcon& icon, const Ref<Item>& gift) {
 
 }  // namespace
 
-SelectPartyGiftItemScene::SelectPartyGiftItemScene(const std::vector<Ref<GuestGiftItem>>& guestItems, Ref<UserData> targetUser)
+SelectPartyGiftItemScene::SelectPartyGiftItemScene(
+    const std::vector<Ref<GuestGiftItem>>& guestItems, Ref<UserData> targetUser)
     : SelectItemBaseScene(toDatas(guestItems)), target_(std::move(targetUser)) {}
 
 SelectPartyGiftItemScene::~SelectPartyGiftItemScene() = default;
 
 void SelectPartyGiftItemScene::initialize() {
-  if (target_) wishes_ = WishlistUtil::getMaterialItemsWithoutHasItem(target_, /*includeNeeds=*/true);
+  if (target_)
+    wishes_ = WishlistUtil::getMaterialItemsWithoutHasItem(target_, /*includeNeeds=*/true);
   view_ = initializeGrid(make<SelectPartyGiftItemSceneView>());
   view_->itemIconSize = 140;
   view_->closeBtn->sigTouch.add(this, [] { Director::popScene(1, nullptr); });
   view_->btnChoice->sigTouch.add(this, &SelectPartyGiftItemScene::choose);
-  view_->btnMake->sigTouch.add(this, [this] { RecipeUtil::transitMakeItemSceneByMaterial(selectedInfo()); });
+  view_->btnMake->sigTouch.add(
+      this, [this] { RecipeUtil::transitMakeItemSceneByMaterial(selectedInfo()); });
   showTitle();
   refreshInfoView(nullptr, {});
 }
@@ -52,8 +55,11 @@ bool SelectPartyGiftItemScene::isForViewer() const {
 
 void SelectPartyGiftItemScene::showTitle() {
   if (isForViewer()) return view_->tfTitle->setText("あなたのおみやげを選択");
-  view_->tfTitle->setText((target_ ? target_->userName : PartyRoomScene::HelperName) + "へのおみやげを選択");
-  auto picture = $(make<ProfileIcon>(target_ ? target_->personId : QString(), 52)).pos(view_->tfTitle->x(), 10).addTo(this);
+  view_->tfTitle->setText((target_ ? target_->userName : PartyRoomScene::HelperName) +
+                          "へのおみやげを選択");
+  auto picture = $(make<ProfileIcon>(target_ ? target_->personId : QString(), 52))
+                     .pos(view_->tfTitle->x(), 10)
+                     .addTo(this);
   picture->autoDispose = false;  // the list of recipes covers this screen
   view_->tfTitle->setX(view_->tfTitle->x() + 68);
 }
@@ -64,7 +70,9 @@ Ref<ItemIconButton> SelectPartyGiftItemScene::createItemIconButton(int slot) {
   return cell;
 }
 
-void SelectPartyGiftItemScene::onRefreshItemIconButton(ItemIconButton& cell, const Ref<ItemInfo>& info, const Value& data) {
+void SelectPartyGiftItemScene::onRefreshItemIconButton(ItemIconButton& cell,
+                                                       const Ref<ItemInfo>& info,
+                                                       const Value& data) {
   Ref<WishItem> wish = info ? wishFor(*info) : nullptr;
   cell.icon()->setIsWished(wish && wish->num > 0);
   showGiftAmount(*cell.icon(), elementAs<Item>(data));
@@ -94,14 +102,17 @@ Ref<WishItem> SelectPartyGiftItemScene::wishFor(const ItemInfo& info) const {
 
 QString SelectPartyGiftItemScene::wishNote(const ItemInfo& info) const {
   Ref<WishItem> wish = wishFor(info);
-  if (wish && wish->isAcuallyWished) return isForViewer() ? "ほしいアイテムです" : "ほしがっています！";
+  if (wish && wish->isAcuallyWished)
+    return isForViewer() ? "ほしいアイテムです" : "ほしがっています！";
   if (!wish || wish->num <= 0) return {};
-  return isForViewer() ? "ほしいアイテムの\n材料として必要です" : "ほしいものの材料として\n必要としてます！";
+  return isForViewer() ? "ほしいアイテムの\n材料として必要です"
+                       : "ほしいものの材料として\n必要としてます！";
 }
 
 void SelectPartyGiftItemScene::choose() {
   if (isForViewer() && selectedInfo().as<ItemInfoGuestCard>()) {
-    TamveloDialog::showAlert("", "招待状は自分では受け取ることができません。\nパーティー協力者にあげましょう。");
+    TamveloDialog::showAlert(
+        "", "招待状は自分では受け取ることができません。\nパーティー協力者にあげましょう。");
     return;
   }
   Director::popScene(1, selectedData());

@@ -11,13 +11,15 @@ class SelectPartyGiftItemSceneView;
 class SelectPartyGiftItemScene : public SelectItemBaseScene {
  public:
   /// The receiver is the player, a member, or null for the helping creature.
-  SelectPartyGiftItemScene(const std::vector<Ref<GuestGiftItem>>& guestItems, Ref<UserData> targetUser);
+  SelectPartyGiftItemScene(const std::vector<Ref<GuestGiftItem>>& guestItems,
+                           Ref<UserData> targetUser);
   ~SelectPartyGiftItemScene() override;
 
  protected:
   void initialize() override;
   Ref<ItemIconButton> createItemIconButton(int slot) override;
-  void onRefreshItemIconButton(ItemIconButton& cell, const Ref<ItemInfo>& info, const Value& data) override;
+  void onRefreshItemIconButton(ItemIconButton& cell, const Ref<ItemInfo>& info,
+                               const Value& data) override;
   bool iconButtonNoAttachNum() const override { return false; }
   void refreshInfoView(const Ref<ItemInfo>& info, const Value& data) override;
 

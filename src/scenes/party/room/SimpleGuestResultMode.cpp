@@ -17,12 +17,14 @@
 void SimpleGuestResultMode::enterMode() {
   Ref<PartyRoomScene> scene = partyRoom();
   scene->createAndAddGuestChara(/*noAdd=*/true, /*autoScale=*/false);
-  auto window = scene->addChild(make<PartyResultWindow>(scene->guestCharas, PartyHelper::getPartyGuests(), scene->partyNameLogo));
+  auto window = scene->addChild(make<PartyResultWindow>(
+      scene->guestCharas, PartyHelper::getPartyGuests(), scene->partyNameLogo));
   window->sigClose.addOnce(this, &SimpleGuestResultMode::onOk);
 
   for (const Ref<Guest>& guest : PartyHelper::getPlayingPartyGuests()) {
     ChangeValue level = GuestProgress::changeOf(*guest).level;
-    for (int gained = 1; gained <= level.add; ++gained) levelups_.push_back({guest, level.prev + gained});
+    for (int gained = 1; gained <= level.add; ++gained)
+      levelups_.push_back({guest, level.prev + gained});
   }
   announceNext();
   if (std::exchange(first, false)) XSoundManager::playSe(SeAssets::getXSound("babaan"));
@@ -49,7 +51,8 @@ AnyFuture SimpleGuestResultMode::announce(const Levelup& levelup) {
     // It waits for a tap on the stage, which neither the dark nor a button may take.
     removeDark();
     TouchGuard::of(this).enableTouchArea(false);
-    return GetItemWindow::show(partyRoom(), item->itemInfo(), item->num, {.title = guest->guestInfo()->name + " ランクアップボーナス"});
+    return GetItemWindow::show(partyRoom(), item->itemInfo(), item->num,
+                               {.title = guest->guestInfo()->name + " ランクアップボーナス"});
   }
   if (level != RoomLevel) return {};
   unlockGuestRoom_ = true;

@@ -11,7 +11,8 @@ void TestPartyMenuMode::enterMode() {
   menu->setY(LayoutConst::SCREEN_HEIGHT);
   slide_ = Tween::to(menu.get(), 0.3, {.y = restY_}, Ease::CubicOut);
   slide_->done().then(this, [this] {
-    for (TmButton* button : {btnYoho.get(), btnPartyName.get(), btnGuestList.get(), btnPartyList.get()}) {
+    for (TmButton* button :
+         {btnYoho.get(), btnPartyName.get(), btnGuestList.get(), btnPartyList.get()}) {
       button->refreshTouchArea();
     }
   });

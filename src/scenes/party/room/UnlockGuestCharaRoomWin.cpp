@@ -7,11 +7,13 @@
 #include "zel/display/Layouter.h"
 #include "zel/util/MovieClipUtil.h"
 
-Future<> UnlockGuestCharaRoomWin::show(int guestId, const Ref<Container>& container, double offsetX) {
+Future<> UnlockGuestCharaRoomWin::show(int guestId, const Ref<Container>& container,
+                                       double offsetX) {
   constexpr double Patience = 15;
   Ref<GuestInfo> info = GuestInfo::getGuestById(guestId);
   if (!info) return Futures::success();
-  UnlockGuestCharaRoomWin* window = $(make<UnlockGuestCharaRoomWin>()).pos(130 + offsetX, -382).addTo(container).get();
+  UnlockGuestCharaRoomWin* window =
+      $(make<UnlockGuestCharaRoomWin>()).pos(130 + offsetX, -382).addTo(container).get();
   window->tfMessage->setText(info->name + "の部屋に遊びにいけるようになりました");
   window->btnOk->removeTouchArea();
 

@@ -1,15 +1,15 @@
 #include "scenes/party/room/WaitingPartyMode.h"
 
-#include "scenes/party/start/AdVideoPartyTask.h"
-#include "scenes/party/start/ChoicePartyClothesScene.h"
-#include "scenes/party/start/ChoicedPartyMember.h"
-#include "scenes/party/start/FreePartyMiniKurage.h"
-#include "scenes/party/score/PartyRoomScorePanel.h"
-#include "scenes/party/start/ShowStartPartyDisplayTask.h"
 #include "async/Tween.h"
 #include "helper/party/PartyEventUtil.h"
 #include "model/UserData.h"
 #include "scenes/party/room/PlayingPartyMode.h"
+#include "scenes/party/score/PartyRoomScorePanel.h"
+#include "scenes/party/start/AdVideoPartyTask.h"
+#include "scenes/party/start/ChoicePartyClothesScene.h"
+#include "scenes/party/start/ChoicedPartyMember.h"
+#include "scenes/party/start/FreePartyMiniKurage.h"
+#include "scenes/party/start/ShowStartPartyDisplayTask.h"
 #include "scenes/room/modes/ModeHolder.h"
 #include "scenes/select/SelectMaterialScene.h"
 #include "service/PartyService.h"
@@ -35,7 +35,9 @@ bool mayHoldParty() {
   } else if (player.isWorking()) {
     TamveloDialog::showAlert("", "バイト中なのでパーティーを開催できません。");
   } else if (player.isMaterialNumFull()) {
-    TamveloDialog::showQuestionDialog("確認", "素材アイテムをこれ以上持てません。アイテムを整理しますか？", "整理する", "キャンセル")
+    TamveloDialog::showQuestionDialog("確認",
+                                      "素材アイテムをこれ以上持てません。アイテムを整理しますか？",
+                                      "整理する", "キャンセル")
         .then(Director::runningScene().get(), [](bool tidy) {
           if (tidy) Director::pushScene(classOf<SelectMaterialScene>());
         });
@@ -54,8 +56,10 @@ void WaitingPartyMode::setUp() {
   ViewOf::setUp();
   btnStartByKmoney->sigTouch.add(this, &WaitingPartyMode::onStartByKmoney);
   btnStartByFrinedPoint->sigTouch.add(this, &WaitingPartyMode::onStartByFriendPoint);
-  btnEdit->sigTouch.add(this, [] { TransitSceneUtil::transitLayoutPartyRoomScene(PartyHelper::slot()); });
-  btnCandidate->sigTouch.add(this, [this] { TransitSceneUtil::pushGuestCandidateScene(partyRoom()->status); });
+  btnEdit->sigTouch.add(this,
+                        [] { TransitSceneUtil::transitLayoutPartyRoomScene(PartyHelper::slot()); });
+  btnCandidate->sigTouch.add(
+      this, [this] { TransitSceneUtil::pushGuestCandidateScene(partyRoom()->status); });
   btnCamera->sigTouch.add(this, &WaitingPartyMode::onCamera);
 }
 
@@ -69,7 +73,8 @@ void WaitingPartyMode::enterMode() {
     scorePanel_ = addChildAt(make<PartyRoomScorePanel>(partyRoom()->status), 0);
   }
   slideScorePanelIn();
-  if ($party().isCompleteTutorial() && $party().data()->isAvailableFreeParty()) showFreePartyKurage();
+  if ($party().isCompleteTutorial() && $party().data()->isAvailableFreeParty())
+    showFreePartyKurage();
 }
 
 void WaitingPartyMode::exitMode() {
@@ -87,15 +92,17 @@ void WaitingPartyMode::resume() {
 }
 
 void WaitingPartyMode::showAmounts() {
-  ctfKmoney->setValue(UserData::viewer()->kmoney());
+  ctfKmoney->setValue(UserData::viewer()->kmoney);
   ctfFriendPoint->setValue(UserData::viewer()->friendPoint);
 }
 
 void WaitingPartyMode::slideScorePanelIn() {
   scorePanel_->setPosition(178, -320);
-  Tween::to(scorePanel_.get(), 1, {.y = 88}, Ease::CubicOut, /*delay=*/0.5)->done().then(this, [this] {
-    if (parent() && room()->isActive()) scorePanel_->btnDetail->refreshTouchArea();
-  });
+  Tween::to(scorePanel_.get(), 1, {.y = 88}, Ease::CubicOut, /*delay=*/0.5)
+      ->done()
+      .then(this, [this] {
+        if (parent() && room()->isActive()) scorePanel_->btnDetail->refreshTouchArea();
+      });
 }
 
 void WaitingPartyMode::showFreePartyKurage() {
@@ -114,7 +121,7 @@ void WaitingPartyMode::showFreePartyKurage() {
 // Starting.
 
 void WaitingPartyMode::onStartByKmoney() {
-  if (UserData::viewer()->kmoney() >= KmoneyCost) return startParty(true, false);
+  if (UserData::viewer()->kmoney >= KmoneyCost) return startParty(true, false);
   ShortOfKmoneyWin::show(KmoneyCost, partyRoom(), BesideGlobalTab);
 }
 
@@ -128,7 +135,8 @@ void WaitingPartyMode::startParty(bool consumeKmoney, bool freeParty) {
   auto members = make<ChoicedPartyMember>();
   members->isConsumeKmoney = consumeKmoney;
   members->isFreeParty = freeParty;
-  Director::pushScene(classOf<ChoicePartyClothesScene>(), members, {this, &WaitingPartyMode::onStarted});
+  Director::pushScene(classOf<ChoicePartyClothesScene>(), members,
+                      {this, &WaitingPartyMode::onStarted});
 }
 
 void WaitingPartyMode::onStarted(const Value& members, const Value& startDisplay) {
@@ -156,6 +164,7 @@ QString WaitingPartyMode::shareText(const QString& userName, const QString& them
 void WaitingPartyMode::onCamera() {
   setVisible(false);
   partyRoom()
-      ->startScreenShot(shareText(UserData::viewer()->userName, PartyEventUtil::targetEventParam(), partyRoom()->status))
+      ->startScreenShot(shareText(UserData::viewer()->userName, PartyEventUtil::targetEventParam(),
+                                  partyRoom()->status))
       .then(this, [this] { setVisible(true); });
 }

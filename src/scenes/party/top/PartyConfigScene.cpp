@@ -22,8 +22,12 @@ class PartyConfigSceneView : public ViewOf<PartyConfigSceneView> {
 
 void PartyConfigScene::initialize() {
   auto view = addChild(make<PartyConfigSceneView>());
-  Checkbox* box = $(make<Checkbox>(UserData::viewer()->showPartyRoom(), Art::make("party/top/config.svg#InfoWinCheckBoxOn"), Art::make("party/top/config.svg#InfoWinCheckBoxOff"), 15, 15))
-          .name("showPartyRoom").addTo(view->checkPlace.get()).get();
+  Checkbox* box = $(make<Checkbox>(UserData::viewer()->showPartyRoom(),
+                                   Art::make("party/top/config.svg#InfoWinCheckBoxOn"),
+                                   Art::make("party/top/config.svg#InfoWinCheckBoxOff"), 15, 15))
+                      .name("showPartyRoom")
+                      .addTo(view->checkPlace.get())
+                      .get();
   auto close = [] { Director::popScene(); };
   view->closeBtn->sigTouch.add(this, close);
   view->btnCancel->sigTouch.add(this, close);

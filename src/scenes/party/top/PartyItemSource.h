@@ -12,7 +12,7 @@ struct PartyItemSource {
 
   QString howTo = "不明";
   QString priceLabel = {}, price = {}, rankLabel = {}, rank = {};
-  QString alert = {};  // it can be had right now
+  QString alert = {};   // it can be had right now
   Way way = Way::None;  // whose button shows
   bool isOpen = false;  // and works
   Ref<ItemInfoRecipe> recipe = nullptr;

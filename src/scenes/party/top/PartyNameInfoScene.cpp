@@ -1,11 +1,11 @@
 #include "scenes/party/top/PartyNameInfoScene.h"
 
-#include "scenes/party/score/ConditionDisplayCreator.h"
-#include "scenes/party/score/ScoreDisplayCreator.h"
 #include "helper/party/PartyHelper.h"
 #include "model/guest/PartyEventInfoLocator.h"
 #include "platform/art/View.h"
 #include "platform/text/Text.h"
+#include "scenes/party/score/ConditionDisplayCreator.h"
+#include "scenes/party/score/ScoreDisplayCreator.h"
 #include "scenes/party/top/PartyNameListScene.h"
 #include "zel/core/Director.h"
 #include "zel/display/Layouter.h"
@@ -25,7 +25,8 @@ class PartyNameInfoSceneView : public ViewOf<PartyNameInfoSceneView> {
 void PartyNameInfoScene::initialize() {
   auto view = addChild(make<PartyNameInfoSceneView>());
   view->tfTitle->setText(title());
-  view->tfCount->setText(QString("開催: %1回").arg(PartyHelper::currentEventData()->getPartyNameCount(info_->id)));
+  view->tfCount->setText(
+      QString("開催: %1回").arg(PartyHelper::currentEventData()->getPartyNameCount(info_->id)));
   if (logo_) $(logo_).scale(0.44).pos(info_->id + 1 < 10 ? 92 : 107, 18).addTo(this);
 
   view->closeBtn->sigTouch.add(this, [] { Director::popScene(); });

@@ -8,8 +8,12 @@
 class PartyNameInfoScene : public Scene {
  public:
   /// The logo, which may be null, is the page's from now on.
-  PartyNameInfoScene(Ref<PartyEventNameInfo> info, Ref<Loader> logo, bool showId = false, bool visibleListButton = true)
-      : info_(std::move(info)), logo_(std::move(logo)), showId_(showId), visibleListButton_(visibleListButton) {}
+  PartyNameInfoScene(Ref<PartyEventNameInfo> info, Ref<Loader> logo, bool showId = false,
+                     bool visibleListButton = true)
+      : info_(std::move(info)),
+        logo_(std::move(logo)),
+        showId_(showId),
+        visibleListButton_(visibleListButton) {}
 
   bool globalTabVisibleOnNarrowScreen() const override { return false; }
 

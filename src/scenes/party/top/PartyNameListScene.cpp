@@ -17,22 +17,26 @@ class PartyNameListSceneView : public ViewOf<PartyNameListSceneView> {
  public:
   static constexpr auto File = "party/top/name_list.svg";
   Part<Text> tfTotal{this, "tfTotal"}, tfPageText{this, "tfPageText"};
-  Part<TmButton> btnPrev{this, "btnPrev"}, btnNext{this, "btnNext"}, btnClose{this, "btnClose"}, btnHelp{this, "btnHelp"};
+  Part<TmButton> btnPrev{this, "btnPrev"}, btnNext{this, "btnNext"}, btnClose{this, "btnClose"},
+      btnHelp{this, "btnHelp"};
 };
 
-PartyNameListScene::PartyNameListScene(Ref<PartyEventInfo> eventInfo) : eventInfo_(std::move(eventInfo)) {}
+PartyNameListScene::PartyNameListScene(Ref<PartyEventInfo> eventInfo)
+    : eventInfo_(std::move(eventInfo)) {}
 PartyNameListScene::~PartyNameListScene() = default;
 
 void PartyNameListScene::initialize() {
   view_ = addChild(make<PartyNameListSceneView>());
-  view_->tfTotal->setText(QString("総パーティー回数: %1回").arg(PartyHelper::currentEventData()->totalPartyCount()));
+  view_->tfTotal->setText(
+      QString("総パーティー回数: %1回").arg(PartyHelper::currentEventData()->totalPartyCount()));
   view_->btnPrev->sigTouch.add(this, [this] { showPage(curPage_ - 1); });
   view_->btnNext->sigTouch.add(this, [this] { showPage(curPage_ + 1); });
   view_->btnClose->sigTouch.add(this, [] { Director::popScene(); });
   view_->btnHelp->sigTouch.add(this, [this] { WebViewUtil::showDetail("help_party_name", *this); });
   for (int i = 0; i < BUTTON_NUM; ++i) {
     button(i)->disabledBrightness = 0.6;
-    button(i)->sigTouch.add(this, [this, i] { open(eventInfo_->names.at(curPage_ * BUTTON_NUM + i)); });
+    button(i)->sigTouch.add(this,
+                            [this, i] { open(eventInfo_->names.at(curPage_ * BUTTON_NUM + i)); });
   }
   showPage(0);
 }
@@ -62,10 +66,13 @@ void PartyNameListScene::showPage(int page) {
 }
 
 void PartyNameListScene::open(const Ref<PartyEventNameInfo>& name) {
-  auto linger = [this](const Ref<Loader>& logo) { return Futures::delayed(0.1).chain(this, [logo] { return logo; }); };
+  auto linger = [this](const Ref<Loader>& logo) {
+    return Futures::delayed(0.1).chain(this, [logo] { return logo; });
+  };
   HandleFutureUtil::syncNormal(UiLoader::loadPartyName(name->frame).chain(this, linger))
       .then(this, [name](const Ref<Loader>& logo) {
         if (!logo) Toast::show("パーティー名の画像の取得に失敗しました", 2);
-        Director::pushScene(make<PartyNameInfoScene>(name, logo, /*showId=*/true, /*visibleListButton=*/false));
+        Director::pushScene(
+            make<PartyNameInfoScene>(name, logo, /*showId=*/true, /*visibleListButton=*/false));
       });
 }

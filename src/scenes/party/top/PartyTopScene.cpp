@@ -43,10 +43,12 @@ void TransitSceneUtil::transitPartyTopScene(const Ref<PartyEventInfo>& eventInfo
   // No event is on any more; that at which the player looks takes its place.
   Ref<PartyEventInfo> event = eventInfo ? eventInfo : PartyEventInfoLocator::targetEventInfo();
   if (!event) return transitHome();
-  AnyFuture starterItems = $party().isTutorialItemAdded() ? AnyFuture() : $party().addTutorialItems();
+  AnyFuture starterItems =
+      $party().isTutorialItemAdded() ? AnyFuture() : $party().addTutorialItems();
   fetchAndOpen(PartyTopParts::load(event, starterItems), PartyTopParts::LoadFailure,
                [event](const Ref<Loader>& bg) {
-                 bg ? Director::replaceScene(make<PartyTopScene>(event, bg)) : PartyTopParts::tellNoPicture();
+                 bg ? Director::replaceScene(make<PartyTopScene>(event, bg))
+                    : PartyTopParts::tellNoPicture();
                });
 }
 
@@ -76,10 +78,13 @@ void PartyTopScene::finalize() {
 
 void PartyTopScene::connectButtons() {
   view_->btnRoom->sigTouch.add(this, [] { TransitSceneUtil::transitPartyRoomScene(); });
-  view_->btnUsableItem->sigTouch.add(this, [] { Director::pushScene(classOf<PartyUsableItemTopScene>()); });
+  view_->btnUsableItem->sigTouch.add(
+      this, [] { Director::pushScene(classOf<PartyUsableItemTopScene>()); });
   view_->btnConfig->sigTouch.add(this, [] { Director::pushScene(classOf<PartyConfigScene>()); });
-  view_->btnHelp->sigTouch.add(this, [this] { WebViewUtil::showDetail("event_" + eventInfo_->filename, *this); });
-  view_->btnCharaCoin->sigTouch.add(this, [] { make<ShowExplainCharaCoinTask>(Director::topLayerSprite())->start(); });
+  view_->btnHelp->sigTouch.add(
+      this, [this] { WebViewUtil::showDetail("event_" + eventInfo_->filename, *this); });
+  view_->btnCharaCoin->sigTouch.add(
+      this, [] { make<ShowExplainCharaCoinTask>(Director::topLayerSprite())->start(); });
 }
 
 void PartyTopScene::onActive() {
@@ -106,7 +111,9 @@ void PartyTopScene::showNextGoal() {
   }
   $(nextGoal_).name("nextGoal").pos(270, GoalOutY).addTo(this);
   nextGoal_->removeTouchArea();
-  Tween::to(nextGoal_.get(), GoalSlideSeconds, {.y = 12}, Ease::CubicOut)->done().then(this, &PartyTopScene::watchNextGoal);
+  Tween::to(nextGoal_.get(), GoalSlideSeconds, {.y = 12}, Ease::CubicOut)
+      ->done()
+      .then(this, &PartyTopScene::watchNextGoal);
 }
 
 /// Its clock stands still while the page is covered.
@@ -118,7 +125,8 @@ void PartyTopScene::watchNextGoal() {
 
 void PartyTopScene::openNextGoal() {
   nextGoal_->sleep();
-  Director::topLayerSprite()->addChild(make<UnAchivedCertDetailIDisplay>(nextGoal_->cert))
+  Director::topLayerSprite()
+      ->addChild(make<UnAchivedCertDetailIDisplay>(nextGoal_->cert))
       ->sigClose.addOnce(this, [this] {
         nextGoal_->resetTime();
         nextGoal_->wakeup();
@@ -128,5 +136,7 @@ void PartyTopScene::openNextGoal() {
 void PartyTopScene::hideNextGoal() {
   nextGoal_->sigTouch.remove(this, &PartyTopScene::openNextGoal);
   nextGoal_->removeTouchArea();
-  Tween::to(nextGoal_.get(), GoalSlideSeconds, {.y = GoalOutY}, Ease::CubicIn)->done().then(nextGoal_.get(), &Node::removeFromParent);
+  Tween::to(nextGoal_.get(), GoalSlideSeconds, {.y = GoalOutY}, Ease::CubicIn)
+      ->done()
+      .then(nextGoal_.get(), &Node::removeFromParent);
 }

@@ -22,7 +22,8 @@ class PartyUsableItemTopSceneView : public ViewOf<PartyUsableItemTopSceneView> {
 void PartyUsableItemTopScene::initialize() {
   auto view = addChild(make<PartyUsableItemTopSceneView>());
   view->btnClose->sigTouch.add(this, [] { Director::popScene(); });
-  view->btnHelp->sigTouch.add(this, [this] { WebViewUtil::showDetail("help_party_usable_item", *this); });
+  view->btnHelp->sigTouch.add(this,
+                              [this] { WebViewUtil::showDetail("help_party_usable_item", *this); });
 
   std::vector<QString> keys = PartyEventUtil::getValidParameters();
   for (int i = 0; i < view->ButtonNum; ++i) {
@@ -30,6 +31,7 @@ void PartyUsableItemTopScene::initialize() {
     button->setVisible(i < std::ssize(keys));
     if (!button->visible()) continue;
     $(ItemParameterDisplay::createKeyOnly(keys[i])).scale(1.2).pos(30, 24).addTo(button);
-    button->sigTouch.add(this, [key = keys[i]] { Director::pushScene(make<UsablePartyItemScene>(key)); });
+    button->sigTouch.add(this,
+                         [key = keys[i]] { Director::pushScene(make<UsablePartyItemScene>(key)); });
   }
 }

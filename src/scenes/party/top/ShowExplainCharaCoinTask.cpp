@@ -21,7 +21,9 @@ class AboutCharaCoinWinView : public ViewOf<AboutCharaCoinWinView> {
  public:
   static constexpr auto File = "party/top/chara_coin.svg";
   Part<TmButton> btnCert{this, "btnCert"}, btnOk{this, "btnOk"}, btnMakeItem{this, "btnMakeItem"};
-  std::array<TmButton*, 3> buttons() const { return {btnCert.get(), btnOk.get(), btnMakeItem.get()}; }
+  std::array<TmButton*, 3> buttons() const {
+    return {btnCert.get(), btnOk.get(), btnMakeItem.get()};
+  }
 };
 
 /// The window with the dark under it.
@@ -33,14 +35,18 @@ class CharaCoinLayer : public Container {
         {.autoRemove = false, .alpha = 0.6, .touchPriority = 1000, .fillOutScreen = true}));
     window_ = $(make<AboutCharaCoinWinView>()).pos(80, -570).addTo(this);
     for (TmButton* button : window_->buttons()) button->touchPriority = 1010;
-    Tween::to(window_.get(), 0.4, {.y = 35}, Ease::QuadOut)->done().then(this, &CharaCoinLayer::onArrived);
+    Tween::to(window_.get(), 0.4, {.y = 35}, Ease::QuadOut)
+        ->done()
+        .then(this, &CharaCoinLayer::onArrived);
   }
 
  private:
   void onArrived() {
     for (TmButton* button : window_->buttons()) button->refreshTouchArea();
     window_->btnMakeItem->sigTouch.add(this, [this] {
-      cover(make<MakeItemScene>(ItemUtil::itemInfoToItem(RecipeUtil::findGuestItems()), "キャラコインで製造できるアイテム"), ValueMap());
+      cover(make<MakeItemScene>(ItemUtil::itemInfoToItem(RecipeUtil::findGuestItems()),
+                                "キャラコインで製造できるアイテム"),
+            ValueMap());
     });
     window_->btnCert->sigTouch.add(this, &CharaCoinLayer::openCerts);
     window_->btnOk->sigTouch.addOnce(this, &CharaCoinLayer::leave);
@@ -56,7 +62,8 @@ class CharaCoinLayer : public Container {
       TamveloDialog::showAlert("", "すべての賞状を入手済みです");
       return;
     }
-    cover(classOf<SpecificCertScene>(), ValueMap{{"certs", certs}, {"title", "キャラコインがもらえる賞状"}});
+    cover(classOf<SpecificCertScene>(),
+          ValueMap{{"certs", certs}, {"title", "キャラコインがもらえる賞状"}});
   }
 
   /// It may stand above all screens, so it hides until that one has closed.

@@ -32,7 +32,8 @@ class UsablePartyItemSceneView : public GridViewOf<UsablePartyItemSceneView> {
 namespace {
 
 ValueList itemsWithParameter(const QString& key) {
-  ValueList items = SelectItemBaseScene::toDatas(ItemUtil::itemInfoToHaveItems(Master::itemInfoManager()->findItemInfoByParam(key)));
+  ValueList items = SelectItemBaseScene::toDatas(
+      ItemUtil::itemInfoToHaveItems(Master::itemInfoManager()->findItemInfoByParam(key)));
   Sort::ofParam("PARTY_PARAM_" + key, key + "が高い", key)->doSort(items);
   return items;
 }
@@ -54,7 +55,8 @@ void UsablePartyItemScene::initialize() {
   view_ = initializeGrid(make<UsablePartyItemSceneView>());
   view_->itemIconSize = 120;
   view_->tfTitle->setText(paramKey_ + "のアイテム");
-  wishHelper_ = keep(make<WishHelper>(this, view_->btnAddWishlist, view_->btnRemoveWishlist, view_->btnEditWishlist));
+  wishHelper_ = keep(make<WishHelper>(this, view_->btnAddWishlist, view_->btnRemoveWishlist,
+                                      view_->btnEditWishlist));
   connectButtons();
   refreshInfoView(nullptr, {});
   fetchShop();
@@ -79,12 +81,14 @@ void UsablePartyItemScene::connectButtons() {
   });
   view_->sigTouchItemIcon().add(this, [this] {
     auto recipe = selectedInfo().as<ItemInfoRecipe>();
-    ItemPanelUtil::showPreview(*this, recipe ? Master::getItemInfoById(recipe->makeItemId) : selectedInfo());
+    ItemPanelUtil::showPreview(
+        *this, recipe ? Master::getItemInfoById(recipe->makeItemId) : selectedInfo());
   });
 }
 
 void UsablePartyItemScene::keepMusic() {
-  sigSceneActive.addOnce(this, [music = XSoundManager::currentBgm()] { XSoundManager::playBgm(music); });
+  sigSceneActive.addOnce(this,
+                         [music = XSoundManager::currentBgm()] { XSoundManager::playBgm(music); });
 }
 
 Ref<ItemIconButton> UsablePartyItemScene::createItemIconButton(int slot) {
@@ -93,12 +97,14 @@ Ref<ItemIconButton> UsablePartyItemScene::createItemIconButton(int slot) {
   return cell;
 }
 
-void UsablePartyItemScene::onRefreshItemIconButton(ItemIconButton& cell, const Ref<ItemInfo>&, const Value& data) {
+void UsablePartyItemScene::onRefreshItemIconButton(ItemIconButton& cell, const Ref<ItemInfo>&,
+                                                   const Value& data) {
   showOwnedCount(cell, data);
 }
 
 void UsablePartyItemScene::refreshInfoView(const Ref<ItemInfo>& info, const Value& data) {
-  source_ = info ? PartyItemSource::of(*info, data.toObject<Item>()->num > 0, shop_) : PartyItemSource();
+  source_ =
+      info ? PartyItemSource::of(*info, data.toObject<Item>()->num > 0, shop_) : PartyItemSource();
   showSource();
   view_->showItem(info);
   ItemParameterDisplaySet::fillCompactly(*view_->paramContainer, info);

@@ -15,7 +15,8 @@ class UsablePartyItemScene : public SelectItemBaseScene {
  protected:
   void initialize() override;
   Ref<ItemIconButton> createItemIconButton(int slot) override;
-  void onRefreshItemIconButton(ItemIconButton& cell, const Ref<ItemInfo>& info, const Value& data) override;
+  void onRefreshItemIconButton(ItemIconButton& cell, const Ref<ItemInfo>& info,
+                               const Value& data) override;
   bool iconButtonNoAttachNum() const override { return false; }
   void refreshInfoView(const Ref<ItemInfo>& info, const Value& data) override;
 
@@ -27,7 +28,7 @@ class UsablePartyItemScene : public SelectItemBaseScene {
   void keepMusic();
 
   QString paramKey_;
-  Ref<Shop> shop_;  // null until it has come
+  Ref<Shop> shop_;          // null until it has come
   PartyItemSource source_;  // of the chosen item
   Ref<UsablePartyItemSceneView> view_;
   Ref<WishHelper> wishHelper_;

@@ -48,7 +48,9 @@ Ref<Bitmap> bakeFullRoom(Node& room, const Matrix& matrix) {
 /// Enlarged, so that they fall outside.
 Matrix withoutBlurredEdges(const Matrix& matrix) {
   constexpr double Enlarged = 1.05;
-  return Matrix::translation(-LayoutConst::MAIN_SCREEN_WIDTH * 0.03, -LayoutConst::MAIN_SCREEN_HEIGHT * 0.025) * Matrix::scaling(Enlarged, Enlarged) * matrix;
+  return Matrix::translation(-LayoutConst::MAIN_SCREEN_WIDTH * 0.03,
+                             -LayoutConst::MAIN_SCREEN_HEIGHT * 0.025) *
+         Matrix::scaling(Enlarged, Enlarged) * matrix;
 }
 
 double decoDensity() {
@@ -104,7 +106,8 @@ Ref<Bitmap> RoomViewHelper::createFlatRoomBitmap(Node& room, bool isBackdrop) {
   constexpr double Scale = RoomScale * 1.01;  // no seam shows at the edges
   Matrix matrix = Matrix::scaling(Scale, Scale);
   if (isBackdrop) {
-    room.setFilters({Filter::blur(12 / RoomScale, 12 / RoomScale), Filter::colors(FilterUtil::LIGHT_DARK_FILTER)});
+    room.setFilters({Filter::blur(12 / RoomScale, 12 / RoomScale),
+                     Filter::colors(FilterUtil::LIGHT_DARK_FILTER)});
     matrix = withoutBlurredEdges(matrix);
   }
   return bakeFullRoom(room, matrix);
