@@ -33,6 +33,10 @@ int indexOf(const Choices& choices, const QString& value) {
   throw std::invalid_argument("illegal value=" + value.toStdString());
 }
 
+bool areAppOpenAdsOff() {
+  return Master::isKnown() && Master::versions()->appOpenAdDailyLimit <= 0;
+}
+
 }  // namespace
 
 ClientConfig& ClientConfig::instance() {
@@ -103,7 +107,7 @@ bool ClientConfig::isAvailableBgRestrictHelp() const {
 }
 
 bool ClientConfig::isShowAppOpenAd() const {
-  if (Master::isKnown() && Master::versions()->appOpenAdDailyLimit <= 0) return false;
+  if (areAppOpenAdsOff()) return false;
   return hideAppOpenAdExpire.isValid() && hideAppOpenAdExpire < Clock::date();
 }
 
@@ -132,6 +136,11 @@ void ClientConfig::updateAppOpenAdExpire(const QDateTime& expire) {
 }
 
 void ClientConfig::registerHideAppOpenAdExpireUpdater(const Ref<UserData>& userData) {
+  // The next start has no master tables yet, and would announce an ad if one were scheduled.
+  if (areAppOpenAdsOff()) {
+    if (std::exchange(hideAppOpenAdExpire, {}).isValid()) save();
+    return;
+  }
   if (userData->flags.get(FlagId::COMPLETE_OPENING_TUTORIAL)) {
     if (userData->hideAdExpire.isValid()) {
       updateAppOpenAdExpire(userData->hideAdExpire);

@@ -25,15 +25,3 @@ void pushPlainPage(const QString& title) {
 void TransitSceneUtil::pushDebugLogScene() {
   pushPlainPage("ログ");
 }
-
-// To come: the valentine event.
-
-void TransitSceneUtil::transitValentinePartyRoomTop(bool) {
-  replaceByLoading(make<PlainPlace>("パーティルーム"), {}, Retries::Anew);
-}
-
-// To come: the editors.
-
-void TransitSceneUtil::transitLayoutValentinePartyRoomScene() {
-  replaceByLoading(make<PlainPlace>("もようがえ"), {}, Retries::Anew);
-}

@@ -7,6 +7,7 @@ import { needs } from './needs.js';
 import { CHALLENGES, challengeDone, rules } from './players.js';
 import { isoDate } from './records.js';
 import { checkRoom, equip, give, isEquipment } from './things.js';
+import { eventGoods } from './valentine.js';
 
 const HELD = -1;
 
@@ -26,22 +27,26 @@ function shelves(game) {
   const onSale = catalogueOf(game).filter(({ unlockShopLevel, priceTolmi }) => {
     return unlockShopLevel > 0 && unlockShopLevel <= player.shopLevel && priceTolmi > 0;
   });
+  const seasonal = eventGoods(game);
   return slotLevels.slice(0, onSale.length).map((level, index) => {
+    if (seasonal[index]) return slotOf(seasonal[index], index, pieces, level);
     const [info] = onSale.splice(onSale.indexOf(pick(onSale)), 1);
     return slotOf(info, index, pieces, level);
   });
 }
 
-/** One thing for K-money, the same for everybody and for some days. */
+/** One thing for K-money, the same for everybody and for some days. It takes the place of the
+ * shopkeeper's talk, so beginners get none, and as many days without one follow. */
 function premiumSlot(game, day) {
-  const { premiumDays, slotLevels } = rules.shop;
+  const { premiumDays, premiumLevel, slotLevels } = rules.shop;
   const period = Math.floor(day / premiumDays);
   const next = opening((period + 1) * premiumDays);
   const { shop } = game.player.own;
   const dear = catalogueOf(game).filter((info) => info.priceKmoney > 0 && !info.giftItemId);
-  const fresh = slotOf(dear[period % dear.length], slotLevels.length, 1, 0);
+  const isOffered = period % 2 === 0 && game.player.level >= premiumLevel;
+  const fresh = isOffered ? slotOf(dear[(period / 2) % dear.length], slotLevels.length, 1, 0) : null;
   return {
-    kmoneyItem: shop?.nextKmoneyItemRefreshDate === next ? shop.kmoneyItem : fresh,
+    kmoneyItem: (shop?.nextKmoneyItemRefreshDate === next && shop.kmoneyItem) || fresh,
     nextKmoneyItemRefreshDate: next,
   };
 }

@@ -168,15 +168,16 @@ test('the valentine party brings a guest, experience and its level\'s souvenirs'
   const { giftRate } = (await ann('valentine2018 getMaster')).levels[0];
   const party = async () => {
     const [{ v2018GuestId, giftCandidates: [gift] }] = await ann('travel startMileTravel', 21, null, null);
-    assert.deepEqual([v2018GuestId, gift], [1, giftRate[0][0]]);
+    assert.deepEqual([v2018GuestId, gift], [0, giftRate[0][0]]);
     await refused(ann('travel cancelTravel'), 10038);
     server.pass(60);
     return ann('travel completeTravel', [gift], gift, gift);
   };
-  assert.deepEqual((await party()).v2018Exp, [0, 10, 10]);
+  assert.deepEqual((await party()).v2018Exp, [0, 14, 14], '10, and he is satisfied');
   const second = await party();
   assert.deepEqual([second.v2018Level, second.items[13000][2], JSON.parse(second.additional).count], [[1, 2, 1], 1, 2]);
   assert.equal((await ann('history getHistories', null, 1))[0].v2018.count, 2);
+  assert.deepEqual(JSON.parse(second.additional).bonus, [[13000, 1, null]]);
 });
 
 test('a party that was left open is closed with the chosen gifts, and its guests become friends', async (t) => {

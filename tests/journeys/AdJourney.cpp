@@ -23,6 +23,7 @@
 #include "scenes/common/AdVideoScene.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/title/BootLoadingScene.h"
+#include "scenes/work/WorkingScene.h"
 #include "service/activity/WorkService.h"
 #include "support/Detour.h"
 #include "support/Journey.h"
@@ -199,6 +200,26 @@ TEST_F(AdJourney, AJellyfishPaysForAVideoAndFliesOff) {
   tap("btnCancel");
   seeNo("miniKurage", 0.5s);
   EXPECT_TRUE(ClientConfig::instance().hideMiniKurage);
+}
+
+TEST_F(AdJourney, AJellyfishComesToWorkToo) {
+  startAs("veteran", {.with = "{'fatigue': 0, 'hungry': 90, 'clean': 90}", .ads = true});
+  player.call("tamvelo/work startWork2", "[1]");
+  restart();
+  reach<WorkingScene>();
+  see("ownBanner");
+  EXPECT_FALSE(shows("x2")) << "only those at home wear the campaign's badge";
+  picture("at work");
+  auto paid = see<MiniKurage>(nth(2, "miniKurage"));
+  tap(paid);
+  pass(8s);
+  watch(Outcome::Reward);
+  see("2Kマネー入手しました");
+  until([&] { return paid->hasLeft() && canTap("miniKurage"); }, 4s);
+  EXPECT_TRUE(banners.isShowBanner());
+  seeNo("miniKurage");  // they fade with the buttons again, and a tap brings them back
+  tapAt({480, 320});
+  see("miniKurage");
 }
 
 TEST_F(AdJourney, WhoHasBoughtTheAdsAwayIsPaidForATap) {
@@ -380,6 +401,8 @@ TEST_F(AdJourney, TheAdAtTheStartComesOnlyWhenTheServerAllowsIt) {
   skip(1min);
   restart();
   EXPECT_FALSE(shows("practiceAd"));
+  EXPECT_FALSE(ClientConfig::instance().hideAppOpenAdExpire.isValid())
+      << "a new process would explain an ad that never comes";
 
   standIn.changeRules(json("{'versions': {'appOpenAdDailyLimit': 3}}").toObject());
   restart();

@@ -83,6 +83,7 @@ TEST_F(ShopJourney, ANoviceIsTurnedAwayAndLearnsToShop) {
 
   enterShop();
   EXPECT_FALSE(canTap("cell14"));
+  EXPECT_TRUE(shows("ftfSerifu") && !shows("premiumItem"));
   picture("locked shelves");
   QString fresh = cellWhere([](auto& it) {
     return (it.icon()->isNew() || it.icon()->isOsusume()) &&
@@ -233,11 +234,14 @@ TEST_F(ShopJourney, BuyingEverythingRaisesTheLevelAndRenewsTheShelves) {
 
 TEST_F(ShopJourney, EmptyShelvesAreFilledAtTheDoor) {
   startAs("veteran");
-  for (const QJsonValue& slot : player.call("tamvelo/shop getShop")["items"].toArray()) {
-    player.call(
-        "tamvelo/shop buy",
-        QString("[%1, %2, false]").arg(slot["index"].toInt()).arg(slot["itemInfoId"].toInt()));
-  }
+  auto buyOut = [this] {
+    for (const QJsonValue& slot : player.call("tamvelo/shop getShop")["items"].toArray()) {
+      player.call(
+          "tamvelo/shop buy",
+          QString("[%1, %2, false]").arg(slot["index"].toInt()).arg(slot["itemInfoId"].toInt()));
+    }
+  };
+  buyOut();
   goToTown();
   standIn.fail(500, "shop refresh");
   enterShop();
@@ -245,6 +249,15 @@ TEST_F(ShopJourney, EmptyShelvesAreFilledAtTheDoor) {
   EXPECT_TRUE(shelves().isEmpty());
   EXPECT_FALSE(Director::disableGlobalTab());
   standIn.behave();
+  standIn.slow(25, "shop refresh");
+  tap("closeBtn");
+  tap(reach<ShopTopScene>()->find("btnShop"));
+  see("OK", 22s);
+  tap("OK");
+  pass(8s);
+  EXPECT_TRUE(shelves().isEmpty() && !Director::disableGlobalTab()) << "the answer came too late";
+  standIn.behave();
+  buyOut();
   leaveFor("btnShop");
   see("商品を入荷中…");
   seeNo("商品を入荷中…");
@@ -328,6 +341,17 @@ TEST_F(ShopJourney, TheCastleTakesMedals) {
   reach<GetKmoneyScene>();
   see("ただいま増量中！今なら 2K もらえる！");
   EXPECT_FALSE(shows("ctfAppeal"));
+  PracticeAds::setOutcome(PracticeAds::Outcome::Reward);
+  tap("btnAdVideo");
+  tap("btnWatch");
+  see("2Kマネー入手しました");
+  for (const char* entry : {"btn4koma", "btnOfferWall", "btnInvite"}) {
+    tap(entry);
+    seeNo("btnAdVideo");
+    settle();
+    tap("closeBtn");
+    reach<GetKmoneyScene>();
+  }
   EXPECT_FALSE(shows("text_got_4koma"));
   picture("free K-money");
 }

@@ -11,8 +11,9 @@ namespace {
 const Detour toLottery("material lottery", [] { TransitSceneUtil::transitSozaiShopScene(); });
 
 struct SozaiShopJourney : Journey {
-  void enterLottery(const QString& date = "2025-06-11 12:00") {
-    startAs("veteran", {.with = "{'level': 200}", .date = date, .luck = 0});
+  void enterLottery(const QString& date = "2025-06-11 12:00",
+                    const QString& with = "{'level': 200}") {
+    startAs("veteran", {.with = with, .date = date, .luck = 0});
     tap(GlobalTab::instance().btnShop.ref());
     tap(reach<ShopTopScene>()->find("btnSozaiShop"));
     reach<SozaiShopScene>();
@@ -91,6 +92,32 @@ TEST_F(SozaiShopJourney, DrawsInThreeWaysAndUsesTheDustBox) {
   tap("btnCalender");
   EXPECT_EQ(textOf(see<Container>("sozaiView3")->find("tfDate")), "今日");
   picture("week", {{Flaw::MadeUp}});
+}
+
+TEST_F(SozaiShopJourney, RefusesWhatThePlayerCannotPayOrMayNotHave) {
+  enterLottery("2025-06-11 12:00", "{'level': 200, 'tolmi': 0}");
+  tap("btnBuyTolmi");
+  see("所持Ｔが不足しています。");
+  tap("OK");
+  for (int draw = 0; draw < 5; ++draw) {
+    tap("btnBuyKmoney");
+    tap("はい");
+    takePrize();
+    if (draw < 3) tap(part(draw, "btnToGomi"));
+  }
+  tap("btnBuyKmoney");
+  see("今日はもうKマネーで購入できません。");
+  tap("OK");
+  PracticeAds::setOutcome(PracticeAds::Outcome::NoFill);
+  tap("btnAdVideo");
+  see("tfError");
+  pass(1s);
+  tapAt({480, 320});
+  PracticeAds::setOutcome(PracticeAds::Outcome::Reward);
+  tap("btnAdVideo");
+  takePrize();
+  tap(part(3, "btnToGomi"));
+  see("これ以上、ゴミ箱にいれることはできません");
 }
 
 TEST_F(SozaiShopJourney, OutlivesALostLineAndTheTurnOfTheDay) {

@@ -11,7 +11,8 @@ void AdConfig::initialize(const std::map<QString, QString>& optional) {
     if constexpr (std::is_same_v<Type, bool>) {
       value = found->second == "true";
     } else if constexpr (std::is_same_v<Type, int>) {
-      value = static_cast<int>(found->second.toDouble());
+      double number = found->second.toDouble();
+      value = std::abs(number) <= std::numeric_limits<int>::max() ? static_cast<int>(number) : 0;
     } else {
       value = found->second;
     }

@@ -8,7 +8,6 @@
 #include "helper/player/TutorialStatus.h"
 #include "helper/reward/AchiveCertSignal.h"
 #include "model/DebugConfig.h"
-#include "model/Master.h"
 #include "platform/clip/Loader.h"
 #include "platform/stage/Stage.h"
 #include "scenes/cert/CertScene.h"
@@ -73,8 +72,7 @@ WorkingScene::~WorkingScene() = default;
 void WorkingScene::initialize() {
   const UserData& player = *UserData::viewer();
   addChild(animation_)->setScale(3.56);
-  kurageManager_ = addChild(
-      make<MiniKurageManager>(/*isRoom=*/false, Master::getCurrentVideoRewardKmoneyAmount()));
+  kurageManager_ = addChild(make<MiniKurageManager>(/*isRoom=*/false));
   view_ = addChild(make<WorkingSceneView>());
   showJob();
   connectButtons();

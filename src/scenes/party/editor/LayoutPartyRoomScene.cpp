@@ -112,7 +112,7 @@ void LayoutPartyRoomScene::onChangeEquipment(const Ref<ItemInfoEquipment>& info,
   onRoomChanged();
 }
 
-void LayoutPartyRoomScene::onPictureFailed(const Error& error, const std::function<void()>&) {
+void LayoutPartyRoomScene::onPictureFailed(const Error& error) {
   Toast::show(DisplayErrorUtil::toString(error), 2);
 }
 

@@ -31,7 +31,8 @@ class LayoutPartyRoomScene : public AdvanceLayoutDecoItemScene {
   Ref<Scene> createLayoutSaveingTopScene() override;
 
   void onChangeEquipment(const Ref<ItemInfoEquipment>& info, bool placeAnotherPosition) override;
-  void onPictureFailed(const Error& error, const std::function<void()>& takeChoiceBack) override;
+  void onPictureFailed(const Error& error) override;
+  bool keepsChoiceWithoutPicture() const override { return true; }
   void processAfterRemoveFromLayoutedList() override;
   void transitLayoutSavingTopScene() override;
   AnyFuture save() override;
