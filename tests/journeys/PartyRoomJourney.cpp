@@ -86,8 +86,16 @@ TEST_F(PartyRoomJourney, TheEventsPageLeadsToItemsNamesAndSettings) {
   until([&] { return canTap(items->buttons()[0]); }, 2s);
   standIn.behave();
   tap(items->buttons()[0]);
-  EXPECT_NE(textOf("tfHowToGet"), "");
+  EXPECT_EQ(textOf("tfHowToGet"), "工房レベル10で製造");
+  EXPECT_FALSE(canTap("btnMakeItem"));
   picture("usable items");
+  UserData::viewer()->getOrCreateItem(*items->selectedInfo())->num = 1;
+  tap(items->buttons()[1]);
+  tap(items->buttons()[0]);
+  EXPECT_EQ(textOf("tfHowToGet"), "工房で製造する");
+  tapCell(player.itemId("ほしのモビール"));
+  EXPECT_EQ(textOf("tfHowToGet"), "ショップで購入する");
+  EXPECT_FALSE(shows("btnGoShop"));
   tap("closeBtn");
   tap("btnClose");
 
@@ -114,7 +122,9 @@ TEST_F(PartyRoomJourney, TheEventsPageLeadsToItemsNamesAndSettings) {
 TEST_F(PartyRoomJourney, WaitsForAPartyAndIsFurnished) {
   startAs(
       "veteran",
-      {.with = "{'friendPoint': 199, 'freeKmoney': 50, 'items': 'おかしの家×1 シャンデリア×2'}"});
+      {.with =
+           "{'friendPoint': 199, 'own': {'party': {'events': {'0': {'level': 5}}}}, 'items': 'ぼうえんきょう×1 マカロンテーブル×1 おかしのマーチ×1 シャンデリア×1 "
+           "ドーナツのリース×1 プリン・ア・ラ・モード×1 かんたんパーティーのかべ×1 かんたんパーティーのゆか×1'}"});
   openGardenTop();
   tap("btnRoom");
   auto room = reach<PartyRoomScene>();
@@ -128,19 +138,42 @@ TEST_F(PartyRoomJourney, WaitsForAPartyAndIsFurnished) {
   tap("closeBtn");
   tap("btnCandidate");
   reach<GuestCandidateScene>();
-  pressBack();
+  tap("closeBtn");
 
   tap("btnEdit");
   auto editor = reach<LayoutPartyRoomScene>();
   picture("editor");
+
+  // A piece whose picture fails stays chosen, and so comes back with a saved layout.
+  int telescope = player.itemId("ぼうえんきょう"), table = editor->editingEquipments.tableId;
   tap("btnKagu");
   tap("tabObj");
-  auto picker = reach<SelectItemBaseScene>();
-  tap(picker->buttons()[0]);
-  int chosen = picker->selectedInfo()->id;
+  tapCell(telescope);
+  settle();
+  standIn.fail(404, "telescope");
   tap("btnChange");
   reach<LayoutPartyRoomScene>();
-  EXPECT_EQ(editor->editingEquipments.objId, chosen);
+  until([&] { return canTap("btnSaveAndLoad"); }, 3s);
+  EXPECT_EQ(editor->editingEquipments.objId, telescope);
+  standIn.behave();
+  tap("btnSaveAndLoad");
+  tap("btnSave");
+  tap("slot0");
+  tap("btnSave");
+  tap("stfName");
+  type("ほし\n");
+  tap("btnNext");
+  tap("OK");
+  tap("closeBtn");
+  tap("btnLoad");
+  tap("slot0");
+  tap("btnLoad");
+  tap("btnNext");
+  reach<LoadingBaseScene>();
+  editor = reach<LayoutPartyRoomScene>();
+  EXPECT_EQ(editor->editingEquipments.objId, telescope);
+  EXPECT_EQ(editor->editingEquipments.tableId, table);
+
   tap("btnComplete");
   see("party機能は削除されました");
   tap("OK");
@@ -159,7 +192,7 @@ TEST_F(PartyRoomJourney, GuestsComeOneByOneAndNothingPlaysTwice) {
   player.change(withParty("+35s"));
   auto room = openRoom(PartyMode::Playing);
   EXPECT_EQ(room->guestCharas[0]->x(), 290);
-  EXPECT_EQ(room->guestCharas[2]->x(), 600);
+  EXPECT_GE(room->guestCharas[2]->x(), 600);
   see("お助けぽむる");
   see("……わるくない。");
   see("text_new");
@@ -180,7 +213,7 @@ TEST_F(PartyRoomJourney, GuestsComeOneByOneAndNothingPlaysTwice) {
   $party().sigEndParty.dispatch($party().data());
   pass(1s);
   EXPECT_TRUE(room->isActive());
-  pressBack();
+  tap("closeBtn");
   see("パーティーのけっか");
 }
 
@@ -220,6 +253,7 @@ TEST_F(PartyRoomJourney, TheResultLeadsToThePresentsAndHome) {
   EXPECT_EQ(UserData::viewer()->kmoney, kmoney - Master::versions()->expandGiftBagSizeCost);
   choose("bag1", "トルミ");
   reach<PartyRoomScene>();
+  pass(1.5s);
   picture("presents");
 
   // He comes back to his choice; the guests' clips have to be fetched then.
@@ -252,6 +286,12 @@ TEST_F(PartyRoomJourney, CongratulatesOnceOnEachStep) {
   settle();
   tapAt({480, 600});
   seeNo("ゲストコンプリート！");
+  tap("btnConfig");
+  tap("btnCancel");
+  see("フルコンプリート！");
+  picture("all certificates");
+  tapAt({480, 600});
+  seeNo("フルコンプリート！");
   EXPECT_EQ(PartyEventClearUtil::getTaskClass(), nullptr);
 
   for (const Ref<Item>& item : PartyEventUtil::getEventItems(true)) {

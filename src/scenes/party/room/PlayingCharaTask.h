@@ -14,7 +14,7 @@ struct GuestProgress;
 /// counts up, and hands over his presents. What his state has as seen isn't played again.
 class PlayingCharaTask : public FutureTask {
  public:
-  static constexpr int DoorX = 600, FloorY = 315;  // in room units
+  static constexpr int FloorY = 315;  // in room units
 
   PlayingCharaTask(Ref<PartyGuest> guest, Ref<Chara> chara, int goalX,
                    Ref<PlayingPartyCharaState> state, PartyRoomScene& scene, int delay);

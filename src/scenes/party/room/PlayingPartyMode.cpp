@@ -2,6 +2,7 @@
 
 #include "model/UserData.h"
 #include "scenes/party/room/PlayingCharaTask.h"
+#include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/time/GameClock.h"
 #include "zel/ui/touch/TouchManager.h"
 
@@ -13,6 +14,13 @@ struct GuestEntrance {
 };
 constexpr GuestEntrance Entrances[PlayingPartyState::GuestNum] = {
     {290, 0, 10}, {361, 19, 28}, {432, 32, 46}};
+
+/// Out of sight, on wide screens too.
+double doorX() {
+  return std::max(
+      600.0,
+      ScreenResolutionUtil::getMainScreenRect().right() / LayoutConst::ROOM_OBJECT_SCALE + 100);
+}
 
 void lineUp(Chara& chara, double x) {
   chara.autoScale = false;
@@ -64,7 +72,7 @@ void PlayingPartyMode::setUpParty() {
   double elapsed =
       PartySeconds - GameClock::now().msecsTo(PartyHelper::slot()->guestLeaveDate) / 1000.;
   for (int i = 0; const Ref<Chara>& guest : scene->guestCharas) {
-    lineUp(*guest, PlayingCharaTask::DoorX);
+    lineUp(*guest, doorX());
     if (i == PlayingPartyState::GuestNum) continue;  // there is no place for him
     const Ref<PlayingPartyCharaState>& state = PlayingPartyState::instance().guestStates[i];
     Arrival arrival = arrivalOf(i, elapsed);

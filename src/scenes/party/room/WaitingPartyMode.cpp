@@ -106,7 +106,7 @@ void WaitingPartyMode::slideScorePanelIn() {
 }
 
 void WaitingPartyMode::showFreePartyKurage() {
-  kurage_ = $(make<FreePartyMiniKurage>(0, 0)).name("freeParty").pos(960, 106).addTo(this);
+  kurage_ = $(make<FreePartyMiniKurage>(0, 0)).name("freeParty").pos(960, 280).addTo(this);
   kurage_->setFukidashiVisile(false);
   Tween::to(kurage_.get(), 1, {.x = 620}, Ease::QuadOut)->done().then(kurage_.get(), [this] {
     kurage_->setFukidashiVisile(true);

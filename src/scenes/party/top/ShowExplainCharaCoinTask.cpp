@@ -66,10 +66,11 @@ class CharaCoinLayer : public Container {
           ValueMap{{"certs", certs}, {"title", "キャラコインがもらえる賞状"}});
   }
 
-  /// It may stand above all screens, so it hides until that one has closed.
+  /// It may stand above all screens, so it is away until that one has closed.
   void cover(SceneEgg scene, Value data) {
-    setVisible(false);
-    Director::pushScene(std::move(scene), std::move(data), {this, [this] { setVisible(true); }});
+    auto comeBack = [this, home = parent()] { home->addChild(Ref(this)); };
+    Director::pushScene(std::move(scene), std::move(data), {this, comeBack});
+    removeFromParent();
   }
 
   void leave() {
