@@ -124,7 +124,7 @@ void UsablePartyItemScene::showSource() {
   view_->tfAlert->setText(source_.alert);
   auto offer = [this](TmButton& button, PartyItemSource::Way way) {
     button.setVisible(source_.way == way);
-    button.setEnabled(source_.way == way && source_.isOpen);
+    button.setEnabled(source_.way != way || source_.isOpen);
   };
   offer(*view_->btnGoShop, PartyItemSource::Way::Shop);
   offer(*view_->btnMakeItem, PartyItemSource::Way::Atelier);
