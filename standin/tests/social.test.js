@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import test from 'node:test';
 
-import { added, masterOf, openMail, refused, startServer } from './support.js';
+import { added, masterOf, openMail, refused, report, startServer } from './support.js';
 
 const [RICE_BALL, THREAD, DOUGHNUT] = [1, 15000, 3];
 const [GENERAL, NO_ITEM, NG_WORD, RESTRICTED, STAMPED, NOT_AGREED] = [10000, 10005, 10019, 10034, 10035, 10059];
@@ -118,6 +118,15 @@ test('the history tells what was done, with its changes', async (t) => {
   const [latest] = await ann('history getHistories', null, 1);
   assert.deepEqual(latest.changeValues.tolmi, pay.tolmi);
   assert.equal((await ann('history getHistories', latest.keyString, 1))[0].type, 'HistoryWorkStart');
+});
+
+test('the history names the certificate that a reward was for', async (t) => {
+  const [, ann] = await town(t);
+  await ann('userData talk', report({ flags: [7] })); // the opening is over
+  const { achievedCerts } = await ann('debug addLevel', 10);
+  await openMail(ann);
+  const [{ details }] = await ann('history getHistories', null, 1);
+  assert.ok(details.some(({ certInfoId }) => achievedCerts.includes(certInfoId)));
 });
 
 test('bonuses come once', async (t) => {
