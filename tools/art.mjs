@@ -82,10 +82,10 @@ function cellsOfRoom({ info }, { id: owner, equipments, decoLayout }) {
 
 function photos() {
   const today = world(Date.now());
-  const entrants = readTable('photos.txt').map(({ id }) => id);
-  return today.neighbours.filter(({ id }) => entrants.includes(id)).flatMap((neighbour) => {
-    const photo = { bare: true, cells: cellsOfRoom(today, neighbour) };
-    const name = `${CONTENT}/contest/${neighbour.id}`;
+  const owners = new Map(readTable('photos.txt').map(({ id, hidden }) => [hidden ?? id, id]));
+  return [...owners].flatMap(([picture, owner]) => {
+    const photo = { bare: true, cells: cellsOfRoom(today, today.neighbours.find(({ id }) => id === owner)) };
+    const name = `${CONTENT}/contest/${picture}`;
     return [{ ...photo, picture: `${name}.jpg`, scale: 1.73 }, { ...photo, picture: `${name}_small.jpg`, scale: 0.4325 }];
   });
 }
