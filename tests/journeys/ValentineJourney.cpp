@@ -21,7 +21,6 @@
 #include "scenes/valentine/guests/MemoryScene.h"
 #include "scenes/valentine/guests/SelectValentineGuestScene.h"
 #include "scenes/valentine/level/ShowAddValentineExpTask.h"
-#include "scenes/valentine/room/LayoutBonusWindow.h"
 #include "scenes/valentine/room/ValentinePartyRoomTopScene.h"
 #include "script/scripts/ValentineScripts.h"
 #include "support/Detour.h"
@@ -38,6 +37,12 @@ const Detour toValentineRoom("valentine room", [] {
 const Detour toValentinePage("valentine page", [] {
   $v2018().init(false).then(&$v2018(), [] {
     ValentineUtil::openWhenLoaded([] { Director::replaceScene(classOf<ValentineTopScene>()); });
+  });
+});
+
+const Detour toValentineEditor("valentine editor", [] {
+  $v2018().init(false).then(&$v2018(), [] {
+    ValentineUtil::openWhenLoaded([] { TransitSceneUtil::transitLayoutValentinePartyRoomScene(); });
   });
 });
 
@@ -493,6 +498,14 @@ TEST_F(ValentineJourney, AfterwardsTheGuestsAreRemembered) {
   tapUntil("こんばんはっけ");
   tapUntil("毛ぽむるの思い出");
 
+  // A party that never loads ends its replay.
+  standIn.slow(600, "/cdn");
+  tap("btn5");
+  see("読み込みに失敗しました。", 90s);
+  standIn.behave();
+  tap("OK");
+  reach<MemoryScene>();
+  EXPECT_FALSE(ValentineScripts::runFromMemoryScene);
   tap("btn5");
   see("おまねき、ありがとう");
   tap("btnReturn");

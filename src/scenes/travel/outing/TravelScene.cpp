@@ -115,7 +115,7 @@ void TravelScene::introduceNewGuest() {
   Ref<V2018GuestInfo> guest = ValentineUtil::currentGuest();
   if (!guest || ValentineUtil::getGuestCount(*guest) > 0) return;
   auto panel = ui->addChild(make<NewCharaDisplay>(guest));
-  panel->setPosition(-180, view_->btnGoRoom->y() - 96);
+  panel->setPosition(-180, 110);  // on the wall, where it hides nobody
   Tween::to(panel.get(), 0.5, {.x = 8}, Ease::QuadOut);
 }
 
