@@ -57,11 +57,16 @@ TEST_F(Anniv10thJourney, PhotosPassByToItsMusicAndTalksPlay) {
   tap("btnClose");
   tap("btnOiwaiMessage");
   picture("good wishes");
-  hearToItsEnd("btnOiwai3");
+  for (int n = 1; n <= 4; ++n) hearToItsEnd("btnOiwai" + QString::number(n));
+  tap("CloseButton");
+  tap("btnShowWin");
+  tap("btnTalk");
+  for (int n : {1, 2, 3, 5}) hearToItsEnd("btnMessage" + QString::number(n));
 }
 
 TEST_F(Anniv10thJourney, WithoutPhotosItStillOpensItsWindowsAndSellsItsPacks) {
   standIn.fail(404, "10th_room.txt");
+  standIn.fail(500, "getProducts");
   startAs("veteran", {.date = "2025-02-25 12:00"});
   push<Anniv10thTopScene>();
   picture("without photos");
@@ -77,14 +82,23 @@ TEST_F(Anniv10thJourney, WithoutPhotosItStillOpensItsWindowsAndSellsItsPacks) {
   EXPECT_TRUE(Device::lastAddress().endsWith("/10thanniversary/interview.html"));
   tap("CloseButton");
 
+  standIn.behave();
+  standIn.slow(5, "getProducts");
+  tap("btnPurchase");
+  tap("btnBeginner");
+  pass(6s);
+  EXPECT_FALSE(shows("480円")) << "the packs came while another window was open";
+  tap("CloseButton");
   tap("btnPurchase");
   see("480円");
   qint64 kmoney = player.number("kmoney");
   tap("btnBuyBronze");
-  tapUntil("購入済み");
+  tapUntil("購入しました");
+  tap("OK");
+  see("購入済み");
   EXPECT_EQ(player.number("kmoney"), kmoney + 400);
   picture("packs");
-  EXPECT_FALSE(canTap("btnBuyBronze"));
+  EXPECT_TRUE(canTap("btnBuySilver") && !canTap("btnBuyBronze"));
 }
 
 TEST(Anniv10thPhotos, AreChosenFromTheRangeWithoutAList) {
