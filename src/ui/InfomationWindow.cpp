@@ -201,7 +201,8 @@ class InfoWin : public FrameView {
       const ClassInfo* known = LinkedScenes::find(name);
       if (!known)
         throw std::runtime_error("「" + name.toStdString() + "」という画面はありません。");
-      Director::pushScene(known->create().as<Scene>());
+      LinkedScenes::whenReady(*known,
+                              [known] { Director::pushScene(known->create().as<Scene>()); });
     } catch (const std::exception& failure) {
       TamveloDialog::showAlert("エラー", QString::fromUtf8(failure.what()));
     }

@@ -1,5 +1,6 @@
 #include "util/LinkedScenes.h"
 
+#include "helper/valentine/ValentineUtil.h"
 #include "scenes/anniv10th/Anniv10thTopScene.h"
 #include "scenes/cert/CertScene.h"
 #include "scenes/collab/CollabCampaignListScene.h"
@@ -10,6 +11,7 @@
 #include "scenes/message/MessageScene.h"
 #include "scenes/shop/GetKmoneyScene.h"
 #include "scenes/social/FriendScene.h"
+#include "scenes/valentine/ValentineTopScene.h"
 
 std::vector<const ClassInfo*>& LinkedScenes::table() {
   // Those that a menu opens without arguments.
@@ -18,7 +20,8 @@ std::vector<const ClassInfo*>& LinkedScenes::table() {
       &classOf<MessageScene>(),      &classOf<CertScene>(),
       &classOf<AboutTapjoyScene>(),  &classOf<CollabCampaignListScene>(),
       &classOf<FriendScene>(),       &classOf<InviteScene>(),
-      &classOf<Anniv10thTopScene>(), &classOf<RoomContestTopScene>()};
+      &classOf<Anniv10thTopScene>(), &classOf<RoomContestTopScene>(),
+      &classOf<ValentineTopScene>()};
   return scenes;
 }
 
@@ -28,4 +31,8 @@ const ClassInfo* LinkedScenes::find(const QString& name) {
     if (scene->name() == plain) return scene;
   }
   return nullptr;
+}
+
+void LinkedScenes::whenReady(const ClassInfo& scene, std::function<void()> open) {
+  scene == classOf<ValentineTopScene>() ? ValentineUtil::openWhenLoaded(std::move(open)) : open();
 }

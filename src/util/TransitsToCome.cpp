@@ -26,11 +26,7 @@ void TransitSceneUtil::pushDebugLogScene() {
   pushPlainPage("ログ");
 }
 
-// To come: the valentine event and party rooms.
-
-void TransitSceneUtil::transitValentinePartyRoomTop(bool) {
-  replaceByLoading(make<PlainPlace>("パーティルーム"), {}, Retries::Anew);
-}
+// To come: party rooms.
 
 void TransitSceneUtil::transitPartyRoomScene(bool) {
   replaceByLoading(make<PlainPlace>("パーティールーム"), {}, Retries::Anew);
@@ -41,10 +37,6 @@ void TransitSceneUtil::transitPartyTopScene(const Ref<PartyEventInfo>&) {
 }
 
 // To come: the editors.
-
-void TransitSceneUtil::transitLayoutValentinePartyRoomScene() {
-  replaceByLoading(make<PlainPlace>("もようがえ"), {}, Retries::Anew);
-}
 
 void TransitSceneUtil::transitLayoutPartyRoomScene(const Ref<RoomSlot>&,
                                                    const std::optional<Equipments>&,

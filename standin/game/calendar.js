@@ -54,8 +54,9 @@ export function latestPeriod(season, now) {
   return next.start <= now ? next : period(season, next.start - 360 * DAY);
 }
 
-export const startAndEnd = (season, now) => {
-  const { start, end } = period(season, now);
+/** `named` has the periods that a season may name, such as { valentine }. */
+export const startAndEnd = (season, now, named = {}) => {
+  const { start, end } = named[season] ?? period(season, now);
   return { startDate: start, endDate: end };
 };
 

@@ -59,8 +59,8 @@ export function gallery(now) {
   for (const [, look] of tables.noticeInfo.stampInfoList) add(look, `stamp/${look}.svg`);
   for (const { swf } of tables.noticeInfo.myRoomBannerList) add(swf, `ui/my_room_banner/${swf}.svg`);
   for (const { mapBg, shopBg, infoBanner } of readJson('settings.json').themes) {
-    add(mapBg, `ui/map/${mapBg}.svg`);
-    add(shopBg, `ui/shop_bg/${shopBg}.svg`);
+    if (mapBg) add(mapBg, `ui/map/${mapBg}.svg`);
+    if (shopBg) add(shopBg, `ui/shop_bg/${shopBg}.svg`);
     add(infoBanner, `ui/banner/${infoBanner}.svg`);
   }
   for (const campaign of tables.campaign.loginCampaigns) {

@@ -57,11 +57,11 @@ function deco(row, width, height) {
   };
 }
 
-function recipe(row, { id, gains, now }) {
+function recipe(row, { id, gains, now, seasons }) {
   return {
     unlockLevel: row.level, makeItemId: id(row.make), needMin: row.min, needTolmi: row.cost,
     addExp: row.exp, availableTimes: row.times, needItems: gains(row.needs),
-    ...(row.season && startAndEnd(row.season, now)),
+    ...(row.season && startAndEnd(row.season, now, seasons)),
   };
 }
 
@@ -102,7 +102,7 @@ function finder(rows) {
   };
 }
 
-export function catalogue(now) {
+export function catalogue(now, seasons) {
   const rows = filesOf('items').flatMap((file) => {
     const type = file.replace('.txt', '');
     return readTable(`items/${file}`).map((row) => ({ type, ...row }));
@@ -152,7 +152,7 @@ export function catalogue(now) {
     appearRate: 100,
     needLv: row.lv ?? 0,
     ...prices(row.price, gains),
-    ...KINDS[row.type]?.(row, { id, gains, now }),
+    ...KINDS[row.type]?.(row, { id, gains, now, seasons }),
     ...specials.get(row.id),
   });
   const itemInfoMap = Object.fromEntries(rows.map((row) => [row.id, entry(row)]));

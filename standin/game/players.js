@@ -148,7 +148,7 @@ export function takeOffer({ player, now, refuse }, date, pause) {
 /** Flags that the server turns on. */
 export const FLAGS = {
   firstWork: 8, firstTravel: 31, startMake: 33, completeMake: 34, layoutDeco: 35, bagExpanded: 62,
-  valentineGuest: 44, agreedMonitoring: 56, twoFriends: 57, voted: 61,
+  hideValentineRoom: 40, valentineGuest: 44, agreedMonitoring: 56, twoFriends: 57, voted: 61,
 };
 export function turnOn({ player }, flag) {
   if (!player.flags.includes(flag)) player.flags.push(flag);

@@ -7,6 +7,7 @@ import { needs } from './needs.js';
 import { CHALLENGES, challengeDone, rules } from './players.js';
 import { isoDate } from './records.js';
 import { checkRoom, equip, give, isEquipment } from './things.js';
+import { eventGoods } from './valentine.js';
 
 const HELD = -1;
 
@@ -26,7 +27,9 @@ function shelves(game) {
   const onSale = catalogueOf(game).filter(({ unlockShopLevel, priceTolmi }) => {
     return unlockShopLevel > 0 && unlockShopLevel <= player.shopLevel && priceTolmi > 0;
   });
+  const seasonal = eventGoods(game);
   return slotLevels.slice(0, onSale.length).map((level, index) => {
+    if (seasonal[index]) return slotOf(seasonal[index], index, pieces, level);
     const [info] = onSale.splice(onSale.indexOf(pick(onSale)), 1);
     return slotOf(info, index, pieces, level);
   });

@@ -33,9 +33,9 @@ export const master = perWorld((world) => {
       needExp: exp, bonus: world.gains(bonus)[0] ?? null, giftRate: weights(gifts),
     })),
     guests: readTable('valentine_guests.txt').map((guest, i) => ({
-      id: i + 1, name: guest.name, explain: guest.explain, charaSwf: guest.look, iconSwf: guest.look,
+      id: i, name: guest.name, explain: guest.explain, charaSwf: guest.look, iconSwf: guest.look,
       addExp: guest.exp, visitWeights: [[guest.from, guest.below ?? NO_END, guest.weight]],
-      paramKey: guest.likes ?? '', paramValue: 10, paramWeight: 2, bonus: world.gains(guest.leaves),
+      paramKey: guest.likes ?? '', paramValue: 10, paramWeight: 2,
     })),
     itemCombinations: event.combinations.map(({ name, icon, items, param, value }) => ({
       name, icon, items: world.gains(items), addParamKey: param, addParamValue: value,
@@ -44,18 +44,31 @@ export const master = perWorld((world) => {
 });
 
 const levelRow = (game, level = game.player.own.valentine.level) => master(game).levels[level - 1];
-const withNeed = (game, data) => ({ ...data, needExp: levelRow(game, data.level).needExp });
+/** The experience from that level to the next; 0 at the highest. */
+const needAt = (game, level) => levelRow(game, level + 1)?.needExp ?? 0;
+const withNeed = (game, data) => ({ ...data, needExp: needAt(game, data.level) });
 
 export const ownData = (game) => withNeed(game, game.player.own.valentine);
 
-/** A neighbour has hung chocolate walls around what he has at home. */
+/** A neighbour has hung chocolate walls around what he has at home. Who hides his room shows that. */
 export function otherData(game, id) {
   const other = id === game.player.id ? game.player : findOther(game, id);
+  if (other !== game.player && other.flags?.includes(FLAGS.hideValentineRoom)) {
+    const { equipments, decoLayout } = other;
+    return withNeed(game, { level: 1, exp: 0, equipments, decoLayout, guestCounter: {}, satisfiedCounter: {} });
+  }
   return withNeed(game, other.own?.valentine ?? {
     level: Math.min(1 + Math.floor(other.level / 8), master(game).levels.length), exp: 0,
     equipments: { ...other.equipments, wallId, floorId }, decoLayout: other.decoLayout,
     guestCounter: {}, satisfiedCounter: {},
   });
+}
+
+/** What the town's shop has for him while the event runs. */
+export function eventGoods({ player, world, now }) {
+  if (!isDuring(world.valentine, now)) return [];
+  return event.shop.filter(({ level }) => level <= player.own.valentine.level)
+    .map(({ item, price }) => ({ ...world.item(item), priceTolmi: price }));
 }
 
 // The room.
@@ -119,35 +132,36 @@ export function inviteGuest(game) {
   return guest.id;
 }
 
+/** Gives back the presents of the levels that he has reached, the last one first. */
 function rise(game, exp) {
   const { valentine } = game.player.own;
   const before = ownData(game);
-  if (!before.needExp) return;
+  const need = () => needAt(game, valentine.level);
+  const presents = [];
   valentine.exp += exp;
-  while (levelRow(game).needExp && valentine.exp >= levelRow(game).needExp) {
-    valentine.exp -= levelRow(game).needExp;
+  while (need() && valentine.exp >= need()) {
+    valentine.exp -= need();
     ++valentine.level;
-    if (levelRow(game).bonus) giveAll(game, [levelRow(game).bonus]);
+    if (levelRow(game).bonus) presents.unshift(levelRow(game).bonus);
   }
-  const { level, needExp } = ownData(game);
-  if (!needExp) valentine.exp = 0;
-  Object.assign(game.told, {
-    v2018Level: [before.level, level, level - before.level],
-    v2018Exp: [before.exp, valentine.exp, exp],
-    v2018NeedExp: [before.needExp, needExp, needExp - before.needExp],
-  });
+  giveAll(game, presents);
+  if (!need()) valentine.exp = 0;
+  game.told.v2018Exp = [before.exp, valentine.exp, exp];
+  if (valentine.level > before.level) {
+    game.told.v2018Level = [before.level, valentine.level, valentine.level - before.level];
+    game.told.v2018NeedExp = [before.needExp, need(), need() - before.needExp];
+  }
+  return presents;
 }
 
-/** The result is how the visit went. A guest who is delighted leaves something. */
+/** The result is how the visit went. */
 export function seeGuestOff(game, guestId) {
   const { valentine, valentineGrade: satisfied = 0 } = game.player.own;
   const guest = master(game).guests.find(({ id }) => id === guestId) ?? master(game).guests[0];
   const counter = (valentine.satisfiedCounter[guest.id] ??= { total: 0, sokosoko: 0, manzoku: 0, daimanzoku: 0 });
   ++counter[GRADES[satisfied]];
   valentine.guestCounter[guest.id] = ++counter.total;
-  const bonus = GRADES[satisfied] === 'daimanzoku' ? guest.bonus : [];
-  giveAll(game, bonus);
-  rise(game, guest.addExp);
+  const bonus = rise(game, Math.round(guest.addExp * event.expByGrade[satisfied]));
   turnOn(game, FLAGS.valentineGuest);
   const result = { guestId: guest.id, guestName: guest.name, count: counter.total, bonus, satisfied };
   game.told.additional = JSON.stringify(result);

@@ -48,7 +48,7 @@ function valentinePeriod(rule, now) {
 }
 
 function make(now, valentine) {
-  const items = catalogue(now);
+  const items = catalogue(now, { valentine });
   const settings = readJson('settings.json');
   const { shopLvlUpNeedNum } = settings;
   const jobs = makeJobs(items, now);
@@ -67,7 +67,7 @@ function make(now, valentine) {
   const infos = new Map(Object.values(items.table.itemInfoMap).map((info) => [info.id, info]));
   return {
     tables,
-    versions: makeVersions(settings, tables, now),
+    versions: makeVersions(settings, tables, now, { valentine }),
     item: (name) => items.table.itemInfoMap[items.id(name)],
     info: (id) => infos.get(id),
     isMaterial: (id) => infos.get(id)?.type === 'ItemInfoMaterial',
@@ -87,13 +87,13 @@ function versionOf(table) {
   return 1 + (sum.readUInt32BE() % 0x7ffffffe);
 }
 
-function makeVersions(settings, tables, now) {
+function makeVersions(settings, tables, now, seasons) {
   const versions = { ...settings.versions };
   for (const [name, { version }] of Object.entries(tables)) {
     versions[`${name.replace(/2$/, '')}Version`] = version;
   }
   versions.uiInfoList = settings.themes.map(({ season, ...theme }) => {
-    return { ...startAndEnd(season, now), ...theme };
+    return { ...startAndEnd(season, now, seasons), ...theme };
   });
   return versions;
 }

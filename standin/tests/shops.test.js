@@ -26,7 +26,7 @@ test('the daily shop sells each slot once, and turns at five in the morning', as
   await me.add([first.itemInfoId, 97]);
   await refused(buy(first), 10033);
 
-  await refused(me('shop hold', ...named(shop.kmoneyItem)), 10000);
+  assert.equal(shop.kmoneyItem, null, 'a beginner hears the shopkeeper');
   await me('shop hold', ...named(second));
   const held = await me('shop hold', ...named(third));
   const { items } = await me('shop getShop');
@@ -45,6 +45,7 @@ test('a shop that is sold out fills again, but not its premium slot', async (t) 
   const { server, me } = await richPlayer(t);
   await me('debug addLevel', 9);
   const { items, kmoneyItem } = await me('shop getShop');
+  await refused(me('shop hold', kmoneyItem.index, kmoneyItem.itemInfoId), 10000);
   for (const { index, itemInfoId } of [...items, kmoneyItem]) await me('shop buy', index, itemInfoId, false);
   assert.equal((await me.self()).shopLevel, 2);
   const renewed = await me('shop refresh');

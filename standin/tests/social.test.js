@@ -168,26 +168,39 @@ test('the valentine party brings a guest, experience and its level\'s souvenirs'
   const { giftRate } = (await ann('valentine2018 getMaster')).levels[0];
   const party = async () => {
     const [{ v2018GuestId, giftCandidates: [gift] }] = await ann('travel startMileTravel', 21, null, null);
-    assert.deepEqual([v2018GuestId, gift], [1, giftRate[0][0]]);
+    assert.deepEqual([v2018GuestId, gift], [0, giftRate[0][0]]);
     await refused(ann('travel cancelTravel'), 10038);
     server.pass(60);
     return ann('travel completeTravel', [gift], gift, gift);
   };
-  assert.deepEqual((await party()).v2018Exp, [0, 10, 10]);
+  assert.deepEqual((await party()).v2018Exp, [0, 14, 14], '10, and he is satisfied');
   const second = await party();
   assert.deepEqual([second.v2018Level, second.items[13000][2], JSON.parse(second.additional).count], [[1, 2, 1], 1, 2]);
   assert.equal((await ann('history getHistories', null, 1))[0].v2018.count, 2);
+  assert.deepEqual(JSON.parse(second.additional).bonus, [[13000, 1, null]]);
+});
+
+async function control(server, what, body) {
+  return (await fetch(`${server.address}/_control/players/${what}`, { method: 'POST', body: JSON.stringify(body) })).json();
+}
+
+test('during the valentine event the shop sells the rubies of the player\'s level', async (t) => {
+  const server = await startServer(t, '--development');
+  await server.rules({ valentine: 'running' });
+  for (const [level, rubies] of [[3, []], [7, [15124, 15125]]]) {
+    const { login } = await control(server, 'prepare', { name: 'veteran', changes: { own: { valentine: { level } } } });
+    const ann = await server.player((await control(server, 'tokens', { login })).accessToken);
+    const ids = (await ann('shop getShop')).items.map((slot) => slot.itemInfoId);
+    assert.deepEqual(ids.filter((id) => id >= 15124 && id <= 15126), rubies);
+  }
 });
 
 test('a party that was left open is closed with the chosen gifts, and its guests become friends', async (t) => {
   const server = await startServer(t, '--development');
-  const control = async (what, body) => {
-    return (await fetch(`${server.address}/_control/players/${what}`, { method: 'POST', body: JSON.stringify(body) })).json();
-  };
   const partyGuests = [{ guestId: 3, giftCandidates: [[DOUGHNUT, 2], [THREAD, 1]] }];
   const changes = { own: { party: { slot: { partyEventId: 1, partyGuests, guestLeaveDate: '+1h' } } } };
-  const { login } = await control('prepare', { name: 'veteran', changes });
-  const ann = await server.player((await control('tokens', { login })).accessToken);
+  const { login } = await control(server, 'prepare', { name: 'veteran', changes });
+  const ann = await server.player((await control(server, 'tokens', { login })).accessToken);
   assert.ok((await masterOf(server, 'party')).partyEvents.every(({ endDate }) => endDate < server.now));
 
   await refused(ann('party stroke', 3), GENERAL);

@@ -117,7 +117,7 @@ TEST_F(EtcJourney, EveryRowOpensItsPage) {
   see("バレンタイン2018");
   picture("past_events");
   tap("バレンタイン2018");
-  tap("btnBack");
+  tap("btnClose");
   see("終了したイベント");
   tap("closeBtn");
 

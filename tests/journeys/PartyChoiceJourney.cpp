@@ -23,8 +23,6 @@
 #include "scenes/party/start/FreePartyMiniKurage.h"
 #include "scenes/party/start/SelectPartyMemberScene.h"
 #include "scenes/party/start/ShowStartPartyDisplayTask.h"
-#include "service/PartyService.h"
-#include "service/Services.h"
 #include "service/social/NoFriendMemberHelper.h"
 #include "support/Detour.h"
 #include "support/Journey.h"
@@ -122,7 +120,7 @@ TEST_F(PartyChoiceJourney, ChoosesClothesAndMembersButCannotStart) {
   EXPECT_EQ(choice->users[1], second);
   tap("btnClose");
 
-  // With the second place empty he is on offer again.
+  // Whoever was drawn is on offer again.
   choice->users[1] = nullptr;
   choice->users[0] = nullptr;
   tap("userSelect1");
@@ -136,6 +134,11 @@ TEST_F(PartyChoiceJourney, ChoosesClothesAndMembersButCannotStart) {
   tap("OK");
   tap("closeBtn");
   reach<MyRoomScene>();
+
+  push(make<ChoicePartyClothesScene>(), choice);
+  tap("btnHelp");
+  pass(1s);
+  picture("help");
 }
 
 TEST_F(PartyChoiceJourney, AFreePartyWithoutCandidatesHasHelpers) {

@@ -194,7 +194,10 @@ TEST_F(ShopJourney, HoldsShufflesAndMeetsANewDay) {
 }
 
 TEST_F(ShopJourney, BuyingEverythingRaisesTheLevelAndRenewsTheShelves) {
-  startAs("novice", {.with = "{'tolmi': 900000, 'level': 12}"});
+  startAs(
+      "novice",
+      {.with =
+           "{'tolmi': 900000, 'level': 12, 'flags': [0, 1, 2, 7, 8, 30, 31, 32, 33, 34, 35, 36]}"});
   goToTown();
   enterShop();
   QString hinted = cellWhere(

@@ -2,6 +2,7 @@
 
 #include "helper/player/TutorialStatus.h"
 #include "model/itemInfo/ItemInfoClothes.h"
+#include "platform/base/App.h"
 #include "scenes/common/ErrorScene.h"
 #include "scenes/etc/names/InputNameScene.h"
 #include "scenes/home/FreeMode.h"
@@ -10,12 +11,15 @@
 #include "scenes/select/SelectItemScene.h"
 #include "scenes/shop/ShopScene.h"
 #include "scenes/shop/ShopTopScene.h"
+#include "scenes/visit/OtherUserFreeMode.h"
+#include "scenes/visit/OtherUserRoomScene.h"
 #include "scenes/work/SelectWorkScene.h"
-#include "script/scripts/TutorialScripts.h"
 #include "script/scripts/tutorial/TutorialLines.h"
+#include "service/UserDataService.h"
 #include "support/Journey.h"
 #include "ui/GlobalTab.h"
 #include "ui/talk/TalkText.h"
+#include "util/TransitSceneUtil.h"
 
 namespace {
 
@@ -24,8 +28,9 @@ struct TutorialJourney : Journey {
 
   static Ref<MyRoomScene> home() { return Director::runningScene().as<MyRoomScene>(); }
   static bool rests() {
-    if (!home()) return false;
-    return home()->currentMode().as<FreeMode>() || home()->currentMode().as<OpeningFreeMode>();
+    auto room = Director::runningScene().as<RoomBaseScene>();
+    Ref<RoomMode> mode = room ? room->currentMode() : nullptr;
+    return mode.as<FreeMode>() || mode.as<OpeningFreeMode>() || mode.as<OtherUserFreeMode>();
   }
   /// Reads on, gives the first answer and closes what comes up.
   void talkUntil(const std::function<bool()>& isOver, Line line = Line::current()) {
@@ -252,16 +257,25 @@ TEST_F(TutorialJourney, TheAirportTheAtelierAndTheLotteryAreIntroduced) {
 }
 
 TEST_F(TutorialJourney, TheTownsCreatureOpensTheStrokeRound) {
-  startAs("novice");
-  for (auto talk :
-       {TutorialScripts::firstTekipomulScript, TutorialScripts::secondTekipomulScript}) {
-    rest();
-    home()->runScript(talk());
-  }
+  startAs("novice", {.with = "{'items': 'しょうじ×3'}"});
+  $userData().getOther(UserData::ID_TEKIPOMUL).then(app(), [](const Ref<UserData>& owner) {
+    TransitSceneUtil::transitOtherUserRoomScene(owner);
+  });
+  reach<OtherUserRoomScene>();
+  lookAt("きみが はじめか", "greeting");
   rest();
-  EXPECT_TRUE(ClientStatus::instance().getFlag(ClientFlagId::DONE_SECOND_TEKI_TALK));
+  tapUntil("btnNaderu");
+  tap("btnNaderu");
+  hear("ずうずうしいなあ");
+  rest();
   EXPECT_EQ(openTabs(), "btnShop btnFriend btnEtc");
-  home()->runScript(TutorialScripts::thirdTekipomulScript());
+  tapUntil("btnNaderu");
+  for (const char* button : {"btnPresent", "btnNormal", "cell0", "btnPresent", "btnSend"}) {
+    settle();
+    if (shows(button)) tap(button);
+  }
+  settle();
+  if (shows("同意する")) tap("同意する");
   lookAt("右の このボタン", "round");
   EXPECT_TRUE(shows("TutorialFingerRight"));
   EXPECT_EQ(openTabs(), "");

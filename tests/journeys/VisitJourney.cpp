@@ -6,6 +6,7 @@
 #include "scenes/message/FriendRequestMessageScene.h"
 #include "scenes/message/PresentMessageScene.h"
 #include "scenes/message/WriteMessageScene.h"
+#include "scenes/room/modes/ScriptMode.h"
 #include "scenes/select/FriendItemScene.h"
 #include "scenes/select/present/FriendWishlistScene.h"
 #include "scenes/social/UserInfoScene.h"
@@ -21,7 +22,7 @@
 namespace {
 
 struct VisitJourney : Journey {
-  static constexpr QPointF Wall{480, 300};
+  static constexpr QPointF Wall{480, 300}, FirstAnswer{200, 585};
 
   void setOutFor(const QString& id) {
     $userData().getOther(id).then(ear.get(), [](const Ref<UserData>& owner) {
@@ -39,10 +40,13 @@ struct VisitJourney : Journey {
   static bool rests() { return room() && room()->currentMode().as<OtherUserFreeMode>(); }
   void openMenu() { tapUntil("btnNaderu"); }
   void talkThrough() {
-    until([&] {
-      if (shows("talk_arrow")) tapAt(Wall);
-      return rests();
-    });
+    until(
+        [&] {
+          if (shows("talk_arrow")) tapAt(Wall);
+          if (room() && room()->currentMode().as<ScriptMode>()) tapAt(FirstAnswer);
+          return rests();
+        },
+        90s);
   }
   void refused(const char* button, const char* text) {
     tap(button);

@@ -71,7 +71,7 @@ TEST_F(WorldData, HasAnItemForEveryPurpose) {
       }
     }
   }
-  EXPECT_EQ(classes.size(), 25u);
+  EXPECT_EQ(classes.size(), 24u);
   EXPECT_FALSE(all->findItemInfoByKeyword("海 ぼうし", {&classOf<ItemInfo>()}).empty());
 }
 

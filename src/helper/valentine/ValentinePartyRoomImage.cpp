@@ -2,14 +2,40 @@
 
 #include "async/Futures.h"
 #include "helper/valentine/ValentineUtil.h"
+#include "platform/base/App.h"
 #include "platform/display/Bitmap.h"
+#include "platform/display/Pixels.h"
 #include "scenes/room/RoomLoadingUtil.h"
 
+namespace {
+
+/// The place for the picture of one state of the room. A drawing goes to the one that was there
+/// when it began, so a late one finds a place at which nobody looks any more.
+struct PartyRoomFrame : Object {
+  Ref<Pixels> pixels;
+};
+
+Ref<PartyRoomFrame>& partyRoomFrame() {
+  static auto* frame = new PerPlayer<Ref<PartyRoomFrame>>;
+  if (!**frame) **frame = make<PartyRoomFrame>();
+  return **frame;
+}
+
+}  // namespace
+
 Future<Ref<Bitmap>> ValentinePartyRoomImage::getImage() {
+  Ref<PartyRoomFrame> frame = partyRoomFrame();
+  if (frame->pixels) return Futures::success(make<Bitmap>(frame->pixels));
   if (!$v2018().data()) {
     return Futures::error<Ref<Bitmap>>({Error::Kind::Data, "there is no party room"});
   }
   return make<RoomLoadingUtil>(ValentineUtil::partyRoomEquipments(),
                                ValentineUtil::partyRoomDecoLayout())
-      ->createImage(/*withoutChara=*/true);
+      ->createImage(/*withoutChara=*/true)
+      .then(app(), [frame](const Ref<Bitmap>& picture) { frame->pixels = picture->pixels(); });
+}
+
+Future<Ref<Bitmap>> ValentinePartyRoomImage::refreshImage() {
+  partyRoomFrame() = nullptr;
+  return getImage();
 }

@@ -1,56 +1,29 @@
 #include "scenes/deco/AdvanceLayoutDecoItemScene.h"
 
-#include "async/Futures.h"
 #include "helper/item/ItemInfoUtil.h"
 #include "model/ClientConfig.h"
 #include "model/itemInfo/ItemInfoCd.h"
-#include "model/itemInfo/ItemInfoFloor.h"
-#include "model/itemInfo/ItemInfoWall.h"
+#include "model/itemInfo/ItemInfoFurniture.h"
 #include "scenes/deco/lists/SelectItemWhenLayoutScene.h"
 #include "scenes/deco/modes/MoveTableAndObjMode.h"
 #include "scenes/deco/modes/ScrollDecoMode.h"
 #include "scenes/deco/panel/EditorTopButtons.h"
 #include "scenes/deco/slots/LayoutSavingTopScene.h"
 #include "scenes/deco/slots/RoomLayoutHolder.h"
-#include "scenes/room/RoomBgmLocator.h"
-#include "scenes/room/deco/RoomViewHelper.h"
 #include "scenes/room/modes/ModeHolder.h"
-#include "service/LoaderService.h"
 #include "service/Services.h"
 #include "service/deco/DecoService.h"
-#include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/Toast.h"
-#include "util/DisplayErrorUtil.h"
-#include "util/FutureCreator.h"
 #include "zel/core/Director.h"
-#include "zel/loader/SoundLoader.h"
-#include "zel/sound/XSoundManager.h"
-
-namespace {
-
-constexpr double EquipmentBusySeconds = 10;
-
-bool goesToTableSlot(const ItemInfo& furniture, bool placeAnotherPosition) {
-  return ItemInfoUtil::isTable(furniture) != placeAnotherPosition;
-}
-
-void tellPictureFailed() {
-  TamveloDialog::showAlert("", "アイテムの読み込みに失敗しました。");
-}
-
-}  // namespace
 
 AdvanceLayoutDecoItemScene::AdvanceLayoutDecoItemScene(bool fromNoCharaRoom)
-    : LayoutDecoItemScene(fromNoCharaRoom) {}
+    : EquipmentEditorScene(fromNoCharaRoom) {}
 
 AdvanceLayoutDecoItemScene::~AdvanceLayoutDecoItemScene() = default;
 
 void AdvanceLayoutDecoItemScene::initialize() {
   RoomLayoutHolder::editing().fromNoCharaRoom = fromNoCharaRoom;
   initializeEquipments();
-  LayoutDecoItemScene::initialize();
-  shown_ = editingEquipments;
-  initialCdId = editingEquipments.cdId;
+  EquipmentEditorScene::initialize();
 
   using Self = AdvanceLayoutDecoItemScene;
   topButtons_ = addChild(make<EditorTopButtons>());
@@ -135,45 +108,11 @@ void AdvanceLayoutDecoItemScene::onChangeEquipment(const Ref<ItemInfoEquipment>&
   }
 }
 
-void AdvanceLayoutDecoItemScene::playMusic(const ItemInfoCd& cd) {
-  awaitLatest(
-      musicChoices_, SoundLoader::load(cd.mp3), EquipmentBusySeconds,
-      [name = cd.mp3](const Ref<Sound>& sound) {
-        RoomBgmLocator::setBgm(make<XSound>(sound, 1, name));
-        XSoundManager::playBgm(RoomBgmLocator::bgm());
-      },
-      [](const Error& error) { Toast::show(DisplayErrorUtil::toString(error), 2.5); });
-}
-
-Future<> AdvanceLayoutDecoItemScene::replaceWallAndFloor() {
-  Ref<Loader> wall = $loader().createLoader(editingEquipments.wall());
-  Ref<Loader> floor = $loader().createLoader(editingEquipments.floor());
-  Completer<> shown;
-  awaitLatest(
-      backgroundChoices_,
-      Futures::parallel(FutureCreator::loader(wall), FutureCreator::loader(floor)),
-      EquipmentBusySeconds,
-      [=, this](const ParallelValues&) {
-        decoRoom()->replaceWallAndFloor(RoomViewHelper::createWallAndFloorBitmap(wall, floor));
-        wall->unload();
-        floor->unload();
-        shown_.wallId = editingEquipments.wallId;
-        shown_.floorId = editingEquipments.floorId;
-        shown.complete();
-      },
-      [=, this](const Error& error) {
-        editingEquipments.wallId = shown_.wallId;
-        editingEquipments.floorId = shown_.floorId;
-        tellPictureFailed();
-        shown.completeError(error);
-      });
-  return shown.future();
-}
-
 void AdvanceLayoutDecoItemScene::changeFurniture(const Ref<ItemInfoFurniture>& info,
                                                  bool placeAnotherPosition) {
   bool inTableSlot = goesToTableSlot(*info, placeAnotherPosition);
-  auto before = (inTableSlot ? shown_.table() : shown_.obj()).as<ItemInfoFurniture>();
+  auto before =
+      (inTableSlot ? shownEquipments().table() : shownEquipments().obj()).as<ItemInfoFurniture>();
   MoveTableAndObjMode::Request request{
       .disableTable = !inTableSlot,
       .disableObj = inTableSlot,
@@ -186,41 +125,6 @@ void AdvanceLayoutDecoItemScene::changeFurniture(const Ref<ItemInfoFurniture>& i
     adjuster->request = request;
     changeMode(adjuster);
   });
-}
-
-Future<> AdvanceLayoutDecoItemScene::replaceTableOrObj(const Ref<ItemInfoFurniture>& info,
-                                                       bool placeAnotherPosition) {
-  bool inTableSlot = goesToTableSlot(*info, placeAnotherPosition);
-  int Equipments::* slot = inTableSlot ? &Equipments::tableId : &Equipments::objId;
-  Completer<> shown;
-  awaitLatest(
-      inTableSlot ? tableChoices_ : objChoices_,
-      FutureCreator::loader($loader().createLoader(info)), EquipmentBusySeconds,
-      [=, this](const Ref<Loader>& clip) {
-        showFurniture(*info, inTableSlot, clip);
-        shown_.*slot = info->id;
-        shown.complete();
-      },
-      [=, this](const Error& error) {
-        editingEquipments.*slot = shown_.*slot;
-        tellPictureFailed();
-        shown.completeError(error);
-      });
-  return shown.future();
-}
-
-void AdvanceLayoutDecoItemScene::showFurniture(const ItemInfoFurniture& info, bool inTableSlot,
-                                               const Ref<Loader>& clip) {
-  Ref<DecoLayoutRoomContainer> room = decoRoom();
-  bool isTable = ItemInfoUtil::isTable(info);
-  int y = info.offsetY;
-  if (inTableSlot) {
-    int x = info.offsetX + editingEquipments.getTableX();
-    isTable ? room->replaceTable(clip, x, y) : room->replaceObjectAsTable(clip, x, y);
-  } else {
-    int x = info.offsetX + editingEquipments.getObjX();
-    isTable ? room->replaceTableAsObject(clip, x, y) : room->replaceObject(clip, x, y);
-  }
 }
 
 // Saving and leaving.
@@ -239,9 +143,4 @@ void AdvanceLayoutDecoItemScene::transitLayoutSavingTopScene() {
 
 AnyFuture AdvanceLayoutDecoItemScene::save() {
   return $deco().updateLayout(decoRoom()->createDecoLayout(), editingEquipments);
-}
-
-void AdvanceLayoutDecoItemScene::close() {
-  if (editingEquipments.cdId != initialCdId) RoomBgmLocator::disposeBgm();
-  returnPrevScene();
 }

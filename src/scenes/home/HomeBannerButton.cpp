@@ -31,7 +31,9 @@ QRectF HomeBannerButton::getTouchAreaRect() const {
 void HomeBannerButton::onTouched() {
   const QString& target = info_->parameter;
   if (info_->func == "push_scene") {
-    if (const ClassInfo* scene = LinkedScenes::find(target)) Director::pushScene(*scene);
+    if (const ClassInfo* scene = LinkedScenes::find(target)) {
+      LinkedScenes::whenReady(*scene, [scene] { Director::pushScene(*scene); });
+    }
   } else if (info_->func == "info") {
     // Such a page can open screens of the game.
     QString page = staysInFolder(target, "/") ? Servers::content() + target : target;

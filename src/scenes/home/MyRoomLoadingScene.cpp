@@ -4,6 +4,7 @@
 #include "helper/player/BeginnerChallengeHelper.h"
 #include "helper/player/DecoTutorialStatus.h"
 #include "helper/player/TutorialStatus.h"
+#include "helper/valentine/ValentineUtil.h"
 #include "model/ContentPath.h"
 #include "model/DebugConfig.h"
 #include "model/Master.h"
@@ -144,7 +145,7 @@ void MyRoomLoadingScene::loadNotices(std::vector<AnyFuture>& futures) {
 
 void MyRoomLoadingScene::loadValentineResult(std::vector<AnyFuture>& futures) {
   const Ref<ChangeValues>& brought = TravelScripts::changeValues();
-  if (!brought || !brought->v2018Exp.isChanged()) return;
+  if (!brought || !ValentineUtil::isContainsValentineValues(*brought)) return;
   auto keepScript = [this](const Ref<Script>& script) {
     vtGuestScript_ = script;
     ValentineScripts::runFromMemoryScene = false;

@@ -77,8 +77,10 @@ void runBannerCommand(const QString& command) {
   if (command.section(':', 1, 1) != "replaceScene") return;
   const ClassInfo* scene = LinkedScenes::find(command.section(':', 2));
   if (!scene) return;
-  ShopTopScene::fromShopTopScene = true;
-  Director::replaceScene(*scene);
+  LinkedScenes::whenReady(*scene, [scene] {
+    ShopTopScene::fromShopTopScene = true;
+    Director::replaceScene(*scene);
+  });
 }
 
 void openBannerCollab(const QString& url) {

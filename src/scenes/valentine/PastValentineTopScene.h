@@ -1,10 +1,13 @@
 #pragma once
 
-#include "scenes/common/PlainPage.h"
+#include "zel/core/Scene.h"
 
-/// Looks back on the valentine event.
-class PastValentineTopScene : public PlainPage {
+/// Looks back on the valentine event: its period, the player's level and the book of guests. The
+/// list of past events has fetched the data.
+class PastValentineTopScene : public Scene {
  public:
-  // To come.
-  PastValentineTopScene() : PlainPage("バレンタイン2018") {}
+  bool globalTabVisibleOnNarrowScreen() const override { return false; }
+
+ protected:
+  void initialize() override;
 };

@@ -8,7 +8,6 @@
 #include "helper/player/TutorialStatus.h"
 #include "helper/reward/AchiveCertSignal.h"
 #include "model/DebugConfig.h"
-#include "model/Master.h"
 #include "platform/clip/Loader.h"
 #include "platform/stage/Stage.h"
 #include "scenes/cert/CertScene.h"

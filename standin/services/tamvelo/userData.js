@@ -4,7 +4,7 @@ import * as care from '../../game/care.js';
 import { ERRORS } from '../../game/errors.js';
 import { remember } from '../../game/histories.js';
 import {
-  CHALLENGES, challengeDone, checkText, findOther, MINUTE, others, realPlayer, rules,
+  FLAGS, CHALLENGES, challengeDone, checkText, findOther, MINUTE, others, realPlayer, rules,
 } from '../../game/players.js';
 import { otherRecord, relationship, selfRecord, socialNames } from '../../game/records.js';
 import { talk } from '../../game/talk.js';
@@ -14,7 +14,6 @@ import { removeWish, wish, wishAll } from '../../game/wishes.js';
 import { useWonder } from '../../game/wonders.js';
 
 const SPECIAL = ['tekipomul', 'kuragepomul'];
-const HIDE_VALENTINE_ROOM = 40;
 const MOST = 100;
 
 /** A call that answers with the players whom it picks, at most as many as it was asked for. */
@@ -184,8 +183,8 @@ export const rpc = {
   'updateNotificationConfig(text?, text?, flag, flag, flag, flag, flag, flag)': setting(notify),
   'setHidePartyRoom(flag)': setting(({ player }, hide) => void (player.hidePartyRoom = hide)),
   'setShowValentineRoom(flag)': action(({ player }, show) => {
-    player.flags = player.flags.filter((flag) => flag !== HIDE_VALENTINE_ROOM);
-    if (!show) player.flags.push(HIDE_VALENTINE_ROOM);
+    player.flags = player.flags.filter((flag) => flag !== FLAGS.hideValentineRoom);
+    if (!show) player.flags.push(FLAGS.hideValentineRoom);
   }),
 
   'eat(int)': action(care.eat),

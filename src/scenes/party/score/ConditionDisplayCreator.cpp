@@ -25,7 +25,7 @@ Ref<Container> ConditionDisplayCreator::createConditionDisplay(const Condition& 
                   conditionRangeText(condition.roomPoint));
   }
   for (const ParameterRange& range : condition.parameters) {
-    auto row = table->addRow("・" + PartyNameTable::blanks(15) + "が" + conditionRangeText(range));
+    auto row = table->addRow("・" + PartyNameTable::blanks(9) + "が" + conditionRangeText(range));
     $(ItemParameterDisplay::createKeyOnly(range.key)).pos(27, -2).addTo(row);
   }
   for (const TagRange& range : condition.tags) {
@@ -35,7 +35,7 @@ Ref<Container> ConditionDisplayCreator::createConditionDisplay(const Condition& 
     Ref<ItemInfo> info = Master::getItemInfoById(range.itemInfoId);
     if (!info) continue;
     bool oneWillDo = range.lessThan == ConditionRange::OPEN && range.moreThan <= 1;
-    auto row = table->addRow("・" + PartyNameTable::blanks(6) + info->name + " " +
+    auto row = table->addRow("・" + PartyNameTable::blanks(4) + info->name + " " +
                              (oneWillDo ? QString() : conditionRangeText(range, "個")));
     $(make<ItemIcon>(info, 40)).pos(26, -6).addTo(row);
   }

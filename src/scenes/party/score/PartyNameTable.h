@@ -16,6 +16,6 @@ class PartyNameTable : public Container {
     clip->find<Text>("field")->setText(text);
     return clip;
   }
-  /// They keep room for a picture.
+  /// They keep room for a picture, 12 each.
   static QString blanks(int num) { return QString(num, ' '); }
 };

@@ -40,7 +40,7 @@ void addGuestScoreRow(PartyNameTable& table, const Ref<GuestInfo>& guest, int po
   Ref<PartyEventData> progress = PartyHelper::currentEventData();
   bool isMet = progress && GuestHelper::checkFoundGuest(*progress->getGuestById(guest->id));
   auto row =
-      addScoreRow(table, PartyNameTable::blanks(6) + (isMet ? guest->name : "？？？？？"), points);
+      addScoreRow(table, PartyNameTable::blanks(4) + (isMet ? guest->name : "？？？？？"), points);
   if (isMet) {
     $(make<party::GuestButton>(guest, false, 40, 0, 0)).enabled(false).pos(0, -6).addTo(row);
   } else {

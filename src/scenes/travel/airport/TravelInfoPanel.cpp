@@ -6,6 +6,7 @@
 #include "scenes/travel/airport/AirportRules.h"
 #include "scenes/travel/airport/GiftComponent.h"
 #include "scenes/travel/gift/GiftItemScene.h"
+#include "scenes/valentine/guests/GuestCandidateListScene.h"
 #include "ui/image/LoaderWrapperPool.h"
 #include "util/TextFieldHelper.h"
 #include "util/TransitSceneUtil.h"
@@ -67,8 +68,11 @@ void TravelInfoPanel::showGiftList() {
 
 void ValentineEventMiniPanel::setUp() {
   SlidingPanel::setUp();
-  // To come: with the status of the party room, which the event's own list takes.
-  btnGuest_->sigTouch.add(this, [] { TransitSceneUtil::pushGuestCandidateScene(nullptr); });
+  btnGuest_->sigTouch.add(this, [] {
+    ValentineUtil::openWhenLoaded([] {
+      Director::pushScene(make<GuestCandidateListScene>(ValentineUtil::partyRoomStatus()));
+    });
+  });
   btnRoom_->sigTouch.add(this, [] {
     ShopTopScene::fromShopTopScene = false;
     TransitSceneUtil::transitValentinePartyRoomTop(/*fromAirport=*/true);

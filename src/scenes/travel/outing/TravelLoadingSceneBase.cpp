@@ -1,6 +1,7 @@
 #include "scenes/travel/outing/TravelLoadingSceneBase.h"
 
 #include "async/Futures.h"
+#include "helper/party/ReplayGuard.h"
 #include "helper/valentine/ValentineUtil.h"
 #include "model/ContentPath.h"
 #include "model/Master.h"
@@ -53,7 +54,9 @@ void TravelLoadingSceneBase::setUp() {
   sigError.add(this, [] { GlobalTab::instance().setEnable(true); });
   sigMAXRetry.add(this, [this] {
     ignore_ = true;
-    TamveloDialog::showAlert("", "読み込みに失敗しました。");
+    TamveloDialog::showAlert("", "読み込みに失敗しました。").then(this, [] {
+      ReplayGuard::finish();
+    });
   });
 }
 

@@ -13,7 +13,7 @@
 #include "scenes/travel/outing/MailButton.h"
 #include "scenes/travel/outing/TravelEndHelper.h"
 #include "scenes/travel/outing/TravelParams.h"
-#include "scenes/valentine/NewCharaDisplay.h"
+#include "scenes/valentine/guests/NewCharaDisplay.h"
 #include "script/ReserveScripts.h"
 #include "script/scripts/TravelScripts.h"
 #include "script/scripts/ValentineScripts.h"
