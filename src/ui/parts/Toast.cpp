@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "helper/ad/AdBannerManager.h"
+#include "model/DebugConfig.h"
 #include "ui/parts/ToastSprite.h"
+#include "zel/core/Console.h"
 #include "zel/core/Director.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 
@@ -56,6 +58,7 @@ class Stack : public Object {
 }  // namespace
 
 void Toast::show(const QString& text, double life) {
+  if (DebugConfig::isDevelopment) Console::log("******* Toast: " + text);
   Stack::get().put(make<ToastSprite>(text, life));
 }
 

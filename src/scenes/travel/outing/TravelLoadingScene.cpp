@@ -1,6 +1,8 @@
 #include "scenes/travel/outing/TravelLoadingScene.h"
 
 #include "helper/valentine/ValentineUtil.h"
+#include "model/ContentPath.h"
+#include "model/DebugConfig.h"
 #include "scenes/room/deco/DecoItemHelper.h"
 #include "scenes/room/deco/DecoItemSpriteContainer.h"
 #include "scenes/room/deco/DecoLoaders.h"
@@ -11,12 +13,23 @@
 #include "script/ScriptLoader.h"
 #include "service/LoaderService.h"
 
+namespace {
+
+/// Authors try theirs out from the package.
+QString scriptOf(const TravelInfo& travel) {
+  bool isTriedOut = DebugConfig::isDevelopment && LoaderService::isTravelTestMode;
+  return isTriedOut ? contentPath("/test_travel_script/", travel.script, ".tlk")
+                    : travel.scriptPath();
+}
+
+}  // namespace
+
 Ref<V2018GuestInfo> TravelLoadingSceneBase2::guest() const {
   return UserData::viewer()->travel.v2018GuestInfo();
 }
 
 void TravelLoadingSceneBase2::loadMore(std::vector<AnyFuture>& futures) {
-  auto script = ScriptLoader::load(params->travel->scriptPath());
+  auto script = ScriptLoader::load(scriptOf(*params->travel));
   script.then(this, [this](const Ref<Script>& loaded) { params->script = loaded; });
   futures.push_back(orElse(script, keyOf(PlaceFile::Script), [] {}));
   if (!isParty()) return;
