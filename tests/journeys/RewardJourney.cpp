@@ -14,6 +14,7 @@
 #include "service/social/UnreadStampMessagesHolder.h"
 #include "support/Detour.h"
 #include "support/Journey.h"
+#include "task/ShowUnlockWorkTask.h"
 #include "ui/level/AtelierLevelComponent.h"
 #include "ui/level/LevelupEffect.h"
 #include "ui/level/ShopLevelComponent.h"
@@ -90,6 +91,20 @@ TEST_F(RewardJourney, EachKindOfRewardHasItsView) {
   pass(4s);
   EXPECT_TRUE(closed);
   EXPECT_EQ(XSoundManager::currentBgm(), RoomBgmLocator::bgm());
+}
+
+TEST_F(RewardJourney, ANewJobCanBeClosedWhileOtherButtonsAreOff) {
+  auto page = startOnPage("veteran");
+  TouchManager::setEnableTouchArea(false);
+  bool closed = false;
+  make<ShowUnlockWorkTask>(13, Director::topLayerSprite())->start().then(page.get(), [&] {
+    closed = true;
+  });
+  see(Master::getWorkInfoById(13)->name);
+  picture("job");
+  tap("closeBtn");
+  until([&] { return closed; });
+  EXPECT_FALSE(TouchManager::enableTouchArea());
 }
 
 TEST_F(RewardJourney, WindowsTellHowToGetAnItemOrAJob) {
