@@ -2,6 +2,7 @@
 #include "model/Master.h"
 #include "model/UserData.h"
 #include "model/guest/PartyManager.h"
+#include "scenes/atelier/AtelierScene.h"
 #include "scenes/common/LoadingBaseScene.h"
 #include "scenes/guest/list/GuestCandidateScene.h"
 #include "scenes/home/MyRoomScene.h"
@@ -38,6 +39,10 @@ void openGardenTop() {
 }
 
 const Detour toPartyTop("party", openGardenTop);
+const Detour toPartyRoom("party room", [] {
+  PartyEventInfoLocator::setTargetEventInfo(Master::partyManager()->getEventInfoById(0));
+  TransitSceneUtil::transitPartyRoomScene();
+});
 
 /// The penguin reaches levels 2, 3 and 4; the rabbit comes for the first time.
 QString withParty(const QString& endsIn) {
@@ -107,6 +112,9 @@ TEST_F(PartyRoomJourney, TheEventsPageLeadsToItemsNamesAndSettings) {
   tap(items->buttons()[1]);
   tap(items->buttons()[0]);
   EXPECT_EQ(textOf("tfHowToGet"), "工房で製造する");
+  tap("btnMakeItem");
+  reach<AtelierScene>();
+  tap("closeBtn");
   tapCell(player.itemId("ほしのモビール"));
   EXPECT_EQ(textOf("tfHowToGet"), "ショップで購入する");
   EXPECT_FALSE(shows("btnGoShop"));
@@ -338,18 +346,17 @@ TEST_F(PartyRoomJourney, StartsOnlyWhenHeCanAndThenInPlace) {
   tap("freeParty");
   tap("btnWatch");
   tap("btnNext");
-  auto members = reach<ChoicePartyMemberScene>();
+  reach<ChoicePartyMemberScene>();
   see("btnWatchAd");
   tap("btnYoho");
   reach<GuestCandidateScene>();
   tap("closeBtn");
-  reach<ChoicePartyMemberScene>();
 
   // The cat is at the top level.
   $party().getGuestById(0)->level = $party().getGuestById(0)->eventGuestInfo()->maxLevel;
   auto granted = make<PartyResult>();
   granted->roomSlot = PartyHelper::slot();
-  members->beginParty(granted);
+  reach<ChoicePartyMemberScene>()->beginParty(granted);
   see("第1回");
   see("パーティーをスタートしました");
   EXPECT_EQ(reach<PartyRoomScene>(), room);
@@ -369,6 +376,16 @@ TEST_F(PartyRoomJourney, StartsOnlyWhenHeCanAndThenInPlace) {
   reach<MyRoomScene>();
   $party().sigEndParty.dispatch($party().data());
   see("パーティーが終了しました");
+
+  // A guest who can't be had doesn't leave the screen black.
+  openRoom(PartyMode::Waiting);
+  tap("btnStartByKmoney");
+  tap("btnNext");
+  settle();
+  PartyHelper::slot()->partyGuests[0]->guestId = 1;
+  standIn.fail(404, "guest_kuma");
+  reach<ChoicePartyMemberScene>()->beginParty(granted);
+  reach<LoadingBaseScene>();
 }
 
 TEST_F(PartyRoomJourney, TheResultBearsMissingGuestsAndTellsWishes) {
