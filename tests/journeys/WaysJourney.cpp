@@ -247,7 +247,9 @@ TEST_F(WaysJourney, AScreenOpensOnlyOnceItsDataHaveCome) {
 }
 
 TEST_F(WaysJourney, NewStampsCountAtOnceAndReachTheServerInOneCall) {
-  startAs("novice", {.with = "{'flags': [1, 2, 7, 13, 16]}"});
+  startAs("novice");
+  player.change("{'flags': [1, 2, 7, 13, 16]}");  // only now, or the home would stamp them
+  for (int done : {13, 16}) UserData::viewer()->flags.set(done, true);
   standIn.slow(10, "userData talk");
   auto task = make<StampBeginnerBoardTask2>();
   bool over = false;

@@ -74,7 +74,7 @@ TEST_F(PlayTest, LivesAFirstDay) {
   Ref<ChangeValues> meal = *wait(service->eat(item<ItemInfoFood>(0)));
   EXPECT_EQ(meal->hungry.add, 30);
   EXPECT_EQ(player().hungry, 45);
-  EXPECT_EQ(meal->achievedCerts.size(), 1) << "the first meal has its certificate";
+  EXPECT_TRUE(meal->achievedCerts.empty()) << "its certificate waits for the end of the opening";
 
   Ref<ChangeValues> stroke = *wait(service->stroke());
   EXPECT_EQ(player().level, 2);
