@@ -180,15 +180,27 @@ test('the valentine party brings a guest, experience and its level\'s souvenirs'
   assert.deepEqual(JSON.parse(second.additional).bonus, [[13000, 1, null]]);
 });
 
+async function control(server, what, body) {
+  return (await fetch(`${server.address}/_control/players/${what}`, { method: 'POST', body: JSON.stringify(body) })).json();
+}
+
+test('during the valentine event the shop sells the rubies of the player\'s level', async (t) => {
+  const server = await startServer(t, '--development');
+  await server.rules({ valentine: 'running' });
+  for (const [level, rubies] of [[3, []], [7, [15124, 15125]]]) {
+    const { login } = await control(server, 'prepare', { name: 'veteran', changes: { own: { valentine: { level } } } });
+    const ann = await server.player((await control(server, 'tokens', { login })).accessToken);
+    const ids = (await ann('shop getShop')).items.map((slot) => slot.itemInfoId);
+    assert.deepEqual(ids.filter((id) => id >= 15124 && id <= 15126), rubies);
+  }
+});
+
 test('a party that was left open is closed with the chosen gifts, and its guests become friends', async (t) => {
   const server = await startServer(t, '--development');
-  const control = async (what, body) => {
-    return (await fetch(`${server.address}/_control/players/${what}`, { method: 'POST', body: JSON.stringify(body) })).json();
-  };
   const partyGuests = [{ guestId: 3, giftCandidates: [[DOUGHNUT, 2], [THREAD, 1]] }];
   const changes = { own: { party: { slot: { partyEventId: 1, partyGuests, guestLeaveDate: '+1h' } } } };
-  const { login } = await control('prepare', { name: 'veteran', changes });
-  const ann = await server.player((await control('tokens', { login })).accessToken);
+  const { login } = await control(server, 'prepare', { name: 'veteran', changes });
+  const ann = await server.player((await control(server, 'tokens', { login })).accessToken);
   assert.ok((await masterOf(server, 'party')).partyEvents.every(({ endDate }) => endDate < server.now));
 
   await refused(ann('party stroke', 3), GENERAL);

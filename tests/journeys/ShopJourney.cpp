@@ -197,7 +197,7 @@ TEST_F(ShopJourney, BuyingEverythingRaisesTheLevelAndRenewsTheShelves) {
   startAs(
       "novice",
       {.with =
-           "{'flags': [1, 2, 7, 8, 30, 31, 32, 33, 34, 35, 36], 'tolmi': 900000, 'level': 12, 'flags': [0, 1, 2, 7, 8, 30, 31, 32, 33, 34, 35, 36]}"});
+           "{'tolmi': 900000, 'level': 12, 'flags': [0, 1, 2, 7, 8, 30, 31, 32, 33, 34, 35, 36]}"});
   goToTown();
   enterShop();
   QString hinted = cellWhere(

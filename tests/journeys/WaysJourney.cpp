@@ -247,9 +247,10 @@ TEST_F(WaysJourney, AScreenOpensOnlyOnceItsDataHaveCome) {
 }
 
 TEST_F(WaysJourney, NewStampsCountAtOnceAndReachTheServerInOneCall) {
-  startAs("novice");
-  player.change("{'flags': [1, 2, 7, 13, 16]}");  // only now, or the home would stamp them
-  for (int done : {13, 16}) UserData::viewer()->flags.set(done, true);
+  // Earned after he has come in: what is due at the door, the room stamps by itself.
+  startAs("novice", {.with = "{'flags': [1, 2, 7]}"});
+  player.change("{'flags': [1, 2, 7, 13, 16]}");
+  for (int flag : {13, 16}) UserData::viewer()->flags.set(flag, true);
   standIn.slow(10, "userData talk");
   auto task = make<StampBeginnerBoardTask2>();
   bool over = false;

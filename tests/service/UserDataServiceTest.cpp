@@ -74,7 +74,7 @@ TEST_F(PlayTest, LivesAFirstDay) {
   Ref<ChangeValues> meal = *wait(service->eat(item<ItemInfoFood>(0)));
   EXPECT_EQ(meal->hungry.add, 30);
   EXPECT_EQ(player().hungry, 45);
-  EXPECT_TRUE(meal->achievedCerts.empty()) << "its certificate waits for the end of the opening";
+  EXPECT_TRUE(meal->achievedCerts.empty()) << "certificates wait until the opening is over";
 
   Ref<ChangeValues> stroke = *wait(service->stroke());
   EXPECT_EQ(player().level, 2);
