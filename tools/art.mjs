@@ -55,8 +55,11 @@ const paged = (name, pages, layout) => pages.map((cells, i) => {
   return { picture: `${SHEETS}/${name}${pages.length > 1 ? `-${i + 1}` : ''}.png`, cells, ...layout };
 });
 
+/** The game shows these two as themselves, whatever they wear. */
+const OWN_LOOKS = { tekipomul: 'item/chara/chara_teki.svg', kuragepomul: 'item/chara/kurage.svg' };
+
 /** A neighbour's room from the back to the front, as far as it is drawn, for his contest photo. */
-function cellsOfRoom({ info }, { equipments, decoLayout }) {
+function cellsOfRoom({ info }, { id: owner, equipments, decoLayout }) {
   const cell = (id, x, y, more) => {
     const { type, swfName } = info(id);
     const folder = type === 'ItemInfoClothes' ? 'chara' : type.replace('ItemInfo', '').toLowerCase();
@@ -67,21 +70,22 @@ function cellsOfRoom({ info }, { equipments, decoLayout }) {
     return cell(id, x, y, { flip: flip === 1 });
   });
   const { wallId, floorId, objId, objX, tableId, tableX, clothesId } = equipments;
+  const [creature] = cell(clothesId, 249, 335, { label: 'stop_front' });
   return [
     cellOf('contest/ground.svg'),
     ...cell(wallId, 0, 0), ...cell(floorId, 0, 193), ...layer('overWall'), ...layer('ceiling'),
     ...layer('smallObjBehindObj'), ...cell(objId, 284 + objX, 124), ...layer('smallObj'),
     ...cell(tableId, 6 + tableX, 207), ...layer('smallObjFront'),
-    ...cell(clothesId, 249, 335, { label: 'stop_front' }),
+    { ...creature, ...(OWN_LOOKS[owner] && cellOf(OWN_LOOKS[owner])) },
   ];
 }
 
 function photos() {
   const today = world(Date.now());
-  const entrants = readTable('photos.txt').map(({ id }) => id);
-  return today.neighbours.filter(({ id }) => entrants.includes(id)).flatMap((neighbour) => {
-    const photo = { bare: true, cells: cellsOfRoom(today, neighbour) };
-    const name = `${CONTENT}/contest/${neighbour.id}`;
+  const owners = new Map(readTable('photos.txt').map(({ id, hidden }) => [hidden ?? id, id]));
+  return [...owners].flatMap(([picture, owner]) => {
+    const photo = { bare: true, cells: cellsOfRoom(today, today.neighbours.find(({ id }) => id === owner)) };
+    const name = `${CONTENT}/contest/${picture}`;
     return [{ ...photo, picture: `${name}.jpg`, scale: 1.73 }, { ...photo, picture: `${name}_small.jpg`, scale: 0.4325 }];
   });
 }

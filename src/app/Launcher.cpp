@@ -51,10 +51,6 @@ QString faultOf(const QCommandLineParser& parser) {
 
 }  // namespace
 
-int Launcher::tour(const QString& folder) {
-  return Tour::play(folder);
-}
-
 int Launcher::run(int argc, char** argv) {
   QStringList arguments;
   for (int i = 0; i < argc; ++i) arguments << QString::fromLocal8Bit(argv[i]);
@@ -87,7 +83,7 @@ int Launcher::run(int argc, char** argv) {
   }
   Servers::set(parser.value("server"));
   if (parser.isSet("data")) Files::setRoot(parser.value("data"));
-  if (parser.isSet("tour")) return tour(parser.value("tour"));
+  if (parser.isSet("tour")) return Tour::play(parser.value("tour"));
   if (parser.isSet("system")) {
     Device::set(
         phone(parser.value("system"), parser.value("system-version"), parser.value("model")));

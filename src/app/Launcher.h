@@ -19,7 +19,6 @@ class Launcher {
   virtual void addOptions(QCommandLineParser&) {}
   /// Gives back what is wrong with them, or nothing.
   virtual QString readOptions(const QCommandLineParser&) { return {}; }
-  virtual int tour(const QString& folder);
 
   /// Takes the place of the game.
   const ClassInfo* firstScene = nullptr;

@@ -1,8 +1,10 @@
 #pragma once
 
-#include <QString>
+#include <QDateTime>
+#include <functional>
 
 class ClassInfo;
+class Container;
 class LayoutDecoItemScene;
 
 /// All that the game asks of `scenes/development/`. The players' program holds nothing of that
@@ -18,6 +20,8 @@ class Development {
 
   /// The scene that takes the game's place when a link asks for this mode; null for none.
   virtual const ClassInfo* testScene(const QString& mode) const = 0;
+  /// The scene that follows the boot in place of the game, for authors of scripts; null for none.
+  virtual const ClassInfo* sceneAfterBoot() const = 0;
   /// Gives an editor of decorations the keys that tune the catalogue.
   virtual void equipEditor(LayoutDecoItemScene& editor) const = 0;
 
@@ -27,6 +31,12 @@ class Development {
 
   /// For those in a hurry: under the busy screen the creature gets whatever care it needs.
   virtual void lookAfterPomul() const = 0;
+  /// A button that hands out the materials for the item that has that name when it is tapped.
+  virtual void addMaterialsButton(Container& panel, std::function<QString()> itemName) const = 0;
+  // These move the clock and boot anew: to the end of a job or an outing and up to so many minutes
+  // past it, or a little further and without a bonus.
+  virtual void skipPast(const QDateTime& end, int mostMinutes) const = 0;
+  virtual void skipMinutes(int minutes) const = 0;
 
  protected:
   static inline Development* current_ = nullptr;

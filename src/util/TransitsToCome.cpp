@@ -12,20 +12,6 @@
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 
-namespace {
-
-void pushPlainPage(const QString& title) {
-  Director::pushScene(make<PlainPage>(title));
-}
-
-}  // namespace
-
-// To come: pages to which the Other menu leads.
-
-void TransitSceneUtil::pushDebugLogScene() {
-  pushPlainPage("ログ");
-}
-
 // To come: party rooms.
 
 void TransitSceneUtil::transitPartyRoomScene(bool) {

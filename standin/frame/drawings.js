@@ -26,7 +26,7 @@ const KINDS = [
   [/^cert\//, 300, 300, friend],
   [/^stamp\//, 278, 240, friend],
   [/^travel\//, 749, 372, scenery],
-  [/^work_anime\//, 498, 372, scenery],
+  [/^work_anime(_test)?\//, 498, 372, scenery],
   [/^ui\/(shop_bg|map)\//, 1296, 640, scenery],
   [/^event\/.*\.jpg$/, 480, 360, scenery],
   [/banner/, 400, 120, banner],

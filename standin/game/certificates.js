@@ -65,11 +65,12 @@ export function conditions(more) {
 export const holds = (game, condition) => !condition || CONDITIONS[condition.type]?.(game, condition);
 
 /** Recipes and stamps are his at once; all else comes by mail. */
-function reward(game, { name, bonus }) {
+function reward(game, { id: certInfoId, name, bonus }) {
   const isSkill = ([id]) => id === STAMP || 'makeItemId' in game.world.tables.itemInfo2.itemInfoMap[id];
   const items = bonus.filter((one) => !isSkill(one));
   giveAll(game, bonus.filter(isSkill));
-  if (items.length) deliver(game, { to: game.player, title: '賞状のごほうび', message: `「${name}」のごほうびです。`, items });
+  if (!items.length) return;
+  deliver(game, { to: game.player, title: '賞状のごほうび', message: `「${name}」のごほうびです。`, items, certInfoId });
 }
 
 export function awardCertificates(game) {

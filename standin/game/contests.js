@@ -28,11 +28,12 @@ const react = (game, photo) => (game.common.photoReactions[photo.key] = reaction
 const neighboursPhotos = perWorld((world, now) => readTable('photos.txt').map((row, i) => {
   const { id, equipments, decoLayout } = world.neighbours.find((one) => one.id === row.id);
   const { startDate, endDate } = world.tables.campaign.roomContests.find((one) => one.id === row.contest);
+  const picture = row.hidden ?? id;
   return {
-    key: `${row.contest}-${id}`, contestId: row.contest, userId: id, equipments, decoLayout,
-    title: row.title, hideName: row.hidden ?? false, likes: row.likes,
+    key: `${row.contest}-${picture}`, contestId: row.contest, userId: id, equipments, decoLayout,
+    title: row.title, hideName: picture !== id, likes: row.likes,
     date: Math.max(startDate, Math.min(startOfDay(dayOf(now)), endDate) - (3 + 7 * i) * HOUR),
-    file: `contest/${id}.jpg`, thumbnail: readContent(`contest/${id}_small.jpg`).toString('base64'),
+    file: `contest/${picture}.jpg`, thumbnail: readContent(`contest/${picture}_small.jpg`).toString('base64'),
   };
 }));
 

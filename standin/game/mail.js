@@ -138,12 +138,12 @@ export function open(game, keys) {
     const letter = letterOf(game, key);
     if (letter?.to !== game.player.id || letter.type === 'FRIEND_REQUEST') return true;
     if (letter.opened) return false;
-    const { from: senderId, items, travelGift = false } = letter;
+    const { from: senderId, items, travelGift = false, certInfoId = 0 } = letter;
     if (!hasRoom(game, items)) return true;
     giveAll(game, items);
     markOpened(game, letter);
     readStamps(game, [key]);
-    if (items.length) details.push({ senderId, items, certInfoId: 0, travelGift });
+    if (items.length) details.push({ senderId, items, certInfoId, travelGift });
     return false;
   });
   if (details.length) remember(game, 'OpenPresents', { details });

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import test from 'node:test';
 
-import { added, masterOf, openMail, refused, startServer } from './support.js';
+import { added, masterOf, openMail, refused, report, startServer } from './support.js';
 
 const [RICE_BALL, THREAD, DOUGHNUT] = [1, 15000, 3];
 const [GENERAL, NO_ITEM, NG_WORD, RESTRICTED, STAMPED, NOT_AGREED] = [10000, 10005, 10019, 10034, 10035, 10059];
@@ -120,6 +120,15 @@ test('the history tells what was done, with its changes', async (t) => {
   assert.equal((await ann('history getHistories', latest.keyString, 1))[0].type, 'HistoryWorkStart');
 });
 
+test('the history names the certificate that a reward was for', async (t) => {
+  const [, ann] = await town(t);
+  await ann('userData talk', report({ flags: [7] })); // the opening is over
+  const { achievedCerts } = await ann('debug addLevel', 10);
+  await openMail(ann);
+  const [{ details }] = await ann('history getHistories', null, 1);
+  assert.ok(details.some(({ certInfoId }) => achievedCerts.includes(certInfoId)));
+});
+
 test('bonuses come once', async (t) => {
   const [server, ann] = await town(t);
   await ann('debug addLevel', 1);
@@ -144,7 +153,8 @@ test('rankings go by their hours, and nameless photos keep their secret', async 
   const all = await ann('roomContest getRanking', 2, 'all', 0, 10);
   assert.deepEqual(all.map(({ rankAll }) => rankAll), [1, 2, 3, 4, 5, 6, 7, 8, 9, 10]);
   assert.deepEqual([all[4].userId, await ann('roomContest getPhotos', 'minato', -1)], [null, []]);
-  assert.equal((await fetch(all[0].url)).headers.get('content-type'), 'image/jpeg');
+  assert.doesNotMatch(JSON.stringify({ ...all[4], thumbnail: '' }), /minato/);
+  assert.equal((await fetch(all[4].url)).headers.get('content-type'), 'image/jpeg');
   assert.notEqual((await ann('roomContest getRanking', 2, '24', 0, 1))[0].keyString, all[0].keyString);
   for (const bonus of [100, 0]) {
     assert.deepEqual(added(await ann('roomContest likePhotos', [all[0].keyString], true), 'tolmi'), [bonus]);

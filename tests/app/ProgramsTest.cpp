@@ -16,18 +16,18 @@ int launch(Launcher&& launcher, std::vector<std::string> words) {
   return launcher.run(static_cast<int>(arguments.size()), arguments.data());
 }
 
-bool linkOpensGallery() {
+bool linkOpensClothesViewer() {
   Driver driver;  // the game starts the network's thread, which only ends with the application
   auto game = make<Main>();
-  game->onInvoked({"pomul://?mode=gallery"});
+  game->onInvoked({"pomul://?mode=view_clothes"});
   return game->firstScene;
 }
 
 TEST(ProgramsTest, NoOptionOrLinkLeadsPlayersIntoDevelopment) {
-  for (const char* option : {"--development", "--gallery", "--switch=isTestPlay"}) {
+  for (const char* option : {"--development", "--switch=isTestPlay"}) {
     EXPECT_EQ(launch(Launcher(), {option}), 2) << option;
   }
-  EXPECT_FALSE(linkOpensGallery());
+  EXPECT_FALSE(linkOpensClothesViewer());
   EXPECT_FALSE(DebugConfig::isDevelopment || DebugConfig::isTestPlay || DebugConfig::skipAdMovie);
   EXPECT_TRUE(AppVersion::isRelease());
 }
@@ -42,7 +42,7 @@ TEST(ProgramsTest, TheDevelopmentProgramHasItsSwitchesAndScenes) {
   EXPECT_TRUE(DebugConfig::rapidPlay());
   EXPECT_FALSE(DebugConfig::skipAdMovie || DebugConfig::recordingMode());
   EXPECT_FALSE(DevelopmentTools::setSwitch("skipInfo=perhaps"));
-  EXPECT_TRUE(linkOpensGallery());
+  EXPECT_TRUE(linkOpensClothesViewer());
 }
 
 }  // namespace

@@ -57,7 +57,11 @@ TEST_F(Anniv10thJourney, PhotosPassByToItsMusicAndTalksPlay) {
   tap("btnClose");
   tap("btnOiwaiMessage");
   picture("good wishes");
-  hearToItsEnd("btnOiwai3");
+  for (int n = 1; n <= 4; ++n) hearToItsEnd("btnOiwai" + QString::number(n));
+  tap("CloseButton");
+  tap("btnShowWin");
+  tap("btnTalk");
+  for (int n : {1, 2, 3, 5}) hearToItsEnd("btnMessage" + QString::number(n));
 }
 
 TEST_F(Anniv10thJourney, WithoutPhotosItStillOpensItsWindowsAndSellsItsPacks) {
@@ -81,10 +85,12 @@ TEST_F(Anniv10thJourney, WithoutPhotosItStillOpensItsWindowsAndSellsItsPacks) {
   see("480円");
   qint64 kmoney = player.number("kmoney");
   tap("btnBuyBronze");
-  tapUntil("購入済み");
+  tapUntil("購入しました");
+  tap("OK");
+  see("購入済み");
   EXPECT_EQ(player.number("kmoney"), kmoney + 400);
   picture("packs");
-  EXPECT_FALSE(canTap("btnBuyBronze"));
+  EXPECT_TRUE(canTap("btnBuySilver") && !canTap("btnBuyBronze"));
 }
 
 TEST(Anniv10thPhotos, AreChosenFromTheRangeWithoutAList) {

@@ -123,6 +123,12 @@ TEST_F(CertJourney, TheBookHasThreeTabsAndTellsOfKingPoints) {
   reach<CertScene>();
   tap(beside("入手条件: ", "closeBtn"));
   EXPECT_EQ(list()->scrollPositionY(), scrolled);
+  tap("btnNext");
+  see("2 / 2");
+  push<AwardingScene>();
+  Director::popScene();
+  reach<CertScene>();
+  see("2 / 2");
 
   tap("tabAchieved");
   picture("categories", {{Flaw::SpillingText, "category_list"}});

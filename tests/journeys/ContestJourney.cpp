@@ -1,13 +1,19 @@
 #include <QJsonArray>
 
 #include "model/ClientStatus.h"
+#include "scenes/anniv10th/Anniv10thTopScene.h"
 #include "scenes/contest/ContestDetailScene.h"
 #include "scenes/contest/PreviewPhotoScene.h"
 #include "scenes/contest/RoomContestHelper.h"
 #include "scenes/contest/RoomContestTopScene.h"
 #include "scenes/home/MyRoomScene.h"
+#include "scenes/visit/OtherUserRoomScene.h"
 #include "support/Detour.h"
 #include "support/Journey.h"
+#include "support/Site.h"
+#include "ui/InfomationWindow.h"
+#include "ui/popup/PhotoBonusPopup.h"
+#include "ui/popup/PopupManager.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/time/GameClock.h"
 
@@ -197,6 +203,38 @@ TEST_F(ContestJourney, RankingAndAppraisalOpenOnTheThirdDay) {
   tap("はい");
   reach<RoomContestTopScene>();
   EXPECT_EQ(ask("getLikePhotos", "[0, 25]").size(), 0);
+}
+
+TEST_F(ContestJourney, TheReminderTheNewsAndALinkLeadIn) {
+  startAs("veteran");
+  ClientStatus::instance().cancelPhotoBonusPopupDate = {};
+  PopupManager::addPopup(make<PhotoBonusPopup>());
+  PopupManager::showNextPopup();
+  tap("評価する");
+  dismiss("ボーナスをもらおう");
+  tap("closeBtn");
+  tap("はい");
+  reach<MyRoomScene>();
+
+  InfomationWindow::show();
+  settle();
+  for (int i = 0; i < 5; ++i) dragNative({400, 560}, {400, 60});
+  // Its last link is the anniversary's.
+  for (double y = 620; y > 300 && !Director::getScene<Anniv10thTopScene>(); y -= 12) {
+    Driver::dragNative({120, y}, {120, y});
+    pass(0.2s);
+  }
+  reach<Anniv10thTopScene>();
+  tap("closeBtn");
+  reach<MyRoomScene>();
+
+  standIn.slow(25, "contest/yui.jpg");
+  RoomContestHelper::showPhotoKeyString = "2-yui";
+  TransitSceneUtil::pushContestDetailSceneIfNeed();
+  see("ほしを見るへや");
+  see("failure", 22s);
+  tap("btnGoRoom");
+  reach<OtherUserRoomScene>();
 }
 
 TEST(ContestPhoto, ListsEachDecorationOnceForItsPartOfTheRoom) {

@@ -22,6 +22,7 @@
 #include "scenes/etc/settings/ClientConfigScene.h"
 #include "scenes/etc/share/InviteScene.h"
 #include "scenes/home/MyRoomScene.h"
+#include "scenes/recruit/RecruitHelper.h"
 #include "scenes/title/BootLoadingScene.h"
 #include "support/Detour.h"
 #include "support/Journey.h"
@@ -33,6 +34,7 @@
 
 namespace {
 
+const Detour toOtherMenu("other menu", [] { Director::replaceScene(make<EtcScene>()); });
 const Detour toInvitation("invitation", [] { Director::pushScene(make<InviteScene>()); });
 const Detour toSettings("settings", [] { Director::pushScene(make<ClientConfigScene>()); });
 const Detour toAccount("account", [] { Director::pushScene(make<ConnectSnsScene>()); });
@@ -166,6 +168,32 @@ TEST_F(EtcJourney, EveryRowOpensItsPage) {
   EXPECT_EQ(
       GiftCodeScene::giftsOf(gifts).join(""),
       "おおきなメダルを2枚、ゲットしました。おにぎりをゲットしました。広告非表示期間が3/5までになりました。");
+}
+
+TEST_F(EtcJourney, OtherFeaturesGiveTheMenuBack) {
+  startAs("veteran",
+          {.with = "{'work': {'rewardTolmiBase': 200, 'rewardTolmiRate': 150}}", .ads = true});
+  openMenu();
+  choose("バナー広告を消す");
+  picture("remove_banner");
+  tap("btnCancel");
+  for (const char* row : {"ほしいものリスト", "賞状", "アイテム図鑑", "履歴",
+                          "アプリコラボキャンペーン", "終了したお部屋コンテスト"}) {
+    SCOPED_TRACE(row);
+    choose(row);
+    until([] { return !Director::runningScene().as<EtcScene>(); });
+    tap("closeBtn");
+    reach<EtcScene>();
+  }
+  choose("前回のバイトボーナスを受け取る");
+  picture("work_bonus");
+  tap("btnCancel");
+  choose("設定");
+  choose("広告リセット");
+  see("広告のリセットを行いました");
+  tap("closeBtn");
+  choose("ログインボーナス");
+  until([] { return !Director::runningScene().as<EtcScene>(); });
 }
 
 TEST_F(EtcJourney, SettingsTakeEffectAndSurviveARestart) {
@@ -347,6 +375,7 @@ TEST_F(EtcJourney, AnAccountIsLinkedAndTakenUpOnAnotherDevice) {
   see("すぐにはじめる");
   EXPECT_NE(UserData::viewer()->id, player.id());
   ClientStatus::instance().achivedCertIds = {1};
+  *RecruitHelper::postedRecruit = make<Recruit>();
   tap(beside("すぐにはじめる", "btnLogin"));
   see("btnRegister");
   tap("ログインする");
@@ -365,6 +394,7 @@ TEST_F(EtcJourney, AnAccountIsLinkedAndTakenUpOnAnotherDevice) {
   reach<MyRoomScene>();
   EXPECT_EQ(UserData::viewer()->pomulName, player.text("pomulName"));
   EXPECT_TRUE(ClientStatus::instance().achivedCertIds.empty());
+  EXPECT_FALSE(*RecruitHelper::postedRecruit) << "that notice was the guest's";
 }
 
 TEST_F(EtcJourney, AnIphoneSignsInWithAppleAndLogsOut) {

@@ -5,6 +5,7 @@
 #include "support/Detour.h"
 #include "support/Journey.h"
 #include "ui/parts/LoadingIcon.h"
+#include "ui/parts/Toast.h"
 #include "util/TransitSceneUtil.h"
 
 namespace {
@@ -37,6 +38,8 @@ TEST_F(LoginBonusJourney, ANoviceGetsAStampEachDay) {
   see("あしたは\n「おにぎり」");
   tapUntil("btnOk");
   picture("stamped");
+  Toast::show("OKのうえ", 60);
+  EXPECT_LT(placeOf("OKのうえ").y(), see("btnOk")->y());
   tap(nth(6, "day"));
   see("7日めのボーナス");
   see("きせかえ");
@@ -44,6 +47,8 @@ TEST_F(LoginBonusJourney, ANoviceGetsAStampEachDay) {
   tapAt({30, 400});
   tap("btnOk");
   reachHome();
+  EXPECT_GT(placeOf("OKのうえ").y(), 590);
+  Toast::allClear();
   EXPECT_EQ(stamps(), 1);
 
   restart();

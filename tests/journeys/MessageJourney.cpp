@@ -283,6 +283,31 @@ TEST_F(MessageJourney, LimitsStopAReceiptAndRequestsCanBeTurnedDown) {
   EXPECT_GT(player.count("ドーナツ"), donuts);
 }
 
+TEST_F(MessageJourney, WhatIsFullIsToldBeforeAnyCall) {
+  openMailbox(
+      R"({'title': 'マイルのたより', 'items': 'マイル×10'}, {'title': 'いとのたより', 'items': 'いと×1'},
+    {'from': 'yui', 'title': 'とおのスタンプ', 'stamps': [1, 2, 3, 1, 2, 3, 1, 2, 3, 1]},
+    {'from': 'minato', 'type': 'FRIEND_REQUEST', 'title': 'みなとのおねがい'})");
+  UserData& own = *UserData::viewer();
+  own.mile = own.maxMile() - 3;
+  own.maxMaterialNum = 0;
+  own.maxFriendNum = int(own.friendIds.size());
+  const std::array<const char*, 4> cases[] = {
+      {"マイルのたより", "btnReceive", "7マイルが無効になりますが", "キャンセル"},
+      {"いとのたより", "btnReceive", "これ以上、素材を所持できません。", "OK"},
+      {"みなとのおねがい", "btnAccept", "ぽむる友数がいっぱいです", "OK"},
+      {"とおのスタンプ", "btnStamp", "もうスタンプは送れません", nullptr}};
+  for (auto [letter, button, told, answer] : cases) {
+    tap(letter);
+    tap(button);
+    see(told);
+    if (answer) tap(answer);
+    tap("btnReturn");
+    see("btnAllReceive");
+  }
+  EXPECT_EQ(mail("getMessages").size(), 3);
+}
+
 TEST_F(MessageJourney, ANoviceCollectsHisLoginPresent) {
   startAs(
       "novice",

@@ -4,9 +4,13 @@
 #include "scenes/recruit/SelectRecuritTypeScene.h"
 #include "scenes/recruit/WatchPostedRecruitScene.h"
 #include "scenes/recruit/WatchRecruitListScene.h"
+#include "scenes/visit/OtherUserRoomScene.h"
+#include "support/Detour.h"
 #include "support/Journey.h"
 
 namespace {
+
+const Detour toBoard("board", [] { Director::pushScene(make<SelectRecuritTypeScene>()); });
 
 struct RecruitJourney : Journey {
   void openBoard() {
@@ -101,7 +105,9 @@ TEST_F(RecruitJourney, AnswersANoticeAndIsAccepted) {
   UI::clear();  // as another screen with a list would
   tap("btnReturn");
   reach<WatchRecruitListScene>();
-  see("朝と夜になでにいきます。");
+  tap("朝と夜になでにいきます。");
+  tap("btnGoRoom");
+  EXPECT_TRUE(reach<OtherUserRoomScene>()->fromRecruit);
 
   skip(2min);
   EXPECT_TRUE(player.call("tamvelo/userData getFriendIds").toArray().contains("minato"));

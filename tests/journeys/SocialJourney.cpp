@@ -16,6 +16,7 @@
 
 namespace {
 
+const Detour toFriendPages("friends", [] { Director::replaceScene(make<FriendTopScene>()); });
 const Detour toUserInfo("user information", [] {
   if (auto user = UserDataCache::getUser("yui")) Director::pushScene(make<UserInfoScene>(user));
 });

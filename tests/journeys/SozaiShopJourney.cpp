@@ -32,7 +32,7 @@ struct SozaiShopJourney : Journey {
 TEST_F(SozaiShopJourney, DrawsInThreeWaysAndUsesTheDustBox) {
   enterLottery();
   see("みのり殿");
-  glimpse("shop", {{Flaw::MadeUp}});
+  glimpse("shop");
   tap("btnDustbox");
   see("ゴミ箱の中はからっぽです");
   tap("OK");
@@ -41,7 +41,7 @@ TEST_F(SozaiShopJourney, DrawsInThreeWaysAndUsesTheDustBox) {
   int price = textOf("tfTolmiPrice").toInt();
   tap("btnBuyTolmi");
   pass(3s);
-  glimpse("draw", {{Flaw::MadeUp}});
+  glimpse("draw");
   takePrize();
   EXPECT_EQ(textOf("ctfTolmi").toInt(), 250000 - price);
   EXPECT_EQ(textOf("tfTolmiPrice").toInt(), 2 * price);
@@ -56,7 +56,7 @@ TEST_F(SozaiShopJourney, DrawsInThreeWaysAndUsesTheDustBox) {
   see("今日の残り: 4回");
   tap(part(1, "btnToGomi"));
   tap("btnDustbox");
-  picture("dust box", {{Flaw::MadeUp}});
+  picture("dust box");
   tap("sozai0");
   tap("sozai1");
   tap("btnDustbox");
@@ -81,17 +81,17 @@ TEST_F(SozaiShopJourney, DrawsInThreeWaysAndUsesTheDustBox) {
   EXPECT_EQ(textOf("ctfKmoney"), "850");
 
   tap("sozai0");
-  picture("detail", {{Flaw::MadeUp}});
+  picture("detail");
   tapAt({60, 600});
   tap("btnHelp");
-  picture("help", {{Flaw::MadeUp}});
+  picture("help");
   for (int page = 2; page <= 4; ++page) tap("btnRight");
   see("4 / 4");
-  picture("last help", {{Flaw::MadeUp}});
+  picture("last help");
   tap("btnClose");
   tap("btnCalender");
   EXPECT_EQ(textOf(see<Container>("sozaiView3")->find("tfDate")), "今日");
-  picture("week", {{Flaw::MadeUp}});
+  picture("week");
 }
 
 TEST_F(SozaiShopJourney, RefusesWhatThePlayerCannotPayOrMayNotHave) {

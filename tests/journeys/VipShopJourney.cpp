@@ -42,12 +42,12 @@ struct VipShopJourney : Journey {
 TEST_F(VipShopJourney, SpendsKmoneyAndBuysMoreWhenItRunsShort) {
   startAs("veteran", {.with = "{'freeKmoney': 600, 'purchasedKmoney': 20}"});
   enterVipShop();
-  picture("goods", {{Flaw::MadeUp}});
+  picture("goods");
 
   int badges = player.count("友情バッジ");
   choose("友情バッジ");
   see("(マイルは3倍されません)");
-  picture("panel", {{Flaw::MadeUp}});
+  picture("panel");
   standIn.fail(500, "vipShop2 buy");
   tap("btnBuy");
   see("購入に失敗しました");
@@ -61,7 +61,7 @@ TEST_F(VipShopJourney, SpendsKmoneyAndBuysMoreWhenItRunsShort) {
 
   choose("森のそざいパック");
   see("あと5回 購入できます");
-  picture("material pack", {{Flaw::MadeUp}});
+  picture("material pack");
   tap("30Kマネー");
   seeNo("あと5回 購入できます");
   EXPECT_EQ(player.number("freeKmoney"), 520);
@@ -69,7 +69,7 @@ TEST_F(VipShopJourney, SpendsKmoneyAndBuysMoreWhenItRunsShort) {
   // Free K-money doesn't take the ads away.
   choose("広告なし30日");
   see("400Kマネー(非無償)");
-  picture("ad-free", {{Flaw::MadeUp}});
+  picture("ad-free");
   tap("btnBuy");
   EXPECT_EQ(textOf("ctfHasKmoney"), "20");
   tap(beside("ctfHasKmoney", "btnBuy"));
@@ -92,7 +92,7 @@ TEST_F(VipShopJourney, SpendsKmoneyAndBuysMoreWhenItRunsShort) {
   tap("btnGetKMoney");
   tap("btnHintRemoveAd");
   see("7/11 12:0");
-  picture("hint", {{Flaw::MadeUp}});
+  picture("hint");
   tap("とじる");
   tap("btnTokusho");
   EXPECT_TRUE(Device::lastAddress().endsWith("/tokusho.html"));
@@ -105,11 +105,11 @@ TEST_F(VipShopJourney, PaysAtTheStoreOfAPhone) {
   enterVipShop();
   tap("btnGetKMoney");
   see("問い合わせ完了");
-  picture("products", {{Flaw::MadeUp}});
+  picture("products");
 
   tap("kmoney3000");
   see("30日間、広告が表示されなくなります。");
-  picture("product", {{Flaw::MadeUp}});
+  picture("product");
   tap("btnBuy");
   answerStore("キャンセル");
   see("購入をキャンセルしました");
@@ -151,7 +151,7 @@ TEST_F(VipShopJourney, ManyProductsGetPagesAndPacksThatHaveEndedGo) {
   products->items.insert(products->items.end(), 3, starter);
   tap("btnGetKMoney");
   see("6/12まで");
-  picture("pages", {{Flaw::MadeUp}});
+  picture("pages");
   EXPECT_FALSE(shows("kmoney100"));
   tap("cursorRight");
   see("2 / 2");
@@ -162,7 +162,7 @@ TEST_F(VipShopJourney, ManyProductsGetPagesAndPacksThatHaveEndedGo) {
   tap("btnGetKMoney");
   see("kmoney3000");
   EXPECT_FALSE(shows("starter"));
-  picture("no packs", {{Flaw::MadeUp}});
+  picture("no packs");
 }
 
 TEST_F(VipShopJourney, TheJellyfishOffersAPackOnceADay) {
@@ -171,7 +171,7 @@ TEST_F(VipShopJourney, TheJellyfishOffersAPackOnceADay) {
   until(PackItemPopup::isPackAvailable);
   Future<> offer = make<PackItemPopup>()->show();
   see("・ゲンキウォーター");
-  picture("offer", {{Flaw::MadeUp}});
+  picture("offer");
   tap(beside("tfExplain", "btnClose"));
   EXPECT_TRUE(offer.core()->isCompleted());
   EXPECT_FALSE(PackItemPopup::isPackAvailable());

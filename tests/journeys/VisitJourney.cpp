@@ -15,6 +15,7 @@
 #include "scenes/visit/OtherUserRoomScene.h"
 #include "scenes/visit/VisitRefusals.h"
 #include "service/UserDataService.h"
+#include "support/Detour.h"
 #include "support/Journey.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/time/GameClock.h"
@@ -67,6 +68,13 @@ struct VisitJourney : Journey {
 
   Ref<Object> ear = make<Object>();
 };
+
+const Detour toStrokeRound("stroke round", [] { TransitSceneUtil::transitNademawari(); });
+const Detour toFriendsRoom("friend's room", [] {
+  $userData().getOther("yui").then(&$userData(), [](const Ref<UserData>& owner) {
+    if (owner) TransitSceneUtil::transitOtherUserRoomScene(owner);
+  });
+});
 
 TEST_F(VisitJourney, ALinkLeadsToAStrangerWhoIsAskedToBeAFriend) {
   startAs("veteran");
@@ -231,9 +239,31 @@ TEST_F(VisitJourney, OnlyAPresentThatArrivesIsTheSpecialCreaturesFirst) {
   EXPECT_EQ(player.count("しょうじ"), 1);
 }
 
+TEST_F(VisitJourney, UnderABannerInACampaignEveryPickerLeadsBack) {
+  startAs("veteran", {.date = "2025-04-02 12:00", .ads = true});
+  visit("yui");
+  pass(1s);
+  glimpse("campaign");
+  tapAt(Wall);
+  see("btnNaderu");
+  tap("btnPresent");
+  picture("kinds");
+  for (const char* button : {"btnDeco", "btnMaterial", "btnEvent", "btnGift"}) {
+    SCOPED_TRACE(button);
+    tap(button);
+    until([] { return !room(); });
+    tap("closeBtn");
+  }
+  tap("btnContest");
+  until([] { return !room(); });
+  tap("closeBtn");
+  tap("btnNaderu");
+  see("てへへ〜");
+}
+
 TEST_F(VisitJourney, ARoomThatNeverComesLeavesAWayHome) {
   startAs("veteran");
-  standIn.slow(55, "/cdn/");
+  standIn.hang("/cdn/");
   setOutFor("chiyo");
   see("chiyoの部屋にアクセス中...");
   see("キャッシュクリアを実行してください", 50s);

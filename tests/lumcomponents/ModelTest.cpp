@@ -71,6 +71,24 @@ TEST_F(ToolkitModel, FillsAList) {
   }
 }
 
+TEST_F(ToolkitModel, APullLoadsOnceMoreAndRowsOfOddColoursAreShown) {
+  site.pages["/data"] = R"(["old"])";
+  auto list = create<UIList>("<longList pullDownRefresh='true'><model action='loadJSON' url='" +
+                             site.address("/data") + "'/></longList>");
+  hear(list->model());
+  see("old");
+  site.pages["/data"] = R"([{"label":"new","$colour":-},{"label":"b","$colour":4294967295}])";
+  press(300, 20);
+  for (int y = 40; y <= 600; y += 40) {
+    moveTo(300, y);
+    pass(20ms);
+  }
+  driver.release();
+  pass(1s);
+  EXPECT_TRUE(shows("new") && !shows("old") && !shows("refreshing..."));
+  EXPECT_EQ(taken(), "loaded loaded");
+}
+
 TEST_F(ToolkitModel, LoadsAndSendsAFormSideBySide) {
   site.pages = {{"/me", "<me><name>ぽむ</name></me>"}, {"/send", R"({"answer":"ありがとう"})"}};
   auto form = create(QString(R"(<vertical><vertical id="form">

@@ -54,6 +54,19 @@ TEST_F(ToolkitNavigation, LeadsDownByRowsAndBackByItsButton) {
   }
 }
 
+TEST_F(ToolkitNavigation, ItsBarMayStandBelowAndHoldAnything) {
+  auto navigation = create<UINavigation>(R"(<navigation alt="true" background="#FFFFFF">
+      <list><data><one/></data></list><vertical><label>two</label></vertical></navigation>)");
+  auto disc = make<Shape>();
+  disc->fill(0xFF0000).rect(0, 0, 30, 30);
+  navigation->navigationBar()->setCentrePanel(disc);
+  EXPECT_EQ(disc->boundsIn(*screen).center(), QPointF(480, 640 - 23));
+  choose("one");
+  EXPECT_LT(screen->fromStage(placeOf("two")).y(), 46);
+  tap("Back");
+  see("one");
+}
+
 TEST_F(ToolkitNavigation, BackMovesOnlyTheInnermostMenu) {
   create(R"(<navigationPages id="a"><list><data><one/><two/><three/></data></list><vertical/>
       <navigationPages id="b"><list><data><four/></data></list>

@@ -104,6 +104,19 @@ TEST_F(ToolkitSpecialLists, ALongListMakesOnlyTheRowsInViewAndReusesThemWithoutA
   EXPECT_EQ(list->index(), 1501);
 }
 
+TEST_F(ToolkitSpecialLists, AClassicPickerTurnsToTheValueThatIsPressed) {
+  create(R"(<vertical><picker id="wheel" classic="true" gapV="5" jogable="true"><font size="20"/>
+      <data><a/><b/><c/></data></picker></vertical>)");
+  auto picker = UI::findViewById<UIPicker>("wheel");
+  listen(picker, {UIPicker::CHANGE, UIList::CLICKED, UIList::CLICKED_END});
+  QPointF next = screen->fromStage(picker->toStage({100, 120}));
+  hold(next.x(), next.y(), 100ms);
+  pass(1s);
+  EXPECT_EQ(picker->index(), 1);
+  EXPECT_EQ(picker->sliderY(), 20 - 40);
+  EXPECT_EQ(taken(), "change");
+}
+
 TEST_F(ToolkitSpecialLists, APickerAlwaysComesToRestOnAValue) {
   create(R"(<vertical background="#FFFFFF"><columns gapH="0" width="600">
       <picker id="month" gapV="5" jogable="true"><font size="20"/>

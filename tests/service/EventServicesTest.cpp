@@ -1,6 +1,7 @@
 #include "async/OutsidePicture.h"
 #include "helper/party/PartyEventUtil.h"
 #include "helper/party/PartyHelper.h"
+#include "model/CertInfo.h"
 #include "model/Shop.h"
 #include "model/guest/PartyManager.h"
 #include "model/itemInfo/ItemInfoEquipment.h"
@@ -120,6 +121,20 @@ TEST_F(EventServicesTest, TheValentineRoomDecidesWhoComes) {
   data.applyChangeValues(*changes);
   EXPECT_FALSE(data.lastTravelResult);
   EXPECT_EQ(data.exp, 7);
+}
+
+TEST_F(EventServicesTest, AGuestWhoNeverCameIsFurthestFromHisCertificate) {
+  playAs("veteran");
+  get(PartyHelper::loadPartyDataIfNeed());
+  Ref<PartyEventInfo> event = Master::partyManager()->getEventInfoById(0);
+  PartyEventInfoLocator::setTargetEventInfo(event);
+  event->certIds = {1, 2};
+  for (auto [id, guestId] : {std::pair(1, 3), {2, 1}}) {
+    UserData::viewer()->certs.set(id, false);
+    Master::getCertInfoById(id)->achieveCondition = ValueMap{
+        {"type", "ConditionMaxGuestLevel"}, {"eventId", 0}, {"guestId", guestId}, {"level", 20}};
+  }
+  EXPECT_EQ(PartyEventUtil::getNextReccomendCert()->id, 2);
 }
 
 TEST_F(EventServicesTest, APastPartyEventKnowsItsGuests) {

@@ -8,5 +8,4 @@ class DevelopmentLauncher : public Launcher {
  protected:
   void addOptions(QCommandLineParser& parser) override;
   QString readOptions(const QCommandLineParser& parser) override;
-  int tour(const QString& folder) override;
 };

@@ -18,16 +18,6 @@ Ref<PartyEventInfo> targetOrEmpty() {
   return event ? event : make<PartyEventInfo>();
 }
 
-int missingGuestLevels(const CertInfo& cert) {
-  int eventId = Json::read<int>(cert.achieveCondition["eventId"].toJson());
-  int guestId = Json::read<int>(cert.achieveCondition["guestId"].toJson());
-  int level = Json::read<int>(cert.achieveCondition["level"].toJson());
-  if (!$party().data()) return 0;
-  const auto& guests = $party().data()->getPartyEventDataById(eventId)->guests;
-  auto guest = guests.find(guestId);
-  return guest == guests.end() ? 0 : level - guest->second->level;
-}
-
 }  // namespace
 
 // Guests.
@@ -148,13 +138,14 @@ bool PartyEventUtil::doneCompleteCerts() {
 
 Ref<CertInfo> PartyEventUtil::getNextReccomendCert() {
   Ref<PartyEventInfo> event = targetOrEmpty();
+  auto rest = [](const CertInfo& cert) { return CertUtil::restGuestLevel(cert).value_or(0); };
   Ref<CertInfo> nearest;
   for (int id : event->certIds) {
     Ref<CertInfo> cert = Master::getCertInfoById(id);
     if (!cert || CertUtil::hasCert(id)) continue;
     if (cert->isAchieveCondition("ConditionPartyEventVisitGuests")) return cert;
     if (!cert->isAchieveCondition("ConditionMaxGuestLevel")) continue;
-    if (!nearest || missingGuestLevels(*cert) < missingGuestLevels(*nearest)) nearest = cert;
+    if (!nearest || rest(*cert) < rest(*nearest)) nearest = cert;
   }
   return nearest;
 }

@@ -107,7 +107,7 @@ void ReinitializeHelper::reinitialize() {
   endWaiting();
   forgetOtherPlayers();
   GreetingScripts::willOccur = true;
-  RecruitHelper::postedRecruit = nullptr;
+  *RecruitHelper::postedRecruit = nullptr;
   UserData::viewer()->sigChangeValues.removeAll();
   AdBannerManager::instance().reset();
   AdBannerManager::instance().isRestrict = false;

@@ -309,7 +309,9 @@ void UIList::drawColumnLines(double top, double bottom, Node* row, const Value& 
 std::optional<unsigned> UIList::ownColour(const Value& record) {
   Value own = record["$colour"];
   if (own.isText()) return UI::toColourValue(own.toText());
-  return own.isNumber() ? std::optional<unsigned>(own.toInt()) : std::nullopt;
+  // A model's data may hold any number.
+  bool isColour = own.isNumber() && own.toNumber() >= 0 && own.toNumber() <= 0xFFFFFFFF;
+  return isColour ? std::optional(static_cast<unsigned>(own.toNumber()) & 0xFFFFFF) : std::nullopt;
 }
 
 double UIList::lineGap() const {

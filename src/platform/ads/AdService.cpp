@@ -78,6 +78,7 @@ void FullScreenAd::open() {
 AdBannerView::AdBannerView(double maxHeightInPixel) : maxHeightInPixel_(maxHeightInPixel) {}
 
 QSizeF AdBannerView::sizeInDp() const {
+  if (place_) return place_->size();
   double height = std::min(BannerHeightDp, maxHeightInPixel_ / pixelsPerDp());
   return {height * BannerWidthDp / BannerHeightDp, height};
 }
@@ -86,8 +87,10 @@ void AdBannerView::show() {
   if (!strip_) strip_ = Art::make("ad/practice_banner.svg");
   strip_->setName("practiceBanner");
   QSizeF size = sizeInDp() * pixelsPerDp() / Stage::get().screen().scale();
-  strip_->setScale(size.height() / BannerHeightDp);
-  strip_->setX((Screen::StageWidth - size.width()) / 2);
+  strip_->setScale(size.width() / BannerWidthDp, size.height() / BannerHeightDp);
+  QPointF corner = place_ ? Stage::get().screen().toPixels().inverted().map(place_->topLeft())
+                          : QPointF((Screen::StageWidth - size.width()) / 2, 0);
+  strip_->setPosition(corner.x(), corner.y());
   Stage::get().addChild(strip_);
 }
 

@@ -80,6 +80,8 @@ class AdBannerView : public AdSlot {
  public:
   explicit AdBannerView(double maxHeightInPixel);
 
+  /// Another place, in the screen's pixels, and another size.
+  void setPlace(QPointF pixels, QSizeF sizeInDp) { place_ = QRectF(pixels, sizeInDp); }
   QSizeF sizeInDp() const;
   void show();
   void hide();
@@ -87,5 +89,6 @@ class AdBannerView : public AdSlot {
 
  private:
   double maxHeightInPixel_;
+  std::optional<QRectF> place_;
   Ref<Container> strip_;
 };

@@ -81,6 +81,8 @@ Future<Ref<Pixels>> Anniv10thRoomImageLoader::getNextImage() {
       .then(
           app(), [photo](const Ref<Pixels>& pixels) { photo.complete(pixels); },
           [photo, path] {
+            // The next one moves up into its place.
+            nextImageIndx = std::max<qsizetype>(loadedImageUrl.indexOf(path), 0);
             loadedImageUrl.removeAll(path);
             photoCache()->remove(path);
             photo.wrap(getNextImage());

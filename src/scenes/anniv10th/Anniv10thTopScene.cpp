@@ -9,6 +9,7 @@
 #include "scenes/anniv10th/Anniv10thRoomImageLoader.h"
 #include "scenes/anniv10th/Anniv10thRoomImageViewer.h"
 #include "scenes/anniv10th/Anniv10thSoundLoader.h"
+#include "ui/InfomationWindow.h"
 #include "ui/window/ModalLayer.h"
 #include "util/TransitSceneUtil.h"
 #include "util/WebViewUtil.h"
@@ -124,6 +125,7 @@ void Anniv10thTopScene::connectMenu() {
 Ref<Container> Anniv10thTopScene::showContentWin(const QString& name) {
   auto window = Art::make("anniv10th/contents.svg#" + name);
   ModalLayer::open(Ref(this), window)->closeOn(*window->find<TmButton>("CloseButton"));
+  contentWin_ = window;
   return window;
 }
 
@@ -159,7 +161,9 @@ void Anniv10thTopScene::showPurchase() {
       this,
       [this](const Ref<Products>& products) {
         isFetchingProducts_ = false;
-        if (isActive()) showPacks(products);
+        // He may have opened something else meanwhile.
+        bool isCovered = (contentWin_ && contentWin_->isOnStage()) || InfomationWindow::isShowing();
+        if (isActive() && !isCovered) showPacks(products);
       },
       [this] { isFetchingProducts_ = false; });
 }

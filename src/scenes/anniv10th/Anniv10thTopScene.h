@@ -35,6 +35,7 @@ class Anniv10thTopScene : public Scene {
   void showPacks(const Ref<Products>& products);
 
   Ref<Anniv10thTopSceneView> view_;
+  Ref<Container> contentWin_;  // the last one that was opened
   Ref<XSound> music_;
   bool isFetchingProducts_ = false;
 };

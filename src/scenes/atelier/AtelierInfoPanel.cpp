@@ -2,10 +2,12 @@
 
 #include "async/Tween.h"
 #include "helper/wish/WishHelper.h"
+#include "model/DebugConfig.h"
 #include "model/UserData.h"
 #include "scenes/select/SelectItemBaseScene.h"
 #include "ui/image/LoaderWrapperPool.h"
 #include "ui/material/MaterialComponent.h"
+#include "util/Development.h"
 #include "util/DisplayStringUtil.h"
 #include "zel/time/GameClock.h"
 
@@ -25,6 +27,10 @@ void AtelierInfoPanel::setUp() {
   $(itemIconButton_).name("itemIcon").onTouch(this, [this] { sigTouchPreview.dispatch(); });
   materialComponent_ = materialPlace->addChild(make<MaterialComponent>());
   $(materialComponent_).name("materials").onTouch(this, [this] { sigTouchMaterial.dispatch(); });
+  if (Development::current() && (DebugConfig::rapidPlay() || DebugConfig::isTestPlay)) {
+    Development::current()->addMaterialsButton(
+        *this, [this] { return itemIconButton_->itemInfo()->name; });
+  }
 }
 
 void AtelierInfoPanel::open(SelectItemBaseScene& scene, const ItemInfoRecipe& recipe) {

@@ -19,7 +19,7 @@ void CertListScene::initialize() {
   place_ = addChildWithMouseEnabled(make<Container>())->addChild(make<Container>());
   TouchGuard::enableMouseEventWhileActive(this);
   sigAddedToStage().addOnce(this, &CertListScene::fetchCounter);
-  sigSceneDeactive.add(this, &CertListScene::removeList);
+  sigSceneDeactive.add(this, &CertListScene::putListAway);
   sigSceneActive.add(this, [this] {
     if (isListed_) refreshList(page_, scrollY_);
   });
@@ -43,10 +43,15 @@ void CertListScene::fetchCounter() {
 void CertListScene::refreshList(int page, double scrollY) {
   removeList();
   isListed_ = true;
-  page_ = page;
-  scrollY_ = scrollY;
   container_ = $(make<Container>()).y(79).addTo(place_);
   showList(page, scrollY);
+}
+
+void CertListScene::putListAway() {
+  auto list = list_.as<UnAchivedUI>();
+  page_ = list ? list->paginationData->currentPage() : 0;
+  scrollY_ = list ? list->uiList->scrollPositionY() : 0;
+  removeList();
 }
 
 void CertListScene::removeList() {
@@ -59,7 +64,7 @@ void CertListScene::removeList() {
 
 void CertListScene::showUnachieved(const Ref<UnAchivedUI>& list, int page, double scrollY) {
   list_ = list;
-  list->sigPush.add(this, &CertListScene::showDetail);
+  list->sigPush.add(this, [this](const Ref<CertInfo>& cert, int, double) { showDetail(cert); });
   list->show(std::clamp(page, 0, std::max(list->paginationData->totalPage() - 1, 0)), scrollY);
 }
 
@@ -68,9 +73,7 @@ void CertListScene::setListCovered(bool covered) {
   place_->setMouseChildren(!covered);
 }
 
-void CertListScene::showDetail(const Ref<CertInfo>& cert, int page, double scrollY) {
-  page_ = page;
-  scrollY_ = scrollY;
+void CertListScene::showDetail(const Ref<CertInfo>& cert) {
   setListCovered(true);
   Director::topLayerSprite()
       ->addChild(make<UnAchivedCertDetailIDisplay>(cert))

@@ -33,7 +33,9 @@ class CertListScene : public Scene {
 
  private:
   void fetchCounter();
-  void showDetail(const Ref<CertInfo>& cert, int page, double scrollY);
+  /// Remembers where it stood.
+  void putListAway();
+  void showDetail(const Ref<CertInfo>& cert);
 
   Ref<Container> place_;
   bool isListed_ = false;

@@ -1,5 +1,7 @@
 #include "scenes/common/StageTextInputPanel.h"
 
+#include "model/DebugConfig.h"
+#include "platform/display/Shape.h"
 #include "platform/stage/Stage.h"
 #include "zel/core/Director.h"
 #include "zel/ui/touch/TouchGuard.h"
@@ -62,7 +64,17 @@ QRectF StageTextInputPanel::besideKeyboard(const QRectF& now, const QRectF& norm
 void StageTextInputPanel::watchKeyboard() {
   QRectF now = input_->viewPort();
   QRectF better = besideKeyboard(now, normalPlace(), TextInput::keyboardArea());
-  if (better != now) input_->setViewPort(better);
+  if (better != now) placeAt(better);
+}
+
+void StageTextInputPanel::placeAt(const QRectF& viewPort) {
+  input_->setViewPort(viewPort);
+  if (!DebugConfig::isDevelopment) return;
+  auto canvas = childByName("debugCanvas").as<Shape>();
+  if (!canvas) canvas = addChild(make<Shape>());
+  canvas->setName("debugCanvas");
+  QRectF own = stageMatrix().inverted().map(viewPort);
+  canvas->clear().fill(0xFF0000, 0.3).rect(own.x(), own.y(), own.width(), own.height());
 }
 
 void StageTextInputPanel::finish() {

@@ -50,7 +50,8 @@ class StageTextInputPanel : public StageTextInputSceneView {
 
  private:
   QRectF normalPlace() const;
-  void place() { input_->setViewPort(normalPlace()); }
+  void place() { placeAt(normalPlace()); }
+  void placeAt(const QRectF& viewPort);
   void refresh();
   void watchKeyboard();
   void finish();

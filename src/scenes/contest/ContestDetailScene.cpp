@@ -79,9 +79,10 @@ void ContestDetailScene::initialize() {
   view_->btnGoRoom->setEnabled(!photo_->hideName && !photo_->userId.isEmpty() &&
                                photo_->userId != UserData::viewer()->id);
   view_->failure->setVisible(false);
-  photo_->loadPicture().then(
-      this, [this](const Ref<Pixels>& picture) { showPicture(picture); },
-      [this] { showPicture(nullptr); });
+  auto giveUp = [this] { showPicture(nullptr); };
+  photo_->loadPicture()
+      .then(this, &ContestDetailScene::showPicture, giveUp)
+      .setTimeout(20, this, giveUp);
 
   view_->btnFavo->sigTouch.add(this, &ContestDetailScene::like);
   view_->btnDelete->sigTouch.add(this, &ContestDetailScene::askToDelete);

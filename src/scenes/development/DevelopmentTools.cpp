@@ -2,16 +2,25 @@
 
 #include "model/AppVersion.h"
 #include "model/DebugConfig.h"
+#include "platform/art/Art.h"
 #include "platform/base/App.h"
-#include "scenes/common/PlainPage.h"
 #include "scenes/deco/LayoutDecoItemScene.h"
-#include "scenes/development/DebugUtil.h"
+#include "scenes/development/DebugScene.h"
 #include "scenes/development/DecoAdjustKeys.h"
-#include "scenes/development/DemoScene.h"
-#include "scenes/development/GalleryScene.h"
-#include "scenes/development/PlayerScene.h"
+#include "scenes/development/cheats/DebugTimeHelper.h"
+#include "scenes/development/cheats/DebugUtil.h"
+#include "scenes/development/party/PartyDebugScene.h"
+#include "scenes/development/party/TestParties.h"
+#include "scenes/development/scripts/ChoiceGuestScriptScene.h"
+#include "scenes/development/scripts/ChoiceTravelScene.h"
+#include "scenes/development/scripts/ScriptChoiceScene.h"
+#include "scenes/development/viewers/TestClothesListScene.h"
+#include "service/LoaderService.h"
+#include "ui/editor/EditNumComponent.h"
 #include "util/HandleFutureUtil.h"
 #include "zel/core/Director.h"
+#include "zel/ui/component/TmButton.h"
+#include "zel/util/RandomUtil.h"
 
 void DevelopmentTools::install() {
   static DevelopmentTools tools;
@@ -33,6 +42,8 @@ const std::map<QString, bool*>& DevelopmentTools::switches() {
       {"isWideTest", &DebugConfig::isWideTest},
       {"skipInfo", &DebugConfig::skipInfo},
       {"isDevelopScriptMode", &DebugConfig::isDevelopScriptMode},
+      {"isIconTestMode", &LoaderService::isIconTestMode},
+      {"isTravelTestMode", &LoaderService::isTravelTestMode},
       {"skipFourKoma", &DebugConfig::skipFourKoma},
       {"guestRoomTest", &DebugConfig::guestRoomTest},
       {"forcePackPopup", &DebugConfig::forcePackPopup},
@@ -60,21 +71,24 @@ QStringList DevelopmentTools::switchNames() {
 }
 
 const ClassInfo* DevelopmentTools::testScene(const QString& mode) const {
-  if (mode == "gallery") return &classOf<GalleryScene>();
-  if (mode == "demo") return &classOf<DemoScene>();
-  if (mode == "player") return &classOf<PlayerScene>();
-  return nullptr;
+  return mode == "view_clothes" ? &classOf<TestClothesListScene>() : nullptr;
+}
+
+const ClassInfo* DevelopmentTools::sceneAfterBoot() const {
+  if (DebugConfig::isDevelopScriptMode) return &classOf<ScriptChoiceScene>();
+  return LoaderService::isTravelTestMode ? &classOf<ChoiceTravelScene>() : nullptr;
 }
 
 void DevelopmentTools::equipEditor(LayoutDecoItemScene& editor) const {
   if (DebugConfig::isDevelopment) editor.keep(make<DecoAdjustKeys>(&editor));
 }
 
-// To come: DebugScene, PartyDebugScene, ChoiceGuestScriptScene.
 void DevelopmentTools::open(Tool tool) {
-  Director::pushScene(make<PlainPage>(tool == Tool::Debug       ? "デバッグ"
-                                      : tool == Tool::GuestRoom ? "ゲストルーム"
-                                                                : "ゲストスクリプト"));
+  if (tool == Tool::Debug) return Director::pushScene(make<DebugScene>());
+  TestParties::load().then(Director::runningScene().get(), [tool] {
+    if (tool == Tool::GuestRoom) return Director::pushScene(make<PartyDebugScene>());
+    Director::pushScene(make<ChoiceGuestScriptScene>());
+  });
 }
 
 void DevelopmentTools::lookAfterPomul() const {
@@ -83,4 +97,27 @@ void DevelopmentTools::lookAfterPomul() const {
                                    .chain(app(), DebugUtil::strokeIfEnable)
                                    .chain(app(), DebugUtil::genkiWaterIfTired),
                                90);
+}
+
+void DevelopmentTools::addMaterialsButton(Container& panel,
+                                          std::function<QString()> itemName) const {
+  auto button = panel.addChild(Art::make<TmButton>("development/parts.svg#btnAddMaterials"));
+  button->sigTouch.add(&panel, [itemName = std::move(itemName)] {
+    QString name = itemName();
+    auto editor = make<EditNumComponent>();
+    editor->initialize(1, 1, 99, "", name + "を製造したい個数");
+    editor->sigComplete.add(editor.get(), [name, editor = editor.get()](int count) {
+      HandleFutureUtil::syncNoTimeout(DebugUtil::addMaterialsForMakeItem(QStringList(count, name)))
+          .then(editor, [editor] { editor->removeFromParent(); });
+    });
+    Director::runningScene()->addChild(editor);
+  });
+}
+
+void DevelopmentTools::skipPast(const QDateTime& end, int mostMinutes) const {
+  DebugTimeHelper::setDate(end, RandomUtil::generateInt(0, mostMinutes * 60'000));
+}
+
+void DevelopmentTools::skipMinutes(int minutes) const {
+  DebugTimeHelper::addDate(0, minutes, true);
 }

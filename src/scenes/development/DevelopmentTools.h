@@ -19,9 +19,13 @@ class DevelopmentTools : public Development {
   static QStringList switchNames();
 
   const ClassInfo* testScene(const QString& mode) const override;
+  const ClassInfo* sceneAfterBoot() const override;
   void equipEditor(LayoutDecoItemScene& editor) const override;
   void open(Tool tool) override;
   void lookAfterPomul() const override;
+  void addMaterialsButton(Container& panel, std::function<QString()> itemName) const override;
+  void skipPast(const QDateTime& end, int mostMinutes) const override;
+  void skipMinutes(int minutes) const override;
 
  private:
   static const std::map<QString, bool*>& switches();

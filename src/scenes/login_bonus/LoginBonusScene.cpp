@@ -11,6 +11,7 @@
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/parts/LoadingIcon.h"
 #include "ui/parts/Toast.h"
+#include "ui/parts/ToastStack.h"
 #include "util/DisplayErrorUtil.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/display/Layouter.h"
@@ -152,11 +153,12 @@ Future<> LoginBonusScene::hideChara() {
 Future<> LoginBonusScene::waitTapOk() {
   stampSheet_->setEnableTouch(true);
   Completer<> tapped;
-  $(Art::make<TmButton>("login_bonus/marks.svg#ButtonOrangeOkLarge"))
-      .name("btnOk")
-      .centerX()
-      .y(552)
-      .addTo(this)
-      ->sigTouch.addOnce(this, [tapped] { tapped.complete(); });
+  auto ok = $(Art::make<TmButton>("login_bonus/marks.svg#ButtonOrangeOkLarge"))
+                .name("btnOk")
+                .centerX()
+                .y(552)
+                .addTo(this);
+  ToastStack::get().keepAbove(*ok);
+  ok->sigTouch.addOnce(this, [tapped] { tapped.complete(); });
   return tapped.future();
 }

@@ -31,7 +31,7 @@ void ConfirmPostRecruitScene::post() {
                                                   RecruitHelper::message, RecruitHelper::num))
       .then(this, [](const Ref<Recruit>& posted) {
         RecruitHelper::initialized = false;
-        RecruitHelper::postedRecruit = posted;
+        *RecruitHelper::postedRecruit = posted;
         Director::popScene(3);
         Toast::show("募集を投稿しました", 2);
       });

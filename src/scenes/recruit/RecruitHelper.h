@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/PerPlayer.h"
 #include "model/social/Recruit.h"
 #include "platform/base/Value.h"
 
@@ -23,7 +24,7 @@ class RecruitHelper {
   static void begin();
 
   /// His own, as far as it's known. It stays when its time is over.
-  static inline Ref<Recruit> postedRecruit;
+  static inline PerPlayer<Ref<Recruit>> postedRecruit;
 
   // What he can choose from: rows of "label" and "value".
 

@@ -49,6 +49,7 @@
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/parts/Toast.h"
 #include "ui/parts/WindowAtt.h"
+#include "util/Development.h"
 #include "util/HandleFutureUtil.h"
 #include "util/LocalLogUtil.h"
 #include "util/TamveloSetting.h"
@@ -318,7 +319,7 @@ void BootLoadingScene::gameStart1() {
     });
     return;
   }
-  if (DebugConfig::rapidPlay()) return gameStart2();
+  if (DebugConfig::rapidPlay() || DebugConfig::isDevelopScriptMode) return gameStart2();
   QString& room = TransitSceneUtil::directRoomAccessId;
   if (!room.isEmpty() && room != UserData::viewer()->id) return TransitSceneUtil::transitHome();
   room.clear();
@@ -385,6 +386,10 @@ void BootLoadingScene::gameStart3() {
   }
   tab.refreshBalloon();
   tab.setEnable(false);
+  const Development* development = Development::current();
+  if (const ClassInfo* test = development ? development->sceneAfterBoot() : nullptr) {
+    return Director::replaceScene(*test);
+  }
   TransitSceneUtil::startGame();
 }
 
@@ -406,7 +411,7 @@ void BootLoadingScene::openNews() {
                    DateUtil::isSameDay(ClientStatus::instance().lastShowInfoDate, Clock::date());
   bool wanted = TutorialStatus::agreedTermsOfService() && !isTermsOpen() &&
                 TransitSceneUtil::directRoomAccessId.isEmpty() && !seenToday &&
-                !DebugConfig::rapidPlay();
+                !DebugConfig::rapidPlay() && !DebugConfig::isDevelopScriptMode;
   if (!wanted) return showBanner();
   view_->pomul->stop();
   TouchManager::setEnableTouchArea(false);

@@ -1,8 +1,11 @@
 // The entries of `TransitSceneUtil` that lead to the outings' screens.
 
+#include "model/DebugConfig.h"
+#include "model/UserData.h"
 #include "scenes/travel/airport/AirportLoadingScene.h"
 #include "scenes/travel/gift/ChoiceGiftLoadingScene.h"
 #include "scenes/travel/outing/TravelLoadingScene.h"
+#include "util/Development.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 
@@ -11,6 +14,9 @@ void TransitSceneUtil::transitAirportScene() {
 }
 
 void TransitSceneUtil::transitTravelScene() {
+  if (DebugConfig::rapidPlay()) {
+    return Development::current()->skipPast(UserData::viewer()->travel.endDate, 10);
+  }
   replaceByLoading(make<TravelLoadingScene>());
 }
 

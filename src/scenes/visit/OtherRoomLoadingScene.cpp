@@ -7,7 +7,6 @@
 #include "model/ClientStatus.h"
 #include "model/deco/RoomLayout.h"
 #include "model/itemInfo/ItemInfoClothes.h"
-#include "scenes/room/deco/DecoLoaders.h"
 #include "scenes/visit/OtherUserRoomScene.h"
 #include "script/ScriptHelper.h"
 #include "script/scripts/TutorialScripts.h"
@@ -102,15 +101,8 @@ Ref<RoomParams> OtherRoomLoadingScene::createParams() {
 }
 
 void OtherRoomLoadingScene::transitScene(const Ref<RoomParams>& params) {
-  hasHandedOver_ = true;
   params->fromNadeMawari = data["from_nade_mawari"].toFlag();
   params->fromRecruit = data["from_recruit"].toFlag();
   ScriptHelper::enableUi();
   Director::replaceScene(classOf<OtherUserRoomScene>(), params);
-}
-
-void OtherRoomLoadingScene::finalize() {
-  RoomLoadingBaseScene::finalize();
-  // Decorations that never come would keep those that have.
-  if (decoLoaders && !hasHandedOver_) decoLoaders->dispose();
 }

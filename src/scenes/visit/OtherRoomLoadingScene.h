@@ -20,11 +20,8 @@ class OtherRoomLoadingScene : public RoomLoadingBaseScene {
   Ref<RoomParams> createParams() override;
   void transitScene(const Ref<RoomParams>& params) override;
   bool retry() override;
-  void finalize() override;
 
  private:
   Ref<RoomLayout> roomLayout() const;
   void hintAtCache();
-
-  bool hasHandedOver_ = false;
 };

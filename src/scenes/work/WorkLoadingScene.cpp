@@ -2,6 +2,7 @@
 
 #include "async/Futures.h"
 #include "model/ContentPath.h"
+#include "model/DebugConfig.h"
 #include "model/UserData.h"
 #include "model/itemInfo/ItemInfoCd.h"
 #include "platform/art/Art.h"
@@ -11,12 +12,17 @@
 #include "service/LoaderService.h"
 #include "service/Services.h"
 #include "service/social/UserDataCache.h"
+#include "util/Development.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 #include "zel/loader/SoundLoader.h"
 
 void TransitSceneUtil::transitWorkingScene(const Ref<WorkInfo>& info, bool isCoop) {
   if (!info) return transitErrorScene({Error::Kind::Data, "バイトの情報が見つかりません。"});
+  if (DebugConfig::rapidPlay()) {
+    return Development::current()->skipPast(UserData::viewer()->work.endDate,
+                                            info->workMin < 30 ? 12 : 30);
+  }
   replaceByLoading(make<WorkLoadingScene>(info, isCoop));
 }
 

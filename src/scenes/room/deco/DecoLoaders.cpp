@@ -48,7 +48,11 @@ Future<> DecoLoaders::load(const DecoPlacement& placement) {
     if (deco) clips.item = $loader().createDecoItemLoader(*deco);
     Future<> arrived =
         deco ? FutureCreator::loader(clips.item).withoutValue() : loadMaterial(placement, clips);
-    clips.loaded = arrived.chain(this, [this, placement] { return accept(placement); });
+    // In its own name, a file that never comes would keep it, and all those that have come.
+    clips.loaded = arrived.chain(&$loader(), [self = WeakRef(this), placement]() -> Result<> {
+      if (Ref<DecoLoaders> loaders = self.lock()) return loaders->accept(placement);
+      return Error(Error::Kind::Cancelled, "the room is no longer wanted");
+    });
   }
   return clips.loaded;
 }

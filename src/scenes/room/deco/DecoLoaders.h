@@ -7,7 +7,7 @@ class DecoItemSprite;
 class Loader;
 
 /// The clips of one room's decorations and display cases. Each is loaded once, however often it
-/// is placed, and every sprite gets a copy of its own.
+/// is placed, and every sprite gets a copy of its own. Whoever waits for a load holds it meanwhile.
 class DecoLoaders : public Object {
  public:
   /// What isn't in the catalogue, or is nothing that one places, loads nothing and succeeds.

@@ -1,6 +1,8 @@
 #include "scenes/travel/outing/TravelLoadingScene.h"
 
 #include "helper/valentine/ValentineUtil.h"
+#include "model/ContentPath.h"
+#include "model/DebugConfig.h"
 #include "scenes/room/deco/DecoItemHelper.h"
 #include "scenes/room/deco/DecoItemSpriteContainer.h"
 #include "scenes/room/deco/DecoLoaders.h"
@@ -11,14 +13,26 @@
 #include "script/ScriptLoader.h"
 #include "service/LoaderService.h"
 
+namespace {
+
+/// Authors try theirs out from the package.
+QString scriptOf(const TravelInfo& travel) {
+  bool isTriedOut = DebugConfig::isDevelopment && LoaderService::isTravelTestMode;
+  return isTriedOut ? contentPath("/test_travel_script/", travel.script, ".tlk")
+                    : travel.scriptPath();
+}
+
+}  // namespace
+
 Ref<V2018GuestInfo> TravelLoadingSceneBase2::guest() const {
   return UserData::viewer()->travel.v2018GuestInfo();
 }
 
 void TravelLoadingSceneBase2::loadMore(std::vector<AnyFuture>& futures) {
   futures.push_back(
-      ScriptLoader::load(params->travel->scriptPath())
-          .then(this, [this](const Ref<Script>& script) { params->script = script; }));
+      ScriptLoader::load(scriptOf(*params->travel)).then(this, [this](const Ref<Script>& script) {
+        params->script = script;
+      }));
   if (!isParty()) return;
 
   Ref<V2018GuestInfo> visitor = ValentineUtil::currentGuest() = guest();

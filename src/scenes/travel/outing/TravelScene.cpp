@@ -17,12 +17,12 @@
 #include "script/ReserveScripts.h"
 #include "script/scripts/TravelScripts.h"
 #include "script/scripts/ValentineScripts.h"
-#include "service/DebugService.h"
 #include "service/activity/TravelService.h"
 #include "task/ScreenShotTask.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/guide/KurageExplain.h"
 #include "ui/popup/PopupManager.h"
+#include "util/Development.h"
 #include "util/DisplayStringUtil.h"
 #include "util/HandleFutureUtil.h"
 #include "util/TransitSceneUtil.h"
@@ -127,11 +127,7 @@ void TravelScene::addDevelopmentAids() {
   if (!DebugConfig::isTestPlay) return;
   auto later = Art::make<TmButton>("travel/parts.svg#btnLater");
   later->setPosition(230, view_->btnGoRoom->y());
-  later->sigTouch.add(this, [this] {
-    HandleFutureUtil::syncNormal($debug().addDate(0, 2)).then(this, [] {
-      $travel().updateTravelEndScheduler();
-    });
-  });
+  later->sigTouch.add(this, [] { Development::current()->skipMinutes(2); });
   ui->addChild(later);
 }
 

@@ -1,0 +1,278 @@
+#include "helper/item/ItemInfoUtil.h"
+#include "model/Master.h"
+#include "model/UserData.h"
+#include "model/itemInfo/ItemInfoFushigi.h"
+#include "model/itemInfo/ItemInfoRecipe.h"
+#include "platform/display/Pixels.h"
+#include "platform/files/Files.h"
+#include "platform/stage/Stage.h"
+#include "scenes/development/DebugScene.h"
+#include "scenes/development/DevelopmentTools.h"
+#include "scenes/development/cheats/DebugUtil.h"
+#include "scenes/development/items/ItemCheckList.h"
+#include "scenes/development/items/ItemImageCreator.h"
+#include "scenes/development/party/PartyDebugScene.h"
+#include "scenes/development/scripts/ChoiceGuestScriptScene.h"
+#include "scenes/development/scripts/ChoiceTravelScene.h"
+#include "scenes/development/scripts/ScriptChoiceScene.h"
+#include "scenes/development/viewers/SelectWorkAnimeScene.h"
+#include "scenes/development/viewers/TestIconScene.h"
+#include "scenes/development/viewers/WatchClothesScene.h"
+#include "scenes/development/viewers/WatchOnsenPoseScene.h"
+#include "scenes/etc/EtcScene.h"
+#include "scenes/home/MyRoomScene.h"
+#include "scenes/title/BootLoadingScene.h"
+#include "support/Journey.h"
+#include "util/LocalLogUtil.h"
+#include "util/TransitSceneUtil.h"
+#include "zel/display/LoadingIconWithDark.h"
+#include "zel/ui/touch/TouchManager.h"
+
+namespace {
+
+struct DevelopmentJourney : Journey {
+  void develop(const QStringList& switches = {}) {
+    DevelopmentTools::install();
+    for (const QString& name : switches) ASSERT_TRUE(DevelopmentTools::setSwitch(name));
+    standIn.changeRules({{"development", true}});
+  }
+
+  /// Scrolls to it first, down and else up.
+  void choose(const QString& row, Line line = Line::current()) {
+    pass(0.4s);
+    auto isClear = [&] {
+      return shows(row) && canTap(row) && placeOf(row).y() < 620 &&
+             (placeOf(row).y() > 100 || !shows("closeBtn"));
+    };
+    for (int i = 0; i < 16 && !isClear(); ++i) {
+      driver.drag({600, 360}, {600, i < 8 ? 100. : 620.}, 0.5);
+      settle();
+    }
+    tap(row, line);
+    pass(0.4s);
+  }
+
+  void openMenu(const QString& row) {
+    tap("btnEtc");
+    reach<EtcScene>();
+    choose(row);
+  }
+
+  void read(const QString& message, Line line = Line::current()) {
+    see(message, 90s, line);
+    tap("OK", line);
+    seeNo("OK", Patience, line);
+  }
+
+  void await(const AnyFuture& run, Line line = Line::current()) {
+    auto isDone = std::make_shared<bool>();
+    run.then(&Stage::get(), [isDone] { *isDone = true; });
+    until([&] { return *isDone; }, 120s, line);
+  }
+};
+
+TEST_F(DevelopmentJourney, TheConsoleCheatsAndMovesTheClock) {
+  develop();
+  startAs("veteran", {.with = "{'friendPoint': 5}"});
+  qint64 kmoney = player.number("kmoney");
+  openMenu("デバッグ");
+  reach<DebugScene>();
+  picture("console");
+  choose("パーティースクリプト確認");
+  read("現在はパーティーイベントが開催されていません。");
+  choose("友情ポイント+100");
+  see("100友情ポイントを追加！");
+  EXPECT_EQ(player.number("friendPoint"), 105);
+  EXPECT_EQ(UserData::viewer()->friendPoint, 105);
+
+  standIn.changeRules({{"development", false}});
+  choose("1時間を進める");
+  tap("OK");
+  EXPECT_FALSE(LoadingIconWithDark::isShowing());
+  standIn.changeRules({{"development", true}});
+  choose("1時間を進める");
+  reach<BootLoadingScene>();
+  see("6/11 13:0");
+  EXPECT_EQ(player.number("kmoney"), kmoney);
+  until([] { return UserData::viewer()->isLoaded() && !LoadingIconWithDark::isShowing(); });
+  settle();
+  DebugScene::run("24時間を進める");
+  see("10Kマネー追加！");
+  see("6/12 13:0");
+  EXPECT_EQ(player.number("kmoney"), kmoney + 10);
+}
+
+TEST_F(DevelopmentJourney, CheatsChangeTheRecordOneCallAfterAnother) {
+  develop();
+  startAs("novice", {.with = "{'items': 'いと×3'}"});
+  DebugUtil::addItems({{"いと", 2}, {"ないもの", 1}, {"いと", 50}});
+  see("ないものの追加に失敗しました");
+  read("途中で中止しました");
+  EXPECT_EQ(player.count("いと"), 5);
+  DebugUtil::decItems({"ないもの", "いと"});
+  read("アイテム追加が完了しました。");
+  EXPECT_EQ(player.count("いと"), 0);
+
+  await(DebugUtil::completeTutorial());
+  await(DebugUtil::changeShopLevel(UserData::viewer()->shopLevel + 2));
+  EXPECT_EQ(player.number("shopLevel"), UserData::viewer()->shopLevel);
+  int level = UserData::viewer()->shopLevel + 1;
+  DebugUtil::shopBuyAndLevelup(level);
+  read("になりました");
+  EXPECT_GE(player.number("shopLevel"), level);
+
+  auto recipe = Master::findAvailableRecipe().front();
+  const Item& needed = *recipe->needItems.front();
+  int before = player.count(needed.name());
+  DebugUtil::addMaterialsForMakeItem(QStringList(3, recipe->makeItemInfo()->name));
+  read("アイテム追加が完了しました。");
+  EXPECT_EQ(player.count(needed.name()), before + 3 * needed.num);
+
+  DebugScene::run("テストプレイ初期化");
+  tap("はい");
+  see("初期化が完了しました");
+  EXPECT_EQ(player.number("mile"), 500);
+  EXPECT_EQ(player.number("friendPoint"), 2000);
+  EXPECT_EQ(player.count(ItemInfoUtil::genkiWater()->name), 99);
+  EXPECT_EQ(player.count(needed.name()), 0);
+}
+
+TEST_F(DevelopmentJourney, ViewersShowBannersPosesAndAnimations) {
+  develop();
+  startAs("veteran");
+  openMenu("デバッグ");
+  choose("広告テスト");
+  tap(nth(0, "btnPlusTen"));
+  tap(nth(4, "btnPlusTen"));
+  EXPECT_TRUE(textOf("tfAspectRatio").startsWith("0.526"));
+  picture("banner_setup");
+  tap("btnNext");
+  see("complete load");
+  EXPECT_EQ(see("expectedBanner")->boundsIn(Stage::get()),
+            see("practiceBanner")->boundsIn(Stage::get()));
+  EXPECT_EQ(Director::offset().x(), 10);
+  tap("closeBtn");
+  see("btnNext");
+  EXPECT_EQ(Director::offset().x(), 0);
+
+  openMenu("デバッグ");
+  choose("onsenポーズ確認");
+  see("むぎわらぼうし");
+  picture("bath_poses");
+  tap("cursorRight");
+  seeNo("むぎわらぼうし");
+
+  push<WatchClothesScene>("art/chara/pomul.svg");
+  see("stop_front");
+  tap("cursorRight");
+  seeNo("stop_front");
+  picture("clothes");
+  tap("btnCheck");
+  read("不足しているポーズはありません。");
+  tap("btnClose");
+  reach<WatchOnsenPoseScene>();
+  push<WatchClothesScene>("script/");
+  read("読込エラー");
+  tap("btnClose");
+  reach<WatchOnsenPoseScene>();
+
+  DebugScene::run("バイトアニメ確認");
+  choose("conbini_pro");
+  see("24fps");
+  read("平均fps: 2");
+  reach<SelectWorkAnimeScene>();
+  push<TestIconScene>();
+  picture("icons");
+  EXPECT_EQ(ItemInfoUtil::getIconClassName(*TestIconScene::entryOf("icon_cd_waltz.svg")),
+            "icon_cd_waltz");
+  EXPECT_FALSE(TestIconScene::entryOf("icon_smallobj_pomul.svg"));
+}
+
+TEST_F(DevelopmentJourney, CombinationsAreTriedOutAndPicturesExported) {
+  develop();
+  startAs("novice", {.with = "{'level': 40}"});
+  auto list = ItemCheckList::parse("むぎわらぼうし,たたみ,なし\r\n");
+  EXPECT_EQ(list.getSceneData(0, list.length()),
+            (std::vector<ItemCombination>{{1001, 3005, 4000, 5000, 6000},
+                                          {1000, 3000, 4000, 5000, 6000}}));
+  DebugScene::run("組み合わせチェック1");
+  see("あかいリボン");
+  picture("combinations");
+  choose("あかいリボン");
+  reach<MyRoomScene>();
+  EXPECT_EQ(player.number("equipments.wallId"), 4002);
+  read("平均fps: 2");
+  seeNo("24fps");
+
+  DebugScene::run("シリーズ名とファイル名書き出し");
+  read("書き出し完了");
+  EXPECT_TRUE(Files::documents("series_and_filenames.csv").read()->contains("chara/straw_hat"));
+  Ref<Pixels> wall, table;
+  await(ItemImageCreator::createBitmapData(4001, 2).then(
+      &Stage::get(), [&](const Ref<Pixels>& drawn) { wall = drawn; }));
+  await(ItemImageCreator::createBitmapData(5001, 2).then(
+      &Stage::get(), [&](const Ref<Pixels>& drawn) { table = drawn; }));
+  EXPECT_EQ(wall->usedArea(), QRect(0, 0, 996, 384));
+  EXPECT_NEAR(table->usedArea().left(), 8, 6);
+  EXPECT_NEAR(table->usedArea().right(), table->width() - 8, 6);
+}
+
+TEST_F(DevelopmentJourney, AnAuthorPlaysScriptAfterScript) {
+  develop({"isDevelopScriptMode"});
+  launchAs("veteran");
+  reach<ScriptChoiceScene>();
+  choose("greeting/");
+  choose("戻る");
+  see("更新");
+  choose("talk/");
+  picture("scripts");
+  choose(".tlk");
+  reach<MyRoomScene>();
+  tapUntil("更新");
+}
+
+TEST_F(DevelopmentJourney, GuestsPlayTheirScriptsAtAnyLevel) {
+  develop({"guestRoomTest"});
+  startAs("veteran");
+  openMenu("ゲストルーム");
+  reach<PartyDebugScene>();
+  qint64 before = player.number("friendPoint");
+  choose("Kマネーと友情ポイント追加");
+  until([&] { return player.number("friendPoint") == before + 1000; });
+  choose("訪問したことのあるゲスト一覧");
+  tap("closeBtn");
+  choose("ゲストスクリプト");
+  reach<ChoiceGuestScriptScene>();
+  settle();
+  tapAt({300, 110});
+  see("LV");
+  QString title = textOf("tfTitle");
+  tap("btPlus");
+  EXPECT_NE(textOf("tfTitle"), title);
+  picture("guest_scripts");
+  choose("初回あいさつ");
+  reach<MyRoomScene>();
+}
+
+TEST_F(DevelopmentJourney, AListedPlayerReadsHisLog) {
+  startAs("veteran");
+  LocalLogUtil::setDevelopers({player.id()}, {});
+  LocalLogUtil::initialize(player.id());
+  LocalLogUtil::log("<b>gap=12");
+  ASSERT_TRUE((LocalLogUtil::logRootDirectory() / "notes.md").write("x"));
+  tap("btnEtc");
+  see("ログ");
+  EXPECT_FALSE(shows("デバッグ"));
+  choose("ログ");
+  see("202506111200.txt");
+  EXPECT_FALSE(shows("notes.md") || shows("btnReturn"));
+  choose("202506111200.txt");
+  see("12:00> <b>gap=12");
+  see("btnReturn");
+  picture("log");
+  tap("btnReturn");
+  choose("戻る");
+  reach<EtcScene>();
+}
+
+}  // namespace
