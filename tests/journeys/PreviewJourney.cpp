@@ -1,5 +1,6 @@
 #include <QImage>
 
+#include "helper/ad/AdBannerManager.h"
 #include "model/Master.h"
 #include "model/itemInfo/ItemInfoEquipment.h"
 #include "platform/display/Pixels.h"
@@ -22,11 +23,12 @@ struct PreviewJourney : Journey {
   static constexpr int StrawHat = 1001, Ribbon = 1002, MusicBox = 2001, Cream = 4000,
                        Seaside = 4001, NoTable = 5000, LowTable = 5001, BeachTable = 5002;
 
-  void start() {
+  void start(bool ads = false) {
     startAs(
         "novice",
         {.with =
-             "{'items': 'むぎわらぼうし×1 海の見えるかべ×1 ビーチテーブル×1 なみまのオルゴール×1'}"});
+             "{'items': 'むぎわらぼうし×1 海の見えるかべ×1 ビーチテーブル×1 なみまのオルゴール×1'}",
+         .ads = ads});
   }
   static Ref<MyRoomScene> home() { return Director::runningScene().as<MyRoomScene>(); }
   static Ref<RoomContainerBase> room() { return home()->roomContainer(); }
@@ -174,6 +176,26 @@ TEST_F(PreviewJourney, ADecoratedRoomIsChangedWhileTheCreatureWorks) {
   EXPECT_EQ(XSoundManager::currentBgm(), RoomBgmLocator::bgm());
 }
 
+TEST_F(PreviewJourney, ItsButtonsKeepClearOfABanner) {
+  start(/*ads=*/true);
+  const AdBannerManager& banners = AdBannerManager::instance();
+  for (auto [tab, itemId, button] : {std::tuple{"tabWall", Seaside, "いいえ"},
+                                     {"tabClothes", StrawHat, "はい"},
+                                     {"tabTable", BeachTable, "btnCancel"}}) {
+    rest();
+    tapAt({700, 560});  // the banner lies where the others tap
+    see("btnBath");
+    tryOut(tab, itemId);
+    see(button);
+    picture(QString::number(itemId));
+    ASSERT_TRUE(banners.isShowBanner());
+    constexpr double HalfButton = 30;
+    EXPECT_GT(placeOf(button).y(), banners.adAreaSize()->bottom() + HalfButton) << button;
+    EXPECT_LT(placeOf(button).y(), 640 - HalfButton) << button;
+    tap(button);
+  }
+}
+
 TEST_F(PreviewJourney, WhatFailsIsToldAndChangesNothing) {
   start();
   standIn.fail(404, "seaside");
@@ -190,7 +212,7 @@ TEST_F(PreviewJourney, WhatFailsIsToldAndChangesNothing) {
   Ref<XSound> theme = XSoundManager::currentBgm();
   standIn.fail(404, "nami");
   tryOut("tabCd", MusicBox);
-  see("「なみまのオルゴール」の読み込みに失敗しました。");
+  see("「なみまのオルゴール」の\n読み込みに失敗しました。");
   picture("no music");
   answer("OK");
   EXPECT_EQ(XSoundManager::currentBgm(), theme);

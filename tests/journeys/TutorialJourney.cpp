@@ -336,6 +336,10 @@ TEST_F(TutorialJourney, TheBoardOpensOverTheWorkplaceAndGoesWithIt) {
   tap("btnBegginer");
   tap("bonusButton");
   settle();
+  tapAt(Floor);
+  seeNo("チャレンジのごほうび");
+  tap("bonusButton");
+  settle();
   skip(31min);
   reach<MyRoomScene>();
   pass(1s);

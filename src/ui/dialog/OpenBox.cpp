@@ -1,6 +1,7 @@
 #include "ui/dialog/OpenBox.h"
 
 #include "async/Tween.h"
+#include "helper/ad/AdBannerManager.h"
 #include "platform/display/Shape.h"
 #include "platform/window/NativeViews.h"
 #include "zel/core/Director.h"
@@ -68,8 +69,10 @@ void OpenBox::comeUp() {
   QSizeF size = box_->size();
   QPointF place((LayoutConst::SCREEN_WIDTH - size.width()) / 2,
                 (LayoutConst::SCREEN_HEIGHT - size.height()) / 2);
-  if (place_ == Place::Top) place.setY(Margin);
-  if (place_ == Place::Bottom) place.setY(LayoutConst::SCREEN_HEIGHT - size.height() - Margin);
+  const AdBannerManager& banners = AdBannerManager::instance();
+  double lowest = LayoutConst::SCREEN_HEIGHT - banners.bottomBannerOverlapHeight() - size.height();
+  if (place_ == Place::Top) place.setY(banners.topBannerOverlapHeight() + Margin);
+  if (place_ == Place::Bottom) place.setY(lowest - Margin);
   box_->setPosition(place.x() + size.width() * (1 - Small) / 2,
                     place.y() + size.height() * (1 - Small) / 2);
   box_->setScale(Small);

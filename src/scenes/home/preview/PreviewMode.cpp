@@ -1,6 +1,7 @@
 #include "scenes/home/preview/PreviewMode.h"
 
 #include "async/Futures.h"
+#include "helper/ad/AdBannerManager.h"
 #include "helper/player/TutorialStatus.h"
 #include "model/itemInfo/ItemInfoClothes.h"
 #include "model/itemInfo/ItemInfoFloor.h"
@@ -107,7 +108,9 @@ void PreviewMode::previewFurniture(const Ref<Loader>& piece) {
 }
 
 void PreviewMode::adjustPosition(std::function<void(bool)> decide) {
-  auto view = addChild(make<MoveTableAndObjModeView>());
+  auto view = make<MoveTableAndObjModeView>();
+  view->setY(AdBannerManager::instance().topBannerOverlapHeight());
+  addChild(view);
   auto helper =
       view->keep(make<MoveTableAndObjHelper>(&wanted_, room()->roomContainer(), view.get()));
   helper->tableX = wanted_.getTableX();

@@ -48,7 +48,7 @@ void PreviewModeBase::whenLoaded(const QString& name, const AnyFuture& loading,
           },
           [this, name] {
             leave();
-            TamveloDialog::showAlert("エラー", "「" + name + "」の読み込みに失敗しました。");
+            TamveloDialog::showAlert("エラー", "「" + name + "」の\n読み込みに失敗しました。");
           })
       .setTimeout(Patience, entry_.get(), [this] {
         leave();
