@@ -126,13 +126,19 @@ PartyService::Outcome PartyService::completeParty(const std::vector<int>& selfGi
                                                   int friend1GiftIndex, int friend2GiftIndex) {
   return call<Ref<PartyResult>>("completeParty", selfGiftIndexes, friend1GiftIndex,
                                 friend2GiftIndex)
-      .apply([this] {
+      .apply([this](const Ref<PartyResult>& result) {
+        applyChanges(result->changeValues);
         if (data()) data()->slot->partyGuests.clear();
       });
 }
 
 PartyService::Outcome PartyService::expandGiftBagSize() {
-  return call<Ref<PartyResult>>("expandGiftBagSize");
+  return call<Ref<PartyResult>>("expandGiftBagSize").apply([this](const Ref<PartyResult>& result) {
+    applyChanges(result->changeValues);
+    if (!data()) return;
+    int& size = data()->slot->giftBagSize;
+    size = result->roomSlot ? result->roomSlot->giftBagSize : size + 1;
+  });
 }
 
 PartyService::Outcome PartyService::cleaningByKmoney() {

@@ -9,7 +9,8 @@ class ItemInfoEquipment;
 /// The player's parties and their guests. Parties are no longer held; he still looks back on past
 /// events, and visits their guests in their own rooms.
 ///
-/// Nothing of a `PartyResult` is applied here, neither to `data` nor to the player's record.
+/// A `PartyResult` is applied neither to `data` nor to the player's record, unless its call says
+/// so.
 class PartyService : public AbstractService {
  public:
   using Outcome = Future<Ref<PartyResult>>;
@@ -65,6 +66,7 @@ class PartyService : public AbstractService {
   // The party room.
 
   /// Presents are chosen by their places among those of all guests, in their order; -1 for none.
+  /// These two apply their changes to the player's record, and to the room's guests and bag.
   Outcome completeParty(const std::vector<int>& selfGiftIndexes, int friend1GiftIndex,
                         int friend2GiftIndex);
   Outcome expandGiftBagSize();

@@ -19,7 +19,8 @@ class ShowDisplayObjectTask : public SlidingTask {
   void run(const Value&) override {
     TouchGuard::of(this).enableTouchArea(false);
     auto dark = make<Shape>();
-    dark->fill(0, darken_ ? darkAlpha : 0).rect(0, 0, darkWidth, darkHeight);
+    double margin = darkWidth == LayoutConst::SCREEN_WIDTH ? 300 : 0;  // of wide screens
+    dark->fill(0, darken_ ? darkAlpha : 0).rect(-margin, 0, darkWidth + 2 * margin, darkHeight);
     slideIn(dark, dispObj);
   }
 

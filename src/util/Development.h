@@ -3,9 +3,12 @@
 #include <QDateTime>
 #include <functional>
 
+#include "platform/base/Object.h"
+
 class ClassInfo;
 class Container;
 class LayoutDecoItemScene;
+class TmButton;
 
 /// All that the game asks of `scenes/development/`. The players' program holds nothing of that
 /// folder, so this is the one way there:
@@ -32,7 +35,8 @@ class Development {
   /// For those in a hurry: under the busy screen the creature gets whatever care it needs.
   virtual void lookAfterPomul() const = 0;
   /// A button that hands out the materials for the item that has that name when it is tapped.
-  virtual void addMaterialsButton(Container& panel, std::function<QString()> itemName) const = 0;
+  virtual Ref<TmButton> addMaterialsButton(Container& panel,
+                                           std::function<QString()> itemName) const = 0;
   // These move the clock and boot anew: to the end of a job or an outing and up to so many minutes
   // past it, or a little further and without a bonus.
   virtual void skipPast(const QDateTime& end, int mostMinutes) const = 0;

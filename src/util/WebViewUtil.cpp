@@ -1,8 +1,10 @@
 #include "util/WebViewUtil.h"
 
+#include "model/ContentPath.h"
 #include "platform/base/App.h"
 #include "platform/device/Device.h"
 #include "platform/display/Container.h"
+#include "platform/net/Servers.h"
 #include "platform/time/Clock.h"
 #include "ui/InfomationWindow.h"
 #include "ui/dialog/TamveloDialog.h"
@@ -23,6 +25,10 @@ void WebViewUtil::show(const QString& url, Container& container) {
     TouchManager::setEnableMouseEvent(true);
     Clock::after(app(), 0.2, [listen] { listen(true); });
   });
+}
+
+void WebViewUtil::showDetail(const QString& name, Container& container) {
+  show(Servers::content() + contentPath("/tamvelo_info/detail/", name, ".html"), container);
 }
 
 void WebViewUtil::openOutside(const QString& address) {

@@ -9,6 +9,8 @@ class WebViewUtil {
   WebViewUtil() = delete;
   /// Opens one of the game's web pages over a screen, which hears nothing until it's closed.
   static void show(const QString& url, Container& container);
+  /// The same for a page of help or about an event, by its plain name.
+  static void showDetail(const QString& name, Container& container);
   /// Hands a web or mail address to the system, and tells the player when nothing opens it.
   static void openOutside(const QString& address);
 };

@@ -9,6 +9,7 @@ import { remember } from './histories.js';
 import { pay } from './money.js';
 import { needs } from './needs.js';
 import { MINUTE, rules } from './players.js';
+import { prepares } from './prepared.js';
 import { bits, isoDate, isoDateOfPast } from './records.js';
 import { readFurnishedRoom } from './rooms.js';
 import { readJson } from './tables.js';
@@ -62,14 +63,23 @@ function guestRecord(game, id, eventId = latestEventWith(game, id)) {
   };
 }
 
-export const slotRecord = (game) => partyOf(game).slot;
+const partyRoom = perWorld((world) => readFurnishedRoom((name) => world.item(name).id, 'party'));
+export const slotOf = (game) => partyOf(game).slot;
+
+/** Nobody can furnish his party room any more: all have the same. */
+export function slotRecord(game) {
+  const { equipments, decoLayout } = partyRoom(game);
+  return { equipments: { clothesId: game.player.equipments.clothesId, ...equipments }, decoLayout, ...slotOf(game) };
+}
 
 export function partyData(game) {
   const { events, guests } = partyOf(game);
   const byId = (ids, valueOf) => Object.fromEntries(ids.map((id) => [id, valueOf(Number(id))]));
   const eventRecord = (eventId) => {
     const { level = 1, flags = [], guestVisitCount = {}, ...rest } = events[eventId];
-    const met = Object.keys(guestVisitCount).filter((id) => Object.hasOwn(guests, id));
+    const { partyEventId, partyGuests } = slotOf(game);
+    const staying = partyEventId === eventId ? partyGuests.map(({ guestId }) => guestId) : [];
+    const met = [...Object.keys(guestVisitCount), ...staying].filter((id) => Object.hasOwn(guests, id));
     return {
       ...rest, eventId, level, guestVisitCount, flags: bits(flags),
       needExp: tableOf(game).partyEvents[eventId].levels[level]?.needExp ?? 0,
@@ -154,21 +164,38 @@ const progressIn = (game, eventId) => (partyOf(game).events[eventId] ??= {});
 
 export function setFlag(game, flag) {
   if (flag < 0 || flag > rules.party.lastFlag) game.refuse(ERRORS.GENERAL, 'そのフラグはありません。');
-  const progress = progressIn(game, slotRecord(game).partyEventId);
+  const progress = progressIn(game, slotOf(game).partyEventId);
   progress.flags = [...new Set([...(progress.flags ?? []), flag])];
 }
 
 /** What the tutorial's recipe takes, once. */
 export function addTutorialItems(game) {
-  const { partyEventId } = slotRecord(game);
+  const { partyEventId } = slotOf(game);
   const progress = progressIn(game, partyEventId);
   if (progress.hasTutorialItems) game.refuse(ERRORS.ALREADY_HAVE, 'もう受け取っています。');
   progress.hasTutorialItems = true;
   giveAll(game, game.world.info(tableOf(game).partyEvents[partyEventId].tutorialItem).needItems);
 }
 
+/** What the party does for a friendship; the guest keeps it until the party is closed. */
+function welcome(game, guestId, exp = tableOf(game).partyEvents[slotOf(game).partyEventId].guests[guestId].addExp) {
+  const guest = (partyOf(game).guests[guestId] ??= {});
+  guest.changeValues ??= befriend(game, guestId, exp).changeValues;
+}
+
+// A party that has begun: the fields of the slot, and its guests as { guestId, satisfied, exp, gifts }.
+prepares('heldParty', (game, { guests, guestLeaveDate, ...fields }) => {
+  const partyGuests = guests.map(({ guestId, satisfied, gifts }) => {
+    const scores = { baseScore: 20, themePointScore: 10 * satisfied, parameterScore: 5 * satisfied, partyNameScore: 5 };
+    const satisfiedScore = Object.values(scores).reduce((sum, score) => sum + score);
+    return { guestId, satisfied, satisfiedScore, ...scores, giftCandidates: game.world.gains(gifts) };
+  });
+  Object.assign(slotOf(game), fields, { partyGuests, guestLeaveDate: isoDate(guestLeaveDate) });
+  for (const { guestId, exp } of guests) welcome(game, guestId, exp);
+});
+
 function heldParty(game) {
-  const slot = slotRecord(game);
+  const slot = slotOf(game);
   return slot.partyGuests.length ? slot : game.refuse(ERRORS.ROOM_IS_NOT_RENTING, 'パーティーは開かれていません。');
 }
 
@@ -199,8 +226,10 @@ export function completeParty(game, own, ...companions) {
   Object.assign(progressIn(game, eventId), { guestVisitCount, partyNameCounter });
   const guests = slot.partyGuests.map(({ guestId }) => {
     count(guestVisitCount, guestId);
-    partyOf(game).guests[guestId] ??= {};
-    return befriend(game, guestId, tableOf(game).partyEvents[eventId].guests[guestId].addExp);
+    welcome(game, guestId);
+    const record = guestRecord(game, guestId);
+    delete metGuest(game, guestId).changeValues;
+    return record;
   });
   Object.assign(slot, { partyGuests: [], giftBagSize: 1, availableDate: isoDate(now + rules.minutes.partyCleaning * MINUTE) });
   const guestChangeValues = guests.map(({ changeValues }) => changeValues);
@@ -209,7 +238,7 @@ export function completeParty(game, own, ...companions) {
 }
 
 export function clean(game, byKmoney) {
-  const slot = slotRecord(game);
+  const slot = slotOf(game);
   if (!(game.now < msOf(slot.availableDate))) game.refuse(ERRORS.GENERAL, 'そうじは、もう終わっています。');
   const currency = byKmoney ? 'kmoney' : 'tolmi';
   pay(game, currency, rules.party.cleaning[currency]);

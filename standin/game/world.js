@@ -259,9 +259,9 @@ function makeParty(items, now) {
   };
 }
 
-/** Every fifth level a guest is easier to please, on the others he leaves more coins. */
+/** When his room opens, and every fifth level, a guest is easier to please, on the others he leaves more coins. */
 function guestLevelBonus(items, level) {
-  if (level % 5 === 0) return { level, reward: -1, numMultiple: 0, addSatisfiedScore: 5 };
+  if (level === 3 || level % 5 === 0) return { level, reward: -1, numMultiple: 0, addSatisfiedScore: 5 };
   return { level, reward: 1, numMultiple: 1 + level / 10, addSatisfiedScore: 0 };
 }
 
@@ -307,7 +307,7 @@ function makeEvent(items, guests, event, id, now) {
       maxOverWall: 3 + i, maxCeiling: 1 + Math.floor(i / 2), bonus: items.gains(bonus)[0],
     })),
     names: event.names.map(({ name, needs = {}, guest, liking }, i) => ({
-      id: i, name, priority: i, script: `${event.file}_${i + 1}`, hide: i > 1, frame: `frame_${i + 1}`,
+      id: i, name, priority: i, script: `${event.file}_${i + 1}`, hide: i > 1, frame: `${event.file}_${i + 1}`,
       condition: {
         roomPoint: { moreThan: event.bands[i] }, parameters: needs.parameters ?? [], tags: needs.tags ?? [],
         items: items.gains(needs.items ?? '').map(([itemInfoId, moreThan]) => ({ itemInfoId, moreThan })),

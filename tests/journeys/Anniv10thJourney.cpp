@@ -66,6 +66,7 @@ TEST_F(Anniv10thJourney, PhotosPassByToItsMusicAndTalksPlay) {
 
 TEST_F(Anniv10thJourney, WithoutPhotosItStillOpensItsWindowsAndSellsItsPacks) {
   standIn.fail(404, "10th_room.txt");
+  standIn.fail(500, "getProducts");
   startAs("veteran", {.date = "2025-02-25 12:00"});
   push<Anniv10thTopScene>();
   picture("without photos");
@@ -81,6 +82,13 @@ TEST_F(Anniv10thJourney, WithoutPhotosItStillOpensItsWindowsAndSellsItsPacks) {
   EXPECT_TRUE(Device::lastAddress().endsWith("/10thanniversary/interview.html"));
   tap("CloseButton");
 
+  standIn.behave();
+  standIn.slow(5, "getProducts");
+  tap("btnPurchase");
+  tap("btnBeginner");
+  pass(6s);
+  EXPECT_FALSE(shows("480円")) << "the packs came while another window was open";
+  tap("CloseButton");
   tap("btnPurchase");
   see("480円");
   qint64 kmoney = player.number("kmoney");

@@ -1,6 +1,8 @@
 #include "helper/item/ItemInfoUtil.h"
 #include "model/Master.h"
 #include "model/UserData.h"
+#include "model/itemInfo/ItemInfoDeco.h"
+#include "model/itemInfo/ItemInfoEquipment.h"
 #include "model/itemInfo/ItemInfoFushigi.h"
 #include "model/itemInfo/ItemInfoRecipe.h"
 #include "platform/display/Pixels.h"
@@ -12,8 +14,8 @@
 #include "scenes/development/items/ItemCheckList.h"
 #include "scenes/development/items/ItemImageCreator.h"
 #include "scenes/development/party/PartyDebugScene.h"
+#include "scenes/development/party/PrepareTestPlayingPartyScene.h"
 #include "scenes/development/scripts/ChoiceGuestScriptScene.h"
-#include "scenes/development/scripts/ChoiceTravelScene.h"
 #include "scenes/development/scripts/ScriptChoiceScene.h"
 #include "scenes/development/viewers/SelectWorkAnimeScene.h"
 #include "scenes/development/viewers/TestIconScene.h"
@@ -22,6 +24,9 @@
 #include "scenes/etc/EtcScene.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/title/BootLoadingScene.h"
+#include "service/PartyService.h"
+#include "service/Services.h"
+#include "service/activity/TravelService.h"
 #include "support/Journey.h"
 #include "util/LocalLogUtil.h"
 #include "util/TransitSceneUtil.h"
@@ -185,6 +190,7 @@ TEST_F(DevelopmentJourney, ViewersShowBannersPosesAndAnimations) {
   picture("icons");
   EXPECT_EQ(ItemInfoUtil::getIconClassName(*TestIconScene::entryOf("icon_cd_waltz.svg")),
             "icon_cd_waltz");
+  EXPECT_EQ(ItemInfoUtil::getIconClassName(*TestIconScene::entryOf("x.svg")), "icon_hatena");
   EXPECT_FALSE(TestIconScene::entryOf("icon_smallobj_pomul.svg"));
 }
 
@@ -215,6 +221,84 @@ TEST_F(DevelopmentJourney, CombinationsAreTriedOutAndPicturesExported) {
   EXPECT_EQ(wall->usedArea(), QRect(0, 0, 996, 384));
   EXPECT_NEAR(table->usedArea().left(), 8, 6);
   EXPECT_NEAR(table->usedArea().right(), table->width() - 8, 6);
+
+  auto fileOf = [](const QString& kind, const ItemInfo& item) {
+    return Files::documents("item_image/" + kind + "/" + item.getFileNameWithoutExtension() +
+                            ".png");
+  };
+  for (const auto& [id, item] : Master::itemInfoManager()->itemInfoMap) {
+    auto deco = item.as<ItemInfoDeco>();
+    auto equipment = item.as<ItemInfoEquipment>();
+    if (id == 3000 || id == 3005 || !(deco || equipment)) continue;
+    fileOf(deco ? deco->typeName() : equipment->typeName(), *item).write("old");
+  }
+  DebugScene::run("アイテム画像書き出し(差分)");
+  read("アイテム画像書き出し(差分)が完了しました");
+  auto floor = [&](int id) { return fileOf("floor", *Master::getItemInfoById(id)); };
+  EXPECT_EQ(Pixels::decode(*floor(3005).read()).size(), QSize(996, 360));
+  EXPECT_EQ(floor(3001).size(), 3);
+  EXPECT_FALSE(floor(3000).exists());
+}
+
+TEST_F(DevelopmentJourney, RapidPlayHandsOutMaterialsAndSkipsAnOuting) {
+  develop({"rapidPlay"});
+  launchAs("veteran", {.with = "{'items': 'まつのえだ×4 どんぐり×1 きりかぶテーブル×0'}"});
+  reach<MyRoomScene>();
+  settle();
+  tap("btnShop");
+  tap("btnAtelier");
+  tap("btnOsusume");
+  tap("あと少し");
+  tap("cell0");
+  tap("btnAddMaterials");
+  see("を製造したい個数");
+  picture("materials");
+  tap("btnOk");
+  read("アイテム追加が完了しました。");
+  seeNo("を製造したい個数");
+
+  await($travel().startMileTravel(*Master::findAvailableTravelInfo().front(), nullptr, nullptr));
+  TransitSceneUtil::transitTravelScene();
+  reach<BootLoadingScene>();
+  EXPECT_TRUE(UserData::viewer()->travel.isEnd());
+}
+
+TEST_F(DevelopmentJourney, OutingsAndMakingsRaiseTheAtelier) {
+  develop();
+  startAs("novice", {.with = "{'level': 40, 'tolmi': 90000}"});
+  await(DebugUtil::completeAtelierTutorial());
+  QStringList things;
+  for (const auto& recipe : Master::findAvailableRecipe()) things << recipe->makeItemInfo()->name;
+  DebugUtil::addMaterialsForMakeItem(things);
+  read("アイテム追加が完了しました。");
+  await(DebugUtil::travelAndMakeAndLevelup(2));
+  EXPECT_EQ(player.number("atelierLevel"), 2);
+}
+
+TEST_F(DevelopmentJourney, ATestPartyLeavesTheRoomAsItWas) {
+  develop();
+  startAs("veteran");
+  PrepareTestPlayingPartyScene::open();
+  choose("ゲスト人数: 3");
+  choose("2");
+  see("ゲスト人数: 2");
+  picture("test_party");
+  const RoomSlot& slot = *$party().data()->slot;
+  auto guests = slot.partyGuests;
+  int wall = slot.equipments.wallId;
+  choose("テストスタート");
+  see("終了 23:59");
+  EXPECT_EQ($party().data()->slot->partyGuests.size(), 3);
+  tapUntil("IconButtonDecoClose");
+  tap("IconButtonDecoClose");
+  reach<PrepareTestPlayingPartyScene>();
+  see("ゲスト人数: 2");
+  EXPECT_TRUE($party().data()->slot->partyGuests == guests);
+  EXPECT_EQ($party().data()->slot->equipments.wallId, wall);
+  choose("戻る");
+  reach<DebugScene>();
+  tap("closeBtn");
+  reach<EtcScene>();
 }
 
 TEST_F(DevelopmentJourney, AnAuthorPlaysScriptAfterScript) {

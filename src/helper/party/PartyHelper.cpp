@@ -1,5 +1,6 @@
 #include "helper/party/PartyHelper.h"
 
+#include "async/Futures.h"
 #include "model/AppVersion.h"
 #include "model/ContentPath.h"
 #include "model/DebugConfig.h"
@@ -13,17 +14,13 @@
 #include "service/social/UserDataCache.h"
 #include "ui/parts/Toast.h"
 #include "util/TransitSceneUtil.h"
+#include "util/UiLoader.h"
 #include "zel/core/Director.h"
 
 namespace {
 
-Ref<RoomSlot> partySlot() {
-  const Ref<PartyData>& data = $party().data();
-  return data && data->slot ? data->slot : make<RoomSlot>();
-}
-
 Ref<PartyEventNameInfo> playedPartyName() {
-  if (!PartyHelper::isPartyScriptTest()) return partySlot()->partyNameInfo();
+  if (!PartyHelper::isPartyScriptTest()) return PartyHelper::slot()->partyNameInfo();
   Ref<PartyEventInfo> event = PartyEventInfoLocator::targetEventInfo();
   return event ? event->getPartyNameInfo(TestPlayingPartyMode::partyNameId) : nullptr;
 }
@@ -66,15 +63,19 @@ int PartyHelper::getParamCount(const ItemInfo& itemInfo) {
   return static_cast<int>(itemInfo.getValidParams().size());
 }
 
+Ref<RoomSlot> PartyHelper::slot() {
+  const Ref<PartyData>& data = $party().data();
+  return data && data->slot ? data->slot : make<RoomSlot>();
+}
+
 Ref<PartyRoomScene> PartyHelper::partyRoomScene() {
   return Director::getScene<PartyRoomScene>();
 }
 
 Ref<Chara> PartyHelper::getGuestChara(int index) {
-  constexpr int FirstGuestChara = 3;  // after the player's creature and its two companions
   Ref<PartyRoomScene> room = partyRoomScene();
   if (!room || !room->roomContainer()) return nullptr;
-  return room->roomContainer()->getAdditionalChara(FirstGuestChara + index);
+  return room->roomContainer()->getAdditionalChara(PartyRoomScene::FirstGuestId + index);
 }
 
 Future<Ref<Script>> PartyHelper::loadPartyScript() {
@@ -83,13 +84,30 @@ Future<Ref<Script>> PartyHelper::loadPartyScript() {
   bool noCache = DebugConfig::isDevelopment && AppVersion::isDevelpment();
   Completer<Ref<Script>> loaded;
   auto play = [loaded](const Ref<Script>& script) { loaded.complete(script); };
-  ScriptLoader::load(path, noCache).then(&$party(), play, [=] {
-    Toast::show("load error " + path, 8);
+  auto loadDefault = [play] {
     ScriptLoader::load("app:/script/party_default.tlk")
         .then(&$party(), play,
               [](const Error& error) { TransitSceneUtil::transitErrorScene(error); });
-  });
+  };
+  if (name) {
+    ScriptLoader::load(path, noCache).then(&$party(), play, [=] {
+      Toast::show("load error " + path, 8);
+      loadDefault();
+    });
+  } else {
+    loadDefault();
+  }
   return loaded.future();
+}
+
+Future<Ref<Loader>> PartyHelper::loadPartyNameLogo() {
+  Ref<PartyEventNameInfo> name = slot()->partyNameInfo();
+  return name ? UiLoader::loadPartyName(name->frame) : Futures::success(Ref<Loader>());
+}
+
+QString PartyHelper::partyName() {
+  Ref<PartyEventNameInfo> name = playedPartyName();
+  return name ? name->name : QString();
 }
 
 PartyHelper::Guests PartyHelper::getPlayingPartyGuests() {
@@ -106,12 +124,11 @@ PartyHelper::PartyGuests PartyHelper::getPlayingPartyGuestsAsPartyGuest() {
 }
 
 PartyHelper::PartyGuests PartyHelper::getPartyGuests() {
-  return partySlot()->partyGuests;
+  return slot()->partyGuests;
 }
 
 std::array<Ref<UserData>, 2> PartyHelper::getPlayingPartyFriends() {
-  Ref<RoomSlot> slot = partySlot();
-  return {UserDataCache::getUser(slot->friend1), UserDataCache::getUser(slot->friend2)};
+  return {UserDataCache::getUser(slot()->friend1), UserDataCache::getUser(slot()->friend2)};
 }
 
 std::vector<Ref<GuestGiftItem>> PartyHelper::getPartyGuestRewardItems() {
@@ -128,7 +145,7 @@ std::vector<Ref<GuestGiftItem>> PartyHelper::getPartyGuestRewardItems() {
 }
 
 int PartyHelper::giftBagSize() {
-  return partySlot()->giftBagSize;
+  return slot()->giftBagSize;
 }
 
 std::vector<ItemParameter> PartyHelper::toKeyAndValues(const std::map<QString, int>& values,

@@ -7,6 +7,7 @@
 #include "ui/parameter/ItemParameter.h"
 
 class Chara;
+class Loader;
 class PartyRoomScene;
 class Script;
 class UserData;
@@ -44,6 +45,8 @@ class PartyHelper {
   static bool isTimeOverParty() { return false; }
   static bool isPartyScriptTest() { return reservedModeClass == Mode::TestPlaying; }
 
+  /// An empty one while the player's parties aren't known.
+  static Ref<RoomSlot> slot();
   /// Null unless it is open, or covered by another screen.
   static Ref<PartyRoomScene> partyRoomScene();
   /// The creature of the guest at that place in it; or null.
@@ -52,6 +55,10 @@ class PartyHelper {
   /// That of the party's name, or else the packaged one for any party. Without either the game ends
   /// in the error screen, and the future never settles.
   static Future<Ref<Script>> loadPartyScript();
+  /// Null for a party without a name, and when it can't be had. It never fails.
+  static Future<Ref<Loader>> loadPartyNameLogo();
+  /// No text for a party without one.
+  static QString partyName();
 
   // Who is at the party, in the order of their places.
 

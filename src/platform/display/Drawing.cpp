@@ -213,8 +213,9 @@ void Drawing::trimRasters(size_t budget) {
     }
   }
   std::sort(uses.begin(), uses.end());
-  // A quarter more than needed, so that the next frames need not look again.
-  size_t excess = all.bytes - budget + budget / 4;
+  // A little more than needed, so that the next frames need not look again. The program's memory
+  // rises and falls by this much.
+  size_t excess = all.bytes - budget + budget / 16;
   std::uint64_t oldest = 0;
   for (auto& [use, bytes] : uses) {
     oldest = use;

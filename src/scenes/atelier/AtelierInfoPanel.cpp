@@ -28,7 +28,7 @@ void AtelierInfoPanel::setUp() {
   materialComponent_ = materialPlace->addChild(make<MaterialComponent>());
   $(materialComponent_).name("materials").onTouch(this, [this] { sigTouchMaterial.dispatch(); });
   if (Development::current() && (DebugConfig::rapidPlay() || DebugConfig::isTestPlay)) {
-    Development::current()->addMaterialsButton(
+    btnAddMaterials_ = Development::current()->addMaterialsButton(
         *this, [this] { return itemIconButton_->itemInfo()->name; });
   }
 }
@@ -61,6 +61,7 @@ void AtelierInfoPanel::setTouchable(bool touchable) {
   };
   set(itemIconButton_);
   set(materialComponent_);
+  if (btnAddMaterials_) set(btnAddMaterials_);
   for (auto* button :
        {&btnMake, &btnClose, &btnAddWishlist, &btnRemoveWishlist, &btnEditWishlist}) {
     set(*button);

@@ -43,6 +43,7 @@ class AtelierInfoPanel : public ViewOf<AtelierInfoPanel>, public RecipeSheet {
   Part<TmButton> btnEditWishlist{this, "btnEditWishlist"};
   Ref<ItemIconButton> itemIconButton_;
   Ref<MaterialComponent> materialComponent_;
+  Ref<TmButton> btnAddMaterials_;  // for testers alone
   Ref<WishHelper> wishHelper_;
   Ref<Tween> slide_;
   bool isOpen_ = false;

@@ -3,8 +3,8 @@
 #include "async/Futures.h"
 #include "helper/item/ItemInfoUtil.h"
 #include "model/itemInfo/ItemInfoCd.h"
-#include "model/itemInfo/ItemInfoFurniture.h"
 #include "model/itemInfo/ItemInfoFloor.h"
+#include "model/itemInfo/ItemInfoFurniture.h"
 #include "model/itemInfo/ItemInfoWall.h"
 #include "scenes/room/RoomBgmLocator.h"
 #include "scenes/room/deco/RoomViewHelper.h"
@@ -62,8 +62,10 @@ Future<> EquipmentEditorScene::replaceWallAndFloor() {
         shown.complete();
       },
       [=, this](const Error& error) {
-        editingEquipments.wallId = shown_.wallId;
-        editingEquipments.floorId = shown_.floorId;
+        if (!keepsChoiceWithoutPicture()) {
+          editingEquipments.wallId = shown_.wallId;
+          editingEquipments.floorId = shown_.floorId;
+        }
         onPictureFailed(error);
         shown.completeError(error);
       });
@@ -84,7 +86,7 @@ Future<> EquipmentEditorScene::replaceTableOrObj(const Ref<ItemInfoFurniture>& i
         shown.complete();
       },
       [=, this](const Error& error) {
-        editingEquipments.*slot = shown_.*slot;
+        if (!keepsChoiceWithoutPicture()) editingEquipments.*slot = shown_.*slot;
         onPictureFailed(error);
         shown.completeError(error);
       });

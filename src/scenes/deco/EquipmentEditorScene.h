@@ -28,6 +28,8 @@ class EquipmentEditorScene : public LayoutDecoItemScene {
   const Equipments& shownEquipments() const { return shown_; }
   /// Tells the player. The piece that he had before is back in `editingEquipments`.
   virtual void onPictureFailed(const Error& error);
+  /// It isn't: his choice stays, though the room shows the old one.
+  virtual bool keepsChoiceWithoutPicture() const { return false; }
 
   void playMusic(const ItemInfoCd& cd);
   /// Those of `editingEquipments`. Fails as `replaceTableOrObj` does.

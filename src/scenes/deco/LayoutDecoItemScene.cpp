@@ -68,7 +68,11 @@ void LayoutDecoItemScene::initializeControls() {
   keepToEdges();
   Stage::get().sigResized.add(this, &LayoutDecoItemScene::keepToEdges);
 
-  if (!DecoTutorialStatus::notDoneLayoutDeco()) return;
+  if (DecoTutorialStatus::notDoneLayoutDeco()) addFinger();
+}
+
+void LayoutDecoItemScene::addFinger() {
+  if (finger) return;
   finger = addChild(make<TutorialFingerRight>());
   finger->setName("finger");
   finger->setVisible(false);

@@ -95,6 +95,9 @@ class LayoutDecoItemScene : public RoomBaseScene {
   }
   bool isChoosing() const { return choiceItemModeClass().isInstance(currentMode()->asObject()); }
 
+  /// Hidden, for a tutorial.
+  void addFinger();
+
   const bool fromNoCharaRoom;
 
  private:

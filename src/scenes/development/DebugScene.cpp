@@ -21,6 +21,7 @@
 #include "scenes/development/items/ItemCheckList.h"
 #include "scenes/development/items/ItemImageCreator.h"
 #include "scenes/development/items/SeriesExport.h"
+#include "scenes/development/party/PrepareTestPlayingPartyScene.h"
 #include "scenes/development/scripts/DebugScript.h"
 #include "scenes/development/scripts/ScriptChoiceScene.h"
 #include "scenes/development/viewers/SelectWorkAnimeScene.h"
@@ -63,7 +64,7 @@ void checkPartyScript() {
   if (!Master::partyManager()->getCurrentEventInfo()) {
     return tell("現在はパーティーイベントが開催されていません。");
   }
-  // PARTY
+  PrepareTestPlayingPartyScene::open();
 }
 
 void addFriendPoints() {

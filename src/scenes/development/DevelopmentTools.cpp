@@ -99,8 +99,8 @@ void DevelopmentTools::lookAfterPomul() const {
                                90);
 }
 
-void DevelopmentTools::addMaterialsButton(Container& panel,
-                                          std::function<QString()> itemName) const {
+Ref<TmButton> DevelopmentTools::addMaterialsButton(Container& panel,
+                                                   std::function<QString()> itemName) const {
   auto button = panel.addChild(Art::make<TmButton>("development/parts.svg#btnAddMaterials"));
   button->sigTouch.add(&panel, [itemName = std::move(itemName)] {
     QString name = itemName();
@@ -112,6 +112,7 @@ void DevelopmentTools::addMaterialsButton(Container& panel,
     });
     Director::runningScene()->addChild(editor);
   });
+  return button;
 }
 
 void DevelopmentTools::skipPast(const QDateTime& end, int mostMinutes) const {

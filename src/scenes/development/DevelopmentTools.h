@@ -23,7 +23,8 @@ class DevelopmentTools : public Development {
   void equipEditor(LayoutDecoItemScene& editor) const override;
   void open(Tool tool) override;
   void lookAfterPomul() const override;
-  void addMaterialsButton(Container& panel, std::function<QString()> itemName) const override;
+  Ref<TmButton> addMaterialsButton(Container& panel,
+                                   std::function<QString()> itemName) const override;
   void skipPast(const QDateTime& end, int mostMinutes) const override;
   void skipMinutes(int minutes) const override;
 

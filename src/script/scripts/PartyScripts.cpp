@@ -2,24 +2,34 @@
 
 #include "async/Futures.h"
 #include "model/PerPlayer.h"
+#include "scenes/party/result/GetPartyRewardWindowTask.h"
+#include "scenes/party/result/ShowAddPartyExpTask.h"
+#include "scenes/party/room/ChoicedPartyReward.h"
+#include "scenes/party/top/PartyEventClearUtil.h"
 #include "script/ScriptBuilder.h"
 #include "script/scripts/CareSteps.h"
+#include "zel/core/Director.h"
 
 namespace {
 
-// To come: the window of the chosen presents.
 AnyFuture showPartyRewards() {
-  return Futures::success();
+  auto asItems = [](const ChoicedPartyReward::Gifts& gifts) {
+    return std::vector<Ref<Item>>(gifts.begin(), gifts.end());
+  };
+  const ChoicedPartyReward& choice = ChoicedPartyReward::instance();
+  return make<GetPartyRewardWindowTask>(Director::runningScene().get(),
+                                        asItems(choice.getViewerItems()),
+                                        asItems(choice.getMemberItems()), choice.memberNames)
+      ->start();
 }
 
-// To come: the meters of the event and of the guests, from `lastPartyResult` and `lastSatisfied`.
 AnyFuture showPartyExp() {
-  return Futures::success();
-}
-
-// To come: the congratulation on a completed event, when one is due.
-AnyFuture showEventClear() {
-  return Futures::success();
+  const Ref<PartyResult>& result = PartyScripts::lastPartyResult();
+  if (!result || !result->changeValues) return Futures::success();
+  const auto& satisfied = PartyScripts::lastSatisfied;
+  return make<ShowAddPartyExpTask>(Director::runningScene().get(), result->changeValues,
+                                   result->guests, std::vector(satisfied.begin(), satisfied.end()))
+      ->start();
 }
 
 void forgetParty() {
@@ -50,7 +60,7 @@ Ref<Script> PartyScripts::createReturnScript() {
       .waitTime(0.2).action("stop_front")
       .future(showPartyExp, {.showIcon = false}).waitFuture()
       .func(forgetParty).waitTime(0.1)
-      .future(showEventClear, {.showIcon = false}).waitFuture()
+      .future(PartyEventClearUtil::announce, {.showIcon = false}).waitFuture()
       .waitTime(0.1).end()
       .toScript();
   // clang-format on

@@ -34,3 +34,11 @@ void ItemParameterDisplaySet::setOrAdd(int index, const QString& key, int value,
 void ItemParameterDisplaySet::reset() {
   for (const auto& [index, tag] : tags_) tag->removeFromParent();
 }
+
+void ItemParameterDisplaySet::fillCompactly(Container& container, const Ref<ItemInfo>& info) {
+  container.removeAllChildren();
+  if (!info) return;
+  size_t count = info->getValidParams().size();
+  container.setScale(count >= 3 ? 0.6 : count == 2 ? 0.85 : 1);
+  ItemParameterDisplaySet(container, 0, 0, count >= 3 ? 2 : 1).setParameters(*info);
+}

@@ -26,6 +26,9 @@ class ItemParameterDisplaySet {
   void setOrAdd(int index, const QString& key, int value, int add = 0);
   void reset();
 
+  /// For the small place beside a grid: the more tags, the smaller the container. Null empties it.
+  static void fillCompactly(Container& container, const Ref<ItemInfo>& info);
+
  private:
   Container& container_;
   QPointF origin_;

@@ -12,6 +12,7 @@
 #include "scenes/cert/SpecificCertScene.h"
 #include "scenes/guest/event/PartyEventItemScene.h"
 #include "scenes/guest/list/GuestZukanScene.h"
+#include "scenes/party/top/PartyNameListScene.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/party/EventLevelComponent.h"
 #include "ui/party/ExplainEventLevelTask.h"
@@ -20,6 +21,7 @@
 #include "util/TransitSceneUtil.h"
 #include "util/UiLoader.h"
 #include "zel/core/Director.h"
+#include "zel/time/GameClock.h"
 
 Future<Ref<Loader>> PartyTopParts::load(const Ref<PartyEventInfo>& event, const AnyFuture& more) {
   auto fetch = [=] {
@@ -44,8 +46,14 @@ Ref<EventLevelComponent> PartyTopParts::open(Scene& scene) {
   btnClose->sigTouch.add(&scene, [] { TransitSceneUtil::transitShopTopScene(); });
   btnZukan->sigTouch.add(&scene, [] { Director::pushScene(classOf<GuestZukanScene>()); });
   btnItem->sigTouch.add(&scene, [] { Director::pushScene(classOf<PartyEventItemScene>()); });
-  btnBonus->sigTouch.add(&scene, [] { openCerts(); });
-  btnLevelHelp->sigTouch.add(&scene, [&scene] { make<ExplainEventLevelTask>(scene)->start(); });
+  btnBonus->sigTouch.add(&scene, [this] { openCerts(); });
+  btnLevelHelp->sigTouch.add(&scene, [this, &scene] {
+    showingLevelupHelp = true;
+    make<ExplainEventLevelTask>(scene)->start().then(&scene,
+                                                     [this] { showingLevelupHelp = false; });
+  });
+  btnPartyName->sigTouch.add(&scene,
+                             [event] { Director::pushScene(make<PartyNameListScene>(event)); });
   return scene.keep(
       make<EventLevelComponent>(scene, LevelComponent::Parts{ctfLevel, ctfLevelMeter, meterLevel}));
 }
@@ -56,13 +64,14 @@ void PartyTopParts::refreshCounts() {
   tfItemNum->setText(PartyEventItemScene::gotNumText());
 }
 
-void PartyTopParts::openCerts() {
+void PartyTopParts::openCerts() const {
   Ref<PartyEventInfo> event = PartyEventInfoLocator::targetEventInfo();
+  // Those of a past one as they stood when it began: most of them have ended with it.
+  QDateTime date = time_ == Time::Past ? event->startDate : GameClock::now();
   ValueList certs;
   for (int id : event->certIds) {
-    // As they stood when it began: most of them have ended with it.
     Ref<CertInfo> cert = Master::getCertInfoById(id);
-    if (cert && cert->isAppear(*UserData::viewer(), event->startDate)) certs.emplace_back(cert);
+    if (cert && cert->isAppear(*UserData::viewer(), date)) certs.emplace_back(cert);
   }
   if (certs.empty()) {
     TamveloDialog::showAlert("", "このイベントに関連する賞状はありません");

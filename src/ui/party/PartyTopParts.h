@@ -22,7 +22,8 @@ class PartyTopParts {
   View* const view_;
 
  public:
-  explicit PartyTopParts(View* view) : view_(view) {}
+  enum class Time : std::uint8_t { Past, Running };
+  explicit PartyTopParts(View* view, Time time = Time::Past) : view_(view), time_(time) {}
 
   /// The player's parties and the event's picture, with whatever else a page needs. The picture is
   /// null when it can't be had; `tellNoPicture` then says so.
@@ -35,6 +36,7 @@ class PartyTopParts {
   Ref<EventLevelComponent> open(Scene& scene);
   /// Of guests met and items owned.
   void refreshCounts();
+  bool showingLevelupHelp = false;
 
   Part<CachedTextField> ctfLabelLevel{view_, "level.ctfLabelLevel"},
       ctfLevel{view_, "level.ctfLevel"}, ctfLevelMeter{view_, "level.ctfLevelMeter"};
@@ -46,5 +48,7 @@ class PartyTopParts {
       btnPartyName{view_, "btnPartyName"};
 
  private:
-  static void openCerts();
+  void openCerts() const;
+
+  const Time time_;
 };

@@ -4,7 +4,7 @@ import { isGrownUp, levelUp } from '../../game/care.js';
 import { ERRORS } from '../../game/errors.js';
 import { noteVisit } from '../../game/histories.js';
 import { pay } from '../../game/money.js';
-import { noParties, partyData, slotRecord } from '../../game/parties.js';
+import { noParties, partyData, slotOf } from '../../game/parties.js';
 import { HOUR, kmoneyOf, MINUTE } from '../../game/players.js';
 import { DATES, isoDate, isoDateOfPast } from '../../game/records.js';
 import { countOf, EQUIPMENT, giveAll, infoOf, useUp } from '../../game/things.js';
@@ -77,8 +77,8 @@ export const rpc = {
   randomEquipments: query(randomEquipments),
   endWork: query((game) => Object.assign(currentWork(game), { endDate: isoDateOfPast(game.now) })),
 
-  leaveGuest: query((game) => Object.assign(slotRecord(game), { guestLeaveDate: isoDateOfPast(game.now) })),
-  cleanRoom: query((game) => Object.assign(slotRecord(game), { availableDate: isoDateOfPast(game.now) })),
+  leaveGuest: query((game) => Object.assign(slotOf(game), { guestLeaveDate: isoDateOfPast(game.now) })),
+  cleanRoom: query((game) => Object.assign(slotOf(game), { availableDate: isoDateOfPast(game.now) })),
   deletePartyData: query((game) => {
     game.player.own.party = noParties();
     return partyData(game);

@@ -4,6 +4,7 @@
 #include "model/itemInfo/ItemInfoCeiling.h"
 #include "model/itemInfo/ItemInfoClothes.h"
 #include "model/itemInfo/ItemInfoFloor.h"
+#include "model/itemInfo/ItemInfoHatena.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
 #include "model/itemInfo/ItemInfoObj.h"
 #include "model/itemInfo/ItemInfoOverWall.h"
@@ -60,7 +61,7 @@ Ref<ItemInfo> TestIconScene::entryOf(const QString& fileName) {
   for (const auto& [prefix, makeEntry] : IconKinds) {
     if (fileName.startsWith(prefix)) return makeEntry(stem);
   }
-  return blankEntry<ItemInfoFurniture>(stem);
+  return make<ItemInfoHatena>();
 }
 
 void TestIconScene::initialize() {
@@ -68,7 +69,7 @@ void TestIconScene::initialize() {
   view_->btnTreeDeco->setVisible(false);
   nameText_ = addChild(FTETextFieldBuilder::build("")
                            .width(228)
-                           .size(20)
+                           .size(15)
                            .color(0x534128)
                            .alignCenter()
                            .multiline()

@@ -14,7 +14,8 @@ class TestIconScene : public Scene {
   TestIconScene();
   ~TestIconScene() override;
 
-  /// A blank catalogue entry whose icon is that file. Null for files that are no icons.
+  /// A blank catalogue entry whose icon is that file, or a question mark when its name tells no
+  /// kind. Null for files that are no icons.
   static Ref<ItemInfo> entryOf(const QString& fileName);
 
   bool globalTabVisibleOnNarrowScreen() const override { return false; }

@@ -3,7 +3,6 @@
 #include "helper/item/ItemInfoUtil.h"
 #include "helper/item/RecipeUtil.h"
 #include "helper/party/PartyEventUtil.h"
-#include "helper/party/PartyHelper.h"
 #include "helper/wish/WishHelper.h"
 #include "model/Master.h"
 #include "model/UserData.h"
@@ -117,17 +116,9 @@ void PartyEventItemScene::refreshInfoView(const Ref<ItemInfo>& info, const Value
     itemIcon_->icon()->setNum(item->num, /*allowZero=*/true);
     itemIcon_->icon()->changeTextColor(0xFFFFFF);
   }
-  showParameters(info);
+  ItemParameterDisplaySet::fillCompactly(*view_->paramContainer, info);
   showRecipe();
   isEventRunning() ? wishHelper_->refreshVisibleButton(info) : wishHelper_->hideButtons();
-}
-
-void PartyEventItemScene::showParameters(const Ref<ItemInfo>& info) {
-  view_->paramContainer->removeAllChildren();
-  if (!info) return;
-  int count = PartyHelper::getParamCount(*info);
-  view_->paramContainer->setScale(count >= 3 ? 0.6 : count == 2 ? 0.85 : 1);
-  ItemParameterDisplaySet(*view_->paramContainer, 0, 0, count >= 3 ? 2 : 1).setParameters(*info);
 }
 
 void PartyEventItemScene::showRecipe() {

@@ -30,7 +30,6 @@ class PartyEventItemScene : public SelectItemBaseScene {
   QString sortTitle() const override { return "アイテムの並び順"; }
 
  private:
-  void showParameters(const Ref<ItemInfo>& info);
   void showRecipe();
   void preview();
   void openAtelier();

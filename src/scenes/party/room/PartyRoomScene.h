@@ -42,15 +42,18 @@ class PartyRoomScene : public CharaRoomScene {
                                 const Ref<ItemInfoClothes>& selfClothes);
   Future<> loadGuests();
   void addFriendChara();
+  /// The own creature and the members.
+  void setHostsVisible(bool visible);
   /// `noAdd`: they are only built.
   void createAndAddGuestChara(bool noAdd = false, bool autoScale = true);
-  /// The guest at that place of the party, not yet in the room.
-  static Ref<Chara> createGuestChara(const Ref<Loader>& clip, int index, bool autoScale);
+
+  /// One for each guest of the party, in their order.
+  static std::vector<Ref<Loader>> createGuestLoaders();
+  /// Null stands for no clothes.
+  static Ref<Loader> createClothesLoader(const Ref<ItemInfoClothes>& clothes);
 
   std::vector<Ref<Chara>> guestCharas, friendCharas;
   Ref<Loader> partyNameLogo;  // or null
-  /// Those that the loading screen has brought.
-  const std::vector<Ref<Loader>>& guestLoaders() const { return partyParams()->guestLoaders; }
 
   // What the modes show.
 
@@ -86,8 +89,6 @@ class PartyRoomScene : public CharaRoomScene {
 
  private:
   Ref<PartyRoomParams> partyParams() const { return data.toObject<PartyRoomParams>(); }
-  void addGuests(const std::vector<Ref<Loader>>& clips, bool noAdd, bool autoScale);
-  void addHosts(const std::vector<Ref<Loader>>& memberClips, const Ref<Loader>& ownClip);
   void onTouchCloseButton();
   void onEndParty();
   void reloadForResult();

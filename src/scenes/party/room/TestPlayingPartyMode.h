@@ -1,13 +1,27 @@
 #pragma once
 
-#include "model/guest/Guest.h"
-#include "model/guest/PartyGuest.h"
+#include "platform/art/View.h"
+#include "scenes/party/room/PartyRoomMode.h"
 
-/// A party that developers set up to try its script.
-class TestPlayingPartyMode {
+/// A party that developers set up to look at its guests. A tap brings the menu up, and the room's
+/// close button ends the test.
+class TestPlayingPartyMode : public ViewOf<TestPlayingPartyMode>, public PartyRoomMode {
  public:
-  // To come.
+  static constexpr auto File = "party/room/playing.svg";
+
+  // Set these, reserve the mode (`PartyHelper::reservedModeClass`) and open the party room.
   static inline int partyNameId = 0;
-  static std::vector<Ref<Guest>> createGuest() { return {}; }
-  static std::vector<Ref<PartyGuest>> createPartyGuests() { return {}; }
+  static inline int guestNum = 0;  // so many of `guestIds` come
+  static inline int satisfied = 0;
+  static inline std::vector<int> guestIds{0, 1, 2};
+  static inline Signal<> sigComplete;
+
+  static std::vector<Ref<Guest>> createGuest();
+  static std::vector<Ref<PartyGuest>> createPartyGuests();
+
+  void enterMode() override;
+  void exitMode() override;
+
+ private:
+  void onStageTap();
 };

@@ -7,6 +7,7 @@
 #include "platform/display/Quality.h"
 #include "platform/stage/Stage.h"
 #include "scenes/room/deco/DecoItemHelper.h"
+#include "util/FilterUtil.h"
 #include "zel/display/LayoutConst.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 
@@ -36,6 +37,20 @@ Ref<Bitmap> bakeBackground(Node& node, const Matrix& matrix, QSizeF size, unsign
 Ref<Bitmap> inRoomUnits(Ref<Bitmap> bitmap) {
   bitmap->setScale(bitmap->scaleX() / RoomScale);
   return bitmap;
+}
+
+Ref<Bitmap> bakeFullRoom(Node& room, const Matrix& matrix) {
+  QRectF full = ScreenResolutionUtil::getFullRoomSize();
+  return inRoomUnits(
+      bakeBackground(room, Matrix::translation(-full.x(), 0) * matrix, full.size(), OpaqueWhite));
+}
+
+/// Enlarged, so that they fall outside.
+Matrix withoutBlurredEdges(const Matrix& matrix) {
+  constexpr double Enlarged = 1.05;
+  return Matrix::translation(-LayoutConst::MAIN_SCREEN_WIDTH * 0.03,
+                             -LayoutConst::MAIN_SCREEN_HEIGHT * 0.025) *
+         Matrix::scaling(Enlarged, Enlarged) * matrix;
 }
 
 double decoDensity() {
@@ -81,16 +96,21 @@ Ref<Bitmap> RoomViewHelper::createWallAndFloorBitmap(const Ref<Loader>& wall,
 
   Matrix matrix = Matrix::scaling(RoomScale, RoomScale);
   if (isBlur) {
-    // Enlarged, so that the blurred edges fall outside.
-    constexpr double Blur = 8 / RoomScale, Enlarged = 1.05;
-    room->setFilters({Filter::blur(Blur, Blur)});
-    matrix = Matrix::translation(-LayoutConst::MAIN_SCREEN_WIDTH * 0.03,
-                                 -LayoutConst::MAIN_SCREEN_HEIGHT * 0.025) *
-             Matrix::scaling(Enlarged, Enlarged) * matrix;
+    room->setFilters({Filter::blur(8 / RoomScale, 8 / RoomScale)});
+    matrix = withoutBlurredEdges(matrix);
   }
-  QRectF full = ScreenResolutionUtil::getFullRoomSize();
-  return inRoomUnits(
-      bakeBackground(*room, Matrix::translation(-full.x(), 0) * matrix, full.size(), OpaqueWhite));
+  return bakeFullRoom(*room, matrix);
+}
+
+Ref<Bitmap> RoomViewHelper::createFlatRoomBitmap(Node& room, bool isBackdrop) {
+  constexpr double Scale = RoomScale * 1.01;  // no seam shows at the edges
+  Matrix matrix = Matrix::scaling(Scale, Scale);
+  if (isBackdrop) {
+    room.setFilters({Filter::blur(12 / RoomScale, 12 / RoomScale),
+                     Filter::colors(FilterUtil::LIGHT_DARK_FILTER)});
+    matrix = withoutBlurredEdges(matrix);
+  }
+  return bakeFullRoom(room, matrix);
 }
 
 Ref<Bitmap> RoomViewHelper::createSmallObjBitmap(DecoItemSpriteContainer& layer) {

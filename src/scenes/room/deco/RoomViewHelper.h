@@ -27,6 +27,9 @@ class RoomViewHelper {
   /// of what the room's owner has equipped, whichever clips these are.
   static Ref<Bitmap> createWallAndFloorBitmap(const Ref<Loader>& wall, const Ref<Loader>& floor,
                                               const BackLayers& layers = {}, bool isBlur = false);
+  /// A whole room with its furniture, to take the place of that picture. As a backdrop it is
+  /// blurred and a little darker.
+  static Ref<Bitmap> createFlatRoomBitmap(Node& room, bool isBackdrop);
   /// One layer, at its place in the room.
   static Ref<Bitmap> createSmallObjBitmap(DecoItemSpriteContainer& layer);
   /// For the screen, unless the pixels for each room unit are given.

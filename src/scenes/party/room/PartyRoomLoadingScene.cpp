@@ -1,0 +1,130 @@
+#include "scenes/party/room/PartyRoomLoadingScene.h"
+
+#include "helper/party/LoadRetry.h"
+#include "helper/player/OwnerDataLocator.h"
+#include "model/UserData.h"
+#include "model/itemInfo/ItemInfoClothes.h"
+#include "model/itemInfo/ItemInfoFurniture.h"
+#include "scenes/room/CachedRoomContainer.h"
+#include "scenes/room/deco/DecoItemHelper.h"
+#include "scenes/room/deco/RoomViewHelper.h"
+#include "service/social/FriendHelper.h"
+#include "service/social/UserDataCache.h"
+#include "ui/GlobalTab.h"
+#include "util/TransitSceneUtil.h"
+#include "zel/core/Director.h"
+
+namespace {
+
+AnyFuture loadMemberRecords() {
+  std::vector<QString> ids{PartyHelper::slot()->friend1, PartyHelper::slot()->friend2};
+  std::erase(ids, QString());
+  return ids.empty() ? AnyFuture() : UserDataCache::loadUsers(ids);
+}
+
+}  // namespace
+
+void TransitSceneUtil::transitPartyRoomScene(bool invisibleCloseButton) {
+  fetchAndOpen(Futures::parallel(PartyHelper::loadPartyDataIfNeed(), FriendHelper::getFriends()),
+               "パーティールームの取得に失敗しました", [invisibleCloseButton] {
+                 replaceByLoading(make<PartyRoomLoadingScene>(invisibleCloseButton), {},
+                                  Retries::Anew);
+               });
+}
+
+PartyRoomLoadingScene::PartyRoomLoadingScene(bool invisibleCloseButton) {
+  params_->mode = PartyHelper::getModeClass();
+  params_->invisibleCloseButton = invisibleCloseButton;
+}
+
+Ref<UserData> PartyRoomLoadingScene::userData() const {
+  return nullptr;
+}
+
+AnyFuture PartyRoomLoadingScene::load() {
+  LoadRetry::leaveAfterLastTry(*this, [this] { ignore = true; });
+  OwnerDataLocator::set(nullptr);
+  return RoomLoadingBaseScene::load();
+}
+
+bool PartyRoomLoadingScene::retry() {
+  ignore = true;
+  return LoadRetry::again(make<PartyRoomLoadingScene>(params_->invisibleCloseButton));
+}
+
+std::vector<AnyFuture> PartyRoomLoadingScene::createItemFutures() {
+  using enum PartyHelper::Mode;
+  std::vector<AnyFuture> futures = RoomLoadingBaseScene::createItemFutures();
+  PartyHelper::Mode mode = params_->mode;
+  if (mode == Waiting) return futures;
+
+  loadMemberClothes(futures);
+  if (mode != ChoiceReward) loadGuestClips(futures);
+  if (mode == Playing || mode == TestPlaying) {
+    futures.push_back(PartyHelper::loadPartyScript().then(
+        this, [this](const Ref<Script>& script) { params_->partyScript = script; }));
+  }
+  if (mode != TestPlaying) {
+    futures.push_back(PartyHelper::loadPartyNameLogo().then(
+        this, [this](const Ref<Loader>& logo) { params_->partyNameLogo = logo; }));
+    futures.push_back(loadMemberRecords());
+  }
+  return futures;
+}
+
+void PartyRoomLoadingScene::loadMemberClothes(std::vector<AnyFuture>& futures) {
+  Ref<RoomSlot> slot = PartyHelper::slot();
+  for (const Ref<ItemInfoClothes>& worn : {slot->friend1Clothes(), slot->friend2Clothes()}) {
+    Ref<Loader> clip =
+        params_->friendClothes.emplace_back(PartyRoomScene::createClothesLoader(worn));
+    futures.push_back(
+        createFuture(clip, "ぽむる友" + QString::number(params_->friendClothes.size())));
+  }
+}
+
+void PartyRoomLoadingScene::loadGuestClips(std::vector<AnyFuture>& futures) {
+  params_->guestLoaders = PartyRoomScene::createGuestLoaders();
+  int number = 0;
+  for (const Ref<Loader>& clip : params_->guestLoaders) {
+    futures.push_back(createFuture(clip, "ゲスト" + QString::number(++number)));
+  }
+}
+
+Ref<RoomParams> PartyRoomLoadingScene::createParams() {
+  params_->wallAndFloor = flattenRoom();
+  params_->clothes = clothes;
+  return params_;
+}
+
+Ref<Bitmap> PartyRoomLoadingScene::flattenRoom() {
+  auto bake = [this](const DecoLayout::Layer& placements, int priority) {
+    return RoomViewHelper::createSmallObjBitmap(
+        *DecoItemHelper::createDecoContainer(placements, *decoLoaders, priority));
+  };
+  // The furniture stands where it was drawn for, wherever the player has shifted it.
+  Equipments unshifted = equipments();
+  unshifted.objX = unshifted.tableX = 0;
+
+  auto room = make<CachedRoomContainer>();
+  room->addWallAndFloor(RoomViewHelper::createWallAndFloorBitmap(
+      wall, floor, RoomViewHelper::BackLayers::of(loadedLayout, *decoLoaders)));
+  room->placeObject(obj, unshifted);
+  room->addSmallObjBehindTable(
+      bake(loadedLayout.smallObjPlacements, DecoTouchPriority::CONTAINER_SMALLOBJ_BEHIND_TABLE));
+  room->placeTable(table, unshifted);
+  room->addSmallObjFrontTable(
+      bake(loadedLayout.smallObjFrontPlacements, DecoTouchPriority::CONTAINER_SMALLOBJ_FRONT));
+
+  bool isBackdrop = params_->mode == PartyHelper::Mode::GuestResult ||
+                    params_->mode == PartyHelper::Mode::ChoiceReward;
+  Ref<Bitmap> picture = RoomViewHelper::createFlatRoomBitmap(*room, isBackdrop);
+  wall->unload();
+  floor->unload();
+  room->dispose();
+  return picture;
+}
+
+void PartyRoomLoadingScene::transitScene(const Ref<RoomParams>& params) {
+  GlobalTab::instance().setEnable(true);
+  Director::replaceScene(classOf<PartyRoomScene>(), params);
+}
