@@ -5,6 +5,7 @@
 #include "helper/item/RecipeUtil.h"
 #include "helper/player/SocialUtil.h"
 #include "helper/wish/PresentItemHelper.h"
+#include "model/CertInfo.h"
 #include "model/guest/PartyEventInfoLocator.h"
 #include "model/itemInfo/ItemInfoClothes.h"
 #include "model/itemInfo/ItemInfoHatena.h"
@@ -240,6 +241,25 @@ TEST_F(ItemRulesTest, PresentsAreWhatOneWantsAndTheOtherCanSpare) {
   EXPECT_TRUE(SocialUtil::enableSendPresent(*target));
   target->accessed = GameClock::now().addMSecs(-14 * Day);
   EXPECT_FALSE(SocialUtil::enableSendPresent(*target));
+}
+
+TEST_F(ItemRulesTest, ARecipeIsListedWhileItHelpsTowardACertificate) {
+  World::table<CertInfoManager>(
+      "{'certInfoList': ["
+      "{'id':1,'startDate':0,'endDate':4000000000000,"
+      "'achieveCondition':{'type':'ConditionMakeItems','makeItems':{'1001':5}}},"
+      "{'id':2,'startDate':0,'endDate':4000000000000,"
+      "'achieveCondition':{'type':'ConditionCollectItemKind','needItems':[15004,1]}}]}");
+  auto listed = [] { return ids(RecipeUtil::findNotAchivedCertAndNoHaveRecipe()); };
+  Ref<UserData> player = be({{1001, 1}});
+  player->getItem(1001)->makeNum = 4;
+  EXPECT_EQ(listed(), "16001 16002");
+  player->getItem(1001)->makeNum = 5;
+  EXPECT_EQ(listed(), "16002");
+  be({{15004, 1}});
+  EXPECT_EQ(listed(), "16001");
+  UserData::viewer()->certs.set(1);
+  EXPECT_EQ(listed(), "");
 }
 
 }  // namespace

@@ -14,6 +14,7 @@
 #include "service/social/UnreadStampMessagesHolder.h"
 #include "support/Detour.h"
 #include "support/Journey.h"
+#include "task/ShowUnlockWorkTask.h"
 #include "ui/level/AtelierLevelComponent.h"
 #include "ui/level/LevelupEffect.h"
 #include "ui/level/ShopLevelComponent.h"
@@ -92,6 +93,20 @@ TEST_F(RewardJourney, EachKindOfRewardHasItsView) {
   EXPECT_EQ(XSoundManager::currentBgm(), RoomBgmLocator::bgm());
 }
 
+TEST_F(RewardJourney, ANewJobCanBeClosedWhileOtherButtonsAreOff) {
+  auto page = startOnPage("veteran");
+  TouchManager::setEnableTouchArea(false);
+  bool closed = false;
+  make<ShowUnlockWorkTask>(13, Director::topLayerSprite())->start().then(page.get(), [&] {
+    closed = true;
+  });
+  see(Master::getWorkInfoById(13)->name);
+  picture("job");
+  tap("closeBtn");
+  until([&] { return closed; });
+  EXPECT_FALSE(TouchManager::enableTouchArea());
+}
+
 TEST_F(RewardJourney, WindowsTellHowToGetAnItemOrAJob) {
   auto page = startOnPage("veteran");
   auto ask = [&](const QString& name) { HowToGetItemWindow::show(page, item(name)->itemInfo()); };
@@ -129,7 +144,7 @@ TEST_F(RewardJourney, WindowsTellHowToGetAnItemOrAJob) {
                       std::back_inserter(rows));
   }
   HowToUnlockWorkWindow::show(page, Master::getWorkInfoById(13), rows);
-  see("くさむしりのバイトに10回 行く");
+  see("みならいコンビニのバイトに10回 行く");
   picture("job");
   tap("btnInfo");
   see("btnClose");

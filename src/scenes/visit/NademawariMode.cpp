@@ -2,6 +2,7 @@
 
 #include "helper/ad/AdInterstitialManager.h"
 #include "model/UserData.h"
+#include "platform/base/Memory.h"
 #include "scenes/room/modes/KurageExplainMode.h"
 #include "scenes/room/modes/ModeHolder.h"
 #include "scenes/room/modes/RoomModeQueue.h"
@@ -22,6 +23,7 @@ void NademawariMode::exitMode() {
 }
 
 void NademawariMode::rest() {
+  Memory::giveBack();  // the stroke has drawn much, and taken the side bands
   // Straight there: stacked scripts and popups wait, so that the round goes on.
   room()->changeMode(ModeHolder::get<OtherUserFreeMode>());
   if (RoomModeQueue::has<KurageExplainMode>()) return;
