@@ -4,14 +4,14 @@
 #include "model/UserData.h"
 #include "script/Script.h"
 
-/// Scripts that play before all others when the player next comes home. One that is reserved during
-/// a job or an outing breaks that off, and is dropped should it have ended by then.
+/// Scripts that play before all others when the player next comes home.
 class ReserveScripts {
  public:
   ReserveScripts() = delete;
 
-  static void push(Ref<Script> script) { waiting().push_back({std::move(script), Errand::now()}); }
-  /// Before those that wait already.
+  static void push(Ref<Script> script) { waiting().push_back({std::move(script), Errand()}); }
+  /// Before those that wait already. During a job or an outing it breaks that off, and is dropped
+  /// should that have ended by then.
   static void unshift(Ref<Script> script) {
     waiting().insert(waiting().begin(), {std::move(script), Errand::now()});
   }

@@ -32,6 +32,22 @@ export function period(season, now) {
   return [year - 1, year, year + 1].map(inYear).find(({ end }) => now < end);
 }
 
+/** All times at which something is open: its season, or hours of each day such as "5-8 17-21".
+ * Those are told for this month and the next, so that the list seldom changes. */
+export function openingTimes({ season, hours }, now) {
+  if (!hours) return [period(season, now)];
+  const month = period('month', now);
+  const times = [];
+  for (let day = month.start; day < period('month', month.end).end; day += DAY) {
+    for (const [, from, to] of hours.matchAll(/(\d+)-(\d+)/g)) {
+      times.push({ start: day + from * HOUR, end: day + to * HOUR });
+    }
+  }
+  return times;
+}
+
+export const isOpen = ({ durations }, now) => durations.some((time) => isDuring(time, now));
+
 /** The present or else the last time of a season. */
 export function latestPeriod(season, now) {
   const next = period(season, now);

@@ -1,5 +1,5 @@
 // Outings. The creature finds some things on its way; the player says who gets which.
-import { isDuring } from './calendar.js';
+import { isOpen } from './calendar.js';
 import { rest } from './care.js';
 import { bringSouvenir, companions, hasEnded, isTraveling, isWorking } from './companions.js';
 import { ERRORS } from './errors.js';
@@ -44,7 +44,7 @@ function start(game, id, friend1, friend2) {
   if (isTraveling(player)) refuseWith(game, ERRORS.TRAVELING, 'すでにおでかけ中です。');
   if (isWorking(player)) refuse(ERRORS.WORKING, 'バイト中は、おでかけできません。', player.work);
   const outing = outingOf(game, id);
-  if (!outing || outing.needTravelLevel > player.travelLevel || !isDuring(outing.durations[0], now)) {
+  if (!outing || outing.needTravelLevel > player.travelLevel || !isOpen(outing, now)) {
     refuse(ERRORS.UNAVAILABLE_TRAVEL, 'そこへは、いまはおでかけできません。');
   }
   // The guide has promised that the creature will be back at once.

@@ -1,5 +1,5 @@
 // Jobs. They tire the creature as it leaves, and pay when the player has it back.
-import { isDuring, msOf } from './calendar.js';
+import { isOpen, msOf } from './calendar.js';
 import { campaignPercent } from './campaigns.js';
 import { rest } from './care.js';
 import { companions, hasEnded, isTraveling, isWorking, sendShare } from './companions.js';
@@ -44,7 +44,7 @@ export function startWork(game, id, team = {}) {
   if (isTraveling(player)) refuse(ERRORS.TRAVELING, 'おでかけ中は、バイトに行けません。', player.travel);
   const job = jobOf(game, id);
   const rank = player.workRanks[id];
-  if (!job || !rank?.available || job.needLevel > player.level || !isDuring(job.durations[0], now)) {
+  if (!job || !rank?.available || job.needLevel > player.level || !isOpen(job, now)) {
     refuse(ERRORS.UNAVAILABLE_WORK, 'そのバイトは、いまはできません。');
   }
   if (job.dailyLimit > 0 && doneToday(rank, now) >= job.dailyLimit) {

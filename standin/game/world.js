@@ -4,7 +4,7 @@ import crypto from 'node:crypto';
 import fs from 'node:fs';
 import { fileURLToPath } from 'node:url';
 
-import { always, dayOf, latestPeriod, period, startAndEnd } from './calendar.js';
+import { always, dayOf, latestPeriod, openingTimes, period, startAndEnd } from './calendar.js';
 import { catalogue } from './items.js';
 import { readFurnishedRoom } from './rooms.js';
 import { readJson, readTable, words } from './tables.js';
@@ -134,7 +134,7 @@ function makeJobs(items, now) {
       salary: job.pay, upRate: job.up, workMin: job.min, needLevel: job.lv,
       addFatigue: job.fatigue, subFatigue: 0, subHungry: job.hungry, subClean: job.clean,
       bonusMile: job.mile, coopMile: job.tip, coopFriendPoint: job.friend,
-      dailyLimit: job.limit, durations: [period(job.season, now)],
+      dailyLimit: job.limit, durations: openingTimes(job, now),
       maxRank: rankUpNeedCounts.length, rankUpNeedCounts, maxCount: 0, rankUpType: 0,
       materialCount: job.every, materials: words(job.gives).map(items.id), totalBonusWeight: 0,
       valign: 2, bgm: job.music ?? '', unlocked: job.unlocked ?? false,
@@ -152,7 +152,7 @@ function makeOutings(items, now, valentine) {
       id: outing.id, name: outing.name, background: outing.key, script: outing.key,
       mp3: outing.music, explain: outing.explain, travelMin: outing.min, needMile: outing.mile,
       needTravelLevel: outing.lv, addTravelExp: outing.exp, subFatigue: outing.rest,
-      durations: [outing.season === 'valentine' ? valentine : period(outing.season, now)],
+      durations: outing.season === 'valentine' ? [valentine] : openingTimes(outing, now),
       giftRate: weights(items, outing.gifts),
       eventGiftStartDate: start, eventGiftEndDate: end, eventGiftRate: weights(items, event?.gifts),
       cancelable: !outing.binding,
@@ -318,7 +318,7 @@ function makeEvent(items, guests, event, id, now) {
         parameters: (liking ?? []).map((key) => ({ key, value: 10 * (i + 1) })),
       },
     })),
-    certIds: [21], themeParamRange: event.bands, tutorialItem: event.tutorial,
+    certIds: event.certs, themeParamRange: event.bands, tutorialItem: event.tutorial,
     recommendItems: event.recommended.map(items.id),
   };
 }

@@ -15,7 +15,7 @@ test('a job tires, pays by rank, and has one extra pay', async (t) => {
   for (const closed of [7, 9, 99]) await refused(me('work startWork2', closed), 10010);
   await refused(me('work completeWork2'), 10011);
   const pays = [];
-  for (const minutes of [0, 16, 17, 1]) {
+  for (const minutes of [0, 18, 19, 3]) {
     const [work, start] = await me('work startWork2', 1);
     assert.deepEqual(added(start, 'fatigue'), [5]);
     if (minutes > 0) { // only the very first one may end before its time

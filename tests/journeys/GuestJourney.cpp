@@ -210,6 +210,23 @@ TEST_F(GuestJourney, AReplayEndsHoweverItIsLeft) {
   EXPECT_FALSE(GuestScripts::runFromMemoryScene);
 }
 
+TEST_F(GuestJourney, AReplayComesBackThoughAJobHasEndedMeanwhile) {
+  startAs("veteran");
+  player.call("tamvelo/work startWork2", "[1]");
+  restart();
+  TransitSceneUtil::transitPastPartyTopScene(Master::partyManager()->getEventInfoById(1));
+  reach<PastPartyTopScene>();
+  picture("christmas");
+  openEvent();
+  openMemories("guest0");
+  skip(5min);
+  tap("初回登場の会話");
+  see("通りかかった");
+  talkUntil([] { return !ReplayGuard::isRunning(); });
+  reach<PartyGuestMemoryScene>();
+  EXPECT_EQ(UserData::viewer()->tolmi, player.number("tolmi"));
+}
+
 TEST_F(GuestJourney, AStrokeFillsHisMeterAndBringsANewTalk) {
   startAs("veteran", {.with = "{'own': {'party': {'guests': {'1': {'exp': 235}}}}}"});
   openEvent();
@@ -223,7 +240,12 @@ TEST_F(GuestJourney, AStrokeFillsHisMeterAndBringsANewTalk) {
   see("btnNaderu");
   pass(0.5s);
   glimpse("menu");
-  tap("btnKagu");
+  tapAt({430, 300});
+  tap("btnCamera");
+  picture("photo");
+  tap("closeBtn");
+  see("btnCamera");
+  openMenuAndTap("btnKagu");
   see("部屋の配置アイテム");
   tap("closeBtn");
   tap("btnDetail");

@@ -120,7 +120,7 @@ TEST_F(HomeJourney, AJobThatHasEndedIsPaidAndItsBreakOffIsDropped) {
   auto breakOff = make<Script>();
   bool hasPlayed = false;
   breakOff->sigComplete.add(breakOff.get(), [&] { hasPlayed = true; });
-  ReserveScripts::push(breakOff);
+  ReserveScripts::unshift(breakOff);
   skip(24h);
   comeHomeAnew();
   tapUntil("またがんばって");

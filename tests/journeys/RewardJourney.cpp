@@ -144,7 +144,7 @@ TEST_F(RewardJourney, WindowsTellHowToGetAnItemOrAJob) {
                       std::back_inserter(rows));
   }
   HowToUnlockWorkWindow::show(page, Master::getWorkInfoById(13), rows);
-  see("くさむしりのバイトに10回 行く");
+  see("みならいコンビニのバイトに10回 行く");
   picture("job");
   tap("btnInfo");
   see("btnClose");

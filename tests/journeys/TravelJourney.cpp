@@ -69,7 +69,16 @@ TEST_F(TravelJourney, FromTheAirportToTheSouvenirs) {
   goToAirport();
   see("無料おでかけ！");
   picture("airport");
-  tap("どんぐりの森");
+  tap("きらきら山");
+  see("今はおでかけできません");
+  EXPECT_FALSE(canTap("btnGoByMile"));
+  picture("schedule");
+  tap("btnMore");
+  see("きらきら山のスケジュール");
+  tap("btnClose");
+  tap("btnClose");
+  tap("おかしの国");
+  EXPECT_FALSE(shows("btnMore"));
   tap("btnGoByMile");
   see("マイルがたりません。");
   tap("OK");
@@ -291,6 +300,30 @@ TEST_F(TravelJourney, APictureThatNeverLoadsDoesNotKeepHimFromHome) {
     tap("btnHome");
   }
   reach<ChoiceGiftScene>();
+}
+
+TEST_F(TravelJourney, AScriptThatNeverLoadsIsDoneWithoutAndAFailedBreakOffIsTold) {
+  startAs("veteran");
+  player.change(onOuting("+1h"));
+  standIn.fail(404, "script/travel");
+  relaunch();
+  tap("btnStartApp");
+  for (int round = 0; round < 2; ++round) {
+    tap("OK");
+    tap("btnHome");
+  }
+  reach<TravelScene>();
+  picture("no_script");
+
+  standIn.fail(500, "cancelTravel");
+  tap("btnCancel");
+  tap("はい");
+  see("おでかけのキャンセルに失敗しました");
+  tapUntil("呼んだよ");
+  tap("呼んだよ");
+  tapUntil("OK");
+  tap("OK");
+  reach<ErrorScene>();
 }
 
 TEST_F(TravelJourney, TheFirstOutingIsExplainedEvenWhenItEndsMeanwhile) {

@@ -84,7 +84,7 @@ struct TutorialJourney : Journey {
   }
   void goToWork(Line line = Line::current()) {
     choose("btnWork", line);
-    tap("work_kusamushiri", line);
+    tap("work_konbini", line);
     tap("btnGoWork", line);
   }
   void buyClothesAndPutThemOn() {

@@ -1,7 +1,17 @@
 #include "helper/party/ReplayGuard.h"
+#include "helper/valentine/V2018Cache.h"
+#include "helper/valentine/ValentinePartyRoomImage.h"
 #include "helper/valentine/ValentineUtil.h"
+#include "model/ChangeValues.h"
+#include "model/Master.h"
+#include "model/UserData.h"
+#include "platform/base/App.h"
+#include "platform/display/Bitmap.h"
+#include "platform/display/Pixels.h"
+#include "scenes/atelier/AtelierScene.h"
 #include "scenes/etc/EtcScene.h"
 #include "scenes/home/MyRoomScene.h"
+#include "scenes/room/RoomBgmLocator.h"
 #include "scenes/select/SelectItemBaseScene.h"
 #include "scenes/shop/ShopTopScene.h"
 #include "scenes/travel/airport/AirPortScene.h"
@@ -10,16 +20,30 @@
 #include "scenes/valentine/editor/LayoutValentinePartyRoomScene.h"
 #include "scenes/valentine/guests/MemoryScene.h"
 #include "scenes/valentine/guests/SelectValentineGuestScene.h"
+#include "scenes/valentine/level/ShowAddValentineExpTask.h"
 #include "scenes/valentine/room/ValentinePartyRoomTopScene.h"
 #include "script/scripts/ValentineScripts.h"
 #include "support/Detour.h"
 #include "support/Journey.h"
+#include "ui/InfomationWindow.h"
 #include "util/TransitSceneUtil.h"
 
 namespace {
 
 const Detour toValentineRoom("valentine room", [] {
   $v2018().init(false).then(&$v2018(), [] { TransitSceneUtil::transitValentinePartyRoomTop(); });
+});
+
+const Detour toValentinePage("valentine page", [] {
+  $v2018().init(false).then(&$v2018(), [] {
+    ValentineUtil::openWhenLoaded([] { Director::replaceScene(classOf<ValentineTopScene>()); });
+  });
+});
+
+const Detour toValentineEditor("valentine editor", [] {
+  $v2018().init(false).then(&$v2018(), [] {
+    ValentineUtil::openWhenLoaded([] { TransitSceneUtil::transitLayoutValentinePartyRoomScene(); });
+  });
 });
 
 struct ValentineJourney : Journey {
@@ -49,6 +73,14 @@ struct ValentineJourney : Journey {
     tap(tab);
     choose(name);
     tap("btnChange");
+  }
+  void readHelp(const char* button, const QString& title) {
+    tap(button);
+    until(InfomationWindow::isShowing);
+    EXPECT_TRUE(InfomationWindow::initialUrl().endsWith("/" + title + ".html"));
+    picture(title);
+    tapAt(placeOf(Director::topLayerSprite()->find("btnClose")));
+    until([] { return !InfomationWindow::isShowing(); });
   }
   int points() { return textOf("tfValentine").toInt(); }
   void choosePartyAtAirport() {
@@ -144,6 +176,8 @@ TEST_F(ValentineJourney, DecoratesTheRoomAndHasANewGuest) {
   picture("score");
   tap("種類数『バレンタイン』5種配置");
   see("×1.05");
+  settle();
+  EXPECT_NEAR(placeOf("tfKind").x(), 480 + Director::runningScene()->x(), 2);
   picture("kind_bonus");
   tapAt({30, 600});
   tap("組み合わせ『こくはくセット』");
@@ -249,6 +283,178 @@ TEST_F(ValentineJourney, TheBannerLeadsToThePageOnceItsDataHaveCome) {
   reach<MyRoomScene>();
 }
 
+TEST_F(ValentineJourney, TheEditorSharesThingsWithHomeAndOutlastsAFailedSave) {
+  startAs(
+      "veteran",
+      {.with = "{'items': 'ラブレター×2 チョコレートのかべ×1 チョコレートのゆか×1 ハートのかべ×1',"
+               " 'own': {'valentine': {'level': 10}}}",
+       .date = InEvent});
+  TransitSceneUtil::transitValentinePartyRoomTop();
+  // The panel arrives while another screen lies over it.
+  reach<ValentinePartyRoomTopScene>();
+  until([&] { return shows("btnDetail"); });
+  tap("btnGuest");
+  pass(2s);
+  tap("btnClose");
+  tap("btnDetail");
+  readHelp("btnHint", "180209valentine_item_bonus");
+  tap("closeBtn");
+
+  tap("btnEditRoom");
+  equip("tabWall", "森のかべ");
+  see("アイテムは自分の部屋に配置されているので");
+  tap("OK");
+  tap("tabCd");
+  choose("なみまのオルゴール");
+  tap("btnChange");
+  until([] { return RoomBgmLocator::bgm() && RoomBgmLocator::bgm()->name().contains("nami"); });
+  tap("btnAdd");
+  choose("ティーポット");
+  tap("btnChange");
+  see("パーティールームの配置数: 0個\n自分の部屋の配置数: 1個");
+  picture("in_use");
+  tap("OK");
+  tap("tabSearch");
+  tap("inputText");
+  type("ラブレター\n");
+  tap("cell0");
+  picture("found");
+  tap("btnChange");
+  tap("この位置に決定");
+  EXPECT_EQ(points(), 39);
+
+  tap("btnLayoutedList");
+  choose("ラブレター");
+  picture("placed");
+  tap("btnRemove");
+  tap("closeBtn");
+  reach<LayoutValentinePartyRoomScene>();
+  EXPECT_EQ(points(), 28);
+  place("ラブレター", {420, 480});
+
+  standIn.fail(500, "setEquipments");
+  tap("btnComplete");
+  see("エラー");
+  tap("OK");
+  standIn.behave();
+  player.change("{'items': 'ラブレター×0'}");
+  tap("btnComplete");
+  see("ラブレター");
+  picture("missing");
+  tap("OK");
+  EXPECT_EQ(points(), 39);
+  tap("btnClear");
+  tap("はい");
+  until([&] { return points() == 28; });
+  tap("btnComplete");
+  reach<ValentinePartyRoomTopScene>();
+  EXPECT_EQ(player.number("own.valentine.equipments.cdId"), player.itemId("なみまのオルゴール"));
+
+  // Music that isn't saved doesn't stay.
+  player.change("{'items': 'こもれびワルツ×2'}");
+  UserData::viewer()->getOrCreateItem(2002)->num = 2;
+  tap("btnEditRoom");
+  equip("tabCd", "こもれびワルツ");
+  until([] { return RoomBgmLocator::bgm()->name().contains("komorebi"); });
+  tap("btnClose");
+  tap("はい");
+  reach<ValentinePartyRoomTopScene>();
+  EXPECT_TRUE(RoomBgmLocator::bgm()->name().contains("nami"));
+}
+
+TEST_F(ValentineJourney, HintsHelpAndTheWayToTheHighestLevel) {
+  startAs("veteran", {.with = "{'items': 'ハートルビーS×1'}", .date = InEvent});
+  push(make<AtelierScene>(), ValueMap{{"recipe", Master::getItemInfoById(16100)}});
+  tap("btnMake");
+  see("btnCompleteSoon");
+  skip(25min);
+  tapUntil("製造したアイテムは、自分の部屋ではなく");
+  picture("atelier_hint");
+  tap("OK");
+  see("いろいろなゲストをまねいて");
+  tap("OK");
+  tap("closeBtn");
+  reach<MyRoomScene>();
+
+  V2018& data = *$v2018().data();
+  auto gain = [&](int from, int to) {
+    auto changes = make<ChangeValues>();
+    changes->v2018Exp = {5, 0, 900};
+    if (from != to) {
+      changes->v2018Level = {from, to, to - from};
+      changes->v2018NeedExp = {300, 0, -300};
+    }
+    data.level = to;
+    data.exp = data.needExp = 0;
+    return make<ShowAddValentineExpTask>(Director::runningScene(), changes)->start();
+  };
+  gain(15, 18);
+  see("5 / 300");
+  for (int level = 16; level <= 18; ++level) {
+    see("バレンタインレベルアップ！");
+    seeNo("バレンタインレベルアップ！");
+  }
+  see("MAX");
+  glimpse("max");
+  see("ハートルビーLの出現確率がアップ");
+  EXPECT_EQ(textOf("tfLevel"), "18");
+  tap("btnOk");
+  gain(18, 18);
+  see("MAX");
+  seeNo("MAX");
+  EXPECT_FALSE(shows("パーティーおみやげ"));
+
+  Director::replaceScene(classOf<ValentineTopScene>());
+  see("MAX");
+  readHelp("btnHelp", "180209valentine");
+  readHelp("btnHint", "180209valentine_hint");
+  tap("btnGift");
+  see("LV18で入手できるおみやげ");
+
+  Ref<TravelInfo> party = ValentineUtil::partyTravelInfo();
+  for (auto [start, text] : {std::pair("2025-02-14T23:30+09:00", "次のパーティーは23:30から"),
+                             {"2025-02-15T00:05+09:00", "次のパーティーは2/15 0:05から"},
+                             {"2025-02-14T09:00+09:00", ""}}) {
+    auto from = QDateTime::fromString(start, Qt::ISODate);
+    party->durations.all = {{from, from.addSecs(3600)}};
+    EXPECT_EQ(ValentineTopScene::nextPartyText(*party), text);
+  }
+}
+
+TEST_F(ValentineJourney, OnlyTheNewestPictureOfThisPlayersRoomIsKept) {
+  Player other = meet("novice");
+  startAs("veteran", {.date = InEvent});
+  auto pixelsOf = [&](Future<Ref<Bitmap>> drawing) {
+    Ref<Pixels> pixels;
+    drawing.then(app(), [&](const Ref<Bitmap>& picture) { pixels = picture->pixels(); });
+    until([&] { return bool(pixels); });
+    return pixels;
+  };
+  // The airport does without it.
+  standIn.fail(404, "item/wall");
+  TransitSceneUtil::transitAirportScene();
+  choosePartyAtAirport();
+  picture("no_picture");
+  standIn.behave();
+
+  standIn.slow(5, "item/wall/choco");
+  auto outdated = ValentinePartyRoomImage::getImage();
+  $v2018().data()->equipments.wallId = player.itemId("ハートのかべ");
+  Ref<Pixels> fresh = pixelsOf(ValentinePartyRoomImage::refreshImage());
+  EXPECT_TRUE(pixelsOf(outdated) != fresh);
+  EXPECT_TRUE(pixelsOf(ValentinePartyRoomImage::getImage()) == fresh);
+
+  V2018Cache::get(other.id());
+  until([&] { return bool(V2018Cache::getSoon(other.id())); });
+  Ref<UserData> self = UserData::viewer();
+  UserData::setViewer(nullptr);
+  UserData::setViewer(self);
+  EXPECT_FALSE(V2018Cache::getSoon(other.id()));
+  $v2018().init();
+  until([] { return bool($v2018().data()); });
+  EXPECT_TRUE(pixelsOf(ValentinePartyRoomImage::getImage()) != fresh);
+}
+
 TEST_F(ValentineJourney, AfterwardsTheGuestsAreRemembered) {
   startAs("veteran");
   tap("btnEtc");
@@ -292,6 +498,14 @@ TEST_F(ValentineJourney, AfterwardsTheGuestsAreRemembered) {
   tapUntil("こんばんはっけ");
   tapUntil("毛ぽむるの思い出");
 
+  // A party that never loads ends its replay.
+  standIn.slow(600, "/cdn");
+  tap("btn5");
+  see("読み込みに失敗しました。", 90s);
+  standIn.behave();
+  tap("OK");
+  reach<MemoryScene>();
+  EXPECT_FALSE(ValentineScripts::runFromMemoryScene);
   tap("btn5");
   see("おまねき、ありがとう");
   tap("btnReturn");

@@ -1,19 +1,31 @@
 #include "model/ClientFlagId.h"
 #include "model/ClientStatus.h"
+#include "model/Master.h"
 #include "model/UserData.h"
+#include "platform/ads/PracticeAds.h"
 #include "scenes/common/ErrorScene.h"
 #include "scenes/home/MyRoomLoadingScene.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/home/away/NoCharaRoomScene.h"
+#include "scenes/room/RoomContainerBase.h"
 #include "scenes/work/PrepareWorkScene.h"
 #include "scenes/work/SelectCoopWorkScene.h"
 #include "scenes/work/SelectMemberScene.h"
 #include "scenes/work/SelectWorkScene.h"
 #include "scenes/work/WorkingScene.h"
+#include "service/activity/WorkService.h"
+#include "support/Detour.h"
 #include "support/Journey.h"
 #include "util/TransitSceneUtil.h"
 
 namespace {
+
+const Detour toJobs("job list", [] { Director::pushScene(make<PrepareWorkScene>()); });
+const Detour toWork("job", [] {
+  $work()
+      .startWork(*Master::getWorkInfoById(2))
+      .then(Director::runningScene().get(), [] { TransitSceneUtil::transitHome(); }, [] {});
+});
 
 struct WorkJourney : Journey {
   void openWork() {
@@ -74,6 +86,7 @@ TEST_F(WorkJourney, WithABadgeAndTwoFriendsToThePay) {
   reach<SelectCoopWorkScene>();
   picture("companions");
   QString first = textOf("userSelect1"), second = textOf("userSelect2");
+  double faceWidth = see("userSelect1").as<Container>()->find("imagePlace")->width();
   tap("userSelect2");
   reach<SelectMemberScene>();
   picture("picker");
@@ -81,6 +94,8 @@ TEST_F(WorkJourney, WithABadgeAndTwoFriendsToThePay) {
   reach<SelectCoopWorkScene>();
   EXPECT_EQ(textOf("userSelect1"), first);
   EXPECT_NE(textOf("userSelect2"), second);
+  EXPECT_EQ(see("userSelect1").as<Container>()->find("imagePlace")->width(), faceWidth);
+  picture("changed");
   tap("btnSelect");
   see("みんなでいってきます！");
   glimpse("setting_out");
@@ -225,7 +240,7 @@ TEST_F(WorkJourney, OpensWithoutAnAnimationThatNeverComesAndEndsInTheBackground)
 
 TEST_F(WorkJourney, ABeginnerIsToldOfNotificationsAndPickUpsAndRisesInRank) {
   startAs("novice");
-  goAlone("kusamushiri");
+  goAlone("konbini");
   reach<WorkingScene>();
   see("通知してあげるから");
   picture("guide");
@@ -234,7 +249,7 @@ TEST_F(WorkJourney, ABeginnerIsToldOfNotificationsAndPickUpsAndRisesInRank) {
   tap("btnNo");
   tap("btnCamera");
   picture("photo");
-  skip(1min);
+  skip(3min);
   reach<MyRoomScene>();
   tapUntil("バイト終了時刻から15分以内");
   tap("OK");
@@ -242,14 +257,14 @@ TEST_F(WorkJourney, ABeginnerIsToldOfNotificationsAndPickUpsAndRisesInRank) {
   tap("OK");
   tapUntil("またがんばって");
 
-  goAlone("kusamushiri");
+  goAlone("konbini");
   reach<WorkingScene>();
   tap("btnMail");  // a popup may have had the first turn
   tap("closeBtn");
   see("はバイト中です");
   tap("btnMail");
   see("closeBtn");
-  skip(1min);
+  skip(3min);
   tap("closeBtn");
   reach<MyRoomScene>();
   tapUntil("またがんばって");
@@ -261,7 +276,7 @@ TEST_F(WorkJourney, ABeginnerIsToldOfNotificationsAndPickUpsAndRisesInRank) {
 
 TEST_F(WorkJourney, TheVeryFirstJobIsOverWhenTheJellyfishHasSpoken) {
   startAs("novice", {.with = "{'workRanks': {'1': {'count': 0}}, 'flags': [1, 2, 7]}"});
-  goAlone("kusamushiri");
+  goAlone("konbini");
   see("btnSkip");
   // As in the opening tutorial.
   UserData::viewer()->flags = {};
@@ -305,4 +320,55 @@ TEST_F(WorkJourney, FriendsWorkAtHomeWhenNoClothesCanBeHadAndAFailedStartIsTold)
   reach<MyRoomLoadingScene>();
   reach<MyRoomScene>();
   expectTheServersAmounts();
+}
+
+TEST_F(WorkJourney, TheListTellsWhenAJobIsOpenAndWhyNot) {
+  startAs("veteran", {.with = "{'fatigue': 99, 'hungry': 90, 'clean': 90, "
+                              "'friendBadgeExpire': '+2h'}",
+                      .date = "2025-07-20 15:00"});
+  openWork();
+  tap("btnGoWork");
+  tap("work_kaigara");
+  see("次回 17:00〜");
+  see("給料が");
+  EXPECT_FALSE(canTap("btnGoWork"));
+  picture("schedule");
+  tap("btnMore");
+  see("かいがらひろいのスケジュール");
+  picture("all_times");
+  tap("btnClose");
+  choose("konbini");
+  see("つかれがたまっていて、みならいコンビニのバイトに行くことができません。");
+  tap("OK");
+  EXPECT_FALSE(shows("btnMore"));
+
+  PracticeAds::setOutcome(PracticeAds::Outcome::Reward);
+  tap("btnVideo");
+  tap("OK");
+  EXPECT_FALSE(shows("btnVideo"));
+  tap("btnGoWork");
+  tap("btnSelect");
+  tap("btnSkip");
+  reach<WorkingScene>();
+  picture("konbini");
+
+  // Away from the scene a toast tells of the end.
+  tap("btnShop");
+  see("btnAirport");
+  skip(3min);
+  see("バイトが終了しました。");
+}
+
+TEST_F(WorkJourney, ABreakOffIsSkippedBeforeTheLittleWorkerHasCome) {
+  startAs("veteran", {.with = Rested});
+  player.call("tamvelo/work startWork2", "[13]");
+  restart();
+  reach<WorkingScene>();
+  standIn.slow(3, "chara_kobito");
+  tapFooter("ButtonCancelWork");
+  tap("はい");
+  tap("btnSkip");
+  pass(4s);
+  EXPECT_FALSE(reach<MyRoomScene>()->roomContainer()->getAdditionalChara(1));
+  tapUntil("btnWork");
 }

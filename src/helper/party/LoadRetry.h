@@ -10,9 +10,8 @@ class SceneEgg;
 /// How the loading screens of guests' and party rooms deal with a load that takes too long: twice
 /// they begin anew, then the player is told and led away.
 ///
-///     AnyFuture load() override { LoadRetry::leaveAfterLastTry(*this); … }
-///     bool retry() override { ignore = true; return LoadRetry::again(make<Loading>(guest), data);
-///     }
+///     AnyFuture load() override { LoadRetry::leaveAfterLastTry(*this, stopWaiting); … }
+///     bool retry() override { stopWaiting(); return LoadRetry::again(make<Loading>(guest)); }
 class LoadRetry {
  public:
   LoadRetry() = delete;

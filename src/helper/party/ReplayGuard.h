@@ -9,9 +9,8 @@ class Script;
 /// Looking back on a talk or a visit. The screens are set aside meanwhile, and a switch tells the
 /// scripts that nothing counts again. Both come back whatever happens:
 ///
-///     ReplayGuard::begin(GuestScripts::runFromMemoryScene, {&classOf<Loading>(),
-///     &classOf<Room>()}); TransitSceneUtil::transitGuestCharaRoomScene(guest, false,
-///     ReplayGuard::finish);
+///     ReplayGuard::begin(runFromMemoryScene, {&classOf<Loading>(), &classOf<Room>()});
+///     TransitSceneUtil::transitGuestCharaRoomScene(guest, false, ReplayGuard::finish);
 ///
 /// A replay is abandoned by itself when a screen that isn't its own replaces all others (the
 /// navigation bar, the error screen), and when the game starts anew. There is one at a time.

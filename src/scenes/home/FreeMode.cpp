@@ -1,6 +1,5 @@
 #include "scenes/home/FreeMode.h"
 
-#include "async/Tween.h"
 #include "helper/ad/AdBannerManager.h"
 #include "helper/ad/RemoveBannerAdWindowManager.h"
 #include "helper/player/BeginnerChallengeHelper.h"
@@ -19,6 +18,7 @@
 #include "scenes/room/modes/ScreenShotMode.h"
 #include "scenes/room/modes/ScrollMode.h"
 #include "service/social/UnopendMessageHelper.h"
+#include "ui/parts/FadingControls.h"
 #include "ui/status/Badge.h"
 #include "util/UiLoader.h"
 #include "zel/core/Director.h"
@@ -70,6 +70,9 @@ void FreeMode::setUp() {
   badge_->setPosition(btnMail->x() + 28, btnMail->y() - 24);
   badge_->setVisible(false);
   connectButtons();
+  fading_ = keep(make<FadingControls>(std::vector<Node*>{controls.get()}));
+  fading_->sigFadeOut.add(this, &FreeMode::onFadeOut);
+  fading_->sigGone.add(this, [this] { controls->removeFromParent(); });
 }
 
 void FreeMode::connectButtons() {
@@ -136,7 +139,7 @@ void FreeMode::listen() {
   AdBannerManager::instance().sigHideBottomBanner.add(this, &FreeMode::avoidAdBanner);
   TouchManager::sigUp.add(this, &FreeMode::onStageTap);
   Stage::get().sigActivate.add(this, &FreeMode::wakeControls);
-  hideUiDelayCall_ = Director::delayCall(this, HIDE_UI_TIME, &FreeMode::fadeOut);
+  fading_->startTimer();
 }
 
 void FreeMode::stopListening() {
@@ -144,11 +147,11 @@ void FreeMode::stopListening() {
   AdBannerManager::instance().sigHideBottomBanner.removeOwner(this);
   TouchManager::sigUp.removeOwner(this);
   Stage::get().sigActivate.removeOwner(this);
-  if (auto call = std::exchange(hideUiDelayCall_, nullptr)) Director::removeDealyCall(call);
+  fading_->stopTimer();
 }
 
 void FreeMode::onStageTap() {
-  isHideUi_ ? wakeControls() : queueMode<MenuMode>();
+  fading_->isFadedOut() ? wakeControls() : queueMode<MenuMode>();
 }
 
 // What shows.
@@ -195,34 +198,25 @@ void FreeMode::avoidAdBanner() {
   double offset = AdBannerManager::instance().topBannerOverlapHeight();
   if (controls->y() == offset) return;
   controls->setY(offset);
-  if (!isHideUi_) measureControls();
+  if (!fading_->isFadedOut()) measureControls();
 }
 
 // Fading.
 
 void FreeMode::wakeControls() {
-  if (isHideUi_) fadeIn();
+  if (fading_->fadeIn()) {
+    addChild(controls.ref());
+    measureControls();
+    home()->kurageManager->show();
+  }
   listen();
 }
 
-void FreeMode::fadeIn() {
-  isHideUi_ = false;
-  fade_->stop();
-  fade_ = Tween::to(controls.get(), 0.2, {.alpha = 1}, Ease::CubicOut);
-  addChild(controls.ref());
-  measureControls();
-  home()->kurageManager->show();
-}
-
-void FreeMode::fadeOut() {
+void FreeMode::onFadeOut() {
   home()->kurageManager->hide();
-  if (std::exchange(isHideUi_, true)) return;
   shareHintBeginnerChallenge->setVisible(false);
   for (TmButton* button : buttons()) button->removeTouchArea();
   if (banner_) banner_->removeTouchArea();
-  if (fade_) fade_->stop();
-  fade_ = Tween::to(controls.get(), 0.3, {.alpha = 0}, Ease::CubicOut);
-  fade_->done().then(controls.get(), &Node::removeFromParent);
 }
 
 void FreeMode::measureControls() {

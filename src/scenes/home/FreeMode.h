@@ -6,10 +6,9 @@
 #include "zel/ui/component/TmButton.h"
 
 class Badge;
-class DelayedFunction;
+class FadingControls;
 class HomeBannerButton;
 class MyRoomScene;
-class Tween;
 
 /// The home at rest: the creature passes the time, a few buttons stand along the top, and a tap
 /// anywhere else opens the care menu. Left alone, the buttons fade so that the room can be looked
@@ -17,7 +16,6 @@ class Tween;
 class FreeMode : public ViewOf<FreeMode>, public RoomMode {
  public:
   static constexpr auto File = "home/free_mode.svg";
-  static constexpr double HIDE_UI_TIME = 5;
 
   FreeMode();
   ~FreeMode() override;
@@ -52,8 +50,7 @@ class FreeMode : public ViewOf<FreeMode>, public RoomMode {
   void hintAtBeginnerChallenge();
 
   void wakeControls();
-  void fadeIn();
-  void fadeOut();
+  void onFadeOut();
 
   static inline bool alreadyShowBeginnerChallenge = false;
 
@@ -66,7 +63,5 @@ class FreeMode : public ViewOf<FreeMode>, public RoomMode {
   Ref<HomeBannerButton> banner_;
   bool askedForBanner_ = false;
 
-  bool isHideUi_ = false;
-  Ref<DelayedFunction> hideUiDelayCall_;
-  Ref<Tween> fade_;
+  Ref<FadingControls> fading_;
 };

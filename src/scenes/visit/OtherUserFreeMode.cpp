@@ -8,7 +8,7 @@
 #include "scenes/visit/OtherUserMenuMode.h"
 #include "scenes/visit/OtherUserRoomScene.h"
 #include "scenes/visit/VisitPanels.h"
-#include "zel/core/Director.h"
+#include "ui/parts/FadingControls.h"
 
 OtherUserFreeMode::OtherUserFreeMode() = default;
 OtherUserFreeMode::~OtherUserFreeMode() = default;
@@ -53,18 +53,17 @@ void OtherUserFreeMode::listen() {
   Stage::get().sigActivate.add(this, &OtherUserFreeMode::wakePanels);
   // On the round they have shown during the stroke already.
   bool isBrief = std::exchange(isFirstWait_, false) && visit()->fromNademawari;
-  hideUiDelayCall_ = Director::delayCall(this, isBrief ? HIDE_UI_TIME / 2 : HIDE_UI_TIME,
-                                         [this] { visit()->panels->fadeOut(); });
+  visit()->panels->fading->startTimer(FadingControls::HIDE_UI_TIME / (isBrief ? 2 : 1));
 }
 
 void OtherUserFreeMode::stopListening() {
   TouchManager::sigUp.removeOwner(this);
   Stage::get().sigActivate.removeOwner(this);
-  if (auto call = std::exchange(hideUiDelayCall_, nullptr)) Director::removeDealyCall(call);
+  visit()->panels->fading->stopTimer();
 }
 
 void OtherUserFreeMode::onStageTap() {
-  if (visit()->panels->isFadedOut()) return wakePanels();
+  if (visit()->panels->fading->isFadedOut()) return wakePanels();
   RoomModeQueue::push(ModeHolder::get<OtherUserMenuMode>());
 }
 

@@ -3,7 +3,6 @@
 #include "platform/art/View.h"
 #include "scenes/room/modes/RoomMode.h"
 
-class DelayedFunction;
 class OtherUserRoomScene;
 
 /// A visited room at rest: the creature passes the time, and a tap opens the menu. Left alone, the
@@ -11,7 +10,6 @@ class OtherUserRoomScene;
 class OtherUserFreeMode : public ViewOf<OtherUserFreeMode>, public RoomMode {
  public:
   static constexpr auto File = "visit/free_mode.svg";
-  static constexpr double HIDE_UI_TIME = 5;
 
   OtherUserFreeMode();
   ~OtherUserFreeMode() override;
@@ -31,5 +29,4 @@ class OtherUserFreeMode : public ViewOf<OtherUserFreeMode>, public RoomMode {
 
   Part<Node> blinkText{this, "blink_text_plase_touch"};
   bool isFirstWait_ = true;
-  Ref<DelayedFunction> hideUiDelayCall_;
 };

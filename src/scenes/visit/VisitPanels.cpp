@@ -1,6 +1,5 @@
 #include "scenes/visit/VisitPanels.h"
 
-#include "async/Tween.h"
 #include "helper/ad/AdBannerManager.h"
 #include "helper/ad/RemoveBannerAdWindowManager.h"
 #include "helper/player/ProfileImageHelper.h"
@@ -10,6 +9,7 @@
 #include "model/Master.h"
 #include "model/UserData.h"
 #include "scenes/visit/PresentHelpWindow.h"
+#include "ui/parts/FadingControls.h"
 #include "ui/parts/ProfileImageSprite.h"
 #include "ui/status/FavoComponentCreator.h"
 #include "zel/display/LayoutConst.h"
@@ -21,6 +21,9 @@ VisitPanels::~VisitPanels() = default;
 
 void VisitPanels::setUp() {
   ViewOf::setUp();
+  fading = keep(make<FadingControls>(std::vector<Node*>{this}));
+  fading->sigFadeOut.add(this, &VisitPanels::measureButtons);
+  fading->sigGone.add(this, [this] { setVisible(false); });
   QRectF screen = ScreenResolutionUtil::getMainScreenRect();
   left->setX(std::min(screen.x(), 0.));
   right->setX(std::max(screen.right() - LayoutConst::MAIN_SCREEN_WIDTH, 0.));
@@ -127,7 +130,7 @@ void VisitPanels::show(TmButton& button, bool shown) {
 
 void VisitPanels::measureButtons() {
   auto measure = [this](TmButton& button, bool isOn) {
-    isOn && !isFadedOut_ ? button.refreshTouchArea() : button.removeTouchArea();
+    isOn && !fading->isFadedOut() ? button.refreshTouchArea() : button.removeTouchArea();
   };
   for (TmButton* button : {btnNademawari.get(), scrollButton.get(), removeBannerAdButton.get()}) {
     measure(*button, button->visible());
@@ -148,18 +151,8 @@ void VisitPanels::avoidBanner() {
   measureButtons();
 }
 
-void VisitPanels::fadeOut() {
-  if (std::exchange(isFadedOut_, true)) return;
-  measureButtons();
-  if (fade_) fade_->stop();
-  fade_ = Tween::to(this, 0.3, {.alpha = 0}, Ease::CubicOut);
-  fade_->done().then(this, [this] { setVisible(false); });
-}
-
 void VisitPanels::fadeIn() {
-  if (!std::exchange(isFadedOut_, false)) return;
-  fade_->stop();
-  fade_ = Tween::to(this, 0.2, {.alpha = 1}, Ease::CubicOut);
+  if (!fading->fadeIn()) return;
   setVisible(true);
   measureButtons();
 }

@@ -4,8 +4,8 @@
 #include "platform/text/Text.h"
 #include "zel/ui/component/TmButton.h"
 
+class FadingControls;
 class PresentHelpWindow;
-class Tween;
 class UserData;
 
 /// All that stands along the edges of a visited room and fades when the visitor only looks: the
@@ -39,8 +39,7 @@ class VisitPanels : public ViewOf<VisitPanels> {
   QPointF cornerShift() const;
   void avoidBanner();
 
-  bool isFadedOut() const { return isFadedOut_; }
-  void fadeOut();
+  Ref<FadingControls> fading;
   void fadeIn();
 
  protected:
@@ -68,6 +67,4 @@ class VisitPanels : public ViewOf<VisitPanels> {
   Ref<PresentHelpWindow> presentWin_;
   bool isPresentHintEnabled_ = true;
   bool offersBannerRemoval_ = false;
-  bool isFadedOut_ = false;
-  Ref<Tween> fade_;
 };

@@ -27,10 +27,11 @@ class SelectCoopWorkSceneView : public ViewOf<SelectCoopWorkSceneView> {
     panel.find<Text>("tfLevel")->setText("LV " + (user ? QString::number(user->level) : "-"));
     panel.find<Text>("tfUserName")->setText(name);
     put(*panel.find<Container>("heartsPlace"), FavoComponentCreator::create(user));
-    put(*panel.find<Container>("imagePlace"),
-        ProfileImageHelper::createProfileImage(
-            user ? user->personId : QString(), 80,
-            {.friendMark = user && UserData::viewer()->isFriend(user->id)}));
+    auto face = ProfileImageHelper::createProfileImage(
+        user ? user->personId : QString(), 80,
+        {.friendMark = user && UserData::viewer()->isFriend(user->id)});
+    face->autoDispose = false;  // it leaves the stage for as long as the picker is open
+    put(*panel.find<Container>("imagePlace"), face);
   }
 
   Part<TmButton> userSelect1{this, "userSelect1"}, userSelect2{this, "userSelect2"},

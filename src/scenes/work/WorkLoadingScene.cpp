@@ -67,13 +67,9 @@ AnyFuture WorkLoadingScene::loadCompanions() {
 }
 
 Future<> WorkLoadingScene::unlessHopeless(const AnyFuture& loading, Piece piece) {
-  constexpr int BeyondItemsAndNotices = -1'000'000;
-  int key = BeyondItemsAndNotices - 4 * info_->id - static_cast<int>(piece);
-  loading.then(this, [this, key] { brokenFiles_.noteArrival(key); });
-  return loading.withoutValue().recover(this, [this, key](const Error& error) -> Result<> {
-    if (!brokenFiles_.isHopeless(key, error)) return error;
-    return {};
-  });
+  constexpr int BeyondItemsAndOutings = -10'000'000;
+  int key = BeyondItemsAndOutings - 4 * info_->id - static_cast<int>(piece);
+  return brokenFiles_.orElse(this, loading, key, [] {});
 }
 
 void WorkLoadingScene::onCompleteLoad() {

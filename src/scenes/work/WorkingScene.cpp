@@ -32,6 +32,7 @@
 #include "task/ShowCertsTask.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/guide/TutorialFingerRight.h"
+#include "ui/parts/FadingControls.h"
 #include "util/DisplayStringUtil.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
@@ -74,6 +75,7 @@ void WorkingScene::initialize() {
   addChild(animation_)->setScale(3.56);
   kurageManager_ = addChild(make<MiniKurageManager>(/*isRoom=*/false));
   view_ = addChild(make<WorkingSceneView>());
+  view_->fading->sigFadeOut.add(this, [this] { kurageManager_->hide(); });
   showJob();
   connectButtons();
   view_->shows.videoButton = player.isAvailableFreeRecovery() && player.fatigue > 0;
@@ -213,12 +215,10 @@ void WorkingScene::resumeUi() {
 
 void WorkingScene::listen() {
   TouchManager::sigUp.removeOwner(this);
-  if (auto call = std::exchange(hideUiCall_, nullptr)) removeDelay(call);
+  view_->fading->stopTimer();
   if (!isActive() || suspensions_ > 0) return;
   TouchManager::sigUp.add(this, &WorkingScene::onStageTap);
-  if (view_->mode() == WorkingMode::Menu) {
-    hideUiCall_ = delay(this, HIDE_UI_TIME, &WorkingScene::fadeOut);
-  }
+  if (view_->mode() == WorkingMode::Menu) view_->fading->startTimer();
 }
 
 void WorkingScene::onStageTap() {
@@ -232,11 +232,6 @@ void WorkingScene::showMenu() {
   view_->setMode(WorkingMode::Menu);
   kurageManager_->show();
   listen();
-}
-
-void WorkingScene::fadeOut() {
-  view_->setMode(WorkingMode::Faded);
-  kurageManager_->hide();
 }
 
 void WorkingScene::hideMenuForOffer() {

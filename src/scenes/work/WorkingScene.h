@@ -13,7 +13,6 @@ class WorkingSceneView;
 /// screen to the menu, and between the menu and the header, under which the job can be broken off.
 class WorkingScene : public Scene {
  public:
-  static constexpr double HIDE_UI_TIME = 5;
   static inline bool alreadyShowBeginnerChallenge = false;
 
   WorkingScene(Ref<WorkInfo> info, Ref<Loader> animation);
@@ -49,7 +48,6 @@ class WorkingScene : public Scene {
   void listen();
   void onStageTap();
   void showMenu();
-  void fadeOut();
 
   void takePhoto();
   void showBeginnerBoard();
@@ -74,7 +72,6 @@ class WorkingScene : public Scene {
   Ref<WorkingSceneView> view_;
   Ref<MiniKurageManager> kurageManager_;
   Ref<Node> finger_;  // at the friends' button
-  Ref<DelayedFunction> hideUiCall_;
   int suspensions_ = 0;
   bool isEndPending_ = false, isShowingCerts_ = false, alreadyShowBeginnerNavi_ = false;
 };

@@ -30,7 +30,9 @@ void noteExplainedAtWork(int flag) {
 void WorkingScene::greet() {
   const ClientStatus& status = ClientStatus::instance();
   if (!TutorialStatus::completeAll()) {
-    if (!status.getFlag(ClientFlagId::DONE_EXPLAIN_WORK)) return explainFirstWork();
+    // The first job may have ended while the jellyfish spoke. No later one can be cut short.
+    bool isFirst = !UserData::viewer()->isCompleteFirstWork();
+    if (isFirst && !status.getFlag(ClientFlagId::DONE_EXPLAIN_WORK)) return explainFirstWork();
   } else if (WorkHelper::getTotalWorkCount() == 1 &&
              !status.getFlag(ClientFlagId::DONE_EXPLAIN_NOTIFICATION)) {
     return explainNotification();

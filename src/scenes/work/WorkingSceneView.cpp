@@ -5,6 +5,7 @@
 #include "helper/player/TutorialStatus.h"
 #include "platform/art/Art.h"
 #include "scenes/home/ViewerInfoHeader.h"
+#include "ui/parts/FadingControls.h"
 #include "ui/status/Badge.h"
 #include "zel/display/TransparentTouchButton.h"
 #include "zel/screen/ScreenResolutionUtil.h"
@@ -24,6 +25,8 @@ void WorkingSceneView::setUp() {
   ViewOf::setUp();
   addMenu();
   addHeader();
+  fading = keep(make<FadingControls>(std::vector<Node*>{controls_.get()}));
+  fading->sigFadeOut.add(this, [this] { setMode(Mode::Faded); });
   double margin = -ScreenResolutionUtil::getStageScreenRect().x();
   menu_->setX(-margin);
   caption_->setX(margin);
@@ -66,13 +69,8 @@ std::array<TmButton*, 4> WorkingSceneView::menuButtons() const {
 }
 
 void WorkingSceneView::setMode(Mode mode) {
-  Mode before = std::exchange(mode_, mode);
-  if (before == mode) return;
-  if (before == Mode::Faded || mode == Mode::Faded) {
-    if (fade_) fade_->stop();
-    bool out = mode == Mode::Faded;
-    fade_ = Tween::to(controls_.get(), out ? 0.3 : 0.2, {.alpha = out ? 0. : 1.}, Ease::CubicOut);
-  }
+  if (std::exchange(mode_, mode) == mode) return;
+  if (mode != Mode::Faded) fading->fadeIn();
   if (mode == Mode::Header) slideFooterIn();
   refresh();
 }

@@ -8,6 +8,7 @@
 #include "zel/ui/component/TmButton.h"
 
 class Badge;
+class FadingControls;
 class TransparentTouchButton;
 class Tween;
 class ViewerInfoHeader;
@@ -24,7 +25,9 @@ class WorkingSceneView : public ViewOf<WorkingSceneView> {
   ~WorkingSceneView() override;
 
   Mode mode() const { return mode_; }
+  /// `Faded` comes by itself, when the timer of `fading` runs out.
   void setMode(Mode mode);
+  Ref<FadingControls> fading;
 
   struct {
     bool menuButtons = true;  // off while the camera, the board or an offer has the screen
@@ -60,6 +63,6 @@ class WorkingSceneView : public ViewOf<WorkingSceneView> {
       companions_{this, "companions"}, footer_{this, "footer"};
   Ref<Badge> badge_;
   Ref<Node> hint_;
-  Ref<Tween> fade_, slide_;
+  Ref<Tween> slide_;
   Mode mode_ = Mode::Menu;
 };

@@ -52,7 +52,7 @@ Ref<Script> PartyScripts::createReturnScript() {
       .action("ojigi").speak(1, "ただいま〜").waitTime(1.2)
       .action("age").waitTime(0.4).speak(1.5, "パーティー、もりあがったよ！").waitTime(1.3)
       .action("stop_front").waitTime(0.4)
-      .speakUnclose("はい、これ").waitTime(0.4).action("banzai").waitTime(0.45)
+      .speakUnclose("はい、これ…").waitTime(0.4).action("banzai").waitTime(0.45)
       .animeStop().speak(2, "おれいに、もらっちゃった！").waitTime(1)
       .future(showPartyRewards, {.showIcon = false}).waitFuture()
       .waitTime(0.2).action("jumping")

@@ -77,13 +77,7 @@ AnyFuture callCancelTravel() {
     home->pomul()->stopMove();
     skipTravelScript(*home->scriptRuntime);
   };
-  auto allowSkipping = [=] {
-    home->addSkipButton(skip);
-    auto button = home->childByName("btnSkip").as<TmButton>();
-    if (!button) return;
-    button->setY(button->y() - 90);  // clear of the two answers
-    button->refreshTouchArea();
-  };
+  auto allowSkipping = [=] { home->addSkipButton(skip, 90); };  // clear of the two answers
   return $travel().cancelTravel().then(
       home, allowSkipping, [] { Toast::show("おでかけのキャンセルに失敗しました", 5); });
 }

@@ -29,10 +29,9 @@ Ref<V2018GuestInfo> TravelLoadingSceneBase2::guest() const {
 }
 
 void TravelLoadingSceneBase2::loadMore(std::vector<AnyFuture>& futures) {
-  futures.push_back(
-      ScriptLoader::load(scriptOf(*params->travel)).then(this, [this](const Ref<Script>& script) {
-        params->script = script;
-      }));
+  auto script = ScriptLoader::load(scriptOf(*params->travel));
+  script.then(this, [this](const Ref<Script>& loaded) { params->script = loaded; });
+  futures.push_back(orElse(script, keyOf(PlaceFile::Script), [] {}));
   if (!isParty()) return;
 
   Ref<V2018GuestInfo> visitor = ValentineUtil::currentGuest() = guest();

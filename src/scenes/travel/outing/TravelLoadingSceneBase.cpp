@@ -23,9 +23,6 @@
 
 namespace {
 
-// Broken files are known by their item. A place's own are no items, and no notices either.
-constexpr int FirstBackgroundKey = -1'000'000, FirstMusicKey = -2'000'000;
-
 Ref<UserData> createSparePomul() {
   auto spare = make<UserData>();
   spare->userName = spare->pomulName = ChoicedTravel::SpareName;
@@ -126,7 +123,7 @@ Future<> TravelLoadingSceneBase::loadFiles() {
     loadPartyRoom(futures);
   } else {
     bg_ = $loader().createLoaderByTravelInfo(*params->travel);
-    futures.push_back(loadPicture(bg_, FirstBackgroundKey - params->travel->id, "背景"));
+    futures.push_back(loadPicture(bg_, keyOf(PlaceFile::Background), "背景"));
   }
   futures.push_back(loadMusic());
   loadMore(futures);
@@ -168,7 +165,11 @@ Future<> TravelLoadingSceneBase::loadMusic() {
   if (!RoomBgmLocator::bgm() || path.isEmpty()) return Futures::success();
   auto music = SoundLoader::loadByPath(path);
   music.then(this, [this](const Ref<Sound>& sound) { bgm_ = sound; });
-  return orElse(music, FirstMusicKey - params->travel->id, [] {});
+  return orElse(music, keyOf(PlaceFile::Music), [] {});
+}
+
+int TravelLoadingSceneBase::keyOf(PlaceFile file) const {
+  return -1'000'000 * (1 + static_cast<int>(file)) - params->travel->id;
 }
 
 Future<> TravelLoadingSceneBase::orElse(const AnyFuture& file, int key,

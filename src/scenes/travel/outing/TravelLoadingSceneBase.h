@@ -33,6 +33,9 @@ class TravelLoadingSceneBase : public LoadingBaseScene {
   virtual void createNextSceneParameters();
 
   bool isParty() const;
+  enum class PlaceFile : std::uint8_t { Background, Music, Script };
+  /// Broken files are known by their item. A place's own are no items, and no notices either.
+  int keyOf(PlaceFile file) const;
   /// The file, or what `doWithout` puts in its place when there's no more hope for it.
   Future<> orElse(const AnyFuture& file, int key, std::function<void()> doWithout);
 

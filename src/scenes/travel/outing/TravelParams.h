@@ -15,7 +15,7 @@ class TravelParams : public Object {
   std::array<Ref<UserData>, 2> members;
   std::array<Ref<Loader>, 3> clothes;  // the player's, then theirs
   Ref<Bitmap> bg;
-  Ref<Script> script;  // null for the choice of souvenirs
+  Ref<Script> script;  // null for the choice of souvenirs, or when it stays broken
 
   // The furniture of a party room; null anywhere else.
   Ref<Loader> table, obj;

@@ -21,6 +21,7 @@
 #include "task/ScreenShotTask.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/guide/KurageExplain.h"
+#include "ui/parts/FadingControls.h"
 #include "ui/popup/PopupManager.h"
 #include "util/Development.h"
 #include "util/DisplayStringUtil.h"
@@ -61,6 +62,7 @@ void TravelScene::initialize() {
   needTransitHome_ = UserData::viewer()->travel.isEnd();  // while it was loading
 
   sigSceneActive.add(this, &TravelScene::onActive);
+  sigSceneDeactive.add(this, [this] { fading_->stopTimer(); });
   TouchManager::sigUp.add(this, &TravelScene::wakeUi);
   Stage::get().sigActivate.add(this, &TravelScene::wakeUi);
 
@@ -99,6 +101,11 @@ void TravelScene::initializeView() {
   camera->sigTouch.add(this, &TravelScene::takePhoto);
   cert->sigTouch.add(this, [] { Director::pushScene(classOf<CertScene>()); });
   buttons_ = {camera, mail_->button(), cert, view_->btnCancel, view_->btnGoRoom};
+
+  fading_ = keep(make<FadingControls>(std::vector<Node*>{view_.get(), title.get()}));
+  fading_->sigFadeOut.add(this, [this] {
+    for (const auto& button : buttons_) button->removeTouchArea();
+  });
 }
 
 void TravelScene::explainFirstOuting() {
@@ -115,14 +122,14 @@ void TravelScene::introduceNewGuest() {
   Ref<V2018GuestInfo> guest = ValentineUtil::currentGuest();
   if (!guest || ValentineUtil::getGuestCount(*guest) > 0) return;
   auto panel = ui->addChild(make<NewCharaDisplay>(guest));
-  panel->setPosition(-180, view_->btnGoRoom->y() - 96);
+  panel->setPosition(-180, 110);  // on the wall, where it hides nobody
   Tween::to(panel.get(), 0.5, {.x = 8}, Ease::QuadOut);
 }
 
 /// H hides the buttons, and in test play one more moves the server's clock on.
 void TravelScene::addDevelopmentAids() {
   Stage::get().sigKeyDown.add(this, [this](KeyEvent& event) {
-    if (event.key == Qt::Key_H && isActive()) hideUi();
+    if (event.key == Qt::Key_H && isActive()) fading_->fadeOut();
   });
   if (!DebugConfig::isTestPlay) return;
   auto later = Art::make<TmButton>("travel/parts.svg#btnLater");
@@ -144,7 +151,7 @@ void TravelScene::onActive() {
 // The buttons.
 
 void TravelScene::takePhoto() {
-  cancelFade();
+  fading_->stopTimer();
   showButtons(false);
   showingScreenshot_ = true;
   auto goOn = [this] {
@@ -172,7 +179,7 @@ void TravelScene::askToCancel() {
     TamveloDialog::showAlert("", "バレンタインパーティーへのおでかけは、キャンセルできません。");
     return;
   }
-  cancelFade();
+  fading_->stopTimer();
   isAsking_ = true;
   TamveloDialog::showQuestionOfScene(
       "おでかけキャンセル",
@@ -195,27 +202,9 @@ void TravelScene::onEndTravel() {
 
 void TravelScene::wakeUi() {
   if (!isActive() || showingScreenshot_ || isAsking_) return;
-  cancelFade();
-  fadeTimer_ = delay(this, HIDE_UI_TIME, &TravelScene::hideUi);
-  if (!std::exchange(isHideUi_, false)) return;
-  fadeUi(1, 0.2);
+  fading_->startTimer();
+  if (!fading_->fadeIn()) return;
   for (const auto& button : buttons_) button->refreshTouchArea();
-}
-
-void TravelScene::cancelFade() {
-  if (auto timer = std::exchange(fadeTimer_, nullptr)) removeDelay(timer);
-}
-
-void TravelScene::hideUi() {
-  isHideUi_ = true;
-  fadeUi(0, 0.3);
-  for (const auto& button : buttons_) button->removeTouchArea();
-}
-
-void TravelScene::fadeUi(double alpha, double seconds) {
-  for (const auto& fade : fades_) fade->stop();
-  fades_ = {Tween::to(view_.get(), seconds, {.alpha = alpha}, Ease::CubicOut),
-            Tween::to(title.get(), seconds, {.alpha = alpha}, Ease::CubicOut)};
 }
 
 void TravelScene::showButtons(bool shown) {

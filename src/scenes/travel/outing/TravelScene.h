@@ -2,17 +2,15 @@
 
 #include "scenes/travel/outing/TravelSceneBase.h"
 
+class FadingControls;
 class MailButton;
 class TmButton;
 class TravelSceneView;
-class Tween;
 
 /// What the player sees of home while his creature is on an outing. Its buttons fade when he leaves
 /// them alone, and it leads on to the souvenirs when the time is up.
 class TravelScene : public TravelBaseScene2 {
  public:
-  static constexpr double HIDE_UI_TIME = 5;
-
   TravelScene();
   ~TravelScene() override;
 
@@ -33,9 +31,6 @@ class TravelScene : public TravelBaseScene2 {
   void onEndTravel();
 
   void wakeUi();
-  void cancelFade();
-  void hideUi();
-  void fadeUi(double alpha, double seconds);
   void showButtons(bool shown);
 
   static inline bool alreadyDoneKurageExplain = false;
@@ -43,8 +38,7 @@ class TravelScene : public TravelBaseScene2 {
   Ref<TravelSceneView> view_;
   Ref<MailButton> mail_;
   std::vector<Ref<TmButton>> buttons_;
-  Ref<DelayedFunction> fadeTimer_;
-  std::vector<Ref<Tween>> fades_;
-  bool isHideUi_ = false, showingScreenshot_ = false, isAsking_ = false;
+  Ref<FadingControls> fading_;
+  bool showingScreenshot_ = false, isAsking_ = false;
   bool needTransitHome_ = false;  // the end came while the player was busy
 };

@@ -64,7 +64,14 @@ void TravelBaseScene2::initialize() {
               .alignRight()
               .pos(LayoutConst::MAIN_SCREEN_WIDTH - 514 + margin(), 14)
               .addTo(ui);
-  scriptRuntime->run(params->script);
+  if (params->script) {
+    scriptRuntime->run(params->script);
+  } else {
+    for (const Ref<Chara>& chara : room->getCharas()) {
+      chara->setPosition(std::array{249, 126, 372}.at(chara->id), 300);
+      chara->setAction("stop_front");
+    }
+  }
 }
 
 QString TravelBaseScene2::placeName() const {

@@ -8,6 +8,7 @@
 #include "util/WebViewUtil.h"
 #include "zel/core/Director.h"
 #include "zel/display/TouchButton.h"
+#include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/ui/component/TmButton.h"
 
 namespace {
@@ -69,5 +70,7 @@ void ValentinePartyRoomScoreDetailScene::addBonusLines() {
 void ValentinePartyRoomScoreDetailScene::showBonus(const V2018LayoutBonus& bonus) {
   auto window = make<LayoutBonusWindow>();
   window->fill(bonus);
-  make<ShowDisplayObjectTask>(window, Director::topLayerSprite())->start();
+  auto task = make<ShowDisplayObjectTask>(window, Director::topLayerSprite());
+  task->offsetX = int(ScreenResolutionUtil::getSceneX(*this));  // over the middle of this page
+  task->start();
 }
