@@ -318,7 +318,7 @@ function makeEvent(items, guests, event, id, now) {
         parameters: (liking ?? []).map((key) => ({ key, value: 10 * (i + 1) })),
       },
     })),
-    certIds: [21], themeParamRange: event.bands, tutorialItem: event.tutorial,
+    certIds: event.certs, themeParamRange: event.bands, tutorialItem: event.tutorial,
     recommendItems: event.recommended.map(items.id),
   };
 }

@@ -27,6 +27,7 @@
 #include "service/PartyService.h"
 #include "service/Services.h"
 #include "service/activity/TravelService.h"
+#include "service/activity/WorkService.h"
 #include "support/Journey.h"
 #include "util/LocalLogUtil.h"
 #include "util/TransitSceneUtil.h"
@@ -134,7 +135,8 @@ TEST_F(DevelopmentJourney, CheatsChangeTheRecordOneCallAfterAnother) {
   EXPECT_EQ(player.count(needed.name()), before + 3 * needed.num);
 
   DebugScene::run("テストプレイ初期化");
-  tap("はい");
+  see("テストプレイ用の初期化をしますか？");
+  tap("btnOk");
   see("初期化が完了しました");
   EXPECT_EQ(player.number("mile"), 500);
   EXPECT_EQ(player.number("friendPoint"), 2000);
@@ -336,6 +338,98 @@ TEST_F(DevelopmentJourney, GuestsPlayTheirScriptsAtAnyLevel) {
   picture("guest_scripts");
   choose("初回あいさつ");
   reach<MyRoomScene>();
+}
+
+TEST_F(DevelopmentJourney, TheConsoleFillsTalksAndDiscardsEventItems) {
+  develop();
+  startAs("veteran");
+  openMenu("デバッグ");
+  choose("次回起動時広告");
+  see("次回起動時広告を表示します");
+  DebugScene::run("会話時間増やす");
+  see("はなせる回数を100回にしました");
+  EXPECT_EQ(player.number("talkPoint"), 100);
+  DebugScene::run("イベントアイテム未所持にする");
+  tap("btnOk");
+  see("賞状を破棄完了", 90s);
+  read("アイテム追加が完了しました。");
+  until([] { return !LoadingIconWithDark::isShowing(); });
+  DebugScene::run("リソースのキャッシュクリア");
+  read("キャッシュをクリアしました");
+}
+
+TEST_F(DevelopmentJourney, CheatsImitateRewardsBuyAndInspect) {
+  develop();
+  startAs("novice");
+  openMenu("デバッグ");
+  await(DebugUtil::completeTutorial());
+  DebugUtil::addTolmiLikeNadebonus();
+  read("Gをゲット！");
+  DebugUtil::shopBuyAndCompleteRank(999);  // has no items, and still costs one purchase
+  read("999ランクをコンプしました。(回数:1)");
+  DebugUtil::showWorkInfoAndCert(8);
+  see("クリップボードにコピーしました");
+  DebugUtil::decVt2017Items();
+  read("アイテム追加が完了しました。");
+  await(DebugUtil::checkAllOnsenPose());
+  DebugUtil::showScreenSize();
+  see("fullScreen");
+}
+
+TEST_F(DevelopmentJourney, RapidPlaySkipsAJob) {
+  develop({"rapidPlay"});
+  launchAs("veteran");
+  reach<MyRoomScene>();
+  settle();
+  auto job = Master::getWorkInfoById(8);
+  await($work().startWork(*job));
+  TransitSceneUtil::transitWorkingScene(job, false);
+  reach<BootLoadingScene>();
+  reach<MyRoomScene>();
+  EXPECT_FALSE(UserData::viewer()->isWorking());
+}
+
+TEST_F(DevelopmentJourney, TestPlayMovesAnOutingOn) {
+  develop({"isTestPlay"});
+  startAs("veteran");
+  await($travel().startMileTravel(*Master::findAvailableTravelInfo().front(), nullptr, nullptr));
+  TransitSceneUtil::transitTravelScene();
+  see("btnLater");
+  tap("btnLater");
+  reach<BootLoadingScene>();
+  see("6/11 12:0");
+}
+
+TEST_F(DevelopmentJourney, ThePartyMenuOutlastsItsOwnDeletions) {
+  develop({"guestRoomTest"});
+  startAs("veteran");
+  openMenu("ゲストルーム");
+  reach<PartyDebugScene>();
+  for (const char* row :
+       {"データ トレース", "製造可能なアイテム", "訪問可能なゲスト", "パーティー終了",
+        "持ち帰り枠拡張", "清掃(Kマネー)", "清掃(トルミ)", "スクリプトテスト",
+        "[DEBUG]パーティー終了時間にする", "[DEBUG]パーティー終了&清掃済みにする",
+        "[DEBUG]データ 削除", "[DEBUG]イベントデータ 削除", "シンプルパーティー床付与",
+        "チュートリアルアイテム付与", "全ゲスト一覧", "訪問したことのあるゲスト一覧",
+        "[DEBUG]ItemInfoGuestCard"}) {
+    choose(row);
+  }
+  see("招待状の追加が完了しました", 60s);
+  tap("closeBtn");
+  choose("ゲストスクリプト");
+  reach<ChoiceGuestScriptScene>();
+}
+
+TEST_F(DevelopmentJourney, AGuestShowsHisRoomAsForTheFirstTime) {
+  develop();
+  startAs("veteran");
+  openMenu("ゲストスクリプト");
+  reach<ChoiceGuestScriptScene>();
+  settle();
+  tapAt({300, 110});
+  see("LV");
+  choose("はじめての部屋");
+  see("ここが、うち。");
 }
 
 TEST_F(DevelopmentJourney, AListedPlayerReadsHisLog) {

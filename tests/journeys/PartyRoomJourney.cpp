@@ -10,17 +10,22 @@
 #include "scenes/party/room/GotItemComponent.h"
 #include "scenes/party/room/PartyRoomScene.h"
 #include "scenes/party/room/TestPlayingPartyMode.h"
+#include "scenes/party/room/UnlockGuestCharaRoomWin.h"
+#include "scenes/party/start/ChoicePartyMemberScene.h"
+#include "scenes/party/top/PartyConfigScene.h"
 #include "scenes/party/top/PartyEventClearUtil.h"
 #include "scenes/party/top/PartyNameInfoScene.h"
 #include "scenes/party/top/PartyTopScene.h"
 #include "scenes/party/top/UsablePartyItemScene.h"
 #include "scenes/select/MakeItemScene.h"
+#include "scenes/select/SelectMaterialScene.h"
 #include "script/scripts/PartyScripts.h"
 #include "service/PartyService.h"
 #include "service/Services.h"
 #include "support/Detour.h"
 #include "support/Journey.h"
 #include "ui/GlobalTab.h"
+#include "ui/InfomationWindow.h"
 #include "ui/parts/LoadingIcon.h"
 #include "util/TransitSceneUtil.h"
 
@@ -59,6 +64,15 @@ struct PartyRoomJourney : Journey {
     tap(button);
     tapCell(player.itemId(item));
     tap("btnChoice");
+  }
+
+  void readHelp(const QString& page) {
+    tap("btnHelp");
+    EXPECT_TRUE(InfomationWindow::initialUrl().endsWith(page + ".html"));
+    pass(1s);
+    picture(page);
+    tap(beside("1日1回", "btnClose"));
+    until([] { return !InfomationWindow::isShowing(); });
   }
 
   void tapCell(int itemId) {
@@ -123,7 +137,7 @@ TEST_F(PartyRoomJourney, WaitsForAPartyAndIsFurnished) {
   startAs(
       "veteran",
       {.with =
-           "{'friendPoint': 199, 'own': {'party': {'events': {'0': {'level': 5}}}}, 'items': 'ぼうえんきょう×1 マカロンテーブル×1 おかしのマーチ×1 シャンデリア×1 "
+           "{'friendPoint': 199, 'own': {'party': {'events': {'0': {'level': 5}}}}, 'items': 'ぼうえんきょう×1 マカロンテーブル×1 おかしのマーチ×1 シャンデリア×3 "
            "ドーナツのリース×1 プリン・ア・ラ・モード×1 かんたんパーティーのかべ×1 かんたんパーティーのゆか×1'}"});
   openGardenTop();
   tap("btnRoom");
@@ -173,6 +187,31 @@ TEST_F(PartyRoomJourney, WaitsForAPartyAndIsFurnished) {
   editor = reach<LayoutPartyRoomScene>();
   EXPECT_EQ(editor->editingEquipments.objId, telescope);
   EXPECT_EQ(editor->editingEquipments.tableId, table);
+
+  // No decoration can be added; those that are there can be moved and put away.
+  tap("btnAdd");
+  tap("tabCeiling");
+  tapCell(player.itemId("シャンデリア"));
+  tap("btnChange");
+  see("てんじょうをルームに置くことはできません。");
+  tap("OK");
+  tap("closeBtn");
+  reach<LayoutPartyRoomScene>();
+  settle();
+  tapAt({410, 50});
+  see("この位置に決定");
+  seeNo("btnGuest");
+  picture("placing");
+  tap("この位置に決定");
+  tap("btnGuest");
+  reach<GuestCandidateScene>();
+  tap("closeBtn");
+  tap("btnLayoutedList");
+  tap("tabCeiling");
+  tapCell(player.itemId("シャンデリア"));
+  tap("btnRemove");
+  see("シャンデリアを部屋から片付けました");
+  tap("closeBtn");
 
   tap("btnComplete");
   see("party機能は削除されました");
@@ -270,6 +309,143 @@ TEST_F(PartyRoomJourney, TheResultLeadsToThePresentsAndHome) {
   tapUntil("いいきぶんてんかんになった！");
 }
 
+TEST_F(PartyRoomJourney, StartsOnlyWhenHeCanAndThenInPlace) {
+  startAs("veteran", {.with = withParty("+1h")});
+  UserData& own = *UserData::viewer();
+  auto room = openRoom(PartyMode::Waiting);
+  auto isRefused = [&](const char* button, const char* reason, const char* answer) {
+    tap(button);
+    see(reason);
+    tap(answer);
+    seeNo(reason);
+  };
+  own.friendPoint = 200;
+  own.kmoney = 50;
+  own.travel.travelInfoId = own.work.workInfoId = 1;
+  int bagSize = std::exchange(own.maxMaterialNum, own.materialNum);
+  isRefused("btnStartByKmoney", "おでかけ中なので", "OK");
+  own.travel.travelInfoId = TravelInfo::ID_NO_TRAVEL;
+  isRefused("btnStartByFrinedPoint", "バイト中なので", "OK");
+  own.work.workInfoId = WorkInfo::ID_NO_WORK;
+  isRefused("btnStartByKmoney", "これ以上持てません", "整理する");
+  reach<SelectMaterialScene>();
+  tap("closeBtn");
+  own.maxMaterialNum = bagSize;
+
+  tap("freeParty");
+  picture("free party");
+  tap("btnCancel");
+  tap("freeParty");
+  tap("btnWatch");
+  tap("btnNext");
+  auto members = reach<ChoicePartyMemberScene>();
+  see("btnWatchAd");
+  tap("btnYoho");
+  reach<GuestCandidateScene>();
+  tap("closeBtn");
+  reach<ChoicePartyMemberScene>();
+
+  // The cat is at the top level.
+  $party().getGuestById(0)->level = $party().getGuestById(0)->eventGuestInfo()->maxLevel;
+  auto granted = make<PartyResult>();
+  granted->roomSlot = PartyHelper::slot();
+  members->beginParty(granted);
+  see("第1回");
+  see("パーティーをスタートしました");
+  EXPECT_EQ(reach<PartyRoomScene>(), room);
+  EXPECT_FALSE(shows("freeParty"));
+  see("MAX");
+  until([&] { return room->gotRewardComponent->items().size() == 2; });
+  glimpse("started in place");
+
+  // The end finds him under another screen, and then at home.
+  room = nullptr;
+  push<PartyConfigScene>();
+  PartyHelper::reservedModeClass = PartyMode::ChoiceReward;
+  $party().sigEndParty.dispatch($party().data());
+  tap("btnCancel");
+  see("btnPartyResult");
+  TransitSceneUtil::transitHome();
+  reach<MyRoomScene>();
+  $party().sigEndParty.dispatch($party().data());
+  see("パーティーが終了しました");
+}
+
+TEST_F(PartyRoomJourney, TheResultBearsMissingGuestsAndTellsWishes) {
+  startAs(
+      "veteran",
+      {.with = withParty("-1m").replace(
+           "'freeKmoney': 500",
+           "'freeKmoney': 0, 'purchasedKmoney': 0, 'wishItemIds': ['@いと'], 'wishItemNum': [900]")});
+  standIn.fail(404, "guest_penguin");
+  openRoom(PartyMode::ChoiceReward);
+  tap("btnPartyResult");
+  tap("OK");
+  tap("btnAdd");
+  tap("はい");
+  see("btnBuy");
+  tap("btnClose");
+
+  UnlockGuestCharaRoomWin::show(2, Director::topLayerSprite());
+  picture("unlocked without him");
+  tap("btnOk");
+  seeNo("ペンギンさんの部屋");
+  standIn.slow(18, "guest_penguin");
+  UnlockGuestCharaRoomWin::show(2, Director::topLayerSprite());
+  skip(16s);
+  pass(3s);
+  tap("btnOk");
+  seeNo("ペンギンさんの部屋");
+  standIn.behave();
+
+  tap("bag0");
+  tapCell(player.itemId("いと"));
+  EXPECT_EQ(textOf("tfWish"), "ほしいアイテムです");
+  picture("a wish");
+  tap("btnMake");
+  reach<MakeItemScene>();
+  tap("closeBtn");
+  tapCell(player.itemId("クラッカー"));
+  EXPECT_EQ(textOf("tfWish"), "");
+  tap("closeBtn");
+
+  $party().getGuestById(0)->level = $party().getGuestById(0)->eventGuestInfo()->maxLevel;
+  tap("btnPartyResult");
+  see("MAX");
+  picture("top level");
+  readHelp("help_party_satisfied");
+  tap(nth(0, "btnSatisfied"));
+  see("tfSum");
+  tapAt({60, 60});
+  tap("btnOk");
+  until([&] { return canTap("btnAdd"); });
+}
+
+TEST_F(PartyRoomJourney, TheChristmasPageShowsItsGoalAndHelps) {
+  startAs("veteran");
+  UserData::viewer()->certs = {};
+  TransitSceneUtil::transitPartyTopScene(Master::partyManager()->getEventInfoById(1));
+  see("3人のゲストを発見する");
+  pass(1s);
+  glimpse("goal");
+  tap("nextGoal");
+  pass(5s);
+  EXPECT_TRUE(shows("nextGoal"));
+  glimpse("goal opened");
+  tap("closeBtn");
+  seeNo("nextGoal", 6s);
+  readHelp("event_xmas");
+  tap("btnUsableItem");
+  readHelp("help_party_usable_item");
+  tap("btnClose");
+  see("nextGoal");
+  tap("btnPartyName");
+  readHelp("help_party_name");
+  tap("btn0");
+  reach<PartyNameInfoScene>();
+  picture("a Christmas name");
+}
+
 TEST_F(PartyRoomJourney, CongratulatesOnceOnEachStep) {
   startAs("veteran", {.with = withParty("+1h")});
   player.change("{'own': {'party': {'events': {'0': {'guestVisitCount': {'3': 1}}}}}}");
@@ -286,6 +462,8 @@ TEST_F(PartyRoomJourney, CongratulatesOnceOnEachStep) {
   settle();
   tapAt({480, 600});
   seeNo("ゲストコンプリート！");
+  EXPECT_EQ(PartyEventClearUtil::getTaskClass(), nullptr);
+  UserData::viewer()->certs.set(22);
   tap("btnConfig");
   tap("btnCancel");
   see("フルコンプリート！");
@@ -303,6 +481,10 @@ TEST_F(PartyRoomJourney, CongratulatesOnceOnEachStep) {
   tap("btnMakeItem");
   reach<MakeItemScene>();
   EXPECT_FALSE(shows("キャラコインを集めよう！"));
+  tap("closeBtn");
+  tap("btnCert");
+  see("ねこさんのしんゆう");
+  picture("certificates with coins");
   tap("closeBtn");
   tap("btnOk");
   EXPECT_TRUE($party().getFlag(PartyEventData::ToldCleared));

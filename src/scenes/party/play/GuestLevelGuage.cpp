@@ -82,7 +82,7 @@ void GuestLevelGuage::beginLevel() {
 void GuestLevelGuage::addNumber() {
   if (number_) number_->removeFromParent();
   number_ = $(make<BitmapFontTextField>(80, 30, "+0", "guest_exp_up_text", 20, HAlign::RIGHT))
-                .pos(40, 4)
+                .pos(40, 1)
                 .name("gain")
                 .visible(false)
                 .addTo(this);

@@ -209,10 +209,12 @@ void ChoicePartyMemberScene::beginParty(const Ref<PartyResult>& result) {
       room->hideCloseButton();
       Director::popScene(2, choice_, display);
     };
+    // The party is on all the same, and nothing else would take the black away.
+    auto reload = [] { TransitSceneUtil::transitPartyRoomScene(); };
     Futures::parallel(room->loadGuests(),
                       room->loadFriendAndMyChara(choice_->getFriendClothes(), choice_->selfClothes),
                       display->start())
         .chain(this, [] { return Futures::delayed(0.1); })
-        .then(this, enter);
+        .then(this, enter, reload);
   });
 }

@@ -17,6 +17,9 @@ class ChoicePartyMemberScene : public Scene {
   ~ChoicePartyMemberScene() override;
 
   Future<> showKurageExplain(const QStringList& texts, double delay = 0.6);
+  /// What follows a start that was granted: the announcement, and then the room below with all in
+  /// it.
+  void beginParty(const Ref<PartyResult>& result);
 
   bool globalTabVisibleOnNarrowScreen() const override { return false; }
 
@@ -37,7 +40,6 @@ class ChoicePartyMemberScene : public Scene {
   void showForecast();
   void watchAd();
   void start();
-  void beginParty(const Ref<PartyResult>& result);
 
   Ref<ChoicedPartyMember> choice_;
   Ref<ChoicePartyMemberSceneView> view_;
