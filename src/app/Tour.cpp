@@ -17,6 +17,7 @@
 #include "ui/GlobalTab.h"
 #include "util/InitialNameHelper.h"
 #include "util/TransitSceneUtil.h"
+#include "zel/core/Director.h"
 
 namespace {
 
@@ -64,9 +65,15 @@ class Guide {
 
  private:
   void start(QSize screen) {
+    if (game_) {
+      // The process goes on, so the scenes must end, or the next room would inherit their modes.
+      Director::replaceScene(make<Scene>());
+      Director::actorManager().update();
+      game_->dispose();
+    }
     Stage::get().removeAllChildren();
     driver.resize(screen);
-    Stage::get().addChild(make<Main>());
+    game_ = Stage::get().addChild(make<Main>());
     driver.run(0.2);
   }
 
@@ -92,6 +99,7 @@ class Guide {
   }
 
   QString folder_;
+  Ref<Main> game_;
   int number_ = 0;
 };
 

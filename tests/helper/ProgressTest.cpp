@@ -101,9 +101,11 @@ TEST_F(ProgressTest, EachSpecialTalkComesOnceWhenItsThingsAreInTheRoom) {
     '1001': {'type':'ItemInfoClothes', 'script':'hat', 'relationItems':[4001, 8001]},
     '4001': {'type':'ItemInfoWall', 'script':'wall', 'relationItems':[]},
     '3001': {'type':'ItemInfoFloor', 'script':'floor', 'relationItems':[15000]},
+    '5001': {'type':'ItemInfoTable', 'script':'table', 'relationItems':null},
     '8001': {'type':'ItemInfoSmallObj'}, '15000': {'type':'ItemInfoMaterial'}
   })");
   player->equipments = {.clothesId = 1001, .wallId = 4001, .floorId = 3001};
+  player->equipments.tableId = 5001;
   player->decoLayout.smallObjPlacements = {{.itemInfoId = 8001}, {.itemInfoId = 15000}};
   for (const char* talk : {"hat", "wall", ""}) {
     EXPECT_EQ(UserDataStatusHelper::getSpecialScript(*player), talk);

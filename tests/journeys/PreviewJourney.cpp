@@ -1,11 +1,17 @@
+#include <QImage>
+
+#include "helper/ad/AdBannerManager.h"
 #include "model/Master.h"
 #include "model/itemInfo/ItemInfoEquipment.h"
 #include "platform/display/Pixels.h"
 #include "scenes/home/FreeMode.h"
 #include "scenes/home/MyRoomScene.h"
+#include "scenes/home/away/NoCharaMenuMode.h"
+#include "scenes/home/away/NoCharaRoomScene.h"
 #include "scenes/home/care/MenuHelper.h"
 #include "scenes/room/RoomBgmLocator.h"
 #include "scenes/select/SelectItemScene.h"
+#include "scenes/work/WorkingScene.h"
 #include "support/Journey.h"
 #include "ui/GlobalTab.h"
 #include "ui/parts/LoadingIcon.h"
@@ -17,11 +23,12 @@ struct PreviewJourney : Journey {
   static constexpr int StrawHat = 1001, Ribbon = 1002, MusicBox = 2001, Cream = 4000,
                        Seaside = 4001, NoTable = 5000, LowTable = 5001, BeachTable = 5002;
 
-  void start() {
+  void start(bool ads = false) {
     startAs(
         "novice",
         {.with =
-             "{'items': 'むぎわらぼうし×1 海の見えるかべ×1 ビーチテーブル×1 なみまのオルゴール×1'}"});
+             "{'items': 'むぎわらぼうし×1 海の見えるかべ×1 ビーチテーブル×1 なみまのオルゴール×1'}",
+         .ads = ads});
   }
   static Ref<MyRoomScene> home() { return Director::runningScene().as<MyRoomScene>(); }
   static Ref<RoomContainerBase> room() { return home()->roomContainer(); }
@@ -37,6 +44,7 @@ struct PreviewJourney : Journey {
   void tryOut(const char* tab, int itemId, Line line = Line::current()) {
     tapUntil("btnBath", line);
     tap("btnItem", line);
+    if (UserData::viewer()->enableDecoItem()) tap("btnNormal", line);
     auto picker = reach<SelectItemScene>(Patience, line);
     if (tab) tap(tab, line);
     for (int cell = 0; !picker->selectedInfo() || picker->selectedInfo()->id != itemId; ++cell) {
@@ -71,6 +79,7 @@ TEST_F(PreviewJourney, ClothesAWallAndMusicShowBeforeTheQuestionAndNoPutsThemBac
   see("変更しますか？");
   EXPECT_NE(home()->pomul()->mc, ribbon);
   picture("clothes");
+  EXPECT_LT(placeOf("はい").y(), 240);  // above the hat
   answer("いいえ");
   EXPECT_EQ(home()->pomul()->mc, ribbon);
   EXPECT_EQ(equipped().clothesId, Ribbon);
@@ -118,6 +127,75 @@ TEST_F(PreviewJourney, FurnitureIsShiftedInEitherSlot) {
   EXPECT_EQ(player.number("equipments.tableId"), NoTable);
 }
 
+TEST_F(PreviewJourney, ADecoratedRoomIsChangedWhileTheCreatureWorks) {
+  startAs("veteran", {.with = "{'items': '海の見えるかべ×1 ビーチテーブル×1 なみまのオルゴール×1',"
+                              " 'hungry': 90, 'clean': 90}"});
+  player.change("{'work': {'workInfoId': 1, 'endDate': '+30m'}}");
+  restart();
+  reach<WorkingScene>();
+  tapUntil("ButtonGoRoom");
+  tap("ButtonGoRoom");
+  auto empty = reach<NoCharaRoomScene>();
+  auto decide = [&](const char* button) {
+    tap(button);
+    until([&] { return bool(empty->currentMode().as<NoCharaMenuMode>()); });
+    settle();
+    EXPECT_TRUE(canTap("btnItem") && GlobalTab::instance().enable()) << button;
+  };
+  auto wall = [&] { return empty->roomContainer()->wallAndFloor->pixels()->image()->copy(); };
+  picture("away");
+  QImage decorated = wall();
+  int own = equipped().wallId;
+
+  tryOut("tabWall", Seaside);
+  see("変更しますか？");
+  picture("away wall");
+  decide("いいえ");
+  EXPECT_TRUE(wall() == decorated);
+  tryOut(nullptr, Seaside);
+  decide("はい");
+  EXPECT_EQ(player.number("equipments.wallId"), Seaside);
+  picture("away changed");
+  // Baked anew, the first wall has all its decorations on it.
+  MenuHelper::preview(*empty, Master::getItemInfoById(own), false);
+  decide("はい");
+  EXPECT_TRUE(wall() == decorated);
+
+  tryOut("tabTable", BeachTable);
+  tap("btnTable");
+  tap("btnTableLeft");
+  picture("away table");
+  decide("btnOk");
+  EXPECT_EQ(player.number("equipments.tableId"), BeachTable);
+
+  // The job ends under the question.
+  tryOut("tabCd", MusicBox);
+  see("変更しますか？");
+  skip(31min);
+  decide("いいえ");
+  EXPECT_EQ(XSoundManager::currentBgm(), RoomBgmLocator::bgm());
+}
+
+TEST_F(PreviewJourney, ItsButtonsKeepClearOfABanner) {
+  start(/*ads=*/true);
+  const AdBannerManager& banners = AdBannerManager::instance();
+  for (auto [tab, itemId, button] : {std::tuple{"tabWall", Seaside, "いいえ"},
+                                     {"tabClothes", StrawHat, "はい"},
+                                     {"tabTable", BeachTable, "btnCancel"}}) {
+    rest();
+    tapAt({700, 560});  // the banner lies where the others tap
+    see("btnBath");
+    tryOut(tab, itemId);
+    see(button);
+    picture(QString::number(itemId));
+    ASSERT_TRUE(banners.isShowBanner());
+    constexpr double HalfButton = 30;
+    EXPECT_GT(placeOf(button).y(), banners.adAreaSize()->bottom() + HalfButton) << button;
+    EXPECT_LT(placeOf(button).y(), 640 - HalfButton) << button;
+    tap(button);
+  }
+}
+
 TEST_F(PreviewJourney, WhatFailsIsToldAndChangesNothing) {
   start();
   standIn.fail(404, "seaside");
@@ -130,6 +208,14 @@ TEST_F(PreviewJourney, WhatFailsIsToldAndChangesNothing) {
   until(LoadingIcon::isShown);
   skip(20s);
   answer("OK");
+
+  Ref<XSound> theme = XSoundManager::currentBgm();
+  standIn.fail(404, "nami");
+  tryOut("tabCd", MusicBox);
+  see("「なみまのオルゴール」の\n読み込みに失敗しました。");
+  picture("no music");
+  answer("OK");
+  EXPECT_EQ(XSoundManager::currentBgm(), theme);
 
   standIn.fail(500, "equip2");
   tryOut("tabTable", BeachTable);

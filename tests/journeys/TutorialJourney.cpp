@@ -4,6 +4,7 @@
 #include "model/itemInfo/ItemInfoClothes.h"
 #include "platform/base/App.h"
 #include "scenes/common/ErrorScene.h"
+#include "scenes/deco/AdvanceLayoutDecoItemScene.h"
 #include "scenes/etc/names/InputNameScene.h"
 #include "scenes/home/FreeMode.h"
 #include "scenes/home/opening/OpeningFreeMode.h"
@@ -11,6 +12,8 @@
 #include "scenes/select/SelectItemScene.h"
 #include "scenes/shop/ShopScene.h"
 #include "scenes/shop/ShopTopScene.h"
+#include "scenes/travel/gift/ChoiceGiftScene.h"
+#include "scenes/travel/gift/SelectGiftItemScene.h"
 #include "scenes/visit/OtherUserFreeMode.h"
 #include "scenes/visit/OtherUserRoomScene.h"
 #include "scenes/work/SelectWorkScene.h"
@@ -37,7 +40,7 @@ struct TutorialJourney : Journey {
     for (int taps = 0; !isOver(); ++taps) {
       if (taps > 600 || rests()) fail("The talk doesn't get there", line);
       if (canTap("OK")) {
-        tap("OK", line);
+        tapAt(placeOf("OK", line));  // at once, since it may go by itself
       } else if (canTap("closeBtn")) {
         tap("closeBtn", line);
       } else {
@@ -254,6 +257,95 @@ TEST_F(TutorialJourney, TheAirportTheAtelierAndTheLotteryAreIntroduced) {
   tap("btnClose");
   rest();
   EXPECT_TRUE(player.hasFlag(FlagId::SOZAI_SHOP_TUTORIAL_DONE));
+}
+
+TEST_F(TutorialJourney, FromTheNinthLevelToTheFirstDecoration) {
+  startAs("novice", {.with = "{'level': 8, 'exp': 99, 'tolmi': 0, 'items': 'いと×0'}"});
+  choose("btnNaderu");
+  hear("1億トルミ");
+  rest();
+
+  tap("btnShop");
+  see("finger");
+  tap("btnAirport");
+  tap("クラゲ海岸");
+  tap("btnGoByMile");
+  tap("btnSelect");
+  tap("btnSkip");
+  see("すぐに帰ってくるから");
+  skip(10min);
+  reach<ChoiceGiftScene>();
+  tapUntil("finger");
+  for (const char* slot : {"btnOwn1", "btnMember1", "btnMember2"}) {
+    tap(slot);
+    tap(reach<SelectGiftItemScene>()->buttons().front());
+    tap("btnChoice");
+  }
+  tap("btnComplete");
+  hear("ツボに入れて");
+  rest();
+
+  tap("btnShop");
+  tap("btnAtelier");
+  tap("btnOsusume");
+  tap("cell0");
+  tap("btnMake");
+  see("に完成するので");
+  tap("OK");
+  skip(1min);
+  tapUntil("btnOsusume");
+  tap("closeBtn");
+  tap("btnHome");
+
+  choose("btnDeco");
+  reach<AdvanceLayoutDecoItemScene>(60s);
+  see("まずは倉庫から");
+  settle();
+  tapAt(Floor);
+  tap("btnAdd");
+  tap("tabSmallObj");
+  tap("cell0");
+  tap("btnChange");
+  tapUntil("位置を確定させるんだよ");
+  settle();
+  tapAt(Floor);
+  tap("btnKettei");
+  see("「完了ボタン」");
+  settle();
+  tapAt(Floor);
+  tap("btnComplete");
+  hear("いいセンス");
+  hear("デコのチュートリアル");
+  rest();
+  EXPECT_TRUE(player.hasFlag(FlagId::DECO_TUTORIAL_DONE_EXPLAIN_END));
+  picture("decorated");
+}
+
+TEST_F(TutorialJourney, TheBoardOpensOverTheWorkplaceAndGoesWithIt) {
+  startAs("novice");
+  player.change("{'work': {'workInfoId': 1, 'endDate': '+30m'}}");
+  restart();
+  see("安心していいよ");
+  tapUntil("お知らせを受け取りますか？");
+  tap("btnNo");
+  tap("btnBegginer");
+  tap("OK");
+  picture("workplace");
+  tap("closeButton");
+  seeNo("BeginnerBoardView");
+  tap("btnBegginer");
+  tap("bonusButton");
+  settle();
+  tapAt(Floor);
+  seeNo("チャレンジのごほうび");
+  tap("bonusButton");
+  settle();
+  skip(31min);
+  reach<MyRoomScene>();
+  pass(1s);
+  EXPECT_FALSE(shows("BeginnerBoardView") || shows("チャレンジのごほうび"));
+  rest();
+  EXPECT_EQ(openTabs(), "btnShop btnFriend btnEtc");
 }
 
 TEST_F(TutorialJourney, TheTownsCreatureOpensTheStrokeRound) {

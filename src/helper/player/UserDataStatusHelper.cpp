@@ -9,8 +9,8 @@ QString UserDataStatusHelper::getSpecialScript(const UserData& user) {
   auto isUsed = [&](int id) { return EquipmentHelper::isUsedInRoom(user, id); };
   for (int id : {worn.clothesId, worn.wallId, worn.floorId, worn.tableId, worn.objId, worn.cdId}) {
     auto item = Master::getItemInfoById(id).as<ItemInfoEquipment>();
-    if (!item || item->script.isEmpty()) continue;
-    if (!std::ranges::all_of(item->relationItems, isUsed)) continue;
+    if (!item || item->script.isEmpty() || !item->relationItems) continue;
+    if (!std::ranges::all_of(*item->relationItems, isUsed)) continue;
     if (alreayGotSpecialScripts.insert(id).second) return item->script;
   }
   return {};

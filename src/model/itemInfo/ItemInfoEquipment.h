@@ -7,8 +7,9 @@ class ItemInfoEquipment : public ItemInfo {
  public:
   int needLv = 0;
   std::vector<int> tagIndexes;
-  QString script;                  // a talk for those who use all of `relationItems` together
-  std::vector<int> relationItems;  // by id
+  /// A talk for those who use all of `relationItems` together. Without that list it is never told.
+  QString script;
+  std::optional<std::vector<int>> relationItems;  // by id
   int needEventLevel = 0;          // of the party event that gives these clothes
   MORE_FIELDS(ItemInfo, needLv, tagIndexes, script, relationItems, needEventLevel)
 

@@ -269,7 +269,9 @@ void WorkingScene::showBeginnerBoard() {
   hideMenuForOffer();
   kurageManager_->pause();
   AdBannerManager::instance().hideTopBanner();
+  if (finger_) finger_->setVisible(false);
   make<ShowBeginnerBoardTask>(this)->start().then(this, [this] {
+    if (finger_) finger_->setVisible(true);
     kurageManager_->resume();
     AdBannerManager::instance().showIfNeed();
     showMenuAfterOffer();

@@ -1,6 +1,7 @@
 #include "scenes/home/preview/PreviewMode.h"
 
 #include "async/Futures.h"
+#include "helper/ad/AdBannerManager.h"
 #include "helper/player/TutorialStatus.h"
 #include "model/itemInfo/ItemInfoClothes.h"
 #include "model/itemInfo/ItemInfoFloor.h"
@@ -22,6 +23,8 @@
 
 namespace {
 
+using Place = OpenBox::Place;
+
 constexpr double TimeToLook = 0.5;
 
 Ref<Bitmap> copyOfPicture(const Bitmap& picture) {
@@ -40,7 +43,7 @@ void PreviewMode::preview() {
   if (selectItem.as<ItemInfoWall>() || selectItem.as<ItemInfoFloor>()) return previewWallOrFloor();
 
   Ref<Loader> clip = $loader().createLoader(selectItem);
-  whenLoaded(FutureCreator::loader(clip), [this, clip] {
+  whenLoaded(selectItem->name, FutureCreator::loader(clip), [this, clip] {
     selectItem.as<ItemInfoClothes>() ? previewClothes(clip) : previewFurniture(clip);
   });
 }
@@ -56,7 +59,7 @@ void PreviewMode::previewWallOrFloor() {
     std::ranges::move(DecoItemHelper::decoPlacementsToFutures(*layer, *decorations),
                       std::back_inserter(files));
   }
-  whenLoaded(Futures::parallel(files), [=, this] {
+  whenLoaded(selectItem->name, Futures::parallel(files), [=, this] {
     Ref<RoomContainerBase> container = room()->roomContainer();
     // Kept, so that a no has nothing to load and can't fail.
     Ref<Bitmap> former = copyOfPicture(*container->wallAndFloor);
@@ -64,7 +67,8 @@ void PreviewMode::previewWallOrFloor() {
         wall, floor, RoomViewHelper::BackLayers::of(layout, *decorations)));
     wall->unload();
     floor->unload();
-    confirm(TimeToLook, [=, this](bool yes) {
+    Place clear = selectItem.as<ItemInfoWall>() ? Place::Bottom : Place::Top;
+    confirm(TimeToLook, clear, [=, this](bool yes) {
       if (!yes) return container->replaceWallAndFloor(former);
       accept($userData().equip(selectItem));
       room()->captureWings();
@@ -78,7 +82,7 @@ void PreviewMode::previewClothes(const Ref<Loader>& clothes) {
   Ref<Clip> former = pomul->replaceClip(worn);
   former->stop();
   pomul->setAction("babaan", true);
-  confirm(TimeToLook, [=, this](bool yes) {
+  confirm(TimeToLook, Place::Top, [=, this](bool yes) {
     if (yes) {
       std::exchange(pomul->loader, clothes)->unload();
       return accept($userData().equip(selectItem));
@@ -100,11 +104,13 @@ void PreviewMode::previewFurniture(const Ref<Loader>& piece) {
                ? $userData().equipWithUpdatePosition(selectItem, position, placeAnotherPosition)
                : $userData().equip(selectItem));
   };
-  isMovable ? adjustPosition(decide) : confirm(TimeToLook, decide);
+  isMovable ? adjustPosition(decide) : confirm(TimeToLook, Place::Top, decide);
 }
 
 void PreviewMode::adjustPosition(std::function<void(bool)> decide) {
-  auto view = addChild(make<MoveTableAndObjModeView>());
+  auto view = make<MoveTableAndObjModeView>();
+  view->setY(AdBannerManager::instance().topBannerOverlapHeight());
+  addChild(view);
   auto helper =
       view->keep(make<MoveTableAndObjHelper>(&wanted_, room()->roomContainer(), view.get()));
   helper->tableX = wanted_.getTableX();

@@ -6,7 +6,9 @@
 #include "script/ScriptHelper.h"
 #include "script/ScriptRuntime.h"
 #include "ui/dialog/TamveloDialog.h"
+#include "ui/dialog/TamveloQuestionDialog.h"
 #include "ui/parts/LoadingIcon.h"
+#include "ui/window/SceneBound.h"
 #include "util/DisplayErrorUtil.h"
 #include "zel/ui/touch/TouchManager.h"
 
@@ -33,7 +35,8 @@ void PreviewModeBase::showLoading(bool shown) {
   shown ? LoadingIcon::show() : LoadingIcon::hide();
 }
 
-void PreviewModeBase::whenLoaded(const AnyFuture& loading, std::function<void()> show) {
+void PreviewModeBase::whenLoaded(const QString& name, const AnyFuture& loading,
+                                 std::function<void()> show) {
   constexpr double Patience = 20;
   showLoading(true);
   loading.withoutValue()
@@ -43,9 +46,9 @@ void PreviewModeBase::whenLoaded(const AnyFuture& loading, std::function<void()>
             showLoading(false);
             show();
           },
-          [this](const Error& error) {
+          [this, name] {
             leave();
-            DisplayErrorUtil::show(error);
+            TamveloDialog::showAlert("エラー", "「" + name + "」の\n読み込みに失敗しました。");
           })
       .setTimeout(Patience, entry_.get(), [this] {
         leave();
@@ -53,13 +56,16 @@ void PreviewModeBase::whenLoaded(const AnyFuture& loading, std::function<void()>
       });
 }
 
-void PreviewModeBase::confirm(double delay, std::function<void(bool)> decide) {
-  room()->delay(entry_.get(), delay, [this, decide] {
-    TamveloDialog::showQuestionOfScene("確認", "変更しますか？")
-        .then(entry_.get(), [this, decide](bool yes) {
-          decide(yes);
-          leave();
-        });
+void PreviewModeBase::confirm(double delay, OpenBox::Place place,
+                              std::function<void(bool)> decide) {
+  room()->delay(entry_.get(), delay, [this, place, decide] {
+    auto question = OpenBox::open(make<TamveloQuestionDialog>("確認", "変更しますか？"),
+                                  /*darken=*/false, place);
+    SceneBound::bind(question.get());
+    question->answer().then(entry_.get(), [this, decide](bool yes) {
+      decide(yes);
+      leave();
+    });
   });
 }
 

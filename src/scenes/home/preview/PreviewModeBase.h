@@ -5,6 +5,7 @@
 #include "async/Future.h"
 #include "model/Equipments.h"
 #include "scenes/room/modes/RoomMode.h"
+#include "ui/dialog/OpenBox.h"
 #include "zel/display/MSprite.h"
 
 class ItemInfoEquipment;
@@ -23,9 +24,10 @@ class PreviewModeBase : public MSprite, public RoomMode {
   virtual void preview() = 0;
 
   /// Under the loading icon. When it fails or takes too long, the player is told and the mode ends.
-  void whenLoaded(const AnyFuture& loading, std::function<void()> show);
-  /// Asks after so many seconds, and ends the mode when the answer has been heard.
-  void confirm(double delay, std::function<void(bool yes)> decide);
+  void whenLoaded(const QString& name, const AnyFuture& loading, std::function<void()> show);
+  /// Asks after so many seconds, and ends the mode when the answer has been heard. The room
+  /// stays light, and the box keeps to `place`, clear of what he has to judge.
+  void confirm(double delay, OpenBox::Place place, std::function<void(bool yes)> decide);
   /// The player's record has `wanted` at once. When the call fails, he is told and the record gets
   /// back what it had; the room follows at its next load.
   static void commit(const Equipments& wanted, const AnyFuture& call, const QString& errorText);

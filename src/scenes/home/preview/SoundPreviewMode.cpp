@@ -9,13 +9,13 @@
 
 void SoundPreviewMode::preview() {
   Future<Ref<Sound>> music = SoundLoader::load(selectItem->mp3);
-  whenLoaded(music, [this, music] { music.then(this, &SoundPreviewMode::play); });
+  whenLoaded(selectItem->name, music, [this, music] { music.then(this, &SoundPreviewMode::play); });
 }
 
 void SoundPreviewMode::play(const Ref<Sound>& music) {
   auto track = make<XSound>(music, 1, selectItem->mp3);
   XSoundManager::playBgm(track);
-  confirm(1.2, [this, track](bool yes) {
+  confirm(1.2, OpenBox::Place::Top, [this, track](bool yes) {
     if (!yes) return XSoundManager::playBgm(RoomBgmLocator::bgm());
     Equipments wanted = UserData::viewer()->equipments;
     wanted.equip(*selectItem);
