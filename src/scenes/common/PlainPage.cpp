@@ -12,7 +12,6 @@ class PlainPageView : public ViewOf<PlainPageView> {
  public:
   static constexpr auto File = "ui/plain_page.svg";
 
-  Part<Node> middle{this, "middle"};
   Part<Text> tfTitle{this, "tfTitle"};
   Part<TmButton> btnBack{this, "btnBack"};
 };
@@ -22,7 +21,6 @@ class PlainPageView : public ViewOf<PlainPageView> {
 void PlainPage::initialize() {
   auto view = addChild(make<PlainPageView>());
   view->tfTitle->setText(title_);
-  if (globalTabVisibleOnNarrowScreen()) view->middle->setX(-GlobalTab::VIEW_WIDTH / 2);
   view->btnBack->sigTouch.addOnce(this, [] {
     Director::numStackScenes() > 0 ? Director::popScene() : TransitSceneUtil::transitHome();
   });

@@ -3,8 +3,7 @@
 #include "ui/GlobalTab.h"
 #include "zel/core/Scene.h"
 
-/// A page that still has nothing but its title and the way back: to the screen that it covers, or
-/// home.
+/// A page with nothing but its title and the way back: to the screen that it covers, or home.
 class PlainPage : public Scene {
  public:
   explicit PlainPage(QString title) : title_(std::move(title)) {}
@@ -17,12 +16,4 @@ class PlainPage : public Scene {
 
  private:
   QString title_;
-};
-
-/// Such a page for a place to which the navigation bar leads; the bar stays beside it.
-class PlainPlace : public PlainPage {
- public:
-  using PlainPage::PlainPage;
-  bool globalTabVisibleOnNarrowScreen() const override { return true; }
-  bool globalTabInvisible() const override { return false; }
 };
