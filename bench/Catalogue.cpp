@@ -10,8 +10,8 @@
 #include "async/Futures.h"
 #include "helper/item/RecipeUtil.h"
 #include "model/ItemInfoManager.h"
-#include "model/UserData.h"
-#include "model/itemInfo/ItemInfoClothes.h"
+#include "model/itemInfo/equipment/ItemInfoClothes.h"
+#include "model/player/UserData.h"
 #include "platform/driver/Driver.h"
 #include "platform/files/ObjectStore.h"
 

@@ -8,7 +8,7 @@
 #include "Measures.h"
 #include "model/Master.h"
 #include "model/guest/PartyEventInfo.h"
-#include "model/itemInfo/ItemInfoClothes.h"
+#include "model/itemInfo/equipment/ItemInfoClothes.h"
 #include "platform/time/Clock.h"
 #include "scenes/select/SelectItemScene.h"
 #include "ui/image/LoaderWrapper.h"

@@ -2,7 +2,7 @@
 
 #include "Measures.h"
 #include "model/Master.h"
-#include "model/itemInfo/ItemInfoClothes.h"
+#include "model/itemInfo/equipment/ItemInfoClothes.h"
 #include "platform/driver/Driver.h"
 #include "platform/stage/Stage.h"
 #include "platform/time/Clock.h"

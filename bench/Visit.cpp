@@ -2,8 +2,8 @@
 
 #include "HomeGame.h"
 #include "helper/ad/AdInterstitialManager.h"
-#include "model/ClientFlagId.h"
-#include "model/ClientStatus.h"
+#include "model/player/ClientFlagId.h"
+#include "model/player/ClientStatus.h"
 #include "scenes/visit/OtherUserFreeMode.h"
 #include "scenes/visit/OtherUserRoomScene.h"
 #include "util/TransitSceneUtil.h"

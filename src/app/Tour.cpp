@@ -6,8 +6,8 @@
 
 #include "app/Main.h"
 #include "async/Futures.h"
-#include "model/FlagId.h"
-#include "model/UpdateValues.h"
+#include "model/player/FlagId.h"
+#include "model/player/UpdateValues.h"
 #include "platform/base/App.h"
 #include "platform/driver/Driver.h"
 #include "platform/files/Files.h"

@@ -1,9 +1,9 @@
 #include "model/ClientConfig.h"
 
 #include "model/DeviceRecord.h"
-#include "model/FlagId.h"
 #include "model/Master.h"
-#include "model/UserData.h"
+#include "model/player/FlagId.h"
+#include "model/player/UserData.h"
 #include "platform/time/Clock.h"
 #include "zel/display/text/FontNames.h"
 

@@ -4,9 +4,9 @@
 
 #include "model/Master.h"
 #include "model/guest/GuestBonusType.h"
-#include "model/itemInfo/ItemInfoDeco.h"
-#include "model/itemInfo/ItemInfoEquipment.h"
 #include "model/itemInfo/ItemInfoInternal.h"
+#include "model/itemInfo/equipment/ItemInfoDeco.h"
+#include "model/itemInfo/equipment/ItemInfoEquipment.h"
 
 namespace {
 

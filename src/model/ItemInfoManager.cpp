@@ -4,11 +4,11 @@
 #include <unordered_map>
 
 #include "model/ScoreAndValue.h"
-#include "model/itemInfo/ItemInfoCd.h"
 #include "model/itemInfo/ItemInfoEvent.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
 #include "model/itemInfo/ItemInfoRecipe.h"
 #include "model/itemInfo/ItemInfoVipShop.h"
+#include "model/itemInfo/equipment/ItemInfoCd.h"
 #include "platform/base/Guard.h"
 #include "zel/time/GameClock.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "async/Future.h"
-#include "model/LimitedSale.h"
+#include "model/campaign/LimitedSale.h"
 #include "model/itemInfo/ColorInfo.h"
 #include "model/itemInfo/ItemInfo.h"
 

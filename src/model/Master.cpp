@@ -1,9 +1,9 @@
 #include "model/Master.h"
 
 #include "model/ContentPath.h"
-#include "model/UserData.h"
 #include "model/guest/GuestScriptInfo.h"
 #include "model/guest/PartyManager.h"
+#include "model/player/UserData.h"
 #include "zel/time/GameClock.h"
 #include "zel/util/random/WeightedRandomChoicer.h"
 

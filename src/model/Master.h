@@ -1,14 +1,14 @@
 #pragma once
 
-#include "model/CampaignManager.h"
-#include "model/CertInfo.h"
 #include "model/ItemInfoManager.h"
 #include "model/MiniMaster.h"
-#include "model/NoticeInfo.h"
-#include "model/Travel.h"
 #include "model/Versions.h"
-#include "model/Work.h"
+#include "model/activity/Travel.h"
+#include "model/activity/Work.h"
+#include "model/campaign/CampaignManager.h"
+#include "model/campaign/NoticeInfo.h"
 #include "model/itemInfo/ItemInfoRecipe.h"
+#include "model/reward/CertInfo.h"
 
 class Guest;
 class PartyManager;

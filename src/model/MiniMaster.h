@@ -1,8 +1,8 @@
 #pragma once
 
-#include "model/BottaItems.h"
-#include "model/KingBonus.h"
-#include "model/PersonalityInfo.h"
+#include "model/player/PersonalityInfo.h"
+#include "model/reward/KingBonus.h"
+#include "model/shop/BottaItems.h"
 
 /// The small tables: characters, king bonuses, and what the material shop draws from.
 class MiniMaster : public Object {

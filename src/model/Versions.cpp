@@ -1,6 +1,6 @@
 #include "model/Versions.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "zel/time/GameClock.h"
 
 int Versions::expandMaxMaterialNumCost() const {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "model/PerPlayer.h"
-#include "model/UserData.h"
+#include "model/player/PerPlayer.h"
+#include "model/player/UserData.h"
 #include "script/Script.h"
 
 /// Scripts that play before all others when the player next comes home.

@@ -1,9 +1,9 @@
 #include "script/ScriptRuntime.h"
 
-#include "model/ChangeValues.h"
 #include "model/DebugConfig.h"
-#include "model/FlagId.h"
-#include "model/UpdateValues.h"
+#include "model/player/ChangeValues.h"
+#include "model/player/FlagId.h"
+#include "model/player/UpdateValues.h"
 #include "scenes/home/RunScriptScene.h"
 #include "scenes/room/MoveObjectActor.h"
 #include "scenes/room/RoomContainerBase.h"

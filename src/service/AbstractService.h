@@ -1,7 +1,7 @@
 #pragma once
 
-#include "model/PerPlayer.h"
-#include "model/UserData.h"
+#include "model/player/PerPlayer.h"
+#include "model/player/UserData.h"
 #include "quorbi/rpc/QuorbiRpc.h"
 #include "service/Services.h"
 #include "service/TamveloService.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/AnniversaryVote.h"
+#include "model/campaign/AnniversaryVote.h"
 #include "service/AbstractService.h"
 
 /// The questions that players were asked at the game's tenth anniversary.

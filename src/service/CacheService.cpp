@@ -1,6 +1,6 @@
 #include "service/CacheService.h"
 
-#include "model/ClientStatus.h"
+#include "model/player/ClientStatus.h"
 #include "quorbi/ProfileImages.h"
 #include "quorbi/Quorbi.h"
 #include "zel/loader/LRUFileCache.h"

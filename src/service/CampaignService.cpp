@@ -1,6 +1,6 @@
 #include "service/CampaignService.h"
 
-#include "model/Campaign.h"
+#include "model/campaign/Campaign.h"
 #include "zel/time/GameClock.h"
 
 CampaignService::Changes CampaignService::stamp(const Ref<LoginCampaign>& loginCampaign) {

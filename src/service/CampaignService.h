@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/CollabStatus.h"
+#include "model/campaign/CollabStatus.h"
 #include "service/AbstractService.h"
 
 class CollabInfo;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/Fourkoma.h"
+#include "model/campaign/Fourkoma.h"
 #include "service/AbstractService.h"
 
 /// The daily comic strip, and the bonuses for reading and sharing it. These are for the strip that

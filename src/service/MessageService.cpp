@@ -1,8 +1,8 @@
 #include "service/MessageService.h"
 
 #include "async/Futures.h"
-#include "model/StampInfo.h"
 #include "model/itemInfo/ItemInfo.h"
+#include "model/social/StampInfo.h"
 #include "platform/base/Guard.h"
 #include "service/Paging.h"
 #include "service/UserDataService.h"

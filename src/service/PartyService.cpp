@@ -1,11 +1,11 @@
 #include "service/PartyService.h"
 
 #include "async/Futures.h"
-#include "model/FlagId.h"
 #include "model/Master.h"
-#include "model/UpdateValues.h"
 #include "model/guest/PartyManager.h"
-#include "model/itemInfo/ItemInfoEquipment.h"
+#include "model/itemInfo/equipment/ItemInfoEquipment.h"
+#include "model/player/FlagId.h"
+#include "model/player/UpdateValues.h"
 #include "service/UserDataService.h"
 #include "zel/time/GameClock.h"
 

@@ -1,6 +1,6 @@
 #include "service/RewardService.h"
 
-#include "model/ChangeValues.h"
+#include "model/player/ChangeValues.h"
 #include "service/analytics/Analytics.h"
 #include "zel/util/Notice.h"
 

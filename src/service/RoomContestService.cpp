@@ -1,6 +1,6 @@
 #include "service/RoomContestService.h"
 
-#include "model/Campaign.h"
+#include "model/campaign/Campaign.h"
 
 void RoomContestService::setServices(Services* services) {
   AbstractService::setServices(services);

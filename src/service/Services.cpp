@@ -1,8 +1,8 @@
 #include "service/Services.h"
 
-#include "model/RecordAliases.h"
-#include "model/UserData.h"
+#include "model/aliases/RecordAliases.h"
 #include "model/itemInfo/ItemInfo.h"
+#include "model/player/UserData.h"
 #include "quorbi/Quorbi.h"
 #include "quorbi/QuorbiLogger.h"
 #include "service/AnniversaryService.h"

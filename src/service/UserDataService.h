@@ -1,7 +1,7 @@
 #pragma once
 
-#include "model/PlayerSettings.h"
-#include "model/UserData.h"
+#include "model/player/PlayerSettings.h"
+#include "model/player/UserData.h"
 #include "service/AbstractService.h"
 
 class CollabInfo;

@@ -1,7 +1,7 @@
 #include "task/ShowBeginnerBoardTask.h"
 
 #include "async/Tween.h"
-#include "model/ClientStatus.h"
+#include "model/player/ClientStatus.h"
 #include "scenes/home/board/BeginnerBoard.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "zel/display/LayoutConst.h"

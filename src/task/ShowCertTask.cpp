@@ -1,11 +1,11 @@
 #include "task/ShowCertTask.h"
 
-#include "model/ClientStatus.h"
 #include "model/ContentPath.h"
 #include "model/Master.h"
-#include "model/UserData.h"
 #include "model/itemInfo/ItemInfoInternal.h"
 #include "model/itemInfo/ItemInfoRecipe.h"
+#include "model/player/ClientStatus.h"
+#include "model/player/UserData.h"
 #include "platform/art/Art.h"
 #include "platform/clip/Loader.h"
 #include "platform/text/Text.h"

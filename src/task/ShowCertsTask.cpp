@@ -3,7 +3,7 @@
 #include "helper/ad/AdBannerManager.h"
 #include "helper/reward/CertUtil.h"
 #include "helper/system/ReviewHelper.h"
-#include "model/ClientStatus.h"
+#include "model/player/ClientStatus.h"
 #include "scenes/kingbonus/GetKingPointWindow.h"
 #include "task/FutureTaskExecutor.h"
 #include "task/ShowCertTask.h"

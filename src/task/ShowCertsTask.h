@@ -1,7 +1,7 @@
 #pragma once
 
 #include "async/Futures.h"
-#include "model/CertInfo.h"
+#include "model/reward/CertInfo.h"
 #include "task/FutureTask.h"
 
 /// Awards certificates above all screens, one after the other, and then counts up the king points

@@ -2,7 +2,7 @@
 
 #include "async/Tween.h"
 #include "helper/ad/AdBannerManager.h"
-#include "model/UpdateValues.h"
+#include "model/player/UpdateValues.h"
 #include "scenes/home/board/StampBeginnerBoardTask.h"
 #include "service/UserDataService.h"
 #include "util/HandleFutureUtil.h"

@@ -2,7 +2,7 @@
 
 #include "async/Futures.h"
 #include "model/Master.h"
-#include "model/PurchaseEvent.h"
+#include "model/shop/PurchaseEvent.h"
 #include "quorbi/model/Errors.h"
 #include "quorbi/model/JsonRpcError.h"
 #include "ui/dialog/TamveloDialog.h"

@@ -4,8 +4,8 @@
 #include <optional>
 
 #include "async/Future.h"
-#include "model/DecoLayout.h"
-#include "model/Equipments.h"
+#include "model/deco/DecoLayout.h"
+#include "model/player/Equipments.h"
 
 class CollabInfo;
 class Guest;

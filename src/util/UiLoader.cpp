@@ -1,10 +1,10 @@
 #include "util/UiLoader.h"
 
 #include "async/Futures.h"
-#include "model/ClientStatus.h"
 #include "model/ContentPath.h"
 #include "model/Master.h"
 #include "model/guest/PartyEventInfo.h"
+#include "model/player/ClientStatus.h"
 #include "service/CacheService.h"
 #include "service/LoaderService.h"
 #include "util/FutureCreator.h"

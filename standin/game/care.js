@@ -1,11 +1,11 @@
 // Looking after the creature: food, baths, strokes and rest, and how it grows by them.
 import { isDuring } from './calendar.js';
-import { campaignOf, campaignPercent } from './campaigns.js';
+import { campaignOf, campaignPercent } from './events/campaigns.js';
 import { ERRORS } from './errors.js';
-import { noteVisit, remember } from './histories.js';
-import { deliver } from './letters.js';
-import { gainExp } from './levels.js';
-import { answers, awaitAnswer } from './neighbours.js';
+import { noteVisit, remember } from './social/histories.js';
+import { deliver } from './social/letters.js';
+import { gainExp } from './activities/levels.js';
+import { answers, awaitAnswer } from './social/neighbours.js';
 import {
   CHALLENGES, challengeDone, countToday, findOther, isBlocked, MINUTE, newRank, opened, realPlayer,
   rules, takeOffer, today,

@@ -1,6 +1,6 @@
 // Certificates: after each action, whoever has achieved one gets it and what belongs to it.
 import { isDuring } from './calendar.js';
-import { deliver } from './letters.js';
+import { deliver } from './social/letters.js';
 import { CHALLENGES, isPastOpening, newRank, rules } from './players.js';
 import { STAMP, countOf, gain, giveAll } from './things.js';
 

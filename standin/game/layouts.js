@@ -1,13 +1,13 @@
 // How a room is furnished and decorated, and the slots in which a player keeps rooms for later.
 import { ERRORS } from './errors.js';
-import { donationOf } from './museum.js';
+import { donationOf } from './activities/museum.js';
 import { needs } from './needs.js';
 import { checkText, FLAGS, rules, takeStep } from './players.js';
 import { prepares } from './prepared.js';
 import { isoDateOfPast } from './records.js';
 import { readBytes } from './tables.js';
 import { countOf, EQUIPMENT, infoOf, kingBonus } from './things.js';
-import { addressOfUpload, dropUpload, keepUpload } from './uploads.js';
+import { addressOfUpload, dropUpload, keepUpload } from './social/uploads.js';
 
 const NO_CASE = -1;
 const PLAIN_CASE = 50001; // everybody has it

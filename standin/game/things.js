@@ -1,7 +1,7 @@
 // What players own, get, use up and wear.
 import { ERRORS } from './errors.js';
 import { HOUR, materialsOf, rules } from './players.js';
-import { fulfilWish } from './wishes.js';
+import { fulfilWish } from './social/wishes.js';
 
 const DEFAULTS = [0, 7000]; // the food and the bath that are always there
 export const EQUIPMENT = {

@@ -1,8 +1,8 @@
 // Wonder goods: used up at once, with an effect of their own.
 import { ERRORS } from './errors.js';
-import { remember } from './histories.js';
+import { remember } from './social/histories.js';
 import { CHALLENGES, challengeDone, rules, takeOffer } from './players.js';
-import { refill, stockOf } from './shop.js';
+import { refill, stockOf } from './shops/shop.js';
 import { extend, infoOf, useUp } from './things.js';
 
 const WONDERS = {

@@ -1,4 +1,4 @@
-import { post } from '../game/posts.js';
+import { post } from '../game/social/posts.js';
 
 export const rpc = {
   'postMixiVoice(text?)': (call, text) => post(call, 'mixi', text),

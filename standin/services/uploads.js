@@ -1,4 +1,4 @@
-// The pictures that game/uploads.js keeps.
+// The pictures that game/social/uploads.js keeps.
 export const pages = {
   uploads({ state, path, headers, refuse }) {
     const uploads = state.common?.uploads ?? {};

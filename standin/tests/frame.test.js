@@ -37,7 +37,7 @@ test('a new service is one file, and leaves nothing behind when it refuses', asy
   fs.writeFileSync(path.join(folder, 'package.json'), '{"type": "module"}');
   fs.writeFileSync(path.join(folder, 'well.js'), `
     import { action, enter, query } from '${from('action')}';
-    import { advance } from '${from('levels')}';
+    import { advance } from '${from('activities/levels')}';
     import { needs } from '${from('needs')}';
     import { give } from '${from('things')}';
     export const rpc = {

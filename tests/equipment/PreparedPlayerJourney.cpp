@@ -1,5 +1,5 @@
-#include "model/ClientStatus.h"
-#include "model/UserData.h"
+#include "model/player/ClientStatus.h"
+#include "model/player/UserData.h"
 #include "platform/time/Clock.h"
 #include "service/UserDataService.h"
 #include "support/Journey.h"

@@ -1,6 +1,6 @@
 #include <gtest/gtest-spi.h>
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/base/App.h"
 #include "platform/time/Clock.h"
 #include "support/Wanderer.h"

@@ -1,6 +1,6 @@
 #include <QJsonArray>
 
-#include "model/ClientStatus.h"
+#include "model/player/ClientStatus.h"
 #include "scenes/anniv10th/Anniv10thTopScene.h"
 #include "scenes/contest/ContestDetailScene.h"
 #include "scenes/contest/PreviewPhotoScene.h"

@@ -1,6 +1,6 @@
 #include "async/Futures.h"
 #include "async/HttpResult.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/display/Pixels.h"
 #include "platform/stage/Stage.h"
 #include "scenes/etc/share/ShareScene.h"

@@ -1,5 +1,5 @@
 #include "helper/player/OwnerDataLocator.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/history/HistoryScene.h"
 #include "support/Journey.h"
 

@@ -1,11 +1,11 @@
 #include <QRegularExpression>
 
 #include "helper/player/UserDataStatusHelper.h"
-#include "model/ClientStatus.h"
 #include "model/DebugConfig.h"
-#include "model/FlagId.h"
 #include "model/Master.h"
-#include "model/NoticeInfo.h"
+#include "model/campaign/NoticeInfo.h"
+#include "model/player/ClientStatus.h"
+#include "model/player/FlagId.h"
 #include "scenes/cert/CertScene.h"
 #include "scenes/development/DevelopmentTools.h"
 #include "scenes/fourkoma/FourkomaScene.h"

@@ -1,7 +1,7 @@
 #include "model/Master.h"
-#include "model/UserData.h"
 #include "model/itemInfo/ItemInfoHatena.h"
 #include "model/itemInfo/ItemInfoInternal.h"
+#include "model/player/UserData.h"
 #include "platform/art/Art.h"
 #include "platform/display/Bitmap.h"
 #include "platform/display/Pixels.h"

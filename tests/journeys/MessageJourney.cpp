@@ -1,6 +1,6 @@
 #include "model/Master.h"
-#include "model/StampInfo.h"
 #include "model/itemInfo/ItemInfo.h"
+#include "model/social/StampInfo.h"
 #include "platform/base/App.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/message/FriendRequestMessageScene.h"

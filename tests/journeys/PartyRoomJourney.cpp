@@ -1,7 +1,7 @@
 #include "helper/party/PartyEventUtil.h"
 #include "model/Master.h"
-#include "model/UserData.h"
 #include "model/guest/PartyManager.h"
+#include "model/player/UserData.h"
 #include "scenes/atelier/AtelierScene.h"
 #include "scenes/common/LoadingBaseScene.h"
 #include "scenes/guest/list/GuestCandidateScene.h"

@@ -1,4 +1,4 @@
-#include "model/FlagId.h"
+#include "model/player/FlagId.h"
 #include "scenes/title/BootLoadingScene.h"
 #include "support/Journey.h"
 #include "ui/party/AlertNotAllowBehaviorWin.h"

@@ -2,7 +2,7 @@
 
 #include "helper/ad/AdBannerManager.h"
 #include "model/Master.h"
-#include "model/itemInfo/ItemInfoEquipment.h"
+#include "model/itemInfo/equipment/ItemInfoEquipment.h"
 #include "platform/display/Pixels.h"
 #include "scenes/home/FreeMode.h"
 #include "scenes/home/MyRoomScene.h"

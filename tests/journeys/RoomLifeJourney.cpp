@@ -1,5 +1,5 @@
 #include "helper/reward/AchiveCertSignal.h"
-#include "model/ClientStatus.h"
+#include "model/player/ClientStatus.h"
 #include "platform/stage/Stage.h"
 #include "scenes/room/Helper.h"
 #include "scenes/room/modes/BlankMode.h"

@@ -1,5 +1,5 @@
-#include "model/ClientStatus.h"
 #include "model/Master.h"
+#include "model/player/ClientStatus.h"
 #include "scenes/common/ErrorScene.h"
 #include "scenes/room/RoomContainerBase.h"
 #include "script/Keywords.h"

@@ -3,7 +3,7 @@
 #include "helper/player/TutorialStatus.h"
 #include "model/ClientConfig.h"
 #include "model/Master.h"
-#include "model/itemInfo/ItemInfoEquipment.h"
+#include "model/itemInfo/equipment/ItemInfoEquipment.h"
 #include "platform/ads/PracticeAds.h"
 #include "scenes/cert/CertScene.h"
 #include "scenes/select/CommonShowItemScene.h"

@@ -1,4 +1,4 @@
-#include "model/FlagId.h"
+#include "model/player/FlagId.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/home/opening/OpeningScene.h"
 #include "scenes/title/ProfileCard.h"

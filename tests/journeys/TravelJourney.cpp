@@ -1,7 +1,7 @@
 #include <QJsonArray>
 
-#include "model/FlagId.h"
 #include "model/Master.h"
+#include "model/player/FlagId.h"
 #include "platform/ads/PracticeAds.h"
 #include "scenes/common/ErrorScene.h"
 #include "scenes/home/MyRoomScene.h"

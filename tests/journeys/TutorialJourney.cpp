@@ -1,7 +1,7 @@
 #include <QRegularExpression>
 
 #include "helper/player/TutorialStatus.h"
-#include "model/itemInfo/ItemInfoClothes.h"
+#include "model/itemInfo/equipment/ItemInfoClothes.h"
 #include "platform/base/App.h"
 #include "scenes/common/ErrorScene.h"
 #include "scenes/deco/AdvanceLayoutDecoItemScene.h"

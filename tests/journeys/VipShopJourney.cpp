@@ -3,7 +3,7 @@
 #include <QMessageBox>
 
 #include "helper/shop/PurchaseHelper.h"
-#include "model/ClientStatus.h"
+#include "model/player/ClientStatus.h"
 #include "scenes/shop/ShopTopScene.h"
 #include "scenes/shop/vip/VipShopScene.h"
 #include "support/Detour.h"

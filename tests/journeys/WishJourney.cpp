@@ -1,7 +1,7 @@
 #include "helper/wish/WishHelper.h"
 #include "model/Master.h"
-#include "model/UserData.h"
 #include "model/itemInfo/ItemInfoCase.h"
+#include "model/player/UserData.h"
 #include "support/Journey.h"
 #include "task/ShowGetGiftWindowTask.h"
 #include "task/ShowSelectCaseTask.h"

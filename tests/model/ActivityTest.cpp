@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "model/Shop.h"
+#include "model/shop/Shop.h"
 #include "platform/driver/Driver.h"
 #include "quorbi/model/QuorbiApplication.h"
 #include "quorbi/model/Setting.h"

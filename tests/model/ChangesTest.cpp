@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "model/UpdateValues.h"
+#include "model/player/UpdateValues.h"
 #include "support/World.h"
 
 namespace {

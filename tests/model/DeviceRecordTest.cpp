@@ -3,8 +3,8 @@
 #include <QTemporaryDir>
 
 #include "model/ClientConfig.h"
-#include "model/ClientStatus.h"
-#include "model/FlagId.h"
+#include "model/player/ClientStatus.h"
+#include "model/player/FlagId.h"
 #include "platform/files/ObjectStore.h"
 #include "support/World.h"
 #include "zel/display/text/FontNames.h"

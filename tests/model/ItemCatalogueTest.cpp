@@ -2,14 +2,14 @@
 
 #include "async/Futures.h"
 #include "model/ItemInfoManager.h"
-#include "model/UserData.h"
 #include "model/itemInfo/ItemInfoCase.h"
-#include "model/itemInfo/ItemInfoCd.h"
-#include "model/itemInfo/ItemInfoClothes.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
-#include "model/itemInfo/ItemInfoSmallObj.h"
 #include "model/itemInfo/ItemInfoWishRecipe.h"
 #include "model/itemInfo/ItemSeriesHolder.h"
+#include "model/itemInfo/equipment/ItemInfoCd.h"
+#include "model/itemInfo/equipment/ItemInfoClothes.h"
+#include "model/itemInfo/equipment/ItemInfoSmallObj.h"
+#include "model/player/UserData.h"
 #include "platform/driver/Driver.h"
 #include "platform/files/ObjectStore.h"
 

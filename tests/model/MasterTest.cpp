@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "model/ClientStatus.h"
-#include "model/RecordAliases.h"
+#include "model/aliases/RecordAliases.h"
+#include "model/player/ClientStatus.h"
 #include "platform/files/ObjectStore.h"
 #include "support/World.h"
 

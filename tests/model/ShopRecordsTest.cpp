@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "model/ClientStatus.h"
 #include "model/ContentPath.h"
 #include "model/deco/RoomLayout.h"
+#include "model/player/ClientStatus.h"
 #include "model/shop/Products.h"
 #include "model/shop/VipShop.h"
 #include "platform/driver/Driver.h"

@@ -1,6 +1,6 @@
 #include "helper/item/ItemInfoUtil.h"
 #include "helper/museum/MuseumHelper.h"
-#include "model/FlagId.h"
+#include "model/player/FlagId.h"
 #include "scenes/atelier/MakeRules.h"
 #include "scenes/atelier/modes/RecipeListByLevelMode.h"
 #include "support/Screen.h"

@@ -1,5 +1,5 @@
 #include "model/itemInfo/ItemInfoCase.h"
-#include "model/itemInfo/ItemInfoDeco.h"
+#include "model/itemInfo/equipment/ItemInfoDeco.h"
 #include "platform/display/Pixels.h"
 #include "platform/display/Quality.h"
 #include "platform/files/Files.h"

@@ -1,9 +1,9 @@
-#include "model/Shop.h"
 #include "model/guest/PartyEventInfo.h"
 #include "model/itemInfo/ItemInfoHatena.h"
+#include "model/shop/Shop.h"
 #include "model/shop/VipShop.h"
-#include "scenes/select/BatchAddWishlistHelper.h"
 #include "scenes/select/SelectItemBaseScene.h"
+#include "scenes/select/wishlist/BatchAddWishlistHelper.h"
 #include "support/Screen.h"
 #include "support/World.h"
 

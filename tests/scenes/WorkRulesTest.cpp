@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "helper/companion/CompanionChoice.h"
-#include "model/Campaign.h"
+#include "model/campaign/Campaign.h"
 #include "scenes/work/SearchWorkListScene.h"
 #include "scenes/work/WorkOffer.h"
 #include "util/DisplayStringUtil.h"

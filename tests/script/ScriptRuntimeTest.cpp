@@ -1,4 +1,4 @@
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/room/CharaSoundObserver.h"
 #include "scenes/room/RoomContainerBase.h"
 #include "script/ScriptBuilder.h"

@@ -1,5 +1,5 @@
-#include "model/ClientStatus.h"
-#include "model/itemInfo/ItemInfoTable.h"
+#include "model/itemInfo/equipment/ItemInfoTable.h"
+#include "model/player/ClientStatus.h"
 #include "service/CacheService.h"
 #include "service/LoaderService.h"
 #include "support/LinkTest.h"

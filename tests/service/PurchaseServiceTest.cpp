@@ -3,7 +3,7 @@
 #include <QMessageBox>
 #include <QRegularExpression>
 
-#include "model/PurchaseEvent.h"
+#include "model/shop/PurchaseEvent.h"
 #include "platform/net/Servers.h"
 #include "service/analytics/AppsFlyerUtil.h"
 #include "service/purchase/AbstractPurchaseService.h"

@@ -1,5 +1,5 @@
-#include "model/itemInfo/ItemInfoEquipment.h"
 #include "model/itemInfo/ItemInfoFushigi.h"
+#include "model/itemInfo/equipment/ItemInfoEquipment.h"
 #include "quorbi/model/Errors.h"
 #include "service/shop/BottaShopService.h"
 #include "service/shop/MedalShopService.h"

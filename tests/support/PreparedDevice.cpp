@@ -6,7 +6,7 @@
 #include <QJsonObject>
 
 #include "model/ClientConfig.h"
-#include "model/ClientStatus.h"
+#include "model/player/ClientStatus.h"
 #include "platform/files/Assets.h"
 #include "platform/time/Clock.h"
 

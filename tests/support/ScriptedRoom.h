@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/room/RoomLoadingBaseScene.h"
 #include "scenes/room/modes/ModeHolder.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/room/DecoItemsZOrderManager.h"
 #include "scenes/room/RoomBgmLocator.h"
 #include "scenes/room/RoomLoadingBaseScene.h"

@@ -9,8 +9,8 @@
 #include <QRegularExpression>
 #include <csignal>
 
-#include "model/FlagId.h"
-#include "model/UserData.h"
+#include "model/player/FlagId.h"
+#include "model/player/UserData.h"
 #include "platform/ads/PracticeAds.h"
 #include "platform/art/View.h"
 #include "platform/base/Guard.h"

@@ -4,7 +4,7 @@
 #include <QJsonDocument>
 
 #include "model/Master.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "zel/time/GameClock.h"
 
 inline std::ostream& operator<<(std::ostream& out, const QString& text) {

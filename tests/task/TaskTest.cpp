@@ -1,5 +1,5 @@
 #include "helper/system/ReinitializeHelper.h"
-#include "model/ClientStatus.h"
+#include "model/player/ClientStatus.h"
 #include "platform/art/Art.h"
 #include "platform/display/Bitmap.h"
 #include "platform/display/Pixels.h"

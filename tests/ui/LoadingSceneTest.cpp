@@ -1,5 +1,5 @@
 #include "helper/ad/AdConfig.h"
-#include "model/FlagId.h"
+#include "model/player/FlagId.h"
 #include "scenes/common/LoadingBaseScene.h"
 #include "support/Screen.h"
 #include "support/World.h"

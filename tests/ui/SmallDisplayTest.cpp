@@ -1,5 +1,5 @@
-#include "model/UserData.h"
 #include "model/guest/PartyEventInfoLocator.h"
+#include "model/player/UserData.h"
 #include "scenes/shop/MedalCastleBaby.h"
 #include "script/EatSpecial.h"
 #include "support/FixedBanner.h"

@@ -1,4 +1,4 @@
-#include "model/PurchaseEvent.h"
+#include "model/shop/PurchaseEvent.h"
 #include "quorbi/model/Errors.h"
 #include "quorbi/model/JsonRpcError.h"
 #include "scenes/title/BootLoadingScene.h"

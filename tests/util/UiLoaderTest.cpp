@@ -1,5 +1,5 @@
 #include "helper/system/NetworkUtil.h"
-#include "model/ClientStatus.h"
+#include "model/player/ClientStatus.h"
 #include "service/CacheService.h"
 #include "support/Screen.h"
 #include "support/StandIn.h"

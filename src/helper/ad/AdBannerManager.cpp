@@ -7,7 +7,7 @@
 #include "helper/ad/banner/BlankBanner.h"
 #include "helper/ad/banner/OwnAdBanner.h"
 #include "helper/system/ReinitializeHelper.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/display/Shape.h"
 #include "platform/stage/Stage.h"
 #include "scenes/home/MyRoomLoadingScene.h"

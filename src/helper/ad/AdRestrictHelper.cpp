@@ -2,7 +2,7 @@
 
 #include "async/Futures.h"
 #include "model/DebugConfig.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/base/App.h"
 #include "platform/device/Device.h"
 #include "platform/net/Servers.h"

@@ -2,7 +2,7 @@
 
 #include "helper/ad/AdLoad.h"
 #include "model/ClientConfig.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/base/App.h"
 #include "quorbi/Quorbi.h"
 #include "service/analytics/TapjoyAnalyticsHelper.h"

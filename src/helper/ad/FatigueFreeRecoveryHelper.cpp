@@ -1,7 +1,7 @@
 #include "helper/ad/FatigueFreeRecoveryHelper.h"
 
 #include "helper/ad/AdVideoUtil.h"
-#include "model/ChangeValues.h"
+#include "model/player/ChangeValues.h"
 #include "platform/base/App.h"
 #include "service/UserDataService.h"
 #include "ui/dialog/TamveloDialog.h"

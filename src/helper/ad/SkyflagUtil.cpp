@@ -4,7 +4,7 @@
 
 #include "async/Futures.h"
 #include "helper/ad/AdConfig.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/ads/AdvertisingId.h"
 #include "platform/base/App.h"
 #include "platform/device/Device.h"

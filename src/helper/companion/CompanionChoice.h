@@ -3,7 +3,7 @@
 #include <array>
 
 #include "async/Future.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 
 /// Finds the players whose creatures may come along to a job or an outing: friends first, and
 /// strangers that the server offers. It serves one opening of a screen, which keeps it:

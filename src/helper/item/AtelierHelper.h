@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 
 /// What the atelier asks about the player's things.
 class AtelierHelper {

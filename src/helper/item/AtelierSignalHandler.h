@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/MakeItem.h"
+#include "model/activity/MakeItem.h"
 
 class AtelierScene;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "model/ChangeValues.h"
 #include "model/itemInfo/ItemInfo.h"
+#include "model/player/ChangeValues.h"
 
 /// What an action has brought the player, as items.
 class ChangeValuesHelpler {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 
 /// Whether an item is in use in a room.
 class EquipmentHelper {

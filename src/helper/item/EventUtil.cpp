@@ -1,9 +1,9 @@
 #include "helper/item/EventUtil.h"
 
-#include "model/UserData.h"
-#include "model/itemInfo/ItemInfoDeco.h"
-#include "model/itemInfo/ItemInfoEquipment.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
+#include "model/itemInfo/equipment/ItemInfoDeco.h"
+#include "model/itemInfo/equipment/ItemInfoEquipment.h"
+#include "model/player/UserData.h"
 
 namespace {
 

@@ -8,7 +8,7 @@
 #include "model/itemInfo/ItemInfoGift.h"
 #include "model/itemInfo/ItemInfoHatena.h"
 #include "model/itemInfo/ItemInfoInternal.h"
-#include "model/itemInfo/ItemInfoSmallObj.h"
+#include "model/itemInfo/equipment/ItemInfoSmallObj.h"
 
 namespace {
 

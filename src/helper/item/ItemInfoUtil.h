@@ -1,8 +1,8 @@
 #pragma once
 
 #include "helper/item/CheckableItem.h"
-#include "model/UserData.h"
 #include "model/itemInfo/ItemInfo.h"
+#include "model/player/UserData.h"
 
 class ItemInfoBath;
 class ItemInfoCd;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "model/Item.h"
-#include "model/itemInfo/ItemInfoEquipment.h"
+#include "model/itemInfo/equipment/ItemInfoEquipment.h"
 #include "platform/clip/Loader.h"
 
 /// The Christmas tree, a piece of furniture that comes with the game. Its ten ornaments are items

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "helper/item/CheckableItem.h"
-#include "model/Museum.h"
+#include "model/museum/Museum.h"
 
 /// An entry of the museum's grids: one piece that the player holds, or all that he has given of a
 /// material.

@@ -4,10 +4,10 @@
 #include "helper/item/RecipeUtil.h"
 #include "helper/party/PartyHelper.h"
 #include "helper/reward/CertUtil.h"
-#include "model/ClientStatus.h"
 #include "model/Lookups.h"
 #include "model/guest/PartyManager.h"
-#include "model/itemInfo/ItemInfoClothes.h"
+#include "model/itemInfo/equipment/ItemInfoClothes.h"
+#include "model/player/ClientStatus.h"
 #include "service/PartyService.h"
 
 namespace {

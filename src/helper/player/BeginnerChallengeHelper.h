@@ -2,8 +2,8 @@
 
 #include <array>
 
-#include "model/FlagId.h"
-#include "model/UserData.h"
+#include "model/player/FlagId.h"
+#include "model/player/UserData.h"
 
 /// The nine challenges of the beginners' board, counted from 0. The server says when one is done;
 /// the game stamps it once it has shown that.

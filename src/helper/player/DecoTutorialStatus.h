@@ -1,7 +1,7 @@
 #pragma once
 
-#include "model/FlagId.h"
-#include "model/UserData.h"
+#include "model/player/FlagId.h"
+#include "model/player/UserData.h"
 
 /// How far the player has come on the way to his first decorated room, which begins at level 9.
 class DecoTutorialStatus {

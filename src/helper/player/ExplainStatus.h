@@ -1,7 +1,7 @@
 #pragma once
 
-#include "model/ClientStatus.h"
-#include "model/UserData.h"
+#include "model/player/ClientStatus.h"
+#include "model/player/UserData.h"
 
 /// When friends are explained to the player. The operator's creature is his first one.
 class ExplainStatus {

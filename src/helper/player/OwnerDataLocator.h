@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 
 /// Whose room is on screen.
 class OwnerDataLocator {

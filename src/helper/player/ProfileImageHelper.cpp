@@ -5,7 +5,7 @@
 #include <variant>
 
 #include "async/Futures.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/art/Art.h"
 #include "platform/display/Bitmap.h"
 #include "platform/time/Clock.h"

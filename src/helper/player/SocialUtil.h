@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "zel/time/GameClock.h"
 
 /// What holds between players.

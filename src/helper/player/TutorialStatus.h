@@ -1,8 +1,8 @@
 #pragma once
 
-#include "model/ClientStatus.h"
-#include "model/FlagId.h"
-#include "model/UserData.h"
+#include "model/player/ClientStatus.h"
+#include "model/player/FlagId.h"
+#include "model/player/UserData.h"
 
 /// How far the player has come with what every new player does once. Its steps, in their order:
 /// the first talk, a meal, a talk, a bath, the names, a stroke, the jellyfish's greeting, a job, a

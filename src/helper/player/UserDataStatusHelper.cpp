@@ -2,7 +2,7 @@
 
 #include "helper/item/EquipmentHelper.h"
 #include "model/Master.h"
-#include "model/itemInfo/ItemInfoEquipment.h"
+#include "model/itemInfo/equipment/ItemInfoEquipment.h"
 
 QString UserDataStatusHelper::getSpecialScript(const UserData& user) {
   const Equipments& worn = user.equipments;

@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 
 /// How a creature is, the player's own or another's.
 class UserDataStatusHelper {

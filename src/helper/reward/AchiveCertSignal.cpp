@@ -1,7 +1,7 @@
 #include "helper/reward/AchiveCertSignal.h"
 
-#include "model/ClientStatus.h"
 #include "model/Master.h"
+#include "model/player/ClientStatus.h"
 #include "platform/time/Clock.h"
 #include "scenes/message/MessageScene.h"
 #include "service/social/MessageChecker.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "model/CertInfo.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
+#include "model/reward/CertInfo.h"
 
 /// Tells the screen in front which certificates the player has achieved. Those that nobody has
 /// shown yet wait on the device, also across a restart, and are told to whoever listens next.

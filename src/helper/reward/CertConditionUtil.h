@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/CertInfo.h"
+#include "model/reward/CertInfo.h"
 #include "platform/display/Node.h"
 
 /// One thing that has to be done for a certificate, as a row of a list.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "model/CertInfo.h"
-#include "model/PlayerSettings.h"
+#include "model/player/PlayerSettings.h"
+#include "model/reward/CertInfo.h"
 
 /// What the lists of certificates show.
 class CertHelper {

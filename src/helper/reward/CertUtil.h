@@ -1,9 +1,9 @@
 #pragma once
 
 #include "helper/reward/CertCategory.h"
-#include "model/CertInfo.h"
-#include "model/PlayerSettings.h"
-#include "model/UserData.h"
+#include "model/player/PlayerSettings.h"
+#include "model/player/UserData.h"
+#include "model/reward/CertInfo.h"
 
 /// What the screens ask about certificates, and about how far the player is from one.
 class CertUtil {

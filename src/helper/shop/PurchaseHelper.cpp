@@ -4,8 +4,8 @@
 
 #include "async/Futures.h"
 #include "helper/ad/AdBannerManager.h"
-#include "model/ChangeValues.h"
-#include "model/UserData.h"
+#include "model/player/ChangeValues.h"
+#include "model/player/UserData.h"
 #include "platform/base/App.h"
 #include "service/Services.h"
 #include "service/analytics/Analytics.h"

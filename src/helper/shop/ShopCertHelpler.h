@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "model/CertInfo.h"
+#include "model/reward/CertInfo.h"
 
 /// For each item the certificate that it would bring nearer, of those that the player lacks: the
 /// one with the fewest items left. It tells of the moment at which it was made.

@@ -4,8 +4,8 @@
 
 #include "async/Futures.h"
 #include "helper/shop/PurchaseHelper.h"
-#include "model/ChangeValues.h"
-#include "model/PurchaseEvent.h"
+#include "model/player/ChangeValues.h"
+#include "model/shop/PurchaseEvent.h"
 #include "platform/base/App.h"
 #include "service/Services.h"
 #include "service/purchase/AbstractPurchaseService.h"

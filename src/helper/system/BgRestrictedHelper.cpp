@@ -2,7 +2,7 @@
 
 #include "helper/ad/AdmobHelper.h"
 #include "model/ClientConfig.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/art/View.h"
 #include "platform/net/Servers.h"
 #include "platform/text/Text.h"

@@ -2,7 +2,7 @@
 
 #include "async/Futures.h"
 #include "helper/system/RateUtil.h"
-#include "model/ClientStatus.h"
+#include "model/player/ClientStatus.h"
 #include "ui/parts/RateWindow.h"
 #include "zel/core/Director.h"
 

@@ -2,9 +2,9 @@
 
 #include <functional>
 
-#include "model/PerPlayer.h"
-#include "model/Travel.h"
+#include "model/activity/Travel.h"
 #include "model/itemInfo/ItemInfo.h"
+#include "model/player/PerPlayer.h"
 #include "platform/clip/Loader.h"
 #include "service/Services.h"
 #include "service/Valentine2018Service.h"

@@ -4,9 +4,9 @@
 #include "helper/item/ItemInfoUtil.h"
 #include "helper/valentine/ValentineUtil.h"
 #include "model/Master.h"
-#include "model/itemInfo/ItemInfoDeco.h"
-#include "model/itemInfo/ItemInfoEquipment.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
+#include "model/itemInfo/equipment/ItemInfoDeco.h"
+#include "model/itemInfo/equipment/ItemInfoEquipment.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "zel/util/random/WeightedRandomChoicer.h"
 

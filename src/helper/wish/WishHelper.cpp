@@ -2,8 +2,8 @@
 
 #include "async/Futures.h"
 #include "helper/item/ItemInfoUtil.h"
-#include "model/itemInfo/ItemInfoDeco.h"
 #include "model/itemInfo/ItemInfoHatena.h"
+#include "model/itemInfo/equipment/ItemInfoDeco.h"
 #include "scenes/select/ItemSelectableScene.h"
 #include "service/UserDataService.h"
 #include "ui/dialog/TamveloDialog.h"

@@ -2,7 +2,7 @@
 
 #include "helper/item/ItemInfoUtil.h"
 #include "model/Master.h"
-#include "model/itemInfo/ItemInfoDeco.h"
+#include "model/itemInfo/equipment/ItemInfoDeco.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 
 /// A player's wishes by their kind. The entries are new ones; what his atelier is making counts one
 /// less, and what the catalogue lacks is left out.

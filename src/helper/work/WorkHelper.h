@@ -1,7 +1,7 @@
 #pragma once
 
 #include "model/Master.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 
 /// How far the player has come in a job.
 class WorkHelper {

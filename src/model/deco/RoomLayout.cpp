@@ -5,8 +5,8 @@
 
 #include "async/OutsidePicture.h"
 #include "model/Master.h"
-#include "model/UserData.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
+#include "model/player/UserData.h"
 #include "platform/net/Servers.h"
 
 namespace {

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "async/Future.h"
-#include "model/DecoLayout.h"
-#include "model/Equipments.h"
 #include "model/Item.h"
+#include "model/deco/DecoLayout.h"
+#include "model/player/Equipments.h"
 
 class Pixels;
 

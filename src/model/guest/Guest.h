@@ -1,9 +1,9 @@
 #pragma once
 
-#include "model/DecoLayout.h"
-#include "model/Equipments.h"
+#include "model/deco/DecoLayout.h"
 #include "model/guest/GuestChangeValues.h"
 #include "model/guest/PartyEventInfo.h"
+#include "model/player/Equipments.h"
 
 /// How a guest character stands to the player, in one party event.
 class Guest : public Object {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/ChangeValues.h"
+#include "model/player/ChangeValues.h"
 
 /// What one action has changed for one guest.
 struct GuestChangeValues {

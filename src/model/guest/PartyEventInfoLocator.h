@@ -1,7 +1,7 @@
 #pragma once
 
-#include "model/PerPlayer.h"
 #include "model/guest/PartyEventInfo.h"
+#include "model/player/PerPlayer.h"
 
 /// The party event that the player looks at. An event's page sets it, and it stays when he leaves
 /// that: from then on items show what they count for in it. Only another account clears it.

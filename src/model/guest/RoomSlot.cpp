@@ -2,7 +2,7 @@
 
 #include "model/Master.h"
 #include "model/guest/PartyManager.h"
-#include "model/itemInfo/ItemInfoClothes.h"
+#include "model/itemInfo/equipment/ItemInfoClothes.h"
 
 Ref<PartyEventNameInfo> RoomSlot::partyNameInfo() const {
   Ref<PartyEventInfo> event = Master::partyManager()->getCurrentEventInfo();

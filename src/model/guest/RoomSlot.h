@@ -1,8 +1,8 @@
 #pragma once
 
-#include "model/DecoLayout.h"
-#include "model/Equipments.h"
+#include "model/deco/DecoLayout.h"
 #include "model/guest/PartyGuest.h"
+#include "model/player/Equipments.h"
 
 class PartyEventNameInfo;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/ChangeValues.h"
+#include "model/player/ChangeValues.h"
 
 /// One thing that the player has done, as the server remembers it. Each kind has its class
 /// (`HistoryKinds.h`); one that this version of the game doesn't know is a plain `History`.

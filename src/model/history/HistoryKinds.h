@@ -1,10 +1,10 @@
 #pragma once
 
-#include "model/BottaItems.h"
-#include "model/GiftCode.h"
-#include "model/Shop.h"
+#include "model/campaign/GiftCode.h"
 #include "model/guest/GuestChangeValues.h"
 #include "model/history/History.h"
+#include "model/shop/BottaItems.h"
+#include "model/shop/Shop.h"
 #include "model/v2018/V2018TravelResult.h"
 
 class ItemInfoRecipe;

@@ -1,7 +1,7 @@
 #include "model/itemInfo/ItemInfoCase.h"
 
 #include "model/ItemInfoManager.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 
 Ref<ItemInfoCase> ItemInfoCase::DEFAULT_CASE() {
   return ItemInfoManager::current()->getItemInfo<ItemInfoCase>(ID_DEFAULT);

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "model/Museum.h"
 #include "model/itemInfo/ItemInfo.h"
+#include "model/museum/Museum.h"
 
 /// A material: the atelier makes things of it, and the museum collects it.
 class ItemInfoMaterial : public ItemInfo {

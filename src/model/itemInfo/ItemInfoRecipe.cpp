@@ -1,9 +1,9 @@
 #include "model/itemInfo/ItemInfoRecipe.h"
 
 #include "model/ItemInfoManager.h"
-#include "model/UserData.h"
-#include "model/itemInfo/ItemInfoDeco.h"
-#include "model/itemInfo/ItemInfoEquipment.h"
+#include "model/itemInfo/equipment/ItemInfoDeco.h"
+#include "model/itemInfo/equipment/ItemInfoEquipment.h"
+#include "model/player/UserData.h"
 
 bool ItemInfoRecipe::isRecipe(int id) {
   return (id >= ID_NO_RECIPE && id <= 19999) || (id >= 35000 && id <= 49999);

@@ -4,7 +4,7 @@
 #include <unordered_map>
 
 #include "model/ItemInfoManager.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 
 ItemSeriesHolder& ItemSeriesHolder::instance() {
   static ItemSeriesHolder only;

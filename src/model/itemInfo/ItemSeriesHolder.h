@@ -1,7 +1,7 @@
 #pragma once
 
-#include "model/PerPlayer.h"
 #include "model/itemInfo/ItemSeries.h"
+#include "model/player/PerPlayer.h"
 
 /// All series of the catalogue, the newest first. The lists of items and the encyclopedia set it up
 /// when they open; from then on the player's record keeps it up to date. For another player it is

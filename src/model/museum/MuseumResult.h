@@ -1,7 +1,7 @@
 #pragma once
 
-#include "model/ChangeValues.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
+#include "model/player/ChangeValues.h"
 
 /// What a visit to the museum has brought about for one material.
 class MuseumMaterialResult : public Object {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/Shop.h"
+#include "model/shop/Shop.h"
 
 /// What the castle gives for big medals. An entry's `category` names its tab.
 class MedalShop : public Object {

@@ -1,6 +1,6 @@
 #include "model/shop/PackShopItem.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "zel/util/DateUtil.h"
 
 int PackShopItem::boughtNum() const {

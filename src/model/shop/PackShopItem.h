@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/Shop.h"
+#include "model/shop/Shop.h"
 
 /// An entry that holds several things, and that one player may buy only so often. Its `itemInfoId`
 /// isn't among them: that item counts how often he has bought it.

@@ -1,8 +1,8 @@
 #include "model/shop/Products.h"
 
-#include "model/ClientStatus.h"
 #include "model/DebugConfig.h"
 #include "model/itemInfo/ItemInfoInternal.h"
+#include "model/player/ClientStatus.h"
 #include "zel/time/GameClock.h"
 #include "zel/util/DateUtil.h"
 

@@ -1,8 +1,8 @@
 #include "model/shop/VipShop.h"
 
 #include "model/Master.h"
-#include "model/UserData.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
+#include "model/player/UserData.h"
 #include "zel/time/GameClock.h"
 #include "zel/util/random/WeightedRandomChoicer.h"
 

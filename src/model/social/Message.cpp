@@ -1,8 +1,8 @@
 #include "model/social/Message.h"
 
-#include "model/UserData.h"
 #include "model/itemInfo/ItemInfoInternal.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
+#include "model/player/UserData.h"
 
 bool Message::isSent() const {
   return !from.isEmpty() && from == UserData::viewer()->id;

@@ -1,6 +1,6 @@
 #include "model/v2018/V2018.h"
 
-#include "model/ChangeValues.h"
+#include "model/player/ChangeValues.h"
 #include "zel/core/Console.h"
 
 void V2018::applyChangeValues(const ChangeValues& changes) {

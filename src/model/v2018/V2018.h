@@ -1,7 +1,7 @@
 #pragma once
 
-#include "model/DecoLayout.h"
-#include "model/Equipments.h"
+#include "model/deco/DecoLayout.h"
+#include "model/player/Equipments.h"
 #include "model/v2018/V2018TravelResult.h"
 
 class ChangeValues;

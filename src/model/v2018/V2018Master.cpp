@@ -2,7 +2,7 @@
 
 #include "model/ContentPath.h"
 #include "model/Lookups.h"
-#include "model/Travel.h"
+#include "model/activity/Travel.h"
 
 bool V2018LevelInfo::readJson(const QJsonValue& json) {
   if (!Json::readFields(json, *this)) return false;

@@ -1,11 +1,11 @@
 #include "model/v2018/V2018RoomStatus.h"
 
-#include "model/DecoLayout.h"
-#include "model/Equipments.h"
 #include "model/Lookups.h"
-#include "model/itemInfo/ItemInfoCd.h"
-#include "model/itemInfo/ItemInfoFloor.h"
-#include "model/itemInfo/ItemInfoWall.h"
+#include "model/deco/DecoLayout.h"
+#include "model/itemInfo/equipment/ItemInfoCd.h"
+#include "model/itemInfo/equipment/ItemInfoFloor.h"
+#include "model/itemInfo/equipment/ItemInfoWall.h"
+#include "model/player/Equipments.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "async/Tween.h"
 #include "helper/wish/WishHelper.h"
 #include "model/DebugConfig.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/select/SelectItemBaseScene.h"
 #include "ui/image/LoaderWrapperPool.h"
 #include "ui/material/MaterialComponent.h"

@@ -13,7 +13,7 @@
 #include "scenes/atelier/modes/CompleteMode.h"
 #include "scenes/atelier/modes/DirectRecipeMode.h"
 #include "scenes/atelier/modes/MakingMode.h"
-#include "scenes/select/BatchAddWishlistHelper.h"
+#include "scenes/select/wishlist/BatchAddWishlistHelper.h"
 #include "scenes/shop/vip/PopupItemPack.h"
 #include "ui/guide/TutorialFingerLeft.h"
 #include "ui/guide/TutorialFingerRight.h"

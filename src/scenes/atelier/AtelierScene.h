@@ -4,8 +4,8 @@
 
 #include "helper/shop/ShopCertHelpler.h"
 #include "scenes/atelier/AtelierSceneView.h"
-#include "scenes/select/BatchAddWishlistHelper.h"
 #include "scenes/select/SelectItemBaseScene.h"
+#include "scenes/select/wishlist/BatchAddWishlistHelper.h"
 #include "ui/component/LevelComponent.h"
 
 class AtelierInfoPanel;

@@ -1,15 +1,15 @@
 #include "scenes/atelier/RecipeCategory.h"
 
 #include "helper/item/RecipeUtil.h"
-#include "model/itemInfo/ItemInfoCeiling.h"
-#include "model/itemInfo/ItemInfoClothes.h"
-#include "model/itemInfo/ItemInfoFloor.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
-#include "model/itemInfo/ItemInfoObj.h"
-#include "model/itemInfo/ItemInfoOverWall.h"
-#include "model/itemInfo/ItemInfoSmallObj.h"
-#include "model/itemInfo/ItemInfoTable.h"
-#include "model/itemInfo/ItemInfoWall.h"
+#include "model/itemInfo/equipment/ItemInfoCeiling.h"
+#include "model/itemInfo/equipment/ItemInfoClothes.h"
+#include "model/itemInfo/equipment/ItemInfoFloor.h"
+#include "model/itemInfo/equipment/ItemInfoObj.h"
+#include "model/itemInfo/equipment/ItemInfoOverWall.h"
+#include "model/itemInfo/equipment/ItemInfoSmallObj.h"
+#include "model/itemInfo/equipment/ItemInfoTable.h"
+#include "model/itemInfo/equipment/ItemInfoWall.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "helper/item/ItemInfoUtil.h"
 #include "helper/wish/WishHelper.h"
-#include "model/itemInfo/ItemInfoEquipment.h"
+#include "model/itemInfo/equipment/ItemInfoEquipment.h"
 #include "scenes/select/ItemPanelUtil.h"
 #include "ui/material/HowToGetMaterialWindow.h"
 #include "zel/core/Director.h"

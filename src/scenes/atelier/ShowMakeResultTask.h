@@ -1,8 +1,8 @@
 #pragma once
 
 #include "async/Futures.h"
-#include "model/ChangeValues.h"
 #include "model/itemInfo/ItemInfo.h"
+#include "model/player/ChangeValues.h"
 #include "task/FutureTask.h"
 
 /// Shows what has been made, and then what the atelier has learnt by it. It waits for the meter

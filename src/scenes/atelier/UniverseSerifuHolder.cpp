@@ -1,6 +1,6 @@
 #include "scenes/atelier/UniverseSerifuHolder.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "zel/util/RandomUtil.h"
 
 QString UniverseSerifuHolder::choiceAtCategoryList() {

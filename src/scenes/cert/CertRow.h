@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/CertInfo.h"
+#include "model/reward/CertInfo.h"
 
 /// How every list shows a certificate: icon, name, reward, what it takes, and its king points.
 class CertRow {

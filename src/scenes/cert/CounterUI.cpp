@@ -2,8 +2,8 @@
 
 #include "lumcomponents/UI.h"
 #include "lumcomponents/list/UIList.h"
-#include "model/UserData.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
+#include "model/player/UserData.h"
 
 void CounterUI::show(const Ref<Container>& container, const std::optional<Counter>& counter) {
   UI::create(container, R"(

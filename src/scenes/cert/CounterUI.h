@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/PlayerSettings.h"
+#include "model/player/PlayerSettings.h"
 #include "platform/display/Container.h"
 
 /// The list of how often the player has done what.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "async/Future.h"
-#include "model/Campaign.h"
+#include "model/campaign/Campaign.h"
 #include "platform/clip/Loader.h"
 
 /// The pictures of collaborations. What has proved to be a picture stays on the device; with

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "model/Campaign.h"
-#include "model/CollabStatus.h"
+#include "model/campaign/Campaign.h"
+#include "model/campaign/CollabStatus.h"
 #include "platform/text/Text.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TmButton.h"

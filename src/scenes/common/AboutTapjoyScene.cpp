@@ -1,8 +1,8 @@
 #include "scenes/common/AboutTapjoyScene.h"
 
 #include "helper/ad/SkyflagUtil.h"
-#include "model/Campaign.h"
 #include "model/Master.h"
+#include "model/campaign/Campaign.h"
 #include "platform/art/View.h"
 #include "platform/device/Device.h"
 #include "platform/net/Servers.h"

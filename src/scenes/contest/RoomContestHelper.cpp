@@ -1,9 +1,9 @@
 #include "scenes/contest/RoomContestHelper.h"
 
 #include "async/Futures.h"
-#include "model/ClientStatus.h"
-#include "model/UserData.h"
 #include "model/contest/RoomPhoto.h"
+#include "model/player/ClientStatus.h"
+#include "model/player/UserData.h"
 #include "platform/base/App.h"
 #include "platform/display/Pixels.h"
 #include "quorbi/QuorbiWebUrl.h"

@@ -1,6 +1,6 @@
 #include "scenes/contest/RoomContestTopScene.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/art/View.h"
 #include "platform/net/Servers.h"
 #include "platform/text/Text.h"

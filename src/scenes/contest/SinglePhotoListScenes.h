@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/Campaign.h"
+#include "model/campaign/Campaign.h"
 #include "scenes/contest/AbstractRoomPhotoListScene.h"
 
 // The lists of photos that have one page.

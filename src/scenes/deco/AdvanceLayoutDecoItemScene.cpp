@@ -2,8 +2,8 @@
 
 #include "helper/item/ItemInfoUtil.h"
 #include "model/ClientConfig.h"
-#include "model/itemInfo/ItemInfoCd.h"
-#include "model/itemInfo/ItemInfoFurniture.h"
+#include "model/itemInfo/equipment/ItemInfoCd.h"
+#include "model/itemInfo/equipment/ItemInfoFurniture.h"
 #include "scenes/deco/lists/SelectItemWhenLayoutScene.h"
 #include "scenes/deco/modes/MoveTableAndObjMode.h"
 #include "scenes/deco/modes/ScrollDecoMode.h"

@@ -2,10 +2,10 @@
 
 #include "model/ClientConfig.h"
 #include "model/Item.h"
-#include "model/itemInfo/ItemInfoCeiling.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
-#include "model/itemInfo/ItemInfoOverWall.h"
-#include "model/itemInfo/ItemInfoSmallObj.h"
+#include "model/itemInfo/equipment/ItemInfoCeiling.h"
+#include "model/itemInfo/equipment/ItemInfoOverWall.h"
+#include "model/itemInfo/equipment/ItemInfoSmallObj.h"
 #include "platform/display/Pixels.h"
 #include "platform/display/Quality.h"
 #include "scenes/room/RoomParams.h"

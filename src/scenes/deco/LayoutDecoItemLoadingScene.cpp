@@ -1,6 +1,6 @@
 #include "scenes/deco/LayoutDecoItemLoadingScene.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/deco/AdvanceLayoutDecoItemScene.h"
 #include "scenes/deco/lists/SelectDecoItemScene.h"
 #include "scenes/deco/modes/ChoiceItemMode.h"

@@ -1,7 +1,7 @@
 #include "scenes/development/DecoAdjustKeys.h"
 
-#include "model/itemInfo/ItemInfoDeco.h"
-#include "model/itemInfo/ItemInfoFurniture.h"
+#include "model/itemInfo/equipment/ItemInfoDeco.h"
+#include "model/itemInfo/equipment/ItemInfoFurniture.h"
 #include "platform/device/Device.h"
 #include "platform/stage/Stage.h"
 #include "scenes/deco/LayoutDecoItemScene.h"

@@ -7,7 +7,7 @@
 #include "helper/system/ReinitializeHelper.h"
 #include "model/DebugConfig.h"
 #include "model/Master.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/base/App.h"
 #include "platform/device/Device.h"
 #include "quorbi/QuorbiWebUrl.h"

@@ -1,7 +1,7 @@
 #include "scenes/etc/GiftCodeScene.h"
 
-#include "model/ChangeValues.h"
 #include "model/Master.h"
+#include "model/player/ChangeValues.h"
 #include "platform/art/View.h"
 #include "scenes/common/StageTextField.h"
 #include "service/GiftCodeService.h"

@@ -1,8 +1,8 @@
 #include "scenes/fourkoma/FourkomaScene.h"
 
 #include "helper/ad/AdInterstitialManager.h"
-#include "model/ChangeValues.h"
-#include "model/Fourkoma.h"
+#include "model/campaign/Fourkoma.h"
+#include "model/player/ChangeValues.h"
 #include "platform/base/App.h"
 #include "platform/display/Pixels.h"
 #include "quorbi/model/Errors.h"

@@ -4,7 +4,7 @@
 #include "helper/party/GuestHelper.h"
 #include "helper/party/LoadRetry.h"
 #include "helper/player/OwnerDataLocator.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/guest/GuestCharaRoomScene.h"
 #include "script/ScriptLoader.h"
 #include "script/scripts/GuestScripts.h"

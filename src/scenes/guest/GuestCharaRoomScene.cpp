@@ -2,8 +2,8 @@
 
 #include "async/Futures.h"
 #include "helper/party/PartyHelper.h"
-#include "model/ChangeValues.h"
-#include "model/UserData.h"
+#include "model/player/ChangeValues.h"
+#include "model/player/UserData.h"
 #include "platform/art/Art.h"
 #include "platform/base/App.h"
 #include "platform/text/Text.h"

@@ -1,7 +1,7 @@
 #include "scenes/guest/GuestNademawariMode.h"
 
 #include "helper/ad/AdInterstitialManager.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/guest/GuestCharaRoomScene.h"
 #include "scenes/guest/GuestCharaRoomScripts.h"
 #include "script/ScriptRuntime.h"

@@ -4,14 +4,14 @@
 #include <typeindex>
 
 #include "helper/item/ChangeValuesHelpler.h"
-#include "model/FlagId.h"
 #include "model/Lookups.h"
 #include "model/Master.h"
 #include "model/guest/GuestInfo.h"
 #include "model/history/HistoryKinds.h"
-#include "model/itemInfo/ItemInfoEquipment.h"
 #include "model/itemInfo/ItemInfoExchange.h"
 #include "model/itemInfo/ItemInfoInternal.h"
+#include "model/itemInfo/equipment/ItemInfoEquipment.h"
+#include "model/player/FlagId.h"
 #include "scenes/history/HistoryHelper.h"
 #include "scenes/shop/ShopHelper.h"
 #include "service/social/UserDataCache.h"

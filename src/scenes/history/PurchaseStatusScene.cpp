@@ -1,6 +1,6 @@
 #include "scenes/history/PurchaseStatusScene.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/art/View.h"
 #include "platform/text/Text.h"
 #include "util/DisplayStringUtil.h"

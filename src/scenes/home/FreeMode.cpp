@@ -4,7 +4,7 @@
 #include "helper/ad/RemoveBannerAdWindowManager.h"
 #include "helper/player/BeginnerChallengeHelper.h"
 #include "helper/player/TutorialStatus.h"
-#include "model/NoticeInfo.h"
+#include "model/campaign/NoticeInfo.h"
 #include "platform/stage/Stage.h"
 #include "scenes/cert/CertScene.h"
 #include "scenes/home/HomeBannerButton.h"

@@ -1,6 +1,6 @@
 #include "scenes/home/FushigiExpireContainer.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/stage/Stage.h"
 #include "zel/time/GameClock.h"
 

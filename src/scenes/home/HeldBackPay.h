@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 
 /// Sets the player's record back to the amounts from before a job, so that the creature's return
 /// can count them up before his eyes. However that ends, `release` gives the record the server's

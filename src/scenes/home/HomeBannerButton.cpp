@@ -4,7 +4,7 @@
 
 #include "async/Futures.h"
 #include "model/ContentPath.h"
-#include "model/NoticeInfo.h"
+#include "model/campaign/NoticeInfo.h"
 #include "platform/device/Device.h"
 #include "platform/net/Servers.h"
 #include "script/ScriptPaths.h"

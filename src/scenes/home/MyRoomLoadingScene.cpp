@@ -8,7 +8,7 @@
 #include "model/ContentPath.h"
 #include "model/DebugConfig.h"
 #include "model/Master.h"
-#include "model/itemInfo/ItemInfoEquipment.h"
+#include "model/itemInfo/equipment/ItemInfoEquipment.h"
 #include "scenes/home/HeldBackPay.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/home/WorkRankupMode.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/ChangeValues.h"
+#include "model/player/ChangeValues.h"
 #include "scenes/room/RoomLoadingBaseScene.h"
 
 /// Every way into the player's own room leads through here. Beside the room it completes a job that

@@ -1,9 +1,9 @@
 #include "scenes/home/RunScriptLoadingScene.h"
 
 #include "model/ContentPath.h"
-#include "model/UserData.h"
-#include "model/itemInfo/ItemInfoCd.h"
-#include "model/itemInfo/ItemInfoClothes.h"
+#include "model/itemInfo/equipment/ItemInfoCd.h"
+#include "model/itemInfo/equipment/ItemInfoClothes.h"
+#include "model/player/UserData.h"
 #include "scenes/home/RunScriptScene.h"
 #include "scenes/room/RoomBgmLocator.h"
 #include "scenes/room/deco/RoomViewHelper.h"

@@ -1,6 +1,6 @@
 #include "scenes/home/ViewerInfoHeader.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/home/FushigiExpireContainer.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/Work.h"
+#include "model/activity/Work.h"
 #include "scenes/room/CharaRoomScene.h"
 #include "script/ScriptHelper.h"
 #include "script/ScriptRuntime.h"

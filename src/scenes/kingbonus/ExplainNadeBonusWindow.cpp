@@ -1,7 +1,7 @@
 #include "scenes/kingbonus/ExplainNadeBonusWindow.h"
 
 #include "model/Master.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/kingbonus/DropLayer.h"
 #include "util/DisplayStringUtil.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "async/Future.h"
-#include "model/KingBonus.h"
+#include "model/reward/KingBonus.h"
 #include "platform/art/View.h"
 #include "platform/text/Text.h"
 #include "zel/ui/component/TmButton.h"

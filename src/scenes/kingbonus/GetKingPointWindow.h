@@ -1,8 +1,8 @@
 #pragma once
 
 #include "async/Future.h"
-#include "model/ChangeValues.h"
-#include "model/KingBonus.h"
+#include "model/player/ChangeValues.h"
+#include "model/reward/KingBonus.h"
 #include "platform/art/View.h"
 #include "platform/text/Text.h"
 #include "ui/component/CachedTextField.h"

@@ -2,7 +2,7 @@
 
 #include "helper/ad/AdBannerManager.h"
 #include "model/Master.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/kingbonus/DropLayer.h"
 #include "scenes/kingbonus/KingBonusUtil.h"
 

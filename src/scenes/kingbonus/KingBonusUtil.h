@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/KingBonus.h"
+#include "model/reward/KingBonus.h"
 
 /// What a tier of king points brings that the one before it didn't.
 class KingBonusUtil {

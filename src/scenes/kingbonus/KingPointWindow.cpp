@@ -1,6 +1,6 @@
 #include "scenes/kingbonus/KingPointWindow.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/kingbonus/DropLayer.h"
 #include "scenes/kingbonus/ExplainKingBonusWindow.h"
 #include "scenes/kingbonus/KingBonusListWindow.h"

@@ -2,7 +2,7 @@
 
 #include "async/Futures.h"
 #include "async/Tween.h"
-#include "model/itemInfo/ItemInfoDeco.h"
+#include "model/itemInfo/equipment/ItemInfoDeco.h"
 #include "platform/art/Art.h"
 #include "platform/display/Shape.h"
 #include "platform/text/Text.h"

@@ -1,6 +1,6 @@
 #include "scenes/login_bonus/LoginCardScene.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/art/Art.h"
 #include "platform/text/Text.h"
 #include "scenes/login_bonus/StampSheet.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/Campaign.h"
+#include "model/campaign/Campaign.h"
 #include "platform/clip/Loader.h"
 #include "zel/core/Scene.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "async/Future.h"
-#include "model/Campaign.h"
+#include "model/campaign/Campaign.h"
 #include "platform/clip/Loader.h"
 #include "zel/display/MSprite.h"
 

@@ -1,9 +1,9 @@
 #include "scenes/message/FriendRequestMessageScene.h"
 
-#include "model/ClientStatus.h"
 #include "model/Master.h"
-#include "model/StampInfo.h"
-#include "model/UserData.h"
+#include "model/player/ClientStatus.h"
+#include "model/player/UserData.h"
+#include "model/social/StampInfo.h"
 #include "platform/art/View.h"
 #include "scenes/message/MessageForm.h"
 #include "service/MessageService.h"

@@ -1,6 +1,6 @@
 #include "scenes/message/MessageFooter.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/message/MessageScene.h"
 #include "ui/dialog/TamveloDialog.h"
 

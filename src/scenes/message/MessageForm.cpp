@@ -1,8 +1,8 @@
 #include "scenes/message/MessageForm.h"
 
 #include "model/Master.h"
-#include "model/StampInfo.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
+#include "model/social/StampInfo.h"
 #include "scenes/common/StageTextField.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/parts/WinAgreeMessageMonitoring.h"

@@ -3,7 +3,7 @@
 #include "helper/player/ProfileImageHelper.h"
 #include "lumcomponents/list/UIList.h"
 #include "lumcomponents/picture/UIImage.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/message/MessageHelper.h"
 #include "scenes/message/UIXml.h"
 #include "service/social/UserDataCache.h"

@@ -2,9 +2,9 @@
 
 #include "async/Futures.h"
 #include "helper/item/MakableWishItemSignalHandler.h"
-#include "model/ChangeValues.h"
-#include "model/UserData.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
+#include "model/player/ChangeValues.h"
+#include "model/player/UserData.h"
 #include "scenes/message/DetailPageHelper.h"
 #include "scenes/message/MessageChoiceBars.h"
 #include "scenes/message/MessageHelper.h"

@@ -1,10 +1,10 @@
 #include "scenes/message/PresentMessageScene.h"
 
 #include "helper/player/OwnerDataLocator.h"
-#include "model/ClientStatus.h"
 #include "model/Master.h"
-#include "model/StampInfo.h"
 #include "model/itemInfo/ItemInfo.h"
+#include "model/player/ClientStatus.h"
+#include "model/social/StampInfo.h"
 #include "platform/art/View.h"
 #include "scenes/message/MessageForm.h"
 #include "ui/guide/TutorialFingerLeft.h"

@@ -1,8 +1,8 @@
 #include "scenes/message/ShopLevelHelper.h"
 
-#include "model/ChangeValues.h"
 #include "model/Master.h"
-#include "model/UserData.h"
+#include "model/player/ChangeValues.h"
+#include "model/player/UserData.h"
 #include "platform/art/View.h"
 #include "ui/level/ShopLevelComponent.h"
 #include "zel/core/Scene.h"

@@ -1,6 +1,6 @@
 #include "scenes/message/WriteMessageComponent.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/art/View.h"
 #include "service/MessageService.h"
 #include "ui/parts/Toast.h"

@@ -1,6 +1,6 @@
 #include "scenes/message/WriteMessageScene.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/message/WriteMessageComponent.h"
 #include "zel/core/Director.h"
 #include "zel/ui/touch/TouchGuard.h"

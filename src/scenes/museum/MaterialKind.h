@@ -1,8 +1,8 @@
 #pragma once
 
 #include "helper/museum/MuseumHelper.h"
-#include "model/UserData.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
+#include "model/player/UserData.h"
 
 /// One tab of the museum's exhibits.
 struct MaterialKind {

@@ -1,7 +1,7 @@
 #include "scenes/museum/MuseumBonusListScene.h"
 
 #include "helper/museum/MuseumHelper.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/art/Art.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "async/Future.h"
-#include "model/Museum.h"
+#include "model/museum/Museum.h"
 
 class Bitmap;
 class Container;

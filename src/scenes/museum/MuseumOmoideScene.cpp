@@ -1,7 +1,7 @@
 #include "scenes/museum/MuseumOmoideScene.h"
 
 #include "helper/museum/MuseumHelper.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "util/DisplayStringUtil.h"
 
 namespace {

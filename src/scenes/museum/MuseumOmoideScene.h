@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/Museum.h"
+#include "model/museum/Museum.h"
 #include "scenes/museum/MuseumListScene.h"
 
 /// The stories that the player has seen. A tap plays one again.

@@ -1,6 +1,6 @@
 #include "scenes/museum/MuseumSceneView.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 
 void MuseumSceneView::setUp() {
   ViewOf::setUp();

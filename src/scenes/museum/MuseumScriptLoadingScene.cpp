@@ -1,7 +1,7 @@
 #include "scenes/museum/MuseumScriptLoadingScene.h"
 
-#include "model/UserData.h"
-#include "model/itemInfo/ItemInfoClothes.h"
+#include "model/itemInfo/equipment/ItemInfoClothes.h"
+#include "model/player/UserData.h"
 #include "script/ScriptLoader.h"
 #include "service/LoaderService.h"
 #include "service/Services.h"

@@ -1,6 +1,6 @@
 #include "scenes/museum/MuseumScriptScene.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/room/TravelRoomContainer.h"
 #include "script/ScriptRuntime.h"
 #include "service/Services.h"

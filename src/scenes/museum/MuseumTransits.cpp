@@ -1,7 +1,7 @@
 // The way into the museum.
 
-#include "model/ClientStatus.h"
 #include "model/Master.h"
+#include "model/player/ClientStatus.h"
 #include "scenes/museum/MuseumScene.h"
 #include "service/LoaderService.h"
 #include "service/Services.h"

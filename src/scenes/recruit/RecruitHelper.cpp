@@ -1,6 +1,6 @@
 #include "scenes/recruit/RecruitHelper.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/PerPlayer.h"
+#include "model/player/PerPlayer.h"
 #include "model/social/Recruit.h"
 #include "platform/base/Value.h"
 

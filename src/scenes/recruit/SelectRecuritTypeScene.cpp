@@ -1,6 +1,6 @@
 #include "scenes/recruit/SelectRecuritTypeScene.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/art/View.h"
 #include "scenes/recruit/InputRecruitDataScene.h"
 #include "scenes/recruit/RecruitHelper.h"

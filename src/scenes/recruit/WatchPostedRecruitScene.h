@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "model/social/Recruit.h"
 #include "zel/core/Scene.h"
 

@@ -3,7 +3,7 @@
 #include "async/Tween.h"
 #include "helper/ad/AdBannerManager.h"
 #include "model/Master.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/kingbonus/ExplainNadeBonusWindow.h"
 #include "zel/core/Director.h"
 #include "zel/display/TransparentTouchButton.h"

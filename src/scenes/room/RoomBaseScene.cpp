@@ -6,7 +6,7 @@
 #include "helper/ad/AdBannerManager.h"
 #include "model/ClientConfig.h"
 #include "model/DebugConfig.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/base/Guard.h"
 #include "platform/base/Memory.h"
 #include "platform/stage/Stage.h"

@@ -1,9 +1,9 @@
 #include "scenes/room/RoomContainerBase.h"
 
 #include "async/Tween.h"
-#include "model/Equipments.h"
-#include "model/itemInfo/ItemInfoObj.h"
-#include "model/itemInfo/ItemInfoTable.h"
+#include "model/itemInfo/equipment/ItemInfoObj.h"
+#include "model/itemInfo/equipment/ItemInfoTable.h"
+#include "model/player/Equipments.h"
 #include "platform/display/Pixels.h"
 #include "platform/display/Shape.h"
 #include "platform/stage/Stage.h"

@@ -3,9 +3,9 @@
 #include <QScopeGuard>
 
 #include "async/Futures.h"
-#include "model/itemInfo/ItemInfoClothes.h"
-#include "model/itemInfo/ItemInfoFloor.h"
-#include "model/itemInfo/ItemInfoWall.h"
+#include "model/itemInfo/equipment/ItemInfoClothes.h"
+#include "model/itemInfo/equipment/ItemInfoFloor.h"
+#include "model/itemInfo/equipment/ItemInfoWall.h"
 #include "platform/display/Pixels.h"
 #include "platform/display/Quality.h"
 #include "scenes/room/CachedRoomContainer.h"

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "async/Future.h"
-#include "model/DecoLayout.h"
-#include "model/Equipments.h"
+#include "model/deco/DecoLayout.h"
+#include "model/player/Equipments.h"
 
 class Bitmap;
 class DecoLoaders;

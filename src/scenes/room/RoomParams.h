@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "model/Equipments.h"
+#include "model/player/Equipments.h"
 #include "scenes/room/deco/FrontLayer.h"
 
 class DecoItemSpriteContainer;

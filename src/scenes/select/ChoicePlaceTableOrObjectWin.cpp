@@ -1,7 +1,7 @@
 #include "scenes/select/ChoicePlaceTableOrObjectWin.h"
 
 #include "helper/item/ItemInfoUtil.h"
-#include "model/itemInfo/ItemInfoFurniture.h"
+#include "model/itemInfo/equipment/ItemInfoFurniture.h"
 #include "platform/art/View.h"
 #include "ui/window/ModalLayer.h"
 #include "zel/ui/component/TmButton.h"

@@ -2,7 +2,7 @@
 
 #include "helper/item/ItemInfoUtil.h"
 #include "model/Master.h"
-#include "model/itemInfo/ItemInfoEquipment.h"
+#include "model/itemInfo/equipment/ItemInfoEquipment.h"
 #include "scenes/select/ItemPanelUtil.h"
 #include "ui/parameter/ItemParameterDisplaySet.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/PerPlayer.h"
+#include "model/player/PerPlayer.h"
 
 /// Where the player was when he last left a picker with tabs.
 class PageRecord : public Object {

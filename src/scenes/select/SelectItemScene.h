@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/itemInfo/ItemInfoEquipment.h"
+#include "model/itemInfo/equipment/ItemInfoEquipment.h"
 #include "scenes/select/PageRecord.h"
 #include "scenes/select/SelectItemBaseScene.h"
 #include "scenes/select/SelectItemSceneView.h"

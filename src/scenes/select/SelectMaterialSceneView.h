@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/select/GridView.h"
 
 /// The picture of the bag, and of the picker of a material to give. All its buttons but those of

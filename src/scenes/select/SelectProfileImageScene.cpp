@@ -1,6 +1,6 @@
 #include "scenes/select/SelectProfileImageScene.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/art/View.h"
 #include "platform/text/Text.h"
 #include "quorbi/Quorbi.h"

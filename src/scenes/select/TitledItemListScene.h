@@ -1,6 +1,6 @@
 #pragma once
 
-#include "scenes/select/BatchWishlistScene.h"
+#include "scenes/select/wishlist/BatchWishlistScene.h"
 
 /// What the views of the lists under a title have alike.
 class TitledListParts : public BatchWishParts {

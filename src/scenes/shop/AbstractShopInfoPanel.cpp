@@ -2,7 +2,7 @@
 
 #include "async/Tween.h"
 #include "helper/item/ItemInfoUtil.h"
-#include "model/itemInfo/ItemInfoEquipment.h"
+#include "model/itemInfo/equipment/ItemInfoEquipment.h"
 
 namespace {
 

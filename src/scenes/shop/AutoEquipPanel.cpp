@@ -1,7 +1,7 @@
 #include "scenes/shop/AutoEquipPanel.h"
 
 #include "model/ClientConfig.h"
-#include "model/itemInfo/ItemInfoClothes.h"
+#include "model/itemInfo/equipment/ItemInfoClothes.h"
 
 void AutoEquipPanel::setUp() {
   ViewOf::setUp();

@@ -1,9 +1,9 @@
 #include "scenes/shop/GetKmoneyScene.h"
 
 #include "helper/ad/AdVideoKmoneyTask.h"
-#include "model/Campaign.h"
 #include "model/Master.h"
-#include "model/UserData.h"
+#include "model/campaign/Campaign.h"
+#include "model/player/UserData.h"
 #include "platform/art/View.h"
 #include "scenes/common/AboutTapjoyScene.h"
 #include "scenes/etc/share/InviteScene.h"

@@ -1,7 +1,7 @@
 #include "scenes/shop/KurageSerifUpdator.h"
 
 #include "model/Master.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "zel/util/RandomUtil.h"
 
 namespace {

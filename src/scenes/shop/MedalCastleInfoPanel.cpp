@@ -1,8 +1,8 @@
 #include "scenes/shop/MedalCastleInfoPanel.h"
 
-#include "model/UserData.h"
-#include "model/itemInfo/ItemInfoEquipment.h"
 #include "model/itemInfo/ItemInfoInternal.h"
+#include "model/itemInfo/equipment/ItemInfoEquipment.h"
+#include "model/player/UserData.h"
 
 class MedalCastleInfoView : public ShopInfoViewOf<MedalCastleInfoView> {
  public:

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/Shop.h"
+#include "model/shop/Shop.h"
 #include "scenes/shop/AbstractShopInfoPanel.h"
 
 class MedalCastleInfoView;

@@ -1,7 +1,7 @@
 #include "scenes/shop/MedalCastleScene.h"
 
-#include "model/UserData.h"
-#include "model/itemInfo/ItemInfoEquipment.h"
+#include "model/itemInfo/equipment/ItemInfoEquipment.h"
+#include "model/player/UserData.h"
 #include "scenes/select/ItemPanelUtil.h"
 #include "scenes/shop/MedalCastleBaby.h"
 #include "scenes/shop/MedalCastleInfoPanel.h"

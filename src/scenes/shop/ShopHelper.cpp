@@ -4,9 +4,9 @@
 
 #include "helper/player/TutorialStatus.h"
 #include "model/Lookups.h"
-#include "model/Shop.h"
-#include "model/UserData.h"
 #include "model/itemInfo/ItemInfo.h"
+#include "model/player/UserData.h"
+#include "model/shop/Shop.h"
 #include "platform/base/App.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "zel/display/LoadingIconWithDark.h"

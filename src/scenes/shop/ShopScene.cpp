@@ -3,7 +3,7 @@
 #include "helper/player/TutorialStatus.h"
 #include "helper/reward/AchiveCertSignal.h"
 #include "helper/reward/CertUtil.h"
-#include "model/itemInfo/ItemInfoEquipment.h"
+#include "model/itemInfo/equipment/ItemInfoEquipment.h"
 #include "scenes/select/ItemPanelUtil.h"
 #include "scenes/shop/AutoEquipPanel.h"
 #include "scenes/shop/KurageSerifUpdator.h"

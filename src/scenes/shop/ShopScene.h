@@ -3,8 +3,8 @@
 #include <set>
 
 #include "helper/shop/ShopCertHelpler.h"
-#include "model/ChangeValues.h"
-#include "model/Shop.h"
+#include "model/player/ChangeValues.h"
+#include "model/shop/Shop.h"
 #include "scenes/common/Darkenable.h"
 #include "scenes/select/SelectItemBaseScene.h"
 

@@ -2,8 +2,8 @@
 
 #include "async/Futures.h"
 #include "helper/shop/VipShopUtil.h"
-#include "model/ClientStatus.h"
 #include "model/Master.h"
+#include "model/player/ClientStatus.h"
 #include "scenes/shop/MedalCastleScene.h"
 #include "scenes/shop/ShopScene.h"
 #include "scenes/shop/ShopTopScene.h"

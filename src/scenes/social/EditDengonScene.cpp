@@ -1,6 +1,6 @@
 #include "scenes/social/EditDengonScene.h"
 
-#include "model/ChangeValues.h"
+#include "model/player/ChangeValues.h"
 #include "platform/art/View.h"
 #include "platform/text/Text.h"
 #include "quorbi/model/Errors.h"

@@ -1,7 +1,7 @@
 #include "scenes/social/FriendTopScene.h"
 
 #include "helper/player/ExplainStatus.h"
-#include "model/ChangeValues.h"
+#include "model/player/ChangeValues.h"
 #include "platform/art/View.h"
 #include "scenes/history/VisitorHistoryScene.h"
 #include "scenes/recruit/SelectRecuritTypeScene.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "async/Future.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "zel/core/Scene.h"
 
 struct UserInfoSceneView;

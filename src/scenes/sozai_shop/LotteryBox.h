@@ -1,7 +1,7 @@
 #pragma once
 
 #include "async/Future.h"
-#include "model/BottaItems.h"
+#include "model/shop/BottaItems.h"
 #include "platform/art/View.h"
 
 class LotteryItemIcons;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/BottaItems.h"
+#include "model/shop/BottaItems.h"
 #include "ui/item/ItemIcon.h"
 #include "zel/core/ActorSprite.h"
 

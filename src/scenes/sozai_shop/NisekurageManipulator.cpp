@@ -1,6 +1,6 @@
 #include "scenes/sozai_shop/NisekurageManipulator.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/text/Text.h"
 #include "scenes/room/Chara.h"
 #include "scenes/sozai_shop/SozaiShopUtil.h"

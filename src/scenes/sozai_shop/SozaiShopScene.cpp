@@ -4,7 +4,7 @@
 #include "helper/ad/AdVideoUtil.h"
 #include "helper/item/ChangeValuesHelpler.h"
 #include "model/ClientConfig.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "quorbi/model/Errors.h"
 #include "scenes/room/Chara.h"
 #include "scenes/select/SelectMaterialScene.h"

@@ -1,7 +1,7 @@
 #include "scenes/sozai_shop/SozaiShopUtil.h"
 
 #include "helper/ad/AdConfig.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "service/Services.h"
 #include "service/shop/BottaShopService.h"
 #include "zel/time/GameClock.h"

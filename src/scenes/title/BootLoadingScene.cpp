@@ -17,7 +17,7 @@
 #include "model/ClientConfig.h"
 #include "model/DebugConfig.h"
 #include "model/Master.h"
-#include "model/UpdateValues.h"
+#include "model/player/UpdateValues.h"
 #include "platform/base/Guard.h"
 #include "platform/device/Device.h"
 #include "quorbi/Quorbi.h"

@@ -1,7 +1,7 @@
 #include "scenes/title/ExplainAdScene.h"
 
-#include "model/ClientFlagId.h"
-#include "model/ClientStatus.h"
+#include "model/player/ClientFlagId.h"
+#include "model/player/ClientStatus.h"
 #include "platform/art/View.h"
 #include "scenes/title/BootLoadingScene.h"
 #include "zel/core/Director.h"

@@ -2,7 +2,7 @@
 
 #include "async/Tween.h"
 #include "helper/player/ProfileImageHelper.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/art/View.h"
 #include "platform/time/Clock.h"
 #include "scenes/room/DengonFukidashi.h"

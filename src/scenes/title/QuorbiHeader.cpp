@@ -1,7 +1,7 @@
 #include "scenes/title/QuorbiHeader.h"
 
 #include "async/Tween.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/device/Device.h"
 #include "quorbi/Quorbi.h"
 #include "quorbi/model/QuorbiConfig.h"

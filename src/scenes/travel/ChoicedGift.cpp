@@ -1,8 +1,8 @@
 #include "scenes/travel/ChoicedGift.h"
 
-#include "model/PerPlayer.h"
-#include "model/UserData.h"
 #include "model/itemInfo/ItemInfo.h"
+#include "model/player/PerPlayer.h"
+#include "model/player/UserData.h"
 
 ChoicedGift& ChoicedGift::instance() {
   static auto* kept = new PerPlayer<std::optional<ChoicedGift>>;

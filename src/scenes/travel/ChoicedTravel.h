@@ -2,8 +2,8 @@
 
 #include <array>
 
-#include "model/UserData.h"
-#include "model/itemInfo/ItemInfoClothes.h"
+#include "model/itemInfo/equipment/ItemInfoClothes.h"
+#include "model/player/UserData.h"
 
 /// An outing that is being prepared: where to, and with whom.
 class ChoicedTravel : public Object {

@@ -1,7 +1,7 @@
 #include "scenes/travel/ShowAddTravelExpTask.h"
 
 #include "async/Futures.h"
-#include "model/ChangeValues.h"
+#include "model/player/ChangeValues.h"
 #include "platform/art/View.h"
 #include "ui/component/CachedTextField.h"
 #include "ui/component/Meter.h"

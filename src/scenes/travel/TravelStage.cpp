@@ -1,6 +1,6 @@
 #include "scenes/travel/TravelStage.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/room/Chara.h"
 #include "scenes/room/CharaSoundObserver.h"
 #include "scenes/room/TravelRoomContainer.h"

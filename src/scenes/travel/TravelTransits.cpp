@@ -1,7 +1,7 @@
 // The entries of `TransitSceneUtil` that lead to the outings' screens.
 
 #include "model/DebugConfig.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/travel/airport/AirportLoadingScene.h"
 #include "scenes/travel/gift/ChoiceGiftLoadingScene.h"
 #include "scenes/travel/outing/TravelLoadingScene.h"

@@ -1,7 +1,7 @@
 #include "scenes/valentine/ValentineTopScene.h"
 
 #include "helper/valentine/ValentineUtil.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/net/Servers.h"
 #include "scenes/shop/ShopTopScene.h"
 #include "scenes/valentine/ValentineConfigScene.h"

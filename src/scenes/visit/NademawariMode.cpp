@@ -1,7 +1,7 @@
 #include "scenes/visit/NademawariMode.h"
 
 #include "helper/ad/AdInterstitialManager.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/base/Memory.h"
 #include "scenes/room/modes/KurageExplainMode.h"
 #include "scenes/room/modes/ModeHolder.h"

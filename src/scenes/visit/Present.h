@@ -1,7 +1,7 @@
 #pragma once
 
-#include "model/StampInfo.h"
 #include "model/itemInfo/ItemInfo.h"
+#include "model/social/StampInfo.h"
 #include "zel/core/Director.h"
 
 /// What the player has chosen to give, with his words.

@@ -2,8 +2,8 @@
 
 #include "helper/player/SocialUtil.h"
 #include "helper/wish/PresentItemHelper.h"
-#include "model/ClientFlagId.h"
-#include "model/ClientStatus.h"
+#include "model/player/ClientFlagId.h"
+#include "model/player/ClientStatus.h"
 #include "scenes/message/PresentMessageScene.h"
 #include "ui/item/ItemIcon.h"
 #include "zel/util/RandomUtil.h"

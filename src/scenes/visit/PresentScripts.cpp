@@ -1,8 +1,8 @@
 #include "scenes/visit/PresentScripts.h"
 
-#include "model/ClientFlagId.h"
-#include "model/ClientStatus.h"
-#include "model/UserData.h"
+#include "model/player/ClientFlagId.h"
+#include "model/player/ClientStatus.h"
+#include "model/player/UserData.h"
 #include "platform/base/App.h"
 #include "quorbi/model/Errors.h"
 #include "scenes/room/CharaRoomScene.h"

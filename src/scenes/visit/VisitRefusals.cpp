@@ -1,7 +1,7 @@
 #include "scenes/visit/VisitRefusals.h"
 
 #include "helper/player/SocialUtil.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 
 QString VisitRefusals::stroke(const UserData& player, const UserData& owner) {
   if (player.containsBlacklist(owner.id)) return "アクセスブロックしているユーザーはなでられません";

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/art/View.h"
 #include "platform/text/Text.h"
 #include "ui/component/Meter.h"

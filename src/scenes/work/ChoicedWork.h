@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 
 /// The job that the player has chosen, and who is to come along.
 class ChoicedWork : public Object {

@@ -1,8 +1,8 @@
 #include "scenes/work/GetFriendPointTask.h"
 
 #include "async/Futures.h"
-#include "model/UserData.h"
 #include "model/itemInfo/ItemInfoInternal.h"
+#include "model/player/UserData.h"
 #include "platform/art/View.h"
 #include "scenes/home/MyRoomScene.h"
 #include "ui/item/ItemIcon.h"

@@ -1,7 +1,7 @@
 #include "scenes/work/SearchWorkListScene.h"
 
 #include "helper/reward/CertConditionUtil.h"
-#include "model/Work.h"
+#include "model/activity/Work.h"
 #include "platform/art/Art.h"
 #include "ui/reward/HowToUnlockWorkWindow.h"
 #include "ui/work/WorkButton.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/CertInfo.h"
+#include "model/reward/CertInfo.h"
 #include "scenes/common/RowListPage.h"
 
 /// The jobs that are still locked, each with what its certificate asks for.

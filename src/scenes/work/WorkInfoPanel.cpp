@@ -1,7 +1,7 @@
 #include "scenes/work/WorkInfoPanel.h"
 
 #include "helper/work/WorkInfoUtil.h"
-#include "model/Campaign.h"
+#include "model/campaign/Campaign.h"
 #include "scenes/work/WorkOffer.h"
 #include "ui/material/MaterialComponent.h"
 #include "ui/work/WorkButton.h"

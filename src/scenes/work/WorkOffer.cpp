@@ -1,7 +1,7 @@
 #include "scenes/work/WorkOffer.h"
 
-#include "model/Campaign.h"
-#include "model/UserData.h"
+#include "model/campaign/Campaign.h"
+#include "model/player/UserData.h"
 #include "util/DisplayStringUtil.h"
 #include "zel/time/GameClock.h"
 #include "zel/util/DateUtil.h"

@@ -1,7 +1,7 @@
 #include "script/commands/CharaCommands.h"
 
 #include "helper/player/OwnerDataLocator.h"
-#include "model/itemInfo/ItemInfoClothes.h"
+#include "model/itemInfo/equipment/ItemInfoClothes.h"
 #include "scenes/room/RoomContainerBase.h"
 #include "script/ScriptCommandHelper.h"
 #include "script/ScriptRuntime.h"

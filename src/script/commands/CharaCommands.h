@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "script/Command.h"
 
 // Others come into the room, and leave it. The script waits for a clip that isn't there yet.

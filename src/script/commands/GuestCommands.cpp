@@ -2,7 +2,7 @@
 
 #include "helper/party/GuestHelper.h"
 #include "helper/valentine/ValentineUtil.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/base/App.h"
 #include "scenes/room/RoomContainerBase.h"
 #include "scenes/valentine/guests/ValentineGuestResult.h"

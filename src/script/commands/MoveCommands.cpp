@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/stage/Stage.h"
 #include "scenes/room/Chara.h"
 #include "scenes/room/MoveObjectActor.h"

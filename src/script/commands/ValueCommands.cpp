@@ -1,7 +1,7 @@
 #include "script/commands/ValueCommands.h"
 
-#include "model/ClientStatus.h"
 #include "model/Master.h"
+#include "model/player/ClientStatus.h"
 #include "script/PomulFeeling.h"
 
 void AddItemCommand::run(int, int itemId, int num) {

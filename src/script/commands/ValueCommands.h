@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/UpdateValues.h"
+#include "model/player/UpdateValues.h"
 #include "script/ScriptRuntime.h"
 
 // What the player gets. It goes into the script's report, and nothing changes until the server has

@@ -1,10 +1,10 @@
 #include "script/commands/WindowCommands.h"
 
 #include "helper/ad/AdBannerManager.h"
-#include "model/ChangeValues.h"
 #include "model/Master.h"
-#include "model/PersonalityInfo.h"
 #include "model/itemInfo/ItemInfoRecipe.h"
+#include "model/player/ChangeValues.h"
+#include "model/player/PersonalityInfo.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/museum/ShowMuseumHelpTask.h"
 #include "script/ScriptPaths.h"

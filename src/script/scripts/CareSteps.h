@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/ChangeValues.h"
+#include "model/player/ChangeValues.h"
 #include "script/ScriptBuilder.h"
 
 class Node;

@@ -1,7 +1,7 @@
 #include "script/scripts/OtherUserWaitAnimeScripts.h"
 
 #include "helper/player/OwnerDataLocator.h"
-#include "model/ClientStatus.h"
+#include "model/player/ClientStatus.h"
 #include "script/ScriptLoader.h"
 #include "script/scripts/WaitAnimeScripts.h"
 

@@ -1,7 +1,7 @@
 #include "script/scripts/PartyScripts.h"
 
 #include "async/Futures.h"
-#include "model/PerPlayer.h"
+#include "model/player/PerPlayer.h"
 #include "scenes/party/result/GetPartyRewardWindowTask.h"
 #include "scenes/party/result/ShowAddPartyExpTask.h"
 #include "scenes/party/room/ChoicedPartyReward.h"

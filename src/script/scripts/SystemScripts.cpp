@@ -1,8 +1,8 @@
 #include "script/scripts/SystemScripts.h"
 
-#include "model/ClientStatus.h"
 #include "model/itemInfo/ItemInfoBath.h"
 #include "model/itemInfo/ItemInfoFood.h"
+#include "model/player/ClientStatus.h"
 #include "platform/art/Art.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/room/EffectLevelup.h"

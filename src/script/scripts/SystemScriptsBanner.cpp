@@ -2,7 +2,7 @@
 #include "helper/ad/AdBannerManager.h"
 #include "helper/ad/banner/OwnAdBanner.h"
 #include "model/ClientConfig.h"
-#include "model/FlagId.h"
+#include "model/player/FlagId.h"
 #include "script/ScriptBuilder.h"
 #include "script/scripts/SystemScripts.h"
 #include "ui/GlobalTab.h"

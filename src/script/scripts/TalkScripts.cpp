@@ -1,10 +1,10 @@
 #include "script/scripts/TalkScripts.h"
 
 #include "async/Futures.h"
-#include "model/ClientStatus.h"
 #include "model/ContentPath.h"
-#include "model/PersonalityInfo.h"
-#include "model/UserData.h"
+#include "model/player/ClientStatus.h"
+#include "model/player/PersonalityInfo.h"
+#include "model/player/UserData.h"
 #include "platform/files/Assets.h"
 #include "script/PomulFeeling.h"
 #include "script/ScriptLoader.h"

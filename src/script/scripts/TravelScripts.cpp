@@ -1,9 +1,9 @@
 #include "script/scripts/TravelScripts.h"
 
 #include "helper/item/MakableWishItemSignalHandler.h"
-#include "model/ChangeValues.h"
 #include "model/DebugConfig.h"
-#include "model/UserData.h"
+#include "model/player/ChangeValues.h"
+#include "model/player/UserData.h"
 #include "platform/sound/Sound.h"
 #include "scenes/room/Chara.h"
 #include "scenes/room/CharaRoomScene.h"

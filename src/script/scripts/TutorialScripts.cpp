@@ -2,10 +2,10 @@
 
 #include "async/Futures.h"
 #include "async/Tween.h"
-#include "model/ClientFlagId.h"
-#include "model/FlagId.h"
-#include "model/UserData.h"
 #include "model/itemInfo/ItemInfoInternal.h"
+#include "model/player/ClientFlagId.h"
+#include "model/player/FlagId.h"
+#include "model/player/UserData.h"
 #include "platform/base/App.h"
 #include "scenes/etc/names/InputNameScene.h"
 #include "scenes/home/opening/ExplainImages.h"

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "async/Future.h"
-#include "model/ChangeValues.h"
-#include "model/PerPlayer.h"
+#include "model/player/ChangeValues.h"
+#include "model/player/PerPlayer.h"
 #include "script/Script.h"
 
 /// The talks in which the guest of a valentine party is presented at home.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "script/Script.h"
 
 /// What a job has brought, as its creature tells it.

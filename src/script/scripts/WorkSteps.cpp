@@ -1,7 +1,7 @@
 #include "script/scripts/WorkSteps.h"
 
 #include "async/Futures.h"
-#include "model/itemInfo/ItemInfoClothes.h"
+#include "model/itemInfo/equipment/ItemInfoClothes.h"
 #include "platform/art/Art.h"
 #include "scenes/room/Chara.h"
 #include "scenes/room/CharaRoomScene.h"

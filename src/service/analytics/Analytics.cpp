@@ -1,8 +1,8 @@
 #include "service/analytics/Analytics.h"
 
-#include "model/CertInfo.h"
-#include "model/Shop.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
+#include "model/reward/CertInfo.h"
+#include "model/shop/Shop.h"
 #include "service/analytics/AnalyticsSink.h"
 
 namespace {

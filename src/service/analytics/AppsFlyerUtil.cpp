@@ -3,7 +3,7 @@
 #include <QJsonArray>
 #include <QJsonDocument>
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "service/analytics/AnalyticsSink.h"
 #include "zel/core/Console.h"
 #include "zel/util/OsUtil.h"

@@ -1,7 +1,7 @@
 #include "service/purchase/StorePurchaseService.h"
 
 #include "async/Futures.h"
-#include "model/PurchaseEvent.h"
+#include "model/shop/PurchaseEvent.h"
 #include "service/analytics/Analytics.h"
 #include "service/analytics/AppsFlyerUtil.h"
 

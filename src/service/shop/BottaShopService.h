@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/BottaItems.h"
+#include "model/shop/BottaItems.h"
 #include "service/AbstractService.h"
 
 /// The material lottery: one draw at a time from the set of the weekday. Whether the player can pay

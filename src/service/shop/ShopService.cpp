@@ -1,6 +1,6 @@
 #include "service/shop/ShopService.h"
 
-#include "model/itemInfo/ItemInfoEquipment.h"
+#include "model/itemInfo/equipment/ItemInfoEquipment.h"
 #include "quorbi/model/Errors.h"
 #include "service/UserDataService.h"
 #include "service/analytics/Analytics.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/Shop.h"
+#include "model/shop/Shop.h"
 #include "service/AbstractService.h"
 
 /// The town's shop, whose line-up the server chooses for each player and day.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "async/Future.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 
 /// The player's friends with their full records, in the server's order. The list is fetched once;
 /// who makes or ends a friendship at the server says so here afterwards.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "async/Future.h"
-#include "model/PerPlayer.h"
+#include "model/player/PerPlayer.h"
 #include "model/social/Message.h"
 
 /// Looks for mail, and tells the screens that show a badge for it. It never shows a failure.

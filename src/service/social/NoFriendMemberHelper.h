@@ -1,7 +1,7 @@
 #pragma once
 
 #include "async/Future.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 
 /// Players who aren't the player's friends, and whose creatures may come along to a job or an
 /// outing. They are fetched once, and known to `UserDataCache` from then on.

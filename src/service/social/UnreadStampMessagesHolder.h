@@ -1,7 +1,7 @@
 #pragma once
 
 #include "async/Future.h"
-#include "model/PerPlayer.h"
+#include "model/player/PerPlayer.h"
 #include "model/social/Message.h"
 
 /// The messages whose stamp replies the player hasn't seen: the first 50 that the server had when

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "async/Future.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 
 /// The records of other players that the game has seen, so that a list of names needn't ask the
 /// server for each. Everybody gets the very record that is kept. The player's own record and those

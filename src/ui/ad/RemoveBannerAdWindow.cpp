@@ -1,7 +1,7 @@
 #include "ui/ad/RemoveBannerAdWindow.h"
 
 #include "model/Master.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "util/DisplayStringUtil.h"
 #include "zel/time/GameClock.h"
 

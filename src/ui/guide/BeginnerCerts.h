@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/CertInfo.h"
+#include "model/reward/CertInfo.h"
 
 /// The certificates at which a beginner is pointed: those of two fixed lists that have appeared and
 /// that he doesn't have yet.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/CertInfo.h"
+#include "model/reward/CertInfo.h"
 #include "zel/ui/component/TouchActorSprite.h"
 
 /// The panel of the next goal as something to tap, with a clock for how long it has shown. The

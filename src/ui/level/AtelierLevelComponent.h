@@ -2,7 +2,7 @@
 
 #include "model/Lookups.h"
 #include "model/Master.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "task/AtelierLevelupTask.h"
 #include "ui/level/PlayerLevelComponent.h"
 

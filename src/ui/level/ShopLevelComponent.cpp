@@ -3,7 +3,7 @@
 #include "async/Futures.h"
 #include "model/Lookups.h"
 #include "model/Master.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/art/Art.h"
 #include "task/ShopLevelupTask.h"
 #include "ui/gain/GainClip.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "helper/player/ProfileImageHelper.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 
 /// A player as a row of a list: his picture, his name, a line of figures and his message.
 class UserRow {

@@ -1,7 +1,7 @@
 #include "ui/material/HowToGetMaterialData.h"
 
 #include "helper/museum/MuseumHelper.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "zel/time/GameClock.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "ui/material/HowToGetMaterialWindow.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/art/View.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/item/ItemIcon.h"

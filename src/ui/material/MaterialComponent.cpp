@@ -1,6 +1,6 @@
 #include "ui/material/MaterialComponent.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/display/Shape.h"
 #include "ui/image/LoaderWrapperPool.h"
 #include "ui/item/ItemIcon.h"

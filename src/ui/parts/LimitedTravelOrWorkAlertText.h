@@ -1,7 +1,7 @@
 #pragma once
 
-#include "model/Travel.h"
-#include "model/Work.h"
+#include "model/activity/Travel.h"
+#include "model/activity/Work.h"
 #include "zel/display/MSprite.h"
 
 class FTETextField;

@@ -1,6 +1,6 @@
 #include "ui/parts/NotificationConfigWin.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/art/View.h"
 #include "service/Services.h"
 #include "service/UserDataService.h"

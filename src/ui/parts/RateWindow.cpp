@@ -1,7 +1,7 @@
 #include "ui/parts/RateWindow.h"
 
 #include "model/AppVersion.h"
-#include "model/ClientStatus.h"
+#include "model/player/ClientStatus.h"
 #include "platform/art/View.h"
 #include "platform/device/Device.h"
 #include "platform/text/Text.h"

@@ -1,7 +1,7 @@
 #include "ui/parts/WinAgreeMessageMonitoring.h"
 
-#include "model/FlagId.h"
-#include "model/UserData.h"
+#include "model/player/FlagId.h"
+#include "model/player/UserData.h"
 #include "platform/art/View.h"
 #include "zel/display/Layouter.h"
 #include "zel/display/TransparentTouchButton.h"

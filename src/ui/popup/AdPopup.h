@@ -3,7 +3,7 @@
 #include "async/Futures.h"
 #include "helper/ad/AdConfig.h"
 #include "helper/ad/AdInterstitialManager.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "ui/popup/Popup.h"
 
 /// An advertisement between two screens.

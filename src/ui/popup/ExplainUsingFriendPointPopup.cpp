@@ -2,7 +2,7 @@
 
 #include "async/Futures.h"
 #include "helper/player/OwnerDataLocator.h"
-#include "model/ClientStatus.h"
+#include "model/player/ClientStatus.h"
 #include "scenes/home/MyRoomScene.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "zel/core/Director.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "ui/popup/QuestionPopup.h"
 
 /// Offers a tired creature its free recovery, while it is at work.

@@ -1,6 +1,6 @@
 #include "ui/popup/FourkomaPopup.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/fourkoma/FourkomaScene.h"
 #include "zel/core/Director.h"
 

@@ -4,7 +4,7 @@
 #include "helper/ad/AdBannerManager.h"
 #include "helper/shop/PurchaseHelper.h"
 #include "helper/shop/VipShopHelper.h"
-#include "model/ClientStatus.h"
+#include "model/player/ClientStatus.h"
 #include "scenes/shop/vip/PopupBuyPack.h"
 #include "script/ScriptHelper.h"
 #include "zel/core/Director.h"

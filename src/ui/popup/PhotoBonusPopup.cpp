@@ -1,6 +1,6 @@
 #include "ui/popup/PhotoBonusPopup.h"
 
-#include "model/ClientStatus.h"
+#include "model/player/ClientStatus.h"
 #include "scenes/contest/RoomContestHelper.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/time/GameClock.h"

@@ -3,7 +3,7 @@
 #include "helper/ad/AdConfig.h"
 #include "helper/player/OwnerDataLocator.h"
 #include "model/DebugConfig.h"
-#include "model/FlagId.h"
+#include "model/player/FlagId.h"
 #include "scenes/contest/RoomContestHelper.h"
 #include "ui/popup/AdPopup.h"
 #include "ui/popup/AddFriendPopup.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/itemInfo/ItemInfoDeco.h"
+#include "model/itemInfo/equipment/ItemInfoDeco.h"
 #include "ui/preview/RoomScalePreview.h"
 
 /// The preview of a decoration. During the valentine event it always tells about the item.

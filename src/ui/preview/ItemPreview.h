@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/itemInfo/ItemInfoEquipment.h"
+#include "model/itemInfo/equipment/ItemInfoEquipment.h"
 #include "ui/preview/RoomScalePreview.h"
 
 /// The preview of clothes, furniture, a wall or a floor. From the level of parties on it always

@@ -1,8 +1,8 @@
 #include "ui/preview/RoomScalePreview.h"
 
-#include "model/itemInfo/ItemInfoClothes.h"
-#include "model/itemInfo/ItemInfoFloor.h"
-#include "model/itemInfo/ItemInfoWall.h"
+#include "model/itemInfo/equipment/ItemInfoClothes.h"
+#include "model/itemInfo/equipment/ItemInfoFloor.h"
+#include "model/itemInfo/equipment/ItemInfoWall.h"
 #include "platform/clip/Clip.h"
 #include "ui/preview/SeriresComponent.h"
 #include "util/FutureCreator.h"

@@ -2,8 +2,8 @@
 
 #include "helper/item/ItemInfoUtil.h"
 #include "model/guest/GuestBonusType.h"
-#include "model/itemInfo/ItemInfoCd.h"
 #include "model/itemInfo/ItemInfoInternal.h"
+#include "model/itemInfo/equipment/ItemInfoCd.h"
 #include "scenes/party/AddSatisfiedScoreWin.h"
 #include "scenes/room/RoomBgmLocator.h"
 #include "ui/item/GetItemWindow.h"

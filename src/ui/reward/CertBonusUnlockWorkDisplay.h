@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/Work.h"
+#include "model/activity/Work.h"
 #include "platform/text/Text.h"
 #include "zel/display/MSprite.h"
 #include "zel/ui/component/TmButton.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/CertInfo.h"
+#include "model/reward/CertInfo.h"
 #include "platform/art/View.h"
 #include "platform/text/Text.h"
 #include "zel/ui/component/TmButton.h"

@@ -1,7 +1,7 @@
 #include "ui/reward/HowToGetItemWindow.h"
 
 #include "async/Futures.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/art/Art.h"
 #include "scenes/atelier/AtelierScene.h"
 #include "service/Services.h"

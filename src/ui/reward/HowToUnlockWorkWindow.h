@@ -1,7 +1,7 @@
 #pragma once
 
 #include "helper/reward/CertConditionUtil.h"
-#include "model/Work.h"
+#include "model/activity/Work.h"
 #include "ui/reward/HowToWindow.h"
 
 class HowToUnlockWorkWindowView;

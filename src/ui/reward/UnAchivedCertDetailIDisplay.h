@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/CertInfo.h"
+#include "model/reward/CertInfo.h"
 #include "ui/reward/BonusItemDetailDisplay.h"
 
 /// A certificate that the player has yet to win: what it takes, until when, and its reward. Add it

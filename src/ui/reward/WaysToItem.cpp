@@ -1,8 +1,8 @@
 #include "ui/reward/WaysToItem.h"
 
 #include "model/Master.h"
-#include "model/UserData.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
+#include "model/player/UserData.h"
 #include "util/DisplayStringUtil.h"
 #include "zel/time/GameClock.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "model/CertInfo.h"
 #include "model/itemInfo/ItemInfoRecipe.h"
+#include "model/reward/CertInfo.h"
 #include "model/shop/MedalShop.h"
 
 /// One way in which the player can get an item, or could.

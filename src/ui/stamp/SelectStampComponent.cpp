@@ -1,9 +1,9 @@
 #include "ui/stamp/SelectStampComponent.h"
 
 #include "async/Futures.h"
-#include "model/ClientStatus.h"
 #include "model/Master.h"
-#include "model/UserData.h"
+#include "model/player/ClientStatus.h"
+#include "model/player/UserData.h"
 #include "platform/art/View.h"
 #include "platform/device/Device.h"
 #include "platform/text/Text.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "model/StampInfo.h"
 #include "model/social/Message.h"
+#include "model/social/StampInfo.h"
 #include "zel/display/MSprite.h"
 
 class SelectStampSceneView;

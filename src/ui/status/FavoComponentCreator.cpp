@@ -1,6 +1,6 @@
 #include "ui/status/FavoComponentCreator.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/art/Art.h"
 #include "zel/display/Layouter.h"
 

@@ -1,6 +1,6 @@
 #include "ui/window/GetMoneyWindow.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/home/MyRoomScene.h"
 #include "ui/window/SlideIn.h"
 

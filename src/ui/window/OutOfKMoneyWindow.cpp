@@ -1,6 +1,6 @@
 #include "ui/window/OutOfKMoneyWindow.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "ui/window/ModalLayer.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Scene.h"

@@ -1,6 +1,6 @@
 #include "ui/window/ShortOfFriendPointWin.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "ui/window/ModalLayer.h"
 
 void ShortOfFriendPointWin::show(int need, const Ref<Container>& container, double offsetX,

@@ -1,6 +1,6 @@
 #include "ui/window/ShortOfKmoneyWin.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/shop/GetKmoneyScene.h"
 #include "ui/window/ModalLayer.h"
 #include "util/TransitSceneUtil.h"

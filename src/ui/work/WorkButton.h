@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/Work.h"
+#include "model/activity/Work.h"
 #include "zel/display/TouchButton.h"
 
 class CachedTextField;

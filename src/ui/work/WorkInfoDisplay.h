@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/Work.h"
+#include "model/activity/Work.h"
 #include "platform/art/View.h"
 #include "platform/text/Text.h"
 #include "util/DisplayStringUtil.h"

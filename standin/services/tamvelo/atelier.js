@@ -1,5 +1,5 @@
 import { action, query } from '../../game/action.js';
-import * as atelier from '../../game/atelier.js';
+import * as atelier from '../../game/activities/atelier.js';
 
 const withMaking = (rule) => action(rule, (changes, result, { player }) => [player.makeItem, changes]);
 

@@ -1,5 +1,5 @@
 import { action, query } from '../../game/action.js';
-import { drawMaterial, todaysSet } from '../../game/lottery.js';
+import { drawMaterial, todaysSet } from '../../game/shops/lottery.js';
 
 export const rpc = {
   getShop: query(todaysSet),

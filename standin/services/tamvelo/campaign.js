@@ -1,5 +1,5 @@
 import { action, query } from '../../game/action.js';
-import { collabStatus, stamp } from '../../game/bonuses.js';
+import { collabStatus, stamp } from '../../game/events/bonuses.js';
 
 export const rpc = {
   'stamp(int)': action(stamp),

@@ -2,13 +2,13 @@
 import { action, enter, query } from '../../game/action.js';
 import { isGrownUp, levelUp } from '../../game/care.js';
 import { ERRORS } from '../../game/errors.js';
-import { noteVisit } from '../../game/histories.js';
-import { pay } from '../../game/money.js';
-import { noParties, partyData, slotOf } from '../../game/parties.js';
+import { noteVisit } from '../../game/social/histories.js';
+import { pay } from '../../game/shops/money.js';
+import { noParties, partyData, slotOf } from '../../game/events/parties.js';
 import { HOUR, kmoneyOf, MINUTE } from '../../game/players.js';
 import { DATES, isoDate, isoDateOfPast } from '../../game/records.js';
 import { countOf, EQUIPMENT, giveAll, infoOf, useUp } from '../../game/things.js';
-import { currentWork } from '../../game/work.js';
+import { currentWork } from '../../game/activities/work.js';
 
 export const isForDevelopment = true;
 

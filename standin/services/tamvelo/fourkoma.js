@@ -1,10 +1,10 @@
 // The bonuses for the daily comic, and below /comic/ the web service from which it comes.
 import { action } from '../../game/action.js';
-import { readingBonus, sharingBonus, stripOf } from '../../game/bonuses.js';
+import { readingBonus, sharingBonus, stripOf } from '../../game/events/bonuses.js';
 import { dateMs, dayOf } from '../../game/calendar.js';
 import { ERRORS } from '../../game/errors.js';
 import { isToday } from '../../game/players.js';
-import { post } from '../../game/posts.js';
+import { post } from '../../game/social/posts.js';
 import { filesOf, readContent } from '../../game/tables.js';
 
 const PROVIDERS = ['twitter', 'mixi'];

@@ -1,5 +1,5 @@
 import { query } from '../../game/action.js';
-import { deeds, remember } from '../../game/histories.js';
+import { deeds, remember } from '../../game/social/histories.js';
 import { prepares } from '../../game/prepared.js';
 
 export const rpc = { 'getHistories(text?, int)': query(deeds) };

@@ -1,7 +1,7 @@
 import { action, query } from '../../game/action.js';
-import * as friends from '../../game/friends.js';
-import { deliver, letterRecord, markOpened, reply } from '../../game/letters.js';
-import * as mail from '../../game/mail.js';
+import * as friends from '../../game/social/friends.js';
+import { deliver, letterRecord, markOpened, reply } from '../../game/social/letters.js';
+import * as mail from '../../game/social/mail.js';
 import { others } from '../../game/players.js';
 import { prepares } from '../../game/prepared.js';
 

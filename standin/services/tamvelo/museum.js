@@ -1,5 +1,5 @@
 import { action, query } from '../../game/action.js';
-import { donate, receiveBonuses, viewStory } from '../../game/museum.js';
+import { donate, receiveBonuses, viewStory } from '../../game/activities/museum.js';
 
 const withResults = (rule) => action(rule, (changeValues, results, { player }) => ({
   changeValues,

@@ -1,5 +1,5 @@
 import { action, query } from '../../game/action.js';
-import * as parties from '../../game/parties.js';
+import * as parties from '../../game/events/parties.js';
 
 const withResult = (rule) => action(rule, (changeValues, guests, game) => ({
   changeValues, guests: guests ?? [], roomSlot: parties.slotRecord(game),

@@ -1,8 +1,8 @@
-// The app stores' side. game/store.js says what counts as a proof of payment here.
+// The app stores' side. game/shops/store.js says what counts as a proof of payment here.
 import { action, query } from '../../game/action.js';
 import { ERRORS } from '../../game/errors.js';
-import { products } from '../../game/offers.js';
-import * as store from '../../game/store.js';
+import { products } from '../../game/shops/offers.js';
+import * as store from '../../game/shops/store.js';
 
 export const rpc = {
   getProducts(call) {

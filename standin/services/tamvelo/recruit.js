@@ -1,5 +1,5 @@
 import { query } from '../../game/action.js';
-import { findNotices, ownNotice, putUpNotice, takeDownNotice } from '../../game/friends.js';
+import { findNotices, ownNotice, putUpNotice, takeDownNotice } from '../../game/social/friends.js';
 
 export const rpc = {
   'recruit(int, int, int, int, text, int)': query(putUpNotice),

@@ -1,6 +1,6 @@
 // K-money for videos. Nothing proves that one was watched, so the right to watch is what is counted.
 import { action } from '../../game/action.js';
-import { campaignOf } from '../../game/campaigns.js';
+import { campaignOf } from '../../game/events/campaigns.js';
 import { ERRORS } from '../../game/errors.js';
 import { needs } from '../../game/needs.js';
 import { rules } from '../../game/players.js';

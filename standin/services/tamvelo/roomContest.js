@@ -1,5 +1,5 @@
 import { action, query } from '../../game/action.js';
-import * as contests from '../../game/contests.js';
+import * as contests from '../../game/social/contests.js';
 
 export const rpc = {
   'getPhotos(text?, int)': query(contests.photosOf),

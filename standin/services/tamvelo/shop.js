@@ -1,5 +1,5 @@
 import { action, query } from '../../game/action.js';
-import { buy, hold, renewSoldOut, todaysShop } from '../../game/shop.js';
+import { buy, hold, renewSoldOut, todaysShop } from '../../game/shops/shop.js';
 
 export const rpc = {
   getShop: query(todaysShop),

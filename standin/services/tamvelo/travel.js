@@ -1,5 +1,5 @@
 import { action, query } from '../../game/action.js';
-import * as travel from '../../game/travel.js';
+import * as travel from '../../game/activities/travel.js';
 
 const withTravel = (rule) => action(rule, (changes, result, { player }) => [player.travel, changes]);
 

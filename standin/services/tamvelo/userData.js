@@ -2,15 +2,15 @@
 import { action, enter } from '../../game/action.js';
 import * as care from '../../game/care.js';
 import { ERRORS } from '../../game/errors.js';
-import { remember } from '../../game/histories.js';
+import { remember } from '../../game/social/histories.js';
 import {
   FLAGS, CHALLENGES, challengeDone, checkText, findOther, MINUTE, others, realPlayer, rules,
 } from '../../game/players.js';
 import { otherRecord, relationship, selfRecord, socialNames } from '../../game/records.js';
 import { talk } from '../../game/talk.js';
 import { equip } from '../../game/things.js';
-import { giveStarterItems } from '../../game/valentine.js';
-import { removeWish, wish, wishAll } from '../../game/wishes.js';
+import { giveStarterItems } from '../../game/events/valentine.js';
+import { removeWish, wish, wishAll } from '../../game/social/wishes.js';
 import { useWonder } from '../../game/wonders.js';
 
 const SPECIAL = ['tekipomul', 'kuragepomul'];

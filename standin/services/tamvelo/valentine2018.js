@@ -1,7 +1,7 @@
 import { query } from '../../game/action.js';
 import { LAYOUT } from '../../game/layouts.js';
 import { isoDate } from '../../game/records.js';
-import { furnish, master, otherData, ownData } from '../../game/valentine.js';
+import { furnish, master, otherData, ownData } from '../../game/events/valentine.js';
 
 const FURNITURE = '{cdId: int, wallId: int, floorId: int, objId: int, tableId: int}';
 

@@ -1,5 +1,5 @@
 import { action, query } from '../../game/action.js';
-import { buyForKmoney, vipShop } from '../../game/offers.js';
+import { buyForKmoney, vipShop } from '../../game/shops/offers.js';
 
 export const rpc = {
   getVipShop: query((game) => ({ items: vipShop(game) })),

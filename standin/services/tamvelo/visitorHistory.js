@@ -1,5 +1,5 @@
 import { query } from '../../game/action.js';
-import { noteVisit, visits } from '../../game/histories.js';
+import { noteVisit, visits } from '../../game/social/histories.js';
 import { prepares } from '../../game/prepared.js';
 
 export const rpc = { 'getVisitorHistories(text?, int)': query(visits) };

@@ -1,5 +1,5 @@
 import { action, query } from '../../game/action.js';
-import * as work from '../../game/work.js';
+import * as work from '../../game/activities/work.js';
 
 const withWork = (rule) => action(rule, (changes, result, { player }) => [player.work, changes]);
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "scenes/atelier/modes/AtelierMode.h"
-#include "scenes/select/BatchAddWishlistHelper.h"
+#include "scenes/select/wishlist/BatchAddWishlistHelper.h"
 
 /// The player ticks recipes of a list to wish for what they make, and then returns to that list.
 class BatchWishlistMode : public AtelierMode {

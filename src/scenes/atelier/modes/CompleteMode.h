@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/ChangeValues.h"
+#include "model/player/ChangeValues.h"
 #include "scenes/atelier/modes/PotMode.h"
 
 /// The item jumps out of the pot. Then come the atelier's experience, new certificates, and the

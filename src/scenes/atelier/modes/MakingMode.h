@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/MakeItem.h"
+#include "model/activity/MakeItem.h"
 #include "scenes/atelier/modes/AtelierMode.h"
 
 class InvisibleActor;

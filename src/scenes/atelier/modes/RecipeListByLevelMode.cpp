@@ -1,6 +1,6 @@
 #include "scenes/atelier/modes/RecipeListByLevelMode.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "ui/parts/PageArrow.h"
 
 void RecipeListByLevelMode::enterMode() {

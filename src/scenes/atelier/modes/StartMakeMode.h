@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/MakeItem.h"
+#include "model/activity/MakeItem.h"
 #include "scenes/atelier/modes/PotMode.h"
 #include "zel/sound/XSound.h"
 

@@ -1,6 +1,6 @@
 #include "scenes/atelier/modes/TabbedListMode.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/atelier/modes/BatchWishlistMode.h"
 #include "scenes/atelier/modes/CategoryListMode.h"
 

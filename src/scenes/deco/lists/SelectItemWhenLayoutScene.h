@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/Equipments.h"
+#include "model/player/Equipments.h"
 #include "scenes/select/SelectItemScene.h"
 
 /// The editor's picker of furniture, walls, floors and music. It has no clothes, and marks what the

@@ -1,7 +1,7 @@
 #include "scenes/deco/modes/MoveTableAndObjHelper.h"
 
-#include "model/Equipments.h"
-#include "model/itemInfo/ItemInfoFurniture.h"
+#include "model/itemInfo/equipment/ItemInfoFurniture.h"
+#include "model/player/Equipments.h"
 #include "scenes/deco/modes/MoveTableAndObjModeView.h"
 #include "scenes/room/RoomContainerBase.h"
 

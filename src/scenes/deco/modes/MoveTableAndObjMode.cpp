@@ -1,7 +1,7 @@
 #include "scenes/deco/modes/MoveTableAndObjMode.h"
 
 #include "model/ClientConfig.h"
-#include "model/itemInfo/ItemInfoFurniture.h"
+#include "model/itemInfo/equipment/ItemInfoFurniture.h"
 #include "scenes/deco/AdvanceLayoutDecoItemScene.h"
 
 void MoveTableAndObjMode::enterMode() {

@@ -1,8 +1,8 @@
 #include "scenes/deco/panel/DecoUiFukidashiShowKind.h"
 
-#include "model/itemInfo/ItemInfoCeiling.h"
-#include "model/itemInfo/ItemInfoOverWall.h"
-#include "model/itemInfo/ItemInfoSmallObj.h"
+#include "model/itemInfo/equipment/ItemInfoCeiling.h"
+#include "model/itemInfo/equipment/ItemInfoOverWall.h"
+#include "model/itemInfo/equipment/ItemInfoSmallObj.h"
 #include "scenes/deco/EditorTouchPriority.h"
 #include "scenes/deco/LayoutDecoItemScene.h"
 

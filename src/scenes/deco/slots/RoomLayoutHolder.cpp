@@ -1,6 +1,6 @@
 #include "scenes/deco/slots/RoomLayoutHolder.h"
 
-#include "model/PerPlayer.h"
+#include "model/player/PerPlayer.h"
 #include "service/Services.h"
 #include "service/deco/DecoService.h"
 

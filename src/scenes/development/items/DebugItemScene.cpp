@@ -3,7 +3,7 @@
 #include "async/Futures.h"
 #include "helper/item/EquipmentHelper.h"
 #include "model/Master.h"
-#include "model/itemInfo/ItemInfoEquipment.h"
+#include "model/itemInfo/equipment/ItemInfoEquipment.h"
 #include "platform/base/App.h"
 #include "scenes/development/InTurn.h"
 #include "scenes/development/scripts/DebugScript.h"

@@ -2,11 +2,11 @@
 
 #include "async/Futures.h"
 #include "model/Master.h"
-#include "model/itemInfo/ItemInfoClothes.h"
-#include "model/itemInfo/ItemInfoFloor.h"
-#include "model/itemInfo/ItemInfoObj.h"
-#include "model/itemInfo/ItemInfoTable.h"
-#include "model/itemInfo/ItemInfoWall.h"
+#include "model/itemInfo/equipment/ItemInfoClothes.h"
+#include "model/itemInfo/equipment/ItemInfoFloor.h"
+#include "model/itemInfo/equipment/ItemInfoObj.h"
+#include "model/itemInfo/equipment/ItemInfoTable.h"
+#include "model/itemInfo/equipment/ItemInfoWall.h"
 #include "platform/files/Assets.h"
 
 Future<ItemCheckList> ItemCheckList::load() {

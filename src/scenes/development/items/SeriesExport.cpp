@@ -1,11 +1,11 @@
 #include "scenes/development/items/SeriesExport.h"
 
 #include "model/Master.h"
-#include "model/itemInfo/ItemInfoClothes.h"
-#include "model/itemInfo/ItemInfoDeco.h"
-#include "model/itemInfo/ItemInfoFurniture.h"
 #include "model/itemInfo/ItemSeries.h"
 #include "model/itemInfo/ItemSeriesHolder.h"
+#include "model/itemInfo/equipment/ItemInfoClothes.h"
+#include "model/itemInfo/equipment/ItemInfoDeco.h"
+#include "model/itemInfo/equipment/ItemInfoFurniture.h"
 
 namespace {
 

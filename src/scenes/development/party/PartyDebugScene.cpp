@@ -2,10 +2,10 @@
 
 #include "async/Futures.h"
 #include "helper/party/PartyHelper.h"
-#include "model/FlagId.h"
 #include "model/Master.h"
 #include "model/guest/PartyManager.h"
 #include "model/itemInfo/ItemInfoGuestCard.h"
+#include "model/player/FlagId.h"
 #include "platform/base/App.h"
 #include "scenes/development/InTurn.h"
 #include "service/DebugService.h"

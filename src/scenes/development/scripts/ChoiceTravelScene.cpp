@@ -1,7 +1,7 @@
 #include "scenes/development/scripts/ChoiceTravelScene.h"
 
 #include "model/Master.h"
-#include "model/Travel.h"
+#include "model/activity/Travel.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 

@@ -1,7 +1,7 @@
 #include "scenes/development/viewers/WatchOnsenPoseScene.h"
 
 #include "model/Master.h"
-#include "model/itemInfo/ItemInfoClothes.h"
+#include "model/itemInfo/equipment/ItemInfoClothes.h"
 #include "platform/art/View.h"
 #include "platform/clip/Clip.h"
 #include "platform/clip/Loader.h"

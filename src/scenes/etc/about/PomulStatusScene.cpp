@@ -1,7 +1,7 @@
 #include "scenes/etc/about/PomulStatusScene.h"
 
-#include "model/PersonalityInfo.h"
-#include "model/UserData.h"
+#include "model/player/PersonalityInfo.h"
+#include "model/player/UserData.h"
 #include "platform/art/View.h"
 #include "platform/stage/Stage.h"
 #include "platform/time/Clock.h"

@@ -3,7 +3,7 @@
 #include "async/Futures.h"
 #include "helper/player/TutorialStatus.h"
 #include "helper/system/ReinitializeHelper.h"
-#include "model/ClientStatus.h"
+#include "model/player/ClientStatus.h"
 #include "platform/base/App.h"
 #include "platform/stage/Stage.h"
 #include "scenes/etc/EtcScene.h"

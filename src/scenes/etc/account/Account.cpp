@@ -1,7 +1,7 @@
 #include "scenes/etc/account/Account.h"
 
 #include "helper/ad/AdConfig.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/device/Device.h"
 #include "quorbi/model/QuorbiConfig.h"
 #include "ui/dialog/TamveloDialog.h"

@@ -1,7 +1,7 @@
 #include "scenes/etc/account/ConnectSnsScene.h"
 
 #include "helper/system/ReinitializeHelper.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/base/App.h"
 #include "scenes/etc/EtcScene.h"
 #include "scenes/etc/account/AddSnsScene.h"

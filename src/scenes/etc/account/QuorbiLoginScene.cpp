@@ -1,6 +1,6 @@
 #include "scenes/etc/account/QuorbiLoginScene.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/base/App.h"
 #include "platform/text/Text.h"
 #include "quorbi/model/QuorbiConfig.h"

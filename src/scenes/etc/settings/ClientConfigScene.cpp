@@ -10,7 +10,7 @@
 #include "lumcomponents/text/UILabel.h"
 #include "lumcomponents/widget/UISwitch.h"
 #include "model/ClientConfig.h"
-#include "model/FlagId.h"
+#include "model/player/FlagId.h"
 #include "platform/art/View.h"
 #include "platform/base/App.h"
 #include "platform/display/Quality.h"

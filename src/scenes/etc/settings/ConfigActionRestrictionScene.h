@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/PlayerSettings.h"
+#include "model/player/PlayerSettings.h"
 #include "zel/core/Scene.h"
 
 class Text;

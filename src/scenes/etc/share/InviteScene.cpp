@@ -2,7 +2,7 @@
 
 #include <QUrl>
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/art/View.h"
 #include "platform/device/Device.h"
 #include "platform/text/Text.h"

@@ -1,7 +1,7 @@
 #include "scenes/etc/share/ShareScene.h"
 
 #include "helper/system/ShareUtil.h"
-#include "model/ChangeValues.h"
+#include "model/player/ChangeValues.h"
 #include "platform/art/View.h"
 #include "platform/display/Bitmap.h"
 #include "platform/display/Pixels.h"

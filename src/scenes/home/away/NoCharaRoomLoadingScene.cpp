@@ -1,6 +1,6 @@
 #include "scenes/home/away/NoCharaRoomLoadingScene.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/home/away/NoCharaRoomScene.h"
 #include "script/ScriptHelper.h"
 #include "util/TransitSceneUtil.h"

@@ -1,7 +1,7 @@
 #include "scenes/home/away/NoCharaRoomScene.h"
 
 #include "async/Futures.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/home/away/NoCharaMenuMode.h"
 #include "scenes/room/CachedRoomContainer.h"
 #include "scenes/room/Chara.h"

@@ -2,10 +2,10 @@
 
 #include "async/Futures.h"
 #include "model/ContentPath.h"
-#include "model/UserData.h"
 #include "model/itemInfo/ItemInfoBath.h"
 #include "model/itemInfo/ItemInfoFood.h"
 #include "model/itemInfo/ItemInfoFushigi.h"
+#include "model/player/UserData.h"
 #include "platform/base/App.h"
 #include "scenes/home/MyRoomScene.h"
 #include "script/ScriptLoader.h"

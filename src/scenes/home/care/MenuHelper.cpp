@@ -1,6 +1,6 @@
 #include "scenes/home/care/MenuHelper.h"
 
-#include "model/itemInfo/ItemInfoCd.h"
+#include "model/itemInfo/equipment/ItemInfoCd.h"
 #include "scenes/deco/lists/SelectDecoItemScene.h"
 #include "scenes/home/care/MenuModeView.h"
 #include "scenes/home/preview/PreviewMode.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/itemInfo/ItemInfoEquipment.h"
+#include "model/itemInfo/equipment/ItemInfoEquipment.h"
 #include "scenes/home/preview/PreviewModeBase.h"
 
 class Loader;

@@ -1,6 +1,6 @@
 #include "scenes/home/preview/PreviewModeBase.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/base/App.h"
 #include "scenes/room/CharaRoomScene.h"
 #include "script/ScriptHelper.h"

@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "async/Future.h"
-#include "model/Equipments.h"
+#include "model/player/Equipments.h"
 #include "scenes/room/modes/RoomMode.h"
 #include "ui/dialog/OpenBox.h"
 #include "zel/display/MSprite.h"

@@ -1,6 +1,6 @@
 #include "scenes/home/preview/SoundPreviewMode.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/room/RoomBgmLocator.h"
 #include "service/Services.h"
 #include "service/UserDataService.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/itemInfo/ItemInfoCd.h"
+#include "model/itemInfo/equipment/ItemInfoCd.h"
 #include "scenes/home/preview/PreviewModeBase.h"
 
 class Sound;

@@ -1,7 +1,7 @@
 #include "scenes/museum/modes/SelectHasItemMode.h"
 
 #include "model/Master.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/museum/MuseumCharaSerifuHolder.h"
 #include "scenes/museum/modes/SelectMultiHasItemMode.h"
 #include "service/Services.h"

@@ -3,7 +3,7 @@
 #include "helper/party/PartyEventUtil.h"
 #include "helper/party/PartyHelper.h"
 #include "model/Master.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "ui/item/ItemIconButton.h"
 #include "ui/party/AlertYellowText.h"
 #include "zel/ui/component/TmButton.h"

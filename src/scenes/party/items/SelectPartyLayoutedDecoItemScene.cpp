@@ -1,7 +1,7 @@
 #include "scenes/party/items/SelectPartyLayoutedDecoItemScene.h"
 
-#include "model/UserData.h"
 #include "model/guest/PartyEventInfoLocator.h"
+#include "model/player/UserData.h"
 #include "scenes/party/items/PartyItemRules.h"
 #include "service/PartyService.h"
 #include "service/Services.h"

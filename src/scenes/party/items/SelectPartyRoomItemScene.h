@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/Equipments.h"
+#include "model/player/Equipments.h"
 #include "scenes/select/SelectItemScene.h"
 
 class AlertYellowText;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "model/ChangeValues.h"
 #include "model/guest/Guest.h"
+#include "model/player/ChangeValues.h"
 #include "task/FutureTask.h"
 
 class EventLevelWindow;

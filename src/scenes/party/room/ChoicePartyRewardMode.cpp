@@ -1,8 +1,8 @@
 #include "scenes/party/room/ChoicePartyRewardMode.h"
 
 #include "model/Master.h"
-#include "model/UserData.h"
 #include "model/Versions.h"
+#include "model/player/UserData.h"
 #include "scenes/party/room/ChoicedPartyReward.h"
 #include "scenes/party/room/CompletePartyMode.h"
 #include "scenes/party/room/PartyResultWindow.h"

@@ -1,7 +1,7 @@
 #include "scenes/party/room/ChoicedPartyReward.h"
 
 #include "model/Lookups.h"
-#include "model/PerPlayer.h"
+#include "model/player/PerPlayer.h"
 
 ChoicedPartyReward& ChoicedPartyReward::instance() {
   static auto* choice = new PerPlayer<ChoicedPartyReward>;

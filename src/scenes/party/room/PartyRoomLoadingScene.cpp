@@ -2,9 +2,9 @@
 
 #include "helper/party/LoadRetry.h"
 #include "helper/player/OwnerDataLocator.h"
-#include "model/UserData.h"
-#include "model/itemInfo/ItemInfoClothes.h"
-#include "model/itemInfo/ItemInfoFurniture.h"
+#include "model/itemInfo/equipment/ItemInfoClothes.h"
+#include "model/itemInfo/equipment/ItemInfoFurniture.h"
+#include "model/player/UserData.h"
 #include "scenes/room/CachedRoomContainer.h"
 #include "scenes/room/deco/DecoItemHelper.h"
 #include "scenes/room/deco/RoomViewHelper.h"

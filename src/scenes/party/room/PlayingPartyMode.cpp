@@ -1,6 +1,6 @@
 #include "scenes/party/room/PlayingPartyMode.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/party/room/PlayingCharaTask.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/time/GameClock.h"

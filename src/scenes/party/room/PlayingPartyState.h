@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "model/PerPlayer.h"
+#include "model/player/PerPlayer.h"
 #include "platform/base/Object.h"
 
 /// How far one guest of the running party has come.

@@ -2,10 +2,10 @@
 
 #include "helper/item/ItemInfoUtil.h"
 #include "helper/item/RecipeUtil.h"
-#include "model/UserData.h"
 #include "model/itemInfo/ItemInfoGuestCard.h"
 #include "model/itemInfo/ItemInfoInternal.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
+#include "model/player/UserData.h"
 #include "scenes/party/room/PartyRoomScene.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/image/ProfileIcon.h"

@@ -2,7 +2,7 @@
 
 #include "async/Tween.h"
 #include "helper/party/PartyEventUtil.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/party/room/PlayingPartyMode.h"
 #include "scenes/party/score/PartyRoomScorePanel.h"
 #include "scenes/party/start/AdVideoPartyTask.h"

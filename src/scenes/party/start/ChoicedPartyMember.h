@@ -2,8 +2,8 @@
 
 #include <array>
 
-#include "model/UserData.h"
-#include "model/itemInfo/ItemInfoClothes.h"
+#include "model/itemInfo/equipment/ItemInfoClothes.h"
+#include "model/player/UserData.h"
 #include "ui/parameter/ItemParameter.h"
 
 /// What the player chooses before a party. The waiting room makes it, and the screens of clothes

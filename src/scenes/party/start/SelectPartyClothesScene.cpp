@@ -1,7 +1,7 @@
 #include "scenes/party/start/SelectPartyClothesScene.h"
 
-#include "model/UserData.h"
-#include "model/itemInfo/ItemInfoClothes.h"
+#include "model/itemInfo/equipment/ItemInfoClothes.h"
+#include "model/player/UserData.h"
 #include "scenes/party/items/PartyItemRules.h"
 #include "scenes/party/items/SelectParameterSortScene.h"
 #include "scenes/select/ItemPanelUtil.h"

@@ -2,9 +2,9 @@
 
 #include "helper/item/RecipeUtil.h"
 #include "helper/reward/CertUtil.h"
-#include "model/CertInfo.h"
-#include "model/Shop.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
+#include "model/reward/CertInfo.h"
+#include "model/shop/Shop.h"
 #include "zel/time/GameClock.h"
 
 namespace {

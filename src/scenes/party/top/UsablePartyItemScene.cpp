@@ -2,10 +2,10 @@
 
 #include "helper/item/ItemUtil.h"
 #include "helper/wish/WishHelper.h"
-#include "model/CertInfo.h"
 #include "model/ItemInfoManager.h"
 #include "model/Master.h"
-#include "model/Shop.h"
+#include "model/reward/CertInfo.h"
+#include "model/shop/Shop.h"
 #include "scenes/atelier/AtelierScene.h"
 #include "scenes/deco/BusyWait.h"
 #include "scenes/select/ItemPanelUtil.h"

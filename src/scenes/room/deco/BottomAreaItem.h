@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/DecoLayout.h"
+#include "model/deco/DecoLayout.h"
 
 class DecoItemGroup;
 

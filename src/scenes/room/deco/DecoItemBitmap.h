@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "model/DecoLayout.h"
+#include "model/deco/DecoLayout.h"
 #include "platform/display/Bitmap.h"
 
 /// The picture of one decoration, cut down to what can be seen of it. Lengths are room units.

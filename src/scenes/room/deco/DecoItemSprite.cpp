@@ -1,10 +1,10 @@
 #include "scenes/room/deco/DecoItemSprite.h"
 
 #include "model/DebugConfig.h"
-#include "model/itemInfo/ItemInfoCeiling.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
-#include "model/itemInfo/ItemInfoOverWall.h"
-#include "model/itemInfo/ItemInfoSmallObj.h"
+#include "model/itemInfo/equipment/ItemInfoCeiling.h"
+#include "model/itemInfo/equipment/ItemInfoOverWall.h"
+#include "model/itemInfo/equipment/ItemInfoSmallObj.h"
 #include "platform/display/Shape.h"
 #include "scenes/room/ErrorPicture.h"
 #include "scenes/room/deco/DecoItemSpriteContainer.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/DecoLayout.h"
+#include "model/deco/DecoLayout.h"
 #include "platform/clip/Loader.h"
 #include "scenes/room/deco/DecoTouchPriority.h"
 #include "zel/ui/component/TouchSprite.h"

@@ -3,7 +3,7 @@
 #include "async/Futures.h"
 #include "helper/item/ItemInfoUtil.h"
 #include "model/itemInfo/ItemInfoCase.h"
-#include "model/itemInfo/ItemInfoDeco.h"
+#include "model/itemInfo/equipment/ItemInfoDeco.h"
 #include "scenes/room/ErrorPicture.h"
 #include "scenes/room/deco/MaterialItemSprite.h"
 #include "service/LoaderService.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "async/Future.h"
-#include "model/DecoLayout.h"
+#include "model/deco/DecoLayout.h"
 
 class DecoItemSprite;
 class Loader;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "model/KingBonus.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
+#include "model/reward/KingBonus.h"
 
 /// How many decorations of each kind the player may place. It grows with his king bonus.
 class DecoPlaceLimit {

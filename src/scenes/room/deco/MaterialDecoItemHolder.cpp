@@ -1,7 +1,7 @@
 #include "scenes/room/deco/MaterialDecoItemHolder.h"
 
-#include "model/Museum.h"
-#include "model/UserData.h"
+#include "model/museum/Museum.h"
+#include "model/player/UserData.h"
 
 std::vector<Ref<Item>> MaterialDecoItemHolder::items() {
   std::vector<Ref<Item>> placeable;

@@ -1,8 +1,8 @@
 #include "scenes/room/deco/RoomViewHelper.h"
 
 #include "helper/player/OwnerDataLocator.h"
-#include "model/itemInfo/ItemInfoFloor.h"
-#include "model/itemInfo/ItemInfoWall.h"
+#include "model/itemInfo/equipment/ItemInfoFloor.h"
+#include "model/itemInfo/equipment/ItemInfoWall.h"
 #include "platform/display/Pixels.h"
 #include "platform/display/Quality.h"
 #include "platform/stage/Stage.h"

@@ -1,7 +1,7 @@
 #include "scenes/room/modes/KurageExplainMode.h"
 
 #include "helper/ad/AdBannerManager.h"
-#include "model/ClientStatus.h"
+#include "model/player/ClientStatus.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/room/Helper.h"
 #include "ui/guide/KurageExplain.h"

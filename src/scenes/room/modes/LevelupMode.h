@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/ChangeValues.h"
+#include "model/player/ChangeValues.h"
 #include "scenes/room/RoomBaseScene.h"
 
 /// Celebrates the creature's new level.

@@ -1,6 +1,6 @@
 #include "scenes/room/modes/ScreenShotMode.h"
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/time/Clock.h"
 #include "scenes/guest/GuestCharaRoomScene.h"
 #include "scenes/home/MyRoomScene.h"

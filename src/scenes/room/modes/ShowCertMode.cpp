@@ -3,7 +3,7 @@
 #include "async/Futures.h"
 #include "model/ClientConfig.h"
 #include "model/ContentPath.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/home/MyRoomScene.h"
 #include "script/ScriptLoader.h"
 #include "script/ScriptRuntime.h"

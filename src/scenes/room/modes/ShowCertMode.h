@@ -1,7 +1,7 @@
 #pragma once
 
 #include "async/Future.h"
-#include "model/CertInfo.h"
+#include "model/reward/CertInfo.h"
 #include "scenes/room/modes/RoomMode.h"
 
 /// Awards the certificates that the player has just achieved. At home it then stacks the talks that

@@ -1,9 +1,9 @@
 #include "scenes/select/present/SelectPresentDecoScene.h"
 
 #include "helper/wish/PresentItemHelper.h"
-#include "model/itemInfo/ItemInfoCeiling.h"
-#include "model/itemInfo/ItemInfoOverWall.h"
-#include "model/itemInfo/ItemInfoSmallObj.h"
+#include "model/itemInfo/equipment/ItemInfoCeiling.h"
+#include "model/itemInfo/equipment/ItemInfoOverWall.h"
+#include "model/itemInfo/equipment/ItemInfoSmallObj.h"
 
 namespace {
 

@@ -1,14 +1,14 @@
 #include "scenes/select/present/SelectPresentScene.h"
 
 #include "helper/player/OwnerDataLocator.h"
-#include "model/ClientFlagId.h"
-#include "model/ClientStatus.h"
-#include "model/itemInfo/ItemInfoCd.h"
-#include "model/itemInfo/ItemInfoClothes.h"
-#include "model/itemInfo/ItemInfoFloor.h"
-#include "model/itemInfo/ItemInfoObj.h"
-#include "model/itemInfo/ItemInfoTable.h"
-#include "model/itemInfo/ItemInfoWall.h"
+#include "model/itemInfo/equipment/ItemInfoCd.h"
+#include "model/itemInfo/equipment/ItemInfoClothes.h"
+#include "model/itemInfo/equipment/ItemInfoFloor.h"
+#include "model/itemInfo/equipment/ItemInfoObj.h"
+#include "model/itemInfo/equipment/ItemInfoTable.h"
+#include "model/itemInfo/equipment/ItemInfoWall.h"
+#include "model/player/ClientFlagId.h"
+#include "model/player/ClientStatus.h"
 #include "ui/guide/TutorialFingerLeft.h"
 
 class SelectPresentSceneView : public GridViewOf<SelectPresentSceneView, TabbedPresentParts> {

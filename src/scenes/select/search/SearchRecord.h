@@ -1,8 +1,8 @@
 #pragma once
 
-#include "model/PerPlayer.h"
 #include "model/itemInfo/ColorInfo.h"
 #include "model/itemInfo/ItemSeries.h"
+#include "model/player/PerPlayer.h"
 
 enum class SearchMode : std::uint8_t { NONE, KEY_WORD, SERIES, COLOR };
 

@@ -5,7 +5,7 @@
 #include "helper/party/PartyTutorialStatus.h"
 #include "model/Master.h"
 #include "model/guest/PartyEventInfo.h"
-#include "model/itemInfo/ItemInfoDeco.h"
+#include "model/itemInfo/equipment/ItemInfoDeco.h"
 #include "scenes/select/ItemSelectableScene.h"
 #include "zel/time/GameClock.h"
 

@@ -2,8 +2,8 @@
 
 #include "async/Tween.h"
 #include "helper/shop/VipShopHelper.h"
-#include "model/UserData.h"
 #include "model/itemInfo/ItemInfoInternal.h"
+#include "model/player/UserData.h"
 #include "platform/art/View.h"
 #include "platform/text/Text.h"
 #include "scenes/shop/vip/PackContents.h"

@@ -1,11 +1,11 @@
 #include "scenes/shop/vip/VipShopInfoPanel.h"
 
 #include "helper/item/ItemInfoUtil.h"
-#include "model/UserData.h"
-#include "model/itemInfo/ItemInfoEquipment.h"
 #include "model/itemInfo/ItemInfoExchange.h"
 #include "model/itemInfo/ItemInfoFushigi.h"
 #include "model/itemInfo/ItemInfoInternal.h"
+#include "model/itemInfo/equipment/ItemInfoEquipment.h"
+#include "model/player/UserData.h"
 #include "util/DisplayStringUtil.h"
 
 class VipShopInfoView : public ShopInfoViewOf<VipShopInfoView> {

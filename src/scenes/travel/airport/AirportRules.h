@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 
 /// What the airport lists, says and refuses.
 class AirportRules {

@@ -1,7 +1,7 @@
 #include "scenes/travel/airport/SelectTravelMemberScene.h"
 
 #include "helper/player/ProfileImageHelper.h"
-#include "model/FlagId.h"
+#include "model/player/FlagId.h"
 #include "scenes/travel/airport/AirportRules.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/parts/ProfileImageSprite.h"

@@ -5,7 +5,7 @@
 #include "helper/valentine/ValentineUtil.h"
 #include "model/ContentPath.h"
 #include "model/Master.h"
-#include "model/itemInfo/ItemInfoCd.h"
+#include "model/itemInfo/equipment/ItemInfoCd.h"
 #include "platform/sound/Sound.h"
 #include "scenes/room/ErrorPicture.h"
 #include "scenes/room/RoomBgmLocator.h"

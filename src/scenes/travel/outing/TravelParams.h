@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "platform/clip/Loader.h"
 #include "platform/display/Bitmap.h"
 #include "script/Script.h"

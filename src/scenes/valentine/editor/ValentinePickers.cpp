@@ -4,7 +4,7 @@
 #include "helper/item/ItemInfoUtil.h"
 #include "helper/valentine/ValentineUtil.h"
 #include "model/Master.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/deco/DecoLayoutRoomContainer.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/ChangeValues.h"
+#include "model/player/ChangeValues.h"
 #include "ui/component/LevelComponent.h"
 
 /// Runs the display of the valentine level. Its changes are `ChangeValues`.

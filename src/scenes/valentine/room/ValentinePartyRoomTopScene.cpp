@@ -2,7 +2,7 @@
 
 #include "async/Tween.h"
 #include "helper/valentine/ValentineUtil.h"
-#include "model/UserData.h"
+#include "model/player/UserData.h"
 #include "scenes/room/modes/BlankMode.h"
 #include "scenes/valentine/ValentineTopScene.h"
 #include "scenes/valentine/guests/GuestCandidateListScene.h"

@@ -1,7 +1,0 @@
-#include "model/Relationship.h"
-
-#include "zel/time/GameClock.h"
-
-bool Relationship::isStrokeable() const {
-  return !nextStrokeable.isValid() || nextStrokeable <= GameClock::now();
-}

@@ -1,9 +1,0 @@
-#pragma once
-
-#include "model/itemInfo/ItemInfoDeco.h"
-
-/// A decoration under the ceiling.
-class ItemInfoCeiling : public ItemInfoDeco {
- public:
-  QString typeName() const override { return "ceiling"; }
-};

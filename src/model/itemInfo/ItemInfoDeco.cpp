@@ -1,7 +1,0 @@
-#include "model/itemInfo/ItemInfoDeco.h"
-
-#include "model/ItemInfoManager.h"
-
-std::vector<QString> ItemInfoDeco::getTags() const {
-  return pick(ItemInfoManager::current()->paramNames, tagIndexes);
-}

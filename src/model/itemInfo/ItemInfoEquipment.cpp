@@ -1,7 +1,0 @@
-#include "model/itemInfo/ItemInfoEquipment.h"
-
-#include "model/ItemInfoManager.h"
-
-std::vector<QString> ItemInfoEquipment::getTags() const {
-  return pick(ItemInfoManager::current()->paramNames, tagIndexes);
-}

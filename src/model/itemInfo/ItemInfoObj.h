@@ -1,9 +1,0 @@
-#pragma once
-
-#include "model/itemInfo/ItemInfoFurniture.h"
-
-/// The large object that stands in a room.
-class ItemInfoObj : public ItemInfoFurniture {
- public:
-  QString typeName() const override { return "obj"; }
-};

@@ -1,9 +1,0 @@
-#pragma once
-
-#include "model/itemInfo/ItemInfoDeco.h"
-
-/// A decoration that lies on the floor.
-class ItemInfoOverFloor : public ItemInfoDeco {
- public:
-  QString typeName() const override { return "overfloor"; }
-};

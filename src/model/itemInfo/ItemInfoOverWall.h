@@ -1,9 +1,0 @@
-#pragma once
-
-#include "model/itemInfo/ItemInfoDeco.h"
-
-/// A decoration that hangs on the wall.
-class ItemInfoOverWall : public ItemInfoDeco {
- public:
-  QString typeName() const override { return "overwall"; }
-};

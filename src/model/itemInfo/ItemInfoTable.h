@@ -1,9 +1,0 @@
-#pragma once
-
-#include "model/itemInfo/ItemInfoFurniture.h"
-
-/// The table of a room.
-class ItemInfoTable : public ItemInfoFurniture {
- public:
-  QString typeName() const override { return "table"; }
-};

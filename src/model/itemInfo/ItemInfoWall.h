@@ -1,9 +1,0 @@
-#pragma once
-
-#include "model/itemInfo/ItemInfoFurniture.h"
-
-/// The wall of a room.
-class ItemInfoWall : public ItemInfoFurniture {
- public:
-  QString typeName() const override { return "wall"; }
-};

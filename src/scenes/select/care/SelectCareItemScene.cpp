@@ -1,0 +1,41 @@
+#include "scenes/select/care/SelectCareItemScene.h"
+
+#include "ui/guide/TutorialFingerLeft.h"
+#include "zel/core/Director.h"
+
+void CareMeter::show(int value) {
+  meter_->attachTextField(text_.ref(), shadow_.ref());
+  meter_->initialize(value, 100);
+}
+
+void SelectCareItemScene::initializePicker(CareParts& parts, TabButton& tab) {
+  parts_ = &parts;
+  tab.activate();
+  tab.isEnable = false;
+  parts.closeBtn->sigTouch.add(this, [] { Director::popScene(1, nullptr); });
+  parts.btnChange->sigTouch.add(this, &SelectCareItemScene::onSelect);
+  refreshInfoView(nullptr, {});
+}
+
+void SelectCareItemScene::showFinger() {
+  finger_ = addChild(make<TutorialFingerLeft>());
+  finger_->setName("finger");
+  finger_->setPosition(buttons().front()->x() + 84, buttons().front()->y() + 56);
+}
+
+void SelectCareItemScene::refreshInfoView(const Ref<ItemInfo>& info, const Value&) {
+  parts_->showItem(info);
+  parts_->btnChange->setVisible(bool(info));
+  if (!info) return;
+  parts_->ftfExplain->setText(info->explain);
+  parts_->tfNum->setText(getHaveItemNumAsString(*info));
+  if (finger_) {
+    QRectF button = parts_->btnChange->boundsIn(*this);
+    finger_->setPosition(button.right() - 20, button.center().y());
+  }
+}
+
+void SelectCareItemScene::onSelect() {
+  if (finger_) std::exchange(finger_, nullptr)->removeFromParent();
+  Director::popScene(1, selectedInfo());
+}

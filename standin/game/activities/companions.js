@@ -1,0 +1,32 @@
+// What jobs and outings share: the creature does one of them at a time, and others may come along.
+import { msOf } from '../calendar.js';
+import { ERRORS } from '../errors.js';
+import { deliver } from '../social/letters.js';
+import { findOther, isBlocked, realPlayer } from '../players.js';
+
+export const isWorking = (player) => player.work.workInfoId !== 0;
+export const isTraveling = (player) => player.travel.travelInfoId !== 0;
+
+/** Of a job, an outing or a making. */
+export const hasEnded = ({ endDate }, now) => msOf(endDate) <= now;
+
+/** An empty place, null, is taken by the spare creature. */
+export function companions(game, friend1 = null, friend2 = null) {
+  for (const id of [friend1, friend2]) if (id !== null) findOther(game, id);
+  if (friend1 !== null && friend1 === friend2) {
+    game.refuse(ERRORS.GENERAL, '同じぽむる友は、2回えらべません。');
+  }
+  return { friend1, friend2 };
+}
+
+/** What a companion gets comes by post, if he plays here. */
+export function sendShare(game, id, letter) {
+  const to = realPlayer(game, id);
+  if (to && !isBlocked(game.player, to)) deliver(game, { to, from: game.player, ...letter });
+}
+
+export function bringSouvenir(game, id, item) {
+  if (!item) return;
+  const message = `${game.player.pomulName}といっしょに、おでかけしました。`;
+  sendShare(game, id, { title: 'おでかけのおみやげ', message, items: [item], travelGift: true });
+}

@@ -1,0 +1,134 @@
+// The town's shop, which has other things for each player each morning. A slot is sold as a whole.
+import { dayOf, startOfDay } from '../calendar.js';
+import { ERRORS } from '../errors.js';
+import { remember } from '../social/histories.js';
+import { pay } from './money.js';
+import { needs } from '../needs.js';
+import { CHALLENGES, challengeDone, rules } from '../players.js';
+import { isoDate } from '../records.js';
+import { checkRoom, equip, give, isEquipment } from '../things.js';
+import { eventGoods } from '../events/valentine.js';
+
+const HELD = -1;
+
+needs({ own: { shop: null } });
+
+const catalogueOf = ({ world }) => Object.values(world.tables.itemInfo2.itemInfoMap);
+const opening = (day) => isoDate(startOfDay(day, rules.shop.opens));
+
+const slotOf = (info, index, num, unlockLevel) => ({
+  index, itemInfoId: info.id, num, unlockLevel,
+  priceTolmi: info.priceTolmi ?? 0, priceKmoney: info.priceKmoney ?? 0,
+});
+
+function shelves(game) {
+  const { player, pick } = game;
+  const { slotLevels, pieces } = rules.shop;
+  const onSale = catalogueOf(game).filter(({ unlockShopLevel, priceTolmi }) => {
+    return unlockShopLevel > 0 && unlockShopLevel <= player.shopLevel && priceTolmi > 0;
+  });
+  const seasonal = eventGoods(game);
+  return slotLevels.slice(0, onSale.length).map((level, index) => {
+    if (seasonal[index]) return slotOf(seasonal[index], index, pieces, level);
+    const [info] = onSale.splice(onSale.indexOf(pick(onSale)), 1);
+    return slotOf(info, index, pieces, level);
+  });
+}
+
+/** One thing for K-money, the same for everybody and for some days. It takes the place of the
+ * shopkeeper's talk, so beginners get none, and as many days without one follow. */
+function premiumSlot(game, day) {
+  const { premiumDays, premiumLevel, slotLevels } = rules.shop;
+  const period = Math.floor(day / premiumDays);
+  const next = opening((period + 1) * premiumDays);
+  const { shop } = game.player.own;
+  const dear = catalogueOf(game).filter((info) => info.priceKmoney > 0 && !info.giftItemId);
+  const isOffered = period % 2 === 0 && game.player.level >= premiumLevel;
+  const fresh = isOffered ? slotOf(dear[(period / 2) % dear.length], slotLevels.length, 1, 0) : null;
+  return {
+    kmoneyItem: (shop?.nextKmoneyItemRefreshDate === next && shop.kmoneyItem) || fresh,
+    nextKmoneyItemRefreshDate: next,
+  };
+}
+
+/** Other things on all shelves; what was put aside stays. */
+export function refill(game) {
+  const { own } = game.player;
+  const day = dayOf(game.now, rules.shop.opens);
+  own.shop = {
+    items: shelves(game),
+    holdItem: own.shop?.holdItem ?? null,
+    refreshDate: opening(day + 1),
+    ...premiumSlot(game, day),
+  };
+  return own.shop;
+}
+
+/** What the history keeps of a shop. */
+export const stockOf = ({ items }) => ({ items: items.map(({ itemInfoId }) => ({ itemInfoId })) });
+
+function restock(game) {
+  const shop = refill(game);
+  // Its entry is none for the changes of the call that found the shop stale.
+  remember(game.as(game.player), 'RefreshShop', { shop: stockOf(shop) });
+  return shop;
+}
+
+export function todaysShop(game) {
+  const { own } = game.player;
+  if (own.shop?.refreshDate !== opening(dayOf(game.now, rules.shop.opens) + 1)) {
+    restock(game);
+    game.keep(); // a refusal shows it to the player
+  }
+  return own.shop;
+}
+
+const refuseAsChanged = ({ player, refuse }) => {
+  refuse(ERRORS.SHOP_ITEM_CHANGED, 'ショップの商品が入れ替わりました。', player.own.shop);
+};
+
+/** The slot that the player sees before him, if it is still there. */
+function chosenSlot(game, index, itemInfoId) {
+  const { player, refuse } = game;
+  const seen = player.own.shop;
+  const shop = todaysShop(game);
+  const slot = [...shop.items, shop.holdItem, shop.kmoneyItem].find((one) => one?.index === index);
+  const isYesterdays = seen !== shop && shop.items.includes(slot);
+  if (isYesterdays || slot?.itemInfoId !== itemInfoId) refuseAsChanged(game);
+  if (slot.num === 0) refuse(ERRORS.NO_SHOP_ITEM, 'その商品は売り切れです。');
+  if (slot.unlockLevel > player.level) {
+    refuse(ERRORS.NO_SHOP_ITEM, `レベル${slot.unlockLevel}から買えます。`);
+  }
+  return slot;
+}
+
+export function buy(game, index, itemInfoId, withEquip) {
+  const slot = chosenSlot(game, index, itemInfoId);
+  checkRoom(game, [[itemInfoId, slot.num]]);
+  pay(game, 'tolmi', slot.priceTolmi);
+  pay(game, 'kmoney', slot.priceKmoney);
+  give(game, [itemInfoId, slot.num]);
+  remember(game, 'BuyItem', { shopItem: slot });
+  slot.num = 0;
+  challengeDone(game, CHALLENGES.buy);
+  const info = game.world.info(itemInfoId);
+  if (withEquip && isEquipment(info) && info.needLv <= game.player.level) equip(game, { itemInfoId });
+}
+
+/** What was put aside before goes back on the shelf. */
+export function hold(game, index, itemInfoId) {
+  const slot = chosenSlot(game, index, itemInfoId);
+  const { shop } = game.player.own;
+  if (!shop.items.includes(slot)) game.refuse(ERRORS.GENERAL, 'その商品は、取り置きできません。');
+  remember(game, 'HoldItem', { prevHoldItemId: shop.holdItem?.itemInfoId ?? -1, holdItemId: itemInfoId });
+  shop.items[index] = shop.holdItem ? { ...shop.holdItem, index } : { ...slot, num: 0 };
+  return (shop.holdItem = { ...slot, index: HELD });
+}
+
+export function renewSoldOut(game) {
+  const seen = game.player.own.shop;
+  const shop = todaysShop(game);
+  if (shop !== seen) return shop;
+  if (shop.items.some(({ num }) => num > 0)) refuseAsChanged(game);
+  return restock(game);
+}

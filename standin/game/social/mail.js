@@ -1,0 +1,177 @@
+// What players do with the post: messages, presents and stamps, and who may send them to whom.
+import { ERRORS } from '../errors.js';
+import { noteVisit, remember } from './histories.js';
+import { deliver, letterOf, letterRecord, markOpened, readPosition, reply } from './letters.js';
+import { answers, awaitAnswer } from './neighbours.js';
+import { page } from '../paging.js';
+import {
+  CHALLENGES, challengeDone, checkText, findOther, FLAGS, isBlocked, realPlayer, rules, turnOn,
+} from '../players.js';
+import { checkRoom, countOf, giveAll, infoOf, useUp } from '../things.js';
+
+const NO_STAMP = -1;
+/** The game fills it in, so it needs nobody's eye. */
+const PRESENT_TEXT = 'プレゼントを送ります。よかったら使って下さい！';
+/** Of these kinds the giver keeps one. */
+const KEPT = /^ItemInfo(Wall|Floor|Table|Obj|Clothes|Cd|SmallObj|OverWall|OverFloor|Ceiling|Event)$/;
+const NOT_GIVEN = ['ItemInfoInternal', 'ItemInfoPurchase', 'ItemInfoVipShop', 'ItemInfoRecipe',
+  'ItemInfoWishRecipe', 'ItemInfoCase', 'ItemInfoExchange'];
+
+// Lists.
+
+const list = (belongs, key) => (game, after, limit) => {
+  const letters = game.common.letters.filter((letter) => belongs(letter, game.player));
+  return page(letters, (letter) => letter[key], after, limit).map((one) => letterRecord(game, one));
+};
+const concerns = ({ to, from }, { id }) => to === id || from === id;
+
+export const inbox = list(({ to, opened }, { id }) => to === id && !opened, 'key');
+export const opened = list((letter, { id }) => letter.to === id && letter.opened, 'opened');
+export const sent = list(({ from, type }, { id }) => from === id && type !== 'REQUEST_RESULT', 'key');
+export const stamped = list((letter, player) => {
+  return concerns(letter, player) && readPosition(letter, player) < letter.replies.length - 1;
+}, 'stamped');
+
+// Sending.
+
+/** Whom the caller may reach. `levelRule` names the setting with which he keeps strangers off. */
+export function receiver(game, id, levelRule) {
+  const { player, players, refuse } = game;
+  const other = findOther(game, id);
+  const barred = (message) => refuse(ERRORS.ACTION_RESTRICTION, message);
+  if (other.id === 'kuragepomul' || isBlocked(player, other)) barred('このユーザーには送れません。');
+  if (player.friendIds.includes(other.id) || !other.actionRestriction) return other;
+  const blocks = Object.values(players).filter(({ blacklistIds }) => blacklistIds.includes(player.id));
+  if (blocks.length >= other.actionRestriction.accessBlockNum) barred('このユーザーには送れません。');
+  const least = other.actionRestriction[levelRule];
+  if (player.level < least) barred(`このユーザーに送れるのは、レベル${least}からです。`);
+  return other;
+}
+
+/** The stamp is one that he has; it becomes the last one used. */
+function useStamp({ player, world, refuse }, stampId, isRemembered = true) {
+  const stamp = world.tables.noticeInfo.stampInfoList.find(([id]) => id === stampId);
+  if (!stamp?.[2] && !player.stamps.includes(stampId)) refuse(ERRORS.GENERAL, 'そのスタンプは使えません。');
+  if (isRemembered) player.stampHistories = [...new Set([stampId, ...player.stampHistories])];
+}
+
+/** Checks what the player has written, and posts it. */
+export function send(game, agrees, letter) {
+  const { player, now, refuse } = game;
+  const { message, stampId, type } = letter;
+  if (agrees) turnOn(game, FLAGS.agreedMonitoring);
+  if (message && message !== PRESENT_TEXT) {
+    if (player.textInputRestriction > now) refuse(ERRORS.ACTION_RESTRICTION, 'いまは文章を送れません。');
+    if (!player.flags.includes(FLAGS.agreedMonitoring)) {
+      refuse(ERRORS.NOT_AGREE_MONITORING, 'メッセージを送るには、メッセージ送信規約への同意が必要です。');
+    }
+    checkText(game, message, rules.mail.text);
+  }
+  if (stampId !== NO_STAMP) useStamp(game, stampId, type !== 'FRIEND_REQUEST');
+  return deliver(game, { from: player, ...letter });
+}
+
+export function sendMessage(game, id, message, stampId, agrees) {
+  if (!message && stampId === NO_STAMP) game.refuse(ERRORS.GENERAL, 'メッセージを入力してください。');
+  const title = message?.split('\n').find((line) => line.trim()) ?? 'スタンプ';
+  const letter = send(game, agrees, { to: receiver(game, id), title, message, stampId });
+  if (agrees) remember(game, 'AgreeMonitoring', { agree: true });
+  awaitAnswer(game, id, 'stamp', letter.key);
+  return letter;
+}
+
+/** How many of an item are worn, or stand in one of the player's rooms. */
+function inUse({ player }, id) {
+  const countIn = ({ equipments, decoLayout }) => {
+    const worn = Object.keys(equipments).filter((place) => place.endsWith('Id')).map((place) => equipments[place]);
+    return [...worn, ...Object.values(decoLayout).flat().map(([one]) => one)].filter((one) => one === id).length;
+  };
+  return Math.max(countIn(player), countIn(player.own.valentine));
+}
+
+export function sendPresent(game, id, message, itemId, num, stampId, agrees) {
+  const { player, world, refuse } = game;
+  const to = receiver(game, id, 'presentMinLevel');
+  const info = infoOf(game, itemId);
+  const held = countOf(game, itemId);
+  if (NOT_GIVEN.includes(info.type) || info.noGive || held === Infinity || num < 1) {
+    refuse(ERRORS.GENERAL, `${info.name}は、プレゼントできません。`);
+  }
+  // A material in a room is the museum's.
+  const spare = world.isMaterial(itemId) ? held : held - inUse(game, itemId);
+  const isLast = KEPT.test(info.type) && held === num;
+  if (spare < num || isLast) refuse(ERRORS.NO_ITEM, 'アイテムがたりません。');
+  const gift = world.info(info.giftItemId ?? itemId);
+  if (countOf({ player: to }, gift.id) + num > rules.most.stack) {
+    refuse(ERRORS.GENERAL, `相手は、これ以上${gift.name}を所持することはできません。`);
+  }
+  useUp(game, itemId, num);
+
+  const title = `${gift.name}のプレゼント`;
+  const letter = send(game, agrees, { to, title, message, stampId, items: [[gift.id, num]] });
+  if (to.wishItemIds.includes(gift.id)) ++player.own.counter.wishPresent;
+  if (realPlayer(game, id)) noteVisit(game.as(to), player.id, 'PRESENT');
+  challengeDone(game, CHALLENGES.present);
+  remember(game, 'SendPresent', { targetId: id });
+  awaitAnswer(game, id, 'stamp', letter.key);
+}
+
+export function agreeToMonitoring(game, agree) {
+  const { player } = game;
+  player.flags = player.flags.filter((flag) => flag !== FLAGS.agreedMonitoring);
+  if (agree) turnOn(game, FLAGS.agreedMonitoring);
+  remember(game, 'AgreeMonitoring', { agree });
+}
+
+// Receiving.
+
+function hasRoom(game, items) {
+  let fits = true;
+  checkRoom({ ...game, refuse: () => (fits = false) }, items);
+  return fits;
+}
+
+/** The result is the keys of those that stay shut. One that is open already gives nothing again. */
+export function open(game, keys) {
+  const details = [];
+  const shut = keys.filter((key) => {
+    const letter = letterOf(game, key);
+    if (letter?.to !== game.player.id || letter.type === 'FRIEND_REQUEST') return true;
+    if (letter.opened) return false;
+    const { from: senderId, items, travelGift = false, certInfoId = 0 } = letter;
+    if (!hasRoom(game, items)) return true;
+    giveAll(game, items);
+    markOpened(game, letter);
+    readStamps(game, [key]);
+    if (items.length) details.push({ senderId, items, certInfoId, travelGift });
+    return false;
+  });
+  if (details.length) remember(game, 'OpenPresents', { details });
+  return shut;
+}
+
+// Stamps.
+
+export function sendStamp(game, key, stampId) {
+  const { player, refuse } = game;
+  const letter = letterOf(game, key);
+  if (!letter?.from || !concerns(letter, player)) refuse(ERRORS.GENERAL, 'そのメッセージはありません。');
+  receiver(game, letter.to === player.id ? letter.from : letter.to);
+  if (letter.replies.length >= rules.mail.replies) refuse(ERRORS.GENERAL, 'これ以上、スタンプは送れません。');
+  useStamp(game, stampId);
+  return reply(game, letter, player.id, stampId);
+}
+
+export function readStamps(game, keys) {
+  const letters = keys.map((key) => letterOf(game, key)).filter((one) => one && concerns(one, game.player));
+  for (const letter of letters) letter.read[game.player.id] = letter.replies.length - 1;
+}
+
+answers({
+  stamp(game, neighbour, key) {
+    const letter = letterOf(game, key);
+    markOpened(game, letter);
+    if (letter.replies.length >= rules.mail.replies) return;
+    reply(game, letter, neighbour.id, rules.mail.neighbourStamps[letter.type]);
+  },
+});
