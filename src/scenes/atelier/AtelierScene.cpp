@@ -160,12 +160,7 @@ void AtelierScene::hideMaterialPackButton() {
 
 void AtelierScene::darken() {
   undarken();
-  darkFill_ = addChild(
-      make<TransparentTouchButton>(LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT,
-                                   TransparentTouchButton::Options{.autoRemove = false,
-                                                                   .alpha = 0.7,
-                                                                   .touchPriority = DarkPriority,
-                                                                   .fillOutScreen = true}));
+  darkFill_ = addChild(TransparentTouchButton::createPane(0.7, DarkPriority));
 }
 
 void AtelierScene::undarken() {

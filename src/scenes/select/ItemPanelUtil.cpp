@@ -30,9 +30,3 @@ void ItemPanelUtil::showPreview(Container& scene, const Ref<ItemInfo>& info, boo
     scene.addChild(make<DecoItemPreview>(deco, showExplain));
   }
 }
-
-void ItemPanelUtil::enableOrPale(TmButton& button, bool enabled) {
-  button.disabledBrightness = 1;
-  button.setAlpha(enabled ? 1 : 0.35);
-  button.setEnabled(enabled);
-}

@@ -3,7 +3,6 @@
 #include "model/itemInfo/ItemInfo.h"
 
 class Container;
-class TmButton;
 
 /// What the panels beside several grids do alike.
 class ItemPanelUtil {
@@ -16,6 +15,4 @@ class ItemPanelUtil {
   static std::optional<int> needLevel(const Ref<ItemInfo>& info);
   /// Over the screen, for CDs, other equipment and decorations. Nothing for anything else, or null.
   static void showPreview(Container& scene, const Ref<ItemInfo>& info, bool showExplain = false);
-  /// A button that waits for a choice is pale rather than dark.
-  static void enableOrPale(TmButton& button, bool enabled);
 };

@@ -24,6 +24,7 @@
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/item/GetItemWindow.h"
 #include "ui/parts/Toast.h"
+#include "util/BusyWait.h"
 #include "util/DisplayStringUtil.h"
 #include "util/LocalLogUtil.h"
 #include "util/TransitSceneUtil.h"
@@ -240,7 +241,10 @@ void SozaiShopScene::buy(const Future<Draw>& call) {
   letHost("stop_right");
   view_->box->shootUp(view_->lineup->items())
       .chain(this,
-             [call] { return call.core()->isCompleted() ? call : ShopHelper::busyWith(call); })
+             [call] {
+               return call.core()->isCompleted() ? call
+                                                 : BusyWait::during(call, ShopHelper::BusySeconds);
+             })
       .then(this, &SozaiShopScene::afterBuy, &SozaiShopScene::onBuyFailed);
 }
 

@@ -26,13 +26,7 @@ void EventLevelupUi::setUp() {
   constexpr int PanePriority = 1000;
   constexpr double Gap = 25, Step = EventLevelupBonusComponent::Width + Gap;
   ViewOf::setUp();
-  addChildAt(
-      make<TransparentTouchButton>(LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT,
-                                   TransparentTouchButton::Options{.autoRemove = false,
-                                                                   .alpha = 0.7,
-                                                                   .touchPriority = PanePriority,
-                                                                   .fillOutScreen = true}),
-      0);
+  addChildAt(TransparentTouchButton::createPane(0.7, PanePriority), 0);
   btnOk->touchPriority = PanePriority + 10;
   btnOk->sigTouch.add(this, [this] { sigComplete.dispatch(); });
   // The list of levels has no navigation bar beside it.

@@ -23,11 +23,11 @@
 #include "ui/guide/KurageExplain.h"
 #include "ui/parts/ProfileImageSprite.h"
 #include "ui/status/FavoComponentCreator.h"
+#include "util/BusyWait.h"
 #include "util/DisplayErrorUtil.h"
 #include "util/HandleFutureUtil.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
-#include "zel/display/LoadingIconWithDark.h"
 #include "zel/ui/touch/TouchGuard.h"
 
 class ChoicePartyMemberSceneView : public ViewOf<ChoicePartyMemberSceneView> {
@@ -113,10 +113,7 @@ void ChoicePartyMemberScene::drawLots() {
 
 Future<ChoicePartyMemberScene::Users> ChoicePartyMemberScene::getCandidates() {
   if (candidates_) return Futures::success(*candidates_);
-  LoadingIconWithDark::show();
-  auto hide = [] { LoadingIconWithDark::hide(); };
-  return NoFriendMemberHelper::getUsers(CompanionChoice::TIMEOUT_SEC)
-      .then(app(), hide, hide)
+  return BusyWait::during(NoFriendMemberHelper::getUsers(CompanionChoice::TIMEOUT_SEC))
       .chain(this, [this](const Users& strangers) {
         Users all = FriendHelper::cachedUserDatas().value_or(Users());
         // One may have become a friend since the strangers were fetched.

@@ -3,6 +3,7 @@
 #include "helper/item/ItemInfoUtil.h"
 #include "helper/wish/WishHelper.h"
 #include "scenes/select/ItemPanelUtil.h"
+#include "ui/parts/PaleButton.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TabButton.h"
@@ -62,7 +63,7 @@ void MyWishlistScene::initialize() {
 
 void MyWishlistScene::refreshInfoView(const Ref<ItemInfo>& info, const Value&) {
   view_->showItem(info);
-  ItemPanelUtil::enableOrPale(*view_->btnHowToGet, bool(info));
+  enableOrPale(*view_->btnHowToGet, bool(info));
   refreshWishButtons(info);
   if (!info) return;
   std::optional<int> level = ItemPanelUtil::needLevel(info);

@@ -17,8 +17,8 @@
 #include "ui/GlobalTab.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/window/OutOfKMoneyWindow.h"
+#include "util/BusyWait.h"
 #include "zel/core/Director.h"
-#include "zel/display/LoadingIconWithDark.h"
 #include "zel/ui/touch/TouchGuard.h"
 
 void AirPortScene::onGo(AirportRules::Fare fare) {
@@ -69,14 +69,11 @@ void AirPortScene::prepareTravel(const Ref<ChoicedTravel>& record) {
     if (part) part->setVisible(false);
   }
 
-  LoadingIconWithDark::show();
   auto task = make<LoadMemberClothesTask>(record);
-  task->start()
-      .then(task.get(), [] { LoadingIconWithDark::hide(); })
-      .then(this, [this, task, record] {
-        addCharas(*record, task->loaders);
-        executeScript(record);
-      });
+  BusyWait::during(task->start()).then(this, [this, task, record] {
+    addCharas(*record, task->loaders);
+    executeScript(record);
+  });
 }
 
 void AirPortScene::addCharas(const ChoicedTravel& record,
