@@ -2,6 +2,7 @@
 
 #include "model/Master.h"
 #include "model/player/UserData.h"
+#include "scenes/select/SelectMaterialScene.h"
 #include "service/Services.h"
 #include "service/activity/AtelierService.h"
 #include "ui/dialog/TamveloDialog.h"
@@ -9,6 +10,7 @@
 #include "ui/window/OutOfKMoneyWindow.h"
 #include "util/HandleFutureUtil.h"
 #include "util/TransitSceneUtil.h"
+#include "zel/core/Director.h"
 #include "zel/core/Scene.h"
 #include "zel/sound/XSound.h"
 
@@ -49,5 +51,14 @@ void MaterialCapacity::offer(Object* owner, Scene& scene, const Ref<XSound>& mus
         if (!yes) return;
         if (UserData::viewer()->kmoney >= price) return buyMaterialRoom(owner, onExpanded);
         OutOfKMoneyWindow::show(Ref(&scene), price, music);
+      });
+}
+
+void MaterialCapacity::askToTidy(Object* owner) {
+  TamveloDialog::showQuestionDialog("確認",
+                                    "素材アイテムをこれ以上持てません。アイテムを整理しますか？",
+                                    "整理する", "キャンセル")
+      .then(owner, [](bool yes) {
+        if (yes) Director::pushScene(classOf<SelectMaterialScene>());
       });
 }

@@ -4,6 +4,7 @@
 #include "helper/player/DecoTutorialStatus.h"
 #include "helper/reward/AchiveCertSignal.h"
 #include "helper/shop/VipShopUtil.h"
+#include "helper/system/MusicUtil.h"
 #include "model/shop/VipShop.h"
 #include "scenes/atelier/AtelierInfoPanel.h"
 #include "scenes/atelier/GuestWishInfoPanel.h"
@@ -130,8 +131,7 @@ void AtelierScene::refreshMoney(const ChangeValues& changes) {
 }
 
 void AtelierScene::openKmoneyShop() {
-  sigSceneActive.addOnce(this,
-                         [music = XSoundManager::currentBgm()] { XSoundManager::playBgm(music); });
+  resumeMusicOnReturn(*this);
   TransitSceneUtil::transitVipshopScene(/*withoutClearStack=*/false, /*buyKmoney=*/true);
 }
 

@@ -15,12 +15,6 @@ bool ItemPanelUtil::showsParameters(const ItemInfo& info) {
          PartyEventInfoLocator::targetEventInfo();
 }
 
-std::optional<int> ItemPanelUtil::needLevel(const Ref<ItemInfo>& info) {
-  if (auto equipment = info.as<ItemInfoEquipment>()) return equipment->needLv;
-  if (auto deco = info.as<ItemInfoDeco>()) return deco->needLv;
-  return std::nullopt;
-}
-
 void ItemPanelUtil::showPreview(Container& scene, const Ref<ItemInfo>& info, bool showExplain) {
   if (auto cd = info.as<ItemInfoCd>()) {
     scene.addChild(make<MusicPreview>(cd));

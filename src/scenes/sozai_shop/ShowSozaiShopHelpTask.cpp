@@ -1,6 +1,5 @@
 #include "scenes/sozai_shop/ShowSozaiShopHelpTask.h"
 
-#include "async/Futures.h"
 #include "platform/art/View.h"
 #include "platform/clip/Clip.h"
 #include "platform/text/Text.h"
@@ -36,8 +35,4 @@ void ShowSozaiShopHelpTask::run(const Value&) {
   double restY = window->y();
   window->setY(-window->height() - 10);
   WindowSlide::in(*window, 0.5, restY);
-}
-
-Future<> ShowSozaiShopHelpTask::onErrorByExecutor(const Error&) {
-  return Futures::success();
 }

@@ -3,11 +3,12 @@
 #include "async/Futures.h"
 #include "helper/ad/AdVideoUtil.h"
 #include "helper/item/ChangeValuesHelpler.h"
+#include "helper/item/MaterialCapacity.h"
+#include "helper/system/MusicUtil.h"
 #include "model/ClientConfig.h"
 #include "model/player/UserData.h"
 #include "quorbi/model/Errors.h"
 #include "scenes/room/Chara.h"
-#include "scenes/select/SelectMaterialScene.h"
 #include "scenes/shop/ShopHelper.h"
 #include "scenes/shop/ShopMusic.h"
 #include "scenes/sozai_shop/LotteryBox.h"
@@ -137,8 +138,7 @@ void SozaiShopScene::initializeControls() {
                                    [] { Director::pushScene(classOf<SozaiShopScheduleScene>()); });
   view_->btnHelp->sigTouch.add(this, [this] { make<ShowSozaiShopHelpTask>(this)->start(); });
   view_->btnAddKMoney->sigTouch.add(this, [this] {
-    sigSceneActive.addOnce(
-        this, [music = XSoundManager::currentBgm()] { XSoundManager::playBgm(music); });
+    resumeMusicOnReturn(*this);
     TransitSceneUtil::transitVipshopScene(/*withoutClearStack=*/false, /*buyKmoney=*/true);
   });
 }
@@ -174,12 +174,7 @@ void SozaiShopScene::announceNewDay() {
 bool SozaiShopScene::mayDraw() {
   if (buying_) return false;
   if (!UserData::viewer()->isMaterialNumFull()) return true;
-  TamveloDialog::showQuestionDialog("確認",
-                                    "素材アイテムをこれ以上持てません。アイテムを整理しますか？",
-                                    "整理する", "キャンセル")
-      .then(this, [](bool yes) {
-        if (yes) Director::pushScene(classOf<SelectMaterialScene>());
-      });
+  MaterialCapacity::askToTidy(this);
   return false;
 }
 

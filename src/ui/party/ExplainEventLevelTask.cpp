@@ -46,7 +46,3 @@ void ExplainEventLevelTask::leave() {
         complete();
       });
 }
-
-Future<> ExplainEventLevelTask::onErrorByExecutor(const Error&) {
-  return Futures::success();
-}

@@ -4,8 +4,8 @@
 #include "helper/ad/AdVideoUtil.h"
 #include "helper/ad/PlayResult.h"
 #include "helper/companion/CompanionChoice.h"
+#include "helper/companion/CompanionDisplay.h"
 #include "helper/party/PartyTutorialStatus.h"
-#include "helper/player/ProfileImageHelper.h"
 #include "platform/base/App.h"
 #include "scenes/party/room/ChoicedPartyReward.h"
 #include "scenes/party/room/PartyRoomScene.h"
@@ -21,8 +21,6 @@
 #include "service/social/NoFriendMemberHelper.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/guide/KurageExplain.h"
-#include "ui/parts/ProfileImageSprite.h"
-#include "ui/status/FavoComponentCreator.h"
 #include "util/BusyWait.h"
 #include "util/DisplayErrorUtil.h"
 #include "util/HandleFutureUtil.h"
@@ -150,18 +148,7 @@ void ChoicePartyMemberScene::showMember(int slot) {
   ClothesDisplay::put(*card.find<Container>("clothes"), choice_->getClothes(slot),
                       ClothesDisplay::OnCard);
 
-  auto face = ProfileImageHelper::createProfileImage(
-      user ? user->personId : QString(), 60,
-      {.friendMark = user && UserData::viewer()->isFriend(user->id)});
-  face->autoDispose = false;  // it leaves the stage for as long as the picker is open
-  for (const auto& [name, content] :
-       {std::pair<const char*, Ref<Node>>{"face", face},
-        std::pair<const char*, Ref<Node>>{"hearts", FavoComponentCreator::create(user)}}) {
-    auto place = card.find<Container>(name);
-    for (const Ref<Node>& old : place->children()) old->dispose();
-    place->removeAllChildren();
-    place->addChild(content);
-  }
+  CompanionDisplay::showOnCard(card, user, 60);
 }
 
 void ChoicePartyMemberScene::showForecast() {

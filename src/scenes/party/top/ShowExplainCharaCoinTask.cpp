@@ -10,9 +10,9 @@
 #include "scenes/cert/SpecificCertScene.h"
 #include "scenes/select/MakeItemScene.h"
 #include "ui/dialog/TamveloDialog.h"
+#include "ui/window/DarkPane.h"
 #include "ui/window/SceneBound.h"
 #include "ui/window/WindowSlide.h"
-#include "zel/display/TransparentTouchButton.h"
 #include "zel/ui/component/TmButton.h"
 
 namespace {
@@ -31,9 +31,9 @@ class CharaCoinLayer : public Container {
  protected:
   void setUp() override {
     Container::setUp();
-    addChild(TransparentTouchButton::createPane(0.6, 1000));
+    DarkPane::putUnder(*this, 0.6);
     window_ = $(make<AboutCharaCoinWinView>()).pos(80, -570).addTo(this);
-    for (TmButton* button : window_->buttons()) button->touchPriority = 1010;
+    for (TmButton* button : window_->buttons()) DarkPane::raise(*button);
     WindowSlide::in(*window_, 0.4, 35).then(this, &CharaCoinLayer::onArrived);
   }
 
@@ -86,8 +86,4 @@ class CharaCoinLayer : public Container {
 void ShowExplainCharaCoinTask::run(const Value&) {
   SceneBound::bind(container_->addChild(make<CharaCoinLayer>()).get());
   complete();
-}
-
-Future<> ShowExplainCharaCoinTask::onErrorByExecutor(const Error&) {
-  return Futures::success();
 }

@@ -2,7 +2,7 @@
 
 #include "helper/item/ItemInfoUtil.h"
 #include "helper/wish/WishHelper.h"
-#include "scenes/select/ItemPanelUtil.h"
+#include "model/itemInfo/NeedLevel.h"
 #include "ui/parts/PaleButton.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
@@ -66,7 +66,7 @@ void MyWishlistScene::refreshInfoView(const Ref<ItemInfo>& info, const Value&) {
   enableOrPale(*view_->btnHowToGet, bool(info));
   refreshWishButtons(info);
   if (!info) return;
-  std::optional<int> level = ItemPanelUtil::needLevel(info);
+  std::optional<int> level = needLevelOf(info);
   view_->tfPrice->setText(QString::number(info->priceTolmi));
   view_->tfRarity->setText(info->itemRank());
   view_->tfType->setText(ItemInfoUtil::getJapaneseTypeName(*info));
