@@ -157,10 +157,13 @@ void Wanderer::finish() {
 void Wanderer::step() {
   if (troubleEnds_ && secondsNow() >= *troubleEnds_) endTrouble();
   std::vector<Choice> choices = look();
+  bool opensBrowser = std::exchange(address_, Device::lastAddress()) != Device::lastAddress();
   bool mayStray = walk_.eventful && !isSeekingWayOut() && !differsSince_;
   if (auto* box = qobject_cast<QDialog*>(QApplication::activeModalWidget())) {
     note("close the device's message box");
     box->reject();
+  } else if (mayStray && opensBrowser) {
+    letPass(5, true);
   } else if (mayStray && !troubleEnds_ && oneIn(50 * calm_)) {
     makeTrouble();
   } else if (mayStray && oneIn(60 * calm_)) {
@@ -176,6 +179,8 @@ void Wanderer::step() {
   }
   // Now and then faster than any window opens.
   pass(Seconds(oneIn(5 * calm_) ? 0 : 0.3 + 0.1 * below(6)));
+  // Mostly he lets a screen come in before he looks at it.
+  if (Director::runningScene() != scene_.get() && !oneIn(5 * calm_)) pass(0.6s);
   checkDoor();
   checkWayOut();
   checkClosedScenes();
@@ -323,9 +328,10 @@ const Wanderer::Choice& Wanderer::wayOut(const std::vector<Choice>& choices) {
   for (const Choice& choice : choices) {
     if (choice.deed == Choice::Wait) continue;
     const QString& name = choice.option.name;
-    int wear = triesHere_.value(name) * (isExit(name) ? 1 : 4);
-    // What was tried seldom usually wins, and what never was always does.
-    int lot = wear * (1 + below(100)) * 100 + below(100);
+    int tries = triesHere_.value(name);
+    // What was tried seldom usually wins; what never was always does, and an exit first.
+    int wear = isExit(name) ? tries : 4 * tries;
+    int lot = wear * (1 + below(100)) * 200 + below(100) + (isExit(name) ? 0 : 100);
     if (lot < least) std::tie(best, least) = std::pair(&choice, lot);
   }
   ++triesHere_[best->option.name];
@@ -501,8 +507,8 @@ void Wanderer::note(const QString& step) {
   steps_ << QStringLiteral("  %1 s, %2: %3")
                 .arg(secondsNow() - began_, 6, 'f', 1)
                 .arg(scene ? scene->className() : "no scene", step);
-  static const bool tellsAll = qEnvironmentVariableIsSet("WANDER_ALOUD");
-  if (tellsAll) std::puts(qUtf8Printable(steps_.last()));
+  static const bool tellsAll = qEnvironmentVariableIsSet("WANDER_SEED");
+  if (tellsAll) std::fprintf(stderr, "%s\n", qUtf8Printable(steps_.last()));
 }
 
 QString Wanderer::story() const {

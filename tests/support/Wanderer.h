@@ -92,6 +92,7 @@ class Wanderer : public Journey {
   QStringList steps_;
   Explorer explorer_{dice_};
   QString opener_;  // the kind of the last choice outside a message box
+  QString address_;  // the last that went to the browser
   int calm_ = 1;    // so many times rarer are trouble and absences
   QRegularExpression favourite_;
   Ref<Object> watcher_ = make<Object>();
