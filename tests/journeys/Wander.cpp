@@ -25,7 +25,7 @@ constexpr auto Rich = R"({'tolmi': 900000, 'freeKmoney': 9000, 'medal': 900, 'mi
 constexpr auto Poor = R"({'tolmi': 0, 'freeKmoney': 0, 'purchasedKmoney': 0, 'medal': 0, 'mile': 0,
   'friendPoint': 0, 'strokePower': 0, 'fatigue': 100, 'hungry': 0, 'clean': 0})";
 constexpr auto HoldsAParty =
-    R"({'heldParty': {'guestLeaveDate': '+20m', 'friend1': 'yui', 'guests': [
+    R"({'heldParty': {'guestLeaveDate': '+2m', 'friend1': 'yui', 'guests': [
   {'guestId': 0, 'satisfied': 2, 'exp': 20, 'gifts': 'ねこさんコイン×2 いと×3'},
   {'guestId': 3, 'satisfied': 5, 'exp': 320, 'gifts': 'ねこさんへの招待状×1 トルミ×300'}]}})";
 
@@ -41,7 +41,7 @@ const Outset Outsets[] = {
     {"veteran", Rich, "valentine", {2025, 2, 1}, 20},
     {"veteran", Rich, "valentine|memory"},
     {"veteran", Rich, "party", {2018, 7, 1}, 30},
-    {"veteran", HoldsAParty, "party room|PartyRoomScene|PartyGift", {2018, 7, 1}, 30},
+    {"veteran", HoldsAParty, "held party|PartyRoomScene|PartyGift", {2018, 7, 1}, 30},
     {"veteran", Rich, "past party|PastParty|guest"},
     {"veteran", Rich, "other menu|EtcScene|about|past|config|history|status"},
     {"veteran", Rich, "editor|layout"},

@@ -245,6 +245,8 @@ std::vector<Wanderer::Choice> Wanderer::look() {
       // It hears the taps on all its rows.
       isList = !dynamic_cast<HasTouchArea*>(button) && seen.bounds().height() > 160;
       choices.push_back(buttonChoice(*button, *place, alike));
+      // What has a name of its own stays the same under another label.
+      if (button->name().startsWith("btn") || button->name().startsWith("stf")) button = nullptr;
     }
   }
   choices.insert(choices.end(), rows.begin(), rows.end());
@@ -349,12 +351,12 @@ Wanderer::Choice Wanderer::choose(std::vector<Choice> choices, bool mayStray) {
   explorer_.arrive(options);
   int chosen = oneIn(10) ? explorer_.anySeldomTaken() : explorer_.best();
   // Some things give way only to him who goes on and on; and most ways begin at home.
-  bool goesHome = !knowsDetours_ && mayStray && oneIn(3), starts = oneIn(2);
+  bool goesHome = !knowsDetours_ && mayStray && isPastTutorial() && oneIn(3), starts = oneIn(2);
   insistence_ = std::max(insistence_ - 1, 0);
   for (int i = 0; i < std::ssize(options); ++i) {
     const QString& name = options[i].name;
     bool leadsHome =
-        (goesHome && name.contains("btnHome")) || (starts && name.contains("/btnStartApp "));
+        (goesHome && name.contains("btnHome")) || (starts && name.endsWith("/btnStartApp"));
     if (insistence_ ? name == insistsOn_ : leadsHome) chosen = i;
   }
   if (!insistence_ && choices[chosen].deed == Choice::Touch && oneIn(30)) {
