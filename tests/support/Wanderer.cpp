@@ -9,18 +9,22 @@
 #include <QRegularExpression>
 #include <csignal>
 
+#include "async/Futures.h"
 #include "model/player/FlagId.h"
 #include "model/player/UserData.h"
 #include "platform/ads/PracticeAds.h"
 #include "platform/art/View.h"
 #include "platform/base/Guard.h"
 #include "platform/files/Assets.h"
+#include "platform/net/HttpRequest.h"
 #include "platform/net/Network.h"
 #include "platform/stage/Stage.h"
 #include "platform/text/Text.h"
 #include "platform/time/Clock.h"
+#include "scenes/home/MyRoomScene.h"
 #include "support/Detour.h"
 #include "support/Sight.h"
+#include "zel/ui/touch/HasTouchArea.h"
 #include "zel/ui/touch/TouchManager.h"
 
 namespace {
@@ -30,6 +34,10 @@ constexpr double SeeksWayOutAfter = 20, StuckAfter = 120;
 constexpr double SlowestReply = 45, ClosedScenesGoWithin = 70;
 // A script may hold a change back until it has shown it.
 constexpr double ComparesEvery = 10, MayDifferFor = 30;
+
+// How long he puts off what has little to show, in steps.
+constexpr int WearOfAnExit = 8, WearOfASwipe = 4, WearOfTheStage = 6, WearOfABanner = 90;
+constexpr int WearOfASignIn = 16, WearOfNoFavourite = 20;
 
 Wanderer* walking = nullptr;
 
@@ -41,27 +49,45 @@ bool isPastTutorial() {
   return UserData::viewer()->flags.get(FlagId::COMPLETE_OPENING_TUTORIAL);
 }
 
+bool isExit(const QString& name) {
+  static const QRegularExpression exit("back|close|cancel|home|return|btnNo\\b",
+                                       QRegularExpression::CaseInsensitiveOption);
+  return name.contains(exit);
+}
+
+QString withoutDigits(QString text) {
+  return text.removeIf([](QChar letter) { return letter.isDigit(); });
+}
+
 QString sourceOf(const QString& path) {
   QFile file(path);
   return file.open(QIODevice::ReadOnly) ? QString::fromUtf8(file.readAll()) : QString();
 }
 
-/// The scenes of the players' game from which no other is derived.
+/// The scenes of the players' game, but for those that are only a base of others.
 QSet<QString> allScenes() {
   static const QRegularExpression declared(R"(^class (\w+)(?: final)?\s+: public (\w+))",
                                            QRegularExpression::MultilineOption);
-  QSet<QString> scenes, bases;
-  QDirIterator files(Assets::path("art") + "/../../src/scenes", {"*.h"}, QDir::Files,
+  static const QRegularExpression opened(R"(make<(\w+)>|Scene\w*\(\s*classOf<(\w+)>)");
+  static const QRegularExpression scene(R"(Scene\d?$)");
+  QSet<QString> scenes, bases, made;
+  QDirIterator files(Assets::path("art") + "/../../src", {"*.h", "*.cpp"}, QDir::Files,
                      QDirIterator::Subdirectories);
   while (files.hasNext()) {
     if (files.next().contains("/development/")) continue;
-    for (const auto& match : declared.globalMatch(sourceOf(files.filePath()))) {
-      QString name = match.captured(1);
-      if (name.endsWith("Scene") && !name.endsWith("BaseScene")) scenes << name;
+    const QString source = sourceOf(files.filePath());
+    for (const auto& match : declared.globalMatch(source)) {
+      if (match.captured(1).contains(scene) && match.captured(1) != "Scene") {
+        scenes << match.captured(1);
+      }
       bases << match.captured(2);
     }
+    for (const auto& match : opened.globalMatch(source)) {
+      made << match.captured(match.lastCapturedIndex());
+    }
   }
-  return scenes - bases;
+  scenes.remove("DebugLogScene");  // its row is in the menu of the developers' accounts alone
+  return scenes - (bases - made);
 }
 
 }  // namespace
@@ -85,13 +111,14 @@ void Wanderer::tellNeverReached(const QString& file) {
   }
 }
 
-void Wanderer::wanderAs(const QString& name, const Walk& how) {
+void Wanderer::wanderAs(const QString& name, Start start, const Walk& how) {
   constexpr QSize Screens[] = {{960, 640}, {1024, 768}, {1408, 640}};
   dice_.seed(how.seed);
   driver.resize(Screens[below(3)]);
-  QDateTime date = QDate(2025, 1, 1).startOfDay().addSecs(below(365 * 24 * 3600));
   PracticeAds::setOutcome(PracticeAds::Outcome::Reward);
-  launchAs(name, {.date = date.toString(Qt::ISODate), .seed = how.seed, .ads = true});
+  start.seed = how.seed;
+  start.ads = true;
+  launchAs(name, start);
   walk(how);
 }
 
@@ -101,6 +128,12 @@ void Wanderer::walk(const Walk& how) {
   __sanitizer_set_death_callback(&Wanderer::tellOfCrash);
   std::signal(SIGABRT, [](int) { tellOfCrash(); });
   dice_.seed(how.seed);
+  favourite_ = QRegularExpression(how.favourite, QRegularExpression::CaseInsensitiveOption);
+  calm_ = oneIn(3) ? 1 : 5;
+  // A loading screen may come and go within one step.
+  Director::sigCompleteSceneTransition.add(watcher_.get(), [this] {
+    if (Ref<Scene> scene = Director::runningScene()) noteClass(*scene);
+  });
   errorsBefore_ = errorsAtDoor();
   began_ = lastNews_ = secondsNow();
   differsSince_.reset();
@@ -109,7 +142,7 @@ void Wanderer::walk(const Walk& how) {
   while (secondsNow() < began_ + walk_.time.count()) step();
   finish();
   std::printf("Seed %u: %d steps, %d different things touched, sum of the steps %04x\n", how.seed,
-              int(steps_.size()), int(tries_.size()), qChecksum(steps_.join(' ').toUtf8()));
+              int(steps_.size()), explorer_.tried(), qChecksum(steps_.join(' ').toUtf8()));
 }
 
 /// What looks wrong at the last moment gets the time in which it would count as wrong.
@@ -127,21 +160,30 @@ void Wanderer::finish() {
 void Wanderer::step() {
   if (troubleEnds_ && secondsNow() >= *troubleEnds_) endTrouble();
   std::vector<Choice> choices = look();
+  bool opensBrowser = std::exchange(address_, Device::lastAddress()) != Device::lastAddress();
   bool mayStray = walk_.eventful && !isSeekingWayOut() && !differsSince_;
   if (auto* box = qobject_cast<QDialog*>(QApplication::activeModalWidget())) {
     note("close the device's message box");
     box->reject();
-  } else if (mayStray && !troubleEnds_ && oneIn(50)) {
+  } else if (mayStray && opensBrowser) {
+    visitBrowser();
+  } else if (mayStray && !troubleEnds_ && oneIn(50 * calm_)) {
     makeTrouble();
-  } else if (mayStray && oneIn(60)) {
+  } else if (mayStray && oneIn(60 * calm_)) {
     leaveForAWhile();
   } else if (Driver::canType() && oneIn(2)) {
     typeOddText();
-  } else if (!mayStray || (walk_.detours.isEmpty() && !oneIn(3)) || !takeDetour()) {
-    touch(choices);
+  } else if (oneIn(40 * calm_)) {
+    note("press the back key");
+    explorer_.loseTrack();
+    pressBack();
+  } else {
+    follow(choose(std::move(choices), mayStray));
   }
   // Now and then faster than any window opens.
-  pass(Seconds(oneIn(6) ? 0 : 0.2 + 0.1 * below(7)));
+  pass(Seconds(oneIn(5 * calm_) ? 0 : 0.3 + 0.1 * below(6)));
+  // Mostly he lets a screen come in before he looks at it.
+  if (Director::runningScene() != scene_.get() && !oneIn(5 * calm_)) pass(0.6s);
   checkDoor();
   checkWayOut();
   checkClosedScenes();
@@ -156,7 +198,6 @@ void Wanderer::noteScene() {
   triesHere_.clear();
   lastNews_ = secondsNow();
   if (!scene) return;
-  if (!home_ && isPastTitle()) home_ = &scene->classInfo();
   auto isIt = [&](const Met& met) { return scene == met.scene.get(); };
   if (std::ranges::none_of(met_, isIt)) met_.push_back({scene, secondsNow()});
 }
@@ -169,31 +210,117 @@ void Wanderer::noteClass(const Node& node) {
   }
 }
 
+QString Wanderer::sceneName() const {
+  return scene_ ? scene_.lock()->className() : "no scene";
+}
+
+/// The stage comes last.
 std::vector<Wanderer::Choice> Wanderer::look() {
-  static const QRegularExpression digits("[0-9]+");  // a clock that ticks is no news
+  static const QRegularExpression countdown(
+      R"(\d:\d\d:\d\d|(あと|残り|のこり)\D{0,4}\d+(時間|分|:))");
   noteScene();
   qsizetype known = seenHere_.size();
-  std::vector<Choice> choices;
+  std::vector<Choice> choices, rows;
   QHash<QString, int> alike;
+  Node* button = nullptr;  // the last one, until its label has come
+  bool isList = false, hasCountdown = false;
   Sight sight;
   for (const Sight::Seen& seen : sight.all()) {
     noteClass(*seen.node);
     if (auto* text = dynamic_cast<Text*>(seen.node)) {
-      seenHere_ << QString(text->text()).remove(digits);
+      QString words = withoutDigits(text->text());  // a clock that ticks is no news
+      seenHere_ << words;
+      hasCountdown = hasCountdown || text->text().contains(countdown);
+      if (!button || !button->holds(text) || words.isEmpty()) continue;
+      QString label = " " + words.left(12).simplified();
+      if (!isList) {
+        choices.back().option.name += label;
+        button = nullptr;
+      } else if (auto place = Sight::reach(seen)) {
+        rows.push_back({choices.back().option, *place});
+        rows.back().option.name += label;
+      }
     } else if (auto place = Sight::isButton(seen.node) ? Sight::reach(seen) : std::nullopt) {
-      QString name = seen.node->path().section('/', -4);
-      if (int before = alike[name]++) name += " " + QString::number(before + 1);
-      choices.push_back({name, *place});
-      seenHere_ << name;
+      button = seen.node;
+      // It hears the taps on all its rows.
+      isList = !dynamic_cast<HasTouchArea*>(button) && seen.bounds().height() > 160;
+      choices.push_back(buttonChoice(*button, *place, alike));
+      // What has a name of its own stays the same under another label.
+      if (button->name().startsWith("btn") || button->name().startsWith("stf")) button = nullptr;
     }
+  }
+  choices.insert(choices.end(), rows.begin(), rows.end());
+  addGestures(choices, hasCountdown);
+  if (seenHere_.size() > known) lastNews_ = secondsNow();
+  return choices;
+}
+
+Wanderer::Choice Wanderer::buttonChoice(Node& button, QPointF place, QHash<QString, int>& alike) {
+  // Each waits half a minute for a browser.
+  static const QRegularExpression signIn("QuorbiHeader/btnLogin|LoginMethodsView/btn");
+  QString path = button.path(), name = path.section('/', -4), own = path.section('/', -1);
+  if (int before = alike[name]++) name += " " + QString::number(before + 1);
+  seenHere_ << name;
+  int wear = isExit(own) ? WearOfAnExit : path.contains(signIn) ? WearOfASignIn : 0;
+  // The banner and the bar are the same on every screen; a message box is what has opened it.
+  if (path.contains("practiceBanner") || Director::selfAdLayer()->holds(&button)) {
+    wear = WearOfABanner;
+  } else if (Director::dialogLayerSprite()->holds(&button)) {
+    name = opener_ + " > " + own;
+  } else if (!path.contains("globalTab") && own != "btnAddKMoney") {
+    name.prepend(sceneName() + ": ");
+    QSet<QString>& scenes = scenesWith_[path.section('/', -2)];
+    scenes << sceneName();
+    if (wear == 0 && !own.startsWith("cell")) wear = std::min(3 * (int(scenes.size()) - 1), 11);
+  }
+  return {{name, withoutDigits(name).trimmed(), wear}, place};
+}
+
+void Wanderer::addGestures(std::vector<Choice>& choices, bool hasCountdown) {
+  const QString scene = sceneName();
+  auto add = [&](const QString& what, int wear, Choice choice) {
+    choice.option = {scene + ": " + what, scene + ": " + what.section(' ', 0, 1), wear};
+    choices.push_back(choice);
+  };
+  // Rows may lie beyond the edge. The last one names the page.
+  auto isLow = [&](const Choice& one) {
+    return one.place.y() > 400 && one.option.name.startsWith(scene) && !isExit(one.option.name);
+  };
+  if (auto low = std::find_if(choices.rbegin(), choices.rend(), isLow); low != choices.rend()) {
+    add("up from " + low->option.name.section('/', -1), WearOfASwipe,
+        {.place = low->place, .deed = Choice::Swipe, .by = {0, -300}});
+    add("to the left", WearOfAnExit, {.place = {560, 320}, .deed = Choice::Swipe, .by = {-400, 0}});
   }
   for (const QRectF& view : Driver::nativeViews()) {
     QPointF within(view.width() * (1 + below(99)) / 100, view.height() * (1 + below(99)) / 100);
-    choices.push_back({"a native view", view.topLeft() + within});
+    add("a native view", 0, {.place = view.topLeft() + within});
   }
-  choices.push_back({"the stage", anywhere()});
-  if (seenHere_.size() > known) lastNews_ = secondsNow();
-  return choices;
+  if (hasCountdown && walk_.eventful) add("the countdown", WearOfASwipe, {.deed = Choice::Wait});
+  // In a room it opens the menu, and what it does depends on the mode.
+  auto room = Director::runningScene().as<RoomBaseScene>();
+  if (room && room->currentMode()) {
+    add("the stage in " + room->currentMode()->asObject().className(), 0, {.place = anywhere()});
+    choices.back().option.kind = choices.back().option.name;
+  } else {
+    add("the stage", WearOfTheStage, {.place = anywhere()});
+  }
+}
+
+void Wanderer::addDetours(std::vector<Choice>& choices) {
+  Ref<Scene> scene = Director::runningScene();
+  bool isAtEase = scene && &scene->classInfo() == &classOf<MyRoomScene>() &&
+                  Director::numStackScenes() == 0 && TouchManager::enableTouchArea() &&
+                  !Director::isShowingTamveloDialog() && isPastTutorial();
+  // No window lies over the room when one could leave it.
+  if (!isAtEase || !Driver::nativeViews().empty() || !canTap("btnEtc")) return;
+  knowsDetours_ = true;
+  choices.push_back({.option = {"start anew", "start anew"}, .deed = Choice::Restart});
+  for (const Detour* detour : Detour::all()) {
+    QString name = "the detour " + detour->name;
+    choices.push_back({.option = {name, name}, .deed = Choice::Stray, .detour = detour});
+  }
+  // In which order files are linked must not change a walk.
+  std::ranges::sort(choices, {}, [](const Choice& one) { return one.option.name; });
 }
 
 QPointF Wanderer::anywhere() {
@@ -206,35 +333,81 @@ bool Wanderer::isSeekingWayOut() const {
   return secondsNow() > lastNews_ + SeeksWayOutAfter;
 }
 
-const Wanderer::Choice& Wanderer::choose(const std::vector<Choice>& choices) {
-  static const QRegularExpression exit("back|close|cancel|home|return|btnNo",
-                                       QRegularExpression::CaseInsensitiveOption);
+Wanderer::Choice Wanderer::choose(std::vector<Choice> choices, bool mayStray) {
+  if (isSeekingWayOut()) {
+    explorer_.loseTrack();
+    return wayOut(choices);
+  }
+  // While something loads or somebody talks, the last choice is still on its way.
+  auto isButton = [](const Choice& one) { return one.option.wear != WearOfABanner; };
+  if (std::ranges::count_if(choices, isButton) == 1) return choices.back();
+
+  if (mayStray) addDetours(choices);
+  std::vector<Explorer::Option> options;
+  for (const Choice& one : choices) {
+    options.push_back(one.option);
+    if (!one.option.name.contains(favourite_)) options.back().wear += WearOfNoFavourite;
+  }
+  explorer_.arrive(options);
+  int chosen = oneIn(10) ? explorer_.anySeldomTaken() : explorer_.best();
+  // Some things give way only to him who goes on and on; and most ways begin at home.
+  bool goesHome = !knowsDetours_ && mayStray && isPastTutorial() && oneIn(3), starts = oneIn(2);
+  insistence_ = std::max(insistence_ - 1, 0);
+  for (int i = 0; i < std::ssize(options); ++i) {
+    const QString& name = options[i].name;
+    bool leadsHome =
+        (goesHome && name.contains("btnHome")) || (starts && name.endsWith("/btnStartApp"));
+    if (insistence_ ? name == insistsOn_ : leadsHome) chosen = i;
+  }
+  if (!insistence_ && choices[chosen].deed == Choice::Touch && oneIn(30)) {
+    insistsOn_ = options[chosen].name;
+    insistence_ = 2 + below(16);
+  }
+  explorer_.take(chosen);
+  if (!Director::isShowingTamveloDialog()) opener_ = choices[chosen].option.kind;
+  return choices[chosen];
+}
+
+const Wanderer::Choice& Wanderer::wayOut(const std::vector<Choice>& choices) {
   const Choice* best = nullptr;
   int least = INT_MAX;
   for (const Choice& choice : choices) {
-    int wear = isSeekingWayOut()
-                   ? triesHere_.value(choice.name) * (choice.name.contains(exit) ? 1 : 4)
-                   : tries_.value(choice.name);
-    // What was tried seldom usually wins, and what never was always does.
-    int lot = wear * (1 + below(100)) * 100 + below(100);
+    if (choice.deed == Choice::Wait) continue;
+    const QString& name = choice.option.name;
+    int tries = triesHere_.value(name);
+    // What was tried seldom usually wins; what never was always does, and an exit first.
+    int wear = isExit(name) ? tries : 4 * tries;
+    int lot = wear * (1 + below(100)) * 200 + below(100) + (isExit(name) ? 0 : 100);
     if (lot < least) std::tie(best, least) = std::pair(&choice, lot);
   }
-  ++tries_[best->name];
-  ++triesHere_[best->name];
+  ++triesHere_[best->option.name];
   return *best;
 }
 
-void Wanderer::touch(const std::vector<Choice>& choices) {
-  if (oneIn(40)) {
-    note("press the back key");
-    return pressBack();
+void Wanderer::follow(const Choice& choice) {
+  switch (choice.deed) {
+    case Choice::Touch:
+      return touch(choice);
+    case Choice::Swipe:
+      note("swipe " + choice.option.name);
+      return driver.drag(choice.place, choice.place + choice.by, 0.6);
+    case Choice::Wait:
+      return letPass(9 * 3600, false);
+    case Choice::Restart:
+      note("start the game anew");
+      return relaunch();
+    case Choice::Stray:
+      note("take " + choice.option.name);
+      Guard::run("detour", choice.detour->open);
   }
-  const Choice& choice = choose(choices);
+}
+
+void Wanderer::touch(const Choice& choice) {
   QString what = QStringLiteral("%1 at %2,%3")
-                     .arg(choice.name)
+                     .arg(choice.option.name.section(": ", -1))
                      .arg(int(choice.place.x()))
                      .arg(int(choice.place.y()));
-  if (oneIn(&choice == &choices.back() ? 2 : 10)) {
+  if (oneIn(choice.option.name.contains("the stage") ? 5 : 10 * calm_)) {
     QPointF to = anywhere();
     note(QStringLiteral("drag %1 to %2,%3").arg(what).arg(to.x()).arg(to.y()));
     if (!Driver::dragNative(choice.place, to)) driver.drag(choice.place, to, 0.1 + 0.1 * below(5));
@@ -267,36 +440,29 @@ void Wanderer::typeOddText() {
   type(enters ? text + '\n' : text);
 }
 
-bool Wanderer::takeDetour() {
-  bool isAtEase = home_ && home_->isInstance(Director::runningScene()) &&
-                  Director::numStackScenes() == 0 && TouchManager::enableTouchArea() &&
-                  !Director::isShowingTamveloDialog() && isPastTutorial();
-  // No window lies over the room when one could leave it.
-  if (!isAtEase || !Driver::nativeViews().empty() || !canTap("btnEtc")) return false;
-  std::vector<const Detour*> detours = Detour::all();
-  std::erase_if(detours, [&](const Detour* one) {
-    return !one->name.contains(QRegularExpression(walk_.detours));
-  });
-  if (detours.empty()) return false;
-  std::vector<Choice> ways;
-  for (const Detour* detour : detours) ways.push_back({"the detour " + detour->name, {}});
-  const Choice& way = choose(ways);
-  note("take " + way.name);
-  Guard::run("detour", detours[&way - ways.data()]->open);
-  return true;
+/// Mostly he signs in where a page asks for it.
+void Wanderer::visitBrowser() {
+  if (!address_.startsWith(standIn.url("/auth/")) || oneIn(4)) return letPass(5, true);
+  note("sign in with the browser");
+  Stage::get().setInFront(false);
+  auto reply = Futures::urlRequest2(HttpRequest::form(address_, {{"id", "pomu"}}));
+  waitFor([&] { return reply.core()->isCompleted(); }, 3s);
+  Stage::get().setInFront(true);
 }
 
 void Wanderer::leaveForAWhile() {
-  constexpr int Lengths[] = {2, 60, 10 * 60, 3600, 5 * 3600, 26 * 3600};
+  constexpr int Lengths[] = {2, 60, 10 * 60, 3600, 5 * 3600, 26 * 3600, 9 * 24 * 3600};
   int seconds = Lengths[below(std::size(Lengths))];
   int how = below(4);
-  if (how == 0 && !troubleEnds_) {
-    note("start the game anew");
-    relaunch();
-    return;
-  }
-  note((how == 1 ? "let pass " : "go away for ") + QString::number(seconds) + " s");
-  how == 1 ? skip(Seconds(seconds)) : away(Seconds(seconds));
+  explorer_.loseTrack();
+  if (how > 0 || troubleEnds_) return letPass(seconds, how != 1);
+  note("start the game anew");
+  relaunch();
+}
+
+void Wanderer::letPass(int seconds, bool isAway) {
+  note((isAway ? "go away for " : "let pass ") + QString::number(seconds) + " s");
+  isAway ? away(Seconds(seconds)) : skip(Seconds(seconds));
   began_ += seconds;
   lastNews_ += seconds;
   // What ends with frames hasn't had any.
@@ -400,6 +566,8 @@ void Wanderer::note(const QString& step) {
   steps_ << QStringLiteral("  %1 s, %2: %3")
                 .arg(secondsNow() - began_, 6, 'f', 1)
                 .arg(scene ? scene->className() : "no scene", step);
+  static const bool tellsAll = qEnvironmentVariableIsSet("WANDER_SEED");
+  if (tellsAll) std::fprintf(stderr, "%s\n", qUtf8Printable(steps_.last()));
 }
 
 QString Wanderer::story() const {
