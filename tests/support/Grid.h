@@ -18,6 +18,7 @@ inline QString cellsIn(Playing& game) {
 
 /// Without a name, the first that holds an item. The test ends when there is none.
 inline Ref<ItemIconButton> cellIn(Playing& game, const QString& name = {}) {
+  game.settle();  // another grid may be about to come
   auto grid = game.reach<SelectItemBaseScene>();
   game.settle();
   for (const auto& cell : grid->buttons()) {
