@@ -391,8 +391,8 @@ TEST(Display, SmallPicturesArePaintedLikeLargeOnes) {
       "<path d='M5 5H55V55H5ZM15 15H45V45H15Z' transform='rotate(4)'/>",
       "<circle cx='30' cy='30' r='21' fill='url(#line)' stroke='#524027' stroke-width='5'/>",
       "<ellipse cx='30' cy='30' rx='29' ry='12' fill='url(#round)' stroke='red' stroke-width='.5'/>",
-      "<path d='M8 8L50 12L9 50' fill='none' stroke='url(#line)' stroke-width='9'/>"
-      "<path d='M8 30H55' stroke='blue' stroke-width='3' stroke-dasharray='5 7'/>"};
+      ("<path d='M8 8L50 12L9 50' fill='none' stroke='url(#line)' stroke-width='9'/>"
+       "<path d='M8 30H55' stroke='blue' stroke-width='3' stroke-dasharray='5 7'/>")};
   const QByteArray stops =
       "<stop offset='.2' stop-color='#f00'/><stop offset='.5' stop-color='#0f8' stop-opacity='.3'/>"
       "<stop offset='.9' stop-color='#22f'/>";
