@@ -40,7 +40,7 @@ struct TutorialJourney : Journey {
     for (int taps = 0; !isOver(); ++taps) {
       if (taps > 600 || rests()) fail("The talk doesn't get there", line);
       if (canTap("OK")) {
-        tapAt(placeOf("OK", line));  // at once, since it may go by itself
+        tapAt(placeOf("OK", line));  // at once: its window may be sliding out already
       } else if (canTap("closeBtn")) {
         tap("closeBtn", line);
       } else {
