@@ -37,7 +37,7 @@ constexpr double ComparesEvery = 10, MayDifferFor = 30;
 
 // How long he puts off what has little to show, in steps.
 constexpr int WearOfAnExit = 8, WearOfASwipe = 4, WearOfTheStage = 6, WearOfABanner = 90;
-constexpr int WearOfASignIn = 16, WearOfNoFavourite = 20;
+constexpr int WearOfASignIn = 16, WearOfNoFavourite = 30;
 
 Wanderer* walking = nullptr;
 
