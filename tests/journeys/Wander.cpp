@@ -1,5 +1,6 @@
 #include "helper/system/ReviewHelper.h"
 #include "model/Master.h"
+#include "model/player/ClientStatus.h"
 #include "scenes/etc/GiftCodeScene.h"
 #include "scenes/etc/PastEventListScene.h"
 #include "scenes/etc/about/AboutCharaScene.h"
@@ -16,6 +17,11 @@ namespace {
 const Detour toRating("rating", [] { ReviewHelper::showInduceDialog(); });
 const Detour toError("error",
                      [] { TransitSceneUtil::transitErrorScene(Error("部屋がありません")); });
+// Prepared players have read it. It comes at the next start, where such ads are on.
+const Detour toAdExplanation("the ad explained anew", [] {
+  ClientStatus::instance().setFlag(ClientFlagId::DONE_EXPLAIN_AD, false);
+  ClientStatus::instance().save();
+});
 
 // What lies at the far end of long lists.
 template <class Page>
@@ -72,19 +78,22 @@ const Outset Outsets[] = {
      .rules = {{"versions", QJsonObject{{"appOpenAdDailyLimit", 3}}}}},
     {"veteran", "{}", "quorbi|sns|account|mixi"},
     {"veteran", Rich, "valentine", {2025, 2, 1}, 20},
-    {"veteran", Rich, "past events|PastEventList|PastValentine|SelectValentineGuest|memory"},
+    {"veteran", Rich, "past events|バレンタイン|PastValentine|SelectValentineGuest|memory"},
     {"veteran", Rich, "detour party|^(Select|Choice|Layout|Usable)?Party", {2018, 7, 1}, 30},
     {"veteran", HoldsAParty, "held party|^PartyRoomScene|PartyGift", {2018, 7, 1}, 30},
-    {"veteran", Rich, "past party|btnZukan|^GuestZukan|^PartyGuestMemory|^GuestCharaRoom"},
+    {"veteran", Rich,
+     "past party|guest's room|btnZukan|^GuestZukan|^PartyGuestMemory|^GuestCharaRoom"},
     {"veteran", Rich, "other menu|^EtcScene|^History"},
     {"veteran", Rich, "settings|characters|present code|^AboutChara|^Edit\\w+Name"},
     {"veteran", Old, "detour editor|^(Advance|Confirm|Select)?\\w{0,8}Layout"},
     {"veteran", Rich, "atelier"},
-    {"veteran", Old, "museum|lottery|^SozaiShop"},
+    {"veteran", Old, "museum"},
+    {"veteran", Old, "lottery|^SozaiShop"},
     {"veteran", Rich, "friends|^FriendTop|search|recruit|board"},
     {"veteran", Old, "friend's room|stage in OtherUser|^OtherUserRoom.*/btn|^Select\\w*Present"},
     {"veteran", Rich, "past contests|^ContestList|^Past\\w*(Contest|Photo)|detour contest"},
-    {"veteran", Rich, "btnCamera|btnContest|InputPhoto|Upload|RandomWatch"},
+    {"veteran", Rich,
+     "btnCamera|btnContest|InputPhoto|Upload|appraisal|RandomWatch.*btn(Favo|Skip)"},
     {"veteran", Rich, "job|work|airport|travel|gift"},
     {"veteran", Old, "stage in FreeMode|MenuMode|^Select(Food|Bath|Fushigi)"},
     {"veteran", Rich, "login ?(card|bonus)|collab|cert|anniv|mail|^Message"},
