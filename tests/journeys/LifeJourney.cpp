@@ -1,0 +1,410 @@
+#include <QJsonArray>
+
+#include "model/Master.h"
+#include "model/itemInfo/ItemInfoBath.h"
+#include "model/itemInfo/equipment/ItemInfoDeco.h"
+#include "model/itemInfo/ItemInfoFood.h"
+#include "model/itemInfo/equipment/ItemInfoClothes.h"
+#include "model/player/UserData.h"
+#include "model/shop/Shop.h"
+#include "model/player/FlagId.h"
+#include "scenes/deco/AdvanceLayoutDecoItemScene.h"
+#include "scenes/home/MyRoomScene.h"
+#include "scenes/login_bonus/LoginBonusScene.h"
+#include "scenes/shop/ShopScene.h"
+#include "scenes/shop/ShopTopScene.h"
+#include "scenes/travel/gift/ChoiceGiftScene.h"
+#include "scenes/travel/outing/TravelScene.h"
+#include "scenes/visit/OtherUserRoomScene.h"
+#include "scenes/work/WorkingScene.h"
+#include "service/UserDataService.h"
+#include "support/Habits.h"
+#include "support/World.h"
+#include "support/Sight.h" // TRACE
+#include "ui/GlobalTab.h"
+#include "ui/item/ItemIconButton.h"
+
+namespace {
+
+template <class Kind>
+bool isA(const ItemInfo& info) {
+  return dynamic_cast<const Kind*>(&info);
+}
+
+/// はな and her もち, from the first start on. She acts by taps alone, and decides by what the game
+/// shows her; so this is also where the stand-in's numbers are judged. The test prints her diary.
+struct LifeJourney : Habits {
+  static inline const QDate FirstDay{2025, 6, 6};
+
+  static const UserData& she() { return *UserData::viewer(); }
+  static QDateTime now() { return GameClock::now().toLocalTime(); }
+  int numberOf(const char* list) { return player.field(list).toArray().size(); }
+
+  // Her small ways.
+
+  /// Until she may do as she likes again, in a room or while the creature is away. She skips
+  /// what can be skipped.
+  void takeItIn(Line line = Line::current()) {
+    auto isOver = [this] {
+      if (driver.find("btnSkip") && canTap("btnSkip")) tapAt(placeOf("btnSkip"));
+      return isFree() && (pass(0.2s), isFree());
+    };
+    talkUntil(isOver, line);
+  }
+  bool isFree() {
+    Ref<Scene> scene = Director::runningScene();
+    return (rests() || scene.as<WorkingScene>() || scene.as<TravelScene>()) &&
+           canTap(GlobalTab::instance().btnHome.ref()) && !shows("talk_arrow");
+  }
+  void goHome() {
+    tap(GlobalTab::instance().btnHome.ref());
+    takeItIn();
+  }
+
+  // Care.
+
+  /// The best of what she has and the creature will take now.
+  template <class Kind>
+  void give(const char* button, bool (UserDataService::*isTaken)(const Ref<Kind>&) const) {
+    choose(button);
+    Ref<Kind> best;
+    for (const auto& cell : reach<SelectItemBaseScene>()->buttons()) {
+      Ref<Kind> one = cell->visible() ? cell->itemInfo().as<Kind>() : nullptr;
+      if (one && ($userData().*isTaken)(one) && (!best || one->addExp > best->addExp)) best = one;
+    }
+    pick(best->name);
+    tap("btnChange");
+    takeItIn();
+  }
+  bool wantsCare() { return home() && !she().isInDecoTutorial(); }
+  void care() {
+    if (wantsCare() && she().isStrokeable()) {
+      choose("btnNaderu");
+      takeItIn();
+    }
+    while (wantsCare() && she().hungry <= 65) give("btnFood", &UserDataService::isEnableEat);
+    while (wantsCare() && she().clean <= 65) give("btnBath", &UserDataService::isEnableBath);
+    if (wantsCare() && she().isAvailableTalk()) {
+      choose("btnTalk");
+      takeItIn();
+    }
+  }
+
+  // Work.
+
+  void sendToWork(const char* job) {
+    goToWork(job);
+    takeItIn();
+    reach<WorkingScene>(0s);
+  }
+  /// She is at the door when it comes back.
+  void waitForPay() {
+    qint64 before = player.number("tolmi");
+    skip(Seconds(GameClock::now().secsTo(she().work.endDate) + 1));
+    talkUntil([] { return bool(home()); });
+    takeItIn();
+    EXPECT_GT(player.number("tolmi"), before);
+  }
+
+  // The town.
+
+  /// Those on the shelves that she wants and can pay for, up to so many. Gives back their names.
+  QStringList buy(const ItemTest& isWanted, int most = 15) {
+    QStringList bought;
+    for (const auto& cell : reach<ShopScene>()->buttons()) {
+      Ref<ItemInfo> info = cell->visible() ? cell->itemInfo() : nullptr;
+      if (!info || !isWanted(*info) || bought.size() == most) continue;
+      qint64 left = she().tolmi - elementAs<ShopItem>(cell->itemData)->priceTolmi;
+      if (left < 0) continue;
+      tap(cell);
+      tap("btnBuy");
+      see(info->name + "を購入しました");
+      talkUntil([this] { return settle(), canTap("btnShuffle") && !shows("talk_arrow"); });
+      EXPECT_EQ(textOf("ctfTolmi").toInt(), left) << info->name;
+      bought << info->name;
+    }
+    return bought;
+  }
+  void buyProvisions() {
+    buy([](auto& info) { return isA<ItemInfoFood>(info) || isA<ItemInfoBath>(info); });
+  }
+  QStringList buyNovelties(int most = 15) {
+    return buy([](auto& info) { return !she().isGot(info); }, most);
+  }
+  void leaveShop() {
+    tap("closeBtn");
+    goHome();
+  }
+  void wear(const char* tab, const QString& item) {
+    choose("btnItem");
+    if (she().enableDecoItem()) tap("btnNormal");
+    tap(tab);
+    pick(item);
+    tap("btnChange");
+    tap("はい");
+    takeItIn();
+  }
+
+  void setOut(const char* place) {
+    goTo("btnAirport");
+    tap(place);
+    tap("btnGoByMile");
+    tap("btnSelect");
+    tap("btnSkip");
+    reach<TravelScene>();
+  }
+  void chooseSouvenirs() {
+    reach<ChoiceGiftScene>();
+    talkUntil([this] { return canTap("btnOwn1") && !shows("talk_arrow"); });
+    for (const char* slot : {"btnOwn1", "btnMember1", "btnMember2"}) giveSouvenir(slot);
+    tap("btnComplete");
+  }
+
+  void emptyMailbox() {
+    takeItIn();
+    if (!canTap("btnMail")) tapAt(Floor);
+    tap("btnMail");
+    settle();
+    if (!shows("text_no_message")) {
+      tap("btnAllReceive");
+      tap("btnCheckAll");
+      tap("btnOk");
+      seeNo("btnCheckAll");
+    }
+    takeItIn();
+    EXPECT_EQ(player.call("tamvelo/message getMessages", "[null, 50]").toArray().size(), 0);
+  }
+
+  // Her diary.
+
+  /// The header of the room, the game's record and the server's must tell the same.
+  void writeDiary(const char* heading) {
+    openMenu();
+    settle();
+    QJsonObject server = player.record();
+    EXPECT_EQ(textOf("tfLevel").toInt(), server["level"].toInt()) << heading;
+    EXPECT_EQ(textOf("ctfTolmi").toInt(), server["tolmi"].toInt()) << heading;
+    QJsonObject game = Json::write(UserData::viewer()).toObject();
+    QString line = now().toString("MM-dd hh:mm ") + heading + ":";
+    for (const char* name : {"level", "exp", "tolmi", "freeKmoney", "mile", "medal", "friendPoint",
+                             "kingPoint", "shopLevel", "collectedItems", "travelLevel",
+                             "atelierLevel"}) {
+      EXPECT_EQ(game[name].toInt(), server[name].toInt()) << name << ", " << heading;
+      line += QString(" %1 %2").arg(name).arg(server[name].toInt());
+    }
+    for (const QJsonValue& item : server["items"].toObject()) {
+      EXPECT_EQ(she().countItem(item[0].toInt()), item[1].toInt()) << item[0].toInt();
+    }
+    std::cout << line << " certs " << server["certs"].toArray().size() << " cpu " << clock() / 1e6 << std::endl;
+    tapAt(Floor);
+    takeItIn();
+  }
+
+  // The first evening.
+
+  void meetsTheCreature() {
+    useFirst("btnFood");
+    useFirst("btnBath");
+    giveName("もち");
+    giveName("はな");
+    choose("btnNaderu");
+    goToWork("konbini");
+    hear("トルミが いっぱい");
+    rest();
+    goShopping();
+    QStringList clothes = buy(isA<ItemInfoClothes>, 1);
+    leaveShop();
+    wear("tabClothes", clothes.at(0));
+    EXPECT_TRUE(player.hasFlag(FlagId::COMPLETE_OPENING_TUTORIAL));
+    picture("dressed");
+  }
+
+  void spendsHerFirstPay() {
+    goShopping();
+    buyProvisions();
+    buyNovelties();
+    picture("first shopping");
+    leaveShop();
+    emptyMailbox();
+  }
+
+  void looksAroundWhileItWorks() {
+    sendToWork("konbini");
+    picture("at work");
+    tap("btnFriend");
+    tap("btnPomulFriend");
+    tap("ぽむるてきろ");
+    choose("btnNaderu");
+    choose("btnPresent");
+    tap("tabClothes");
+    pick();
+    tap("btnPresent");
+    tap("btnSend");
+    hear("右の このボタン");
+    takeItIn();
+
+    tap("btnFriend");
+    tap("btnSearchUser");
+    tap("btnLevel");
+    tap("ひなた");
+    choose("btnFriendRequest");
+    write("messageText", "なかよくしてね");
+    tap("btnSend");
+    tap("同意する");
+    takeItIn();
+    picture("a visit");
+    goHome();
+    if (!home()) waitForPay();
+  }
+
+  void growsUntilTheAirportOpens() {
+    for (int round = 0; care(), !she().enableAtelier(); ++round) {
+      ASSERT_LT(now().time(), QTime(21, 30)) << "it is late, and the level is " << she().level;
+      sendToWork(round % 2 ? "donguri" : "naishoku");
+      waitForPay();
+      if (round == 2) {
+        emptyMailbox();
+        goShopping();
+        tap("btnShuffle");
+        tap("はい");
+        see("商品を入荷中…");
+        seeNo("商品を入荷中…");
+        buyProvisions();
+        buyNovelties();
+        leaveShop();
+      }
+      writeDiary("paid");
+    }
+  }
+
+  void fliesMakesAndDecorates() {
+    setOut("クラゲ海岸");
+    picture("first outing");
+    skip(1min);
+    chooseSouvenirs();
+    hear("ツボに入れて");
+    takeItIn();
+
+    goTo("btnAtelier");
+    tap("btnOsusume");
+    pick("マカロン(赤)");
+    tap("btnMake");
+    see("に完成するので");
+    tap("OK");
+    skip(1min);
+    see("ができましたよ。");
+    talkUntil([this] { return canTap("btnOsusume"); });
+    EXPECT_EQ(player.count("マカロン(赤)"), 1);
+    tap("closeBtn");
+    goHome();
+
+    choose("btnDeco");
+    reach<AdvanceLayoutDecoItemScene>(60s);
+    put("tabSmallObj", "マカロン(赤)", {250, 520});
+    finishDecorating();
+    EXPECT_TRUE(player.hasFlag(FlagId::DECO_TUTORIAL_DONE_EXPLAIN_END));
+  }
+  /// Past what the guide has to say.
+  void tapInEditor(const char* button) {
+    for (settle(); !canTap(button); settle()) tapAt(Floor);
+    tap(button);
+  }
+  void put(const char* tab, const QString& item, QPointF place) {
+    tapInEditor("btnAdd");
+    tap(tab);
+    pick(item);
+    tap("btnChange");
+    reach<AdvanceLayoutDecoItemScene>();
+    for (settle(); !canTap("btnKettei"); settle()) tapAt(Floor);
+    tapAt(place);
+    tapInEditor("btnKettei");
+  }
+  void finishDecorating() {
+    tapInEditor("btnComplete");
+    takeItIn();
+  }
+
+  // The days after.
+
+  /// The game has been in the background since, and begins with its title.
+  void comesBackOn(int day) {
+    away(Seconds(now().secsTo(QDateTime(FirstDay.addDays(day - 1), QTime(20, 0)))));
+    see("btnStartApp");
+    if (day == 7) {
+      tap("btnStartApp");
+      reach<LoginBonusScene>();
+      talkUntil([this] { return canTap("btnOk"); });
+      picture("the card is full");
+    }
+    passTitle();
+    if (she().isTraveling()) chooseSouvenirs();
+    takeItIn();
+  }
+
+  void goesStroking(int times) {
+    tap("btnNademawari");
+    for (int left = times - 1;; --left) {
+      hear("てへへ〜");
+      takeItIn();
+      if (left == 0) break;
+      if (!canTap("NextStrokeButton")) tapAt(Floor);
+      tap("NextStrokeButton");
+    }
+    goHome();
+  }
+
+  void looksInAtTheAtelier() {
+    goTo("btnAtelier");
+    talkUntil([this] { return settle(), canTap("btnOsusume"); });
+    tap("btnOsusume");
+    settle();
+    if (shows("cell0")) {
+      pick();
+      tap("btnMake");
+      see("の製造を開始しました");
+      settle();
+    }
+    while (!Director::runningScene().as<ShopTopScene>()) {
+      tap("closeBtn");
+      settle();
+    }
+    goHome();
+  }
+
+  void livesThrough(int day) {
+    comesBackOn(day);
+    emptyMailbox();
+    goShopping();
+    buyProvisions();
+    buyNovelties(4);
+    leaveShop();
+    care();
+    goesStroking(3);
+    looksInAtTheAtelier();
+    writeDiary("a day");
+    if (day % 2 && she().mile >= 15) return setOut("どんぐりの森");
+    sendToWork(day % 3 ? "yubin" : "panya");
+  }
+};
+
+TEST_F(LifeJourney, AnEveningAndAMonth) {
+  startAs("new", {.date = "2025-06-06 19:00",
+                  .loginCard = true,
+                  .welcome = true,
+                  .ads = true,
+                  .challenges = true});
+  meetsTheCreature();
+  writeDiary("the opening");
+  spendsHerFirstPay();
+  writeDiary("shopping");
+  looksAroundWhileItWorks();
+  writeDiary("a visit");
+  growsUntilTheAirportOpens();
+  fliesMakesAndDecorates();
+  picture("first evening");
+  writeDiary("the evening");
+  sendToWork("tosho");
+  for (int day = 2; day <= 30; ++day) livesThrough(day);
+}
+
+}  // namespace
