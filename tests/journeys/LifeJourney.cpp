@@ -1,6 +1,6 @@
 #include <QJsonArray>
 
-#include "model/Master.h"
+#include "helper/item/EquipmentHelper.h"
 #include "model/itemInfo/ItemInfoBath.h"
 #include "model/itemInfo/equipment/ItemInfoDeco.h"
 #include "model/itemInfo/ItemInfoFood.h"
@@ -187,7 +187,7 @@ struct LifeJourney : Habits {
     QJsonObject game = Json::write(UserData::viewer()).toObject();
     QString line = now().toString("MM-dd hh:mm ") + heading + ":";
     for (const char* name : {"level", "exp", "tolmi", "freeKmoney", "mile", "medal", "friendPoint",
-                             "kingPoint", "shopLevel", "collectedItems", "travelLevel",
+                             "kingPoint", "talkPoint", "shopLevel", "collectedItems", "travelLevel",
                              "atelierLevel"}) {
       EXPECT_EQ(game[name].toInt(), server[name].toInt()) << name << ", " << heading;
       line += QString(" %1 %2").arg(name).arg(server[name].toInt());
@@ -342,13 +342,10 @@ struct LifeJourney : Habits {
   }
 
   void goesStroking(int times) {
-    tap("btnNademawari");
-    for (int left = times - 1;; --left) {
+    for (int rooms = 0; rooms < times; ++rooms) {
+      tap("btnNademawari");
       hear("てへへ〜");
       takeItIn();
-      if (left == 0) break;
-      if (!canTap("NextStrokeButton")) tapAt(Floor);
-      tap("NextStrokeButton");
     }
     goHome();
   }
@@ -371,19 +368,101 @@ struct LifeJourney : Habits {
     goHome();
   }
 
+  /// With the newest of each kind that she may use.
+  void refurnishes() {
+    choose("btnDeco");
+    reach<AdvanceLayoutDecoItemScene>(60s);
+    for (const char* tab : {"tabWall", "tabFloor", "tabTable", "tabObj"}) {
+      tapInEditor("btnKagu");
+      tap(tab);
+      settle();
+      auto cell = dearest();
+      if (!cell) {
+        tap("closeBtn");
+        continue;
+      }
+      tap(cell);
+      tap("btnChange");
+      reach<AdvanceLayoutDecoItemScene>();
+      settle();
+      if (const char* place = tab == QString("tabTable") ? "btnTable" : "btnObject"; canTap(place)) tap(place), settle();
+      if (canTap("btnOk")) tap("btnOk");
+    }
+    finishDecorating();
+  }
+  Ref<ItemIconButton> dearest() {
+    Ref<ItemIconButton> best;
+    for (const auto& cell : reach<SelectItemBaseScene>()->buttons()) {
+      auto one = cell->visible() ? cell->itemInfo().as<ItemInfoEquipment>() : nullptr;
+      if (!one || one->needLv > she().level || EquipmentHelper::isUsedInRoom(she(), one->id)) continue;
+      if (!best || one->priceTolmi > best->itemInfo()->priceTolmi) best = cell;
+    }
+    return best;
+  }
+
+  void leavesAMessageAndAWish() {
+    tap("btnFriend");
+    tap("btnDengonn");
+    tap("btnAll");
+    write("messageText", "あそびにきてね");
+    tap("btnEdit");
+    see("伝言メッセージを入力しました。");
+    tap("OK");
+    talkUntil([this] { return settle(), canTap("btnDengonn"); });
+    goHome();
+    choose("btnItem");
+    tap("btnMaterial");
+    pick();
+    tap("btnAddWishlist");
+    see("ほしいもの");
+    takeItIn();
+  }
+
+  void spendsHerMedals() {
+    goTo("btnCastle");
+    pick("ししまい");
+    tap("btnBuy");
+    see("ししまいを購入しました");
+    talkUntil([this] { return settle(), canTap("btnCastle"); });
+    goHome();
+    wear("tabClothes", "ししまい");
+  }
+
+  void graduates() {
+    choose("ButtonHealFatigue");
+    tap("はい");
+    takeItIn();
+    emptyMailbox();
+    choose("btnWork");
+    tap("btnUseBadge");
+    tap("btnUse");
+    see("友情バッチを使用しました");
+    tap("work_donguri");
+    tap("btnGoWork");
+    tap("btnSelect");
+    takeItIn();
+    picture("with friends");
+    waitForPay();
+    EXPECT_FALSE(shows("btnBegginer"));
+  }
+
   void livesThrough(int day) {
     comesBackOn(day);
     emptyMailbox();
+    care();
     goShopping();
     buyProvisions();
     buyNovelties(4);
     leaveShop();
-    care();
-    goesStroking(3);
-    looksInAtTheAtelier();
+    if (day <= 6) goesStroking(4);
+    if (day == 2) leavesAMessageAndAWish();
+    if (day == 4) spendsHerMedals();
+    if (day == 7) graduates();
+    if (day % 7 == 1) refurnishes();
+    if (day % 3 == 2) looksInAtTheAtelier();
     writeDiary("a day");
-    if (day % 2 && she().mile >= 15) return setOut("どんぐりの森");
-    sendToWork(day % 3 ? "yubin" : "panya");
+    if (day % 3 == 0) return setOut("どんぐりの森");
+    sendToWork("hoshi");
   }
 };
 
@@ -404,7 +483,7 @@ TEST_F(LifeJourney, AnEveningAndAMonth) {
   picture("first evening");
   writeDiary("the evening");
   sendToWork("tosho");
-  for (int day = 2; day <= 30; ++day) livesThrough(day);
+  for (int day : {2, 3, 4, 5, 6, 7, 8, 10, 12, 15, 18, 20, 22, 26, 29, 30}) livesThrough(day);
 }
 
 }  // namespace

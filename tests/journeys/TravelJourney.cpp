@@ -17,6 +17,7 @@
 #include "scenes/travel/outing/TravelScene.h"
 #include "script/ScriptRuntime.h"
 #include "service/Valentine2018Service.h"
+#include "service/activity/TravelService.h"
 #include "service/social/NoFriendMemberHelper.h"
 #include "support/Detour.h"
 #include "support/Journey.h"
@@ -378,6 +379,16 @@ TEST_F(TravelJourney, APartyOutingCanBeCompletedAfterItsEvent) {
   tap("btnComplete");
   reach<MyRoomScene>();
   EXPECT_EQ(player.number("travel.travelInfoId"), 0);
+}
+
+TEST_F(TravelJourney, AnEndThatIsToldAsTheGameWakesDoesNotTakeThePlaceOfTheTitle) {
+  startAs("veteran", {.with = onOuting("+10m")});
+  reach<TravelScene>();
+  driver.setActive(false);
+  skip(24h);
+  driver.setActive(true);
+  $travel().updateTravelEndScheduler();
+  see("btnStartApp");
 }
 
 TEST_F(TravelJourney, EveryDestinationHasItsScene) {
