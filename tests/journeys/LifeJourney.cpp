@@ -1,18 +1,18 @@
 #include <QJsonArray>
 
-#include "helper/item/EquipmentHelper.h"
 #include "model/itemInfo/ItemInfoBath.h"
-#include "model/itemInfo/equipment/ItemInfoDeco.h"
 #include "model/itemInfo/ItemInfoFood.h"
 #include "model/itemInfo/equipment/ItemInfoClothes.h"
+#include "model/itemInfo/equipment/ItemInfoDeco.h"
+#include "model/player/FlagId.h"
 #include "model/player/UserData.h"
 #include "model/shop/Shop.h"
-#include "model/player/FlagId.h"
 #include "scenes/deco/AdvanceLayoutDecoItemScene.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/login_bonus/LoginBonusScene.h"
 #include "scenes/shop/ShopScene.h"
 #include "scenes/shop/ShopTopScene.h"
+#include "scenes/shop/vip/VipShopScene.h"
 #include "scenes/travel/gift/ChoiceGiftScene.h"
 #include "scenes/travel/outing/TravelScene.h"
 #include "scenes/visit/OtherUserRoomScene.h"
@@ -20,7 +20,6 @@
 #include "service/UserDataService.h"
 #include "support/Habits.h"
 #include "support/World.h"
-#include "support/Sight.h" // TRACE
 #include "ui/GlobalTab.h"
 #include "ui/item/ItemIconButton.h"
 
@@ -35,10 +34,21 @@ bool isA(const ItemInfo& info) {
 /// shows her; so this is also where the stand-in's numbers are judged. The test prints her diary.
 struct LifeJourney : Habits {
   static inline const QDate FirstDay{2025, 6, 6};
+  static constexpr int LastDay = 30, WelcomeCard = 1, WeeklyCard = 2;
+
+  /// What she leaves in her purse.
+  int reserve = 0;
+  QStringList placed;
 
   static const UserData& she() { return *UserData::viewer(); }
   static QDateTime now() { return GameClock::now().toLocalTime(); }
   int numberOf(const char* list) { return player.field(list).toArray().size(); }
+  int stampsOn(int card) {
+    for (const QJsonValue& sheet : player.field("loginStamps").toArray()) {
+      if (sheet[0] == card) return sheet[1].toInt();
+    }
+    return 0;
+  }
 
   // Her small ways.
 
@@ -55,6 +65,11 @@ struct LifeJourney : Habits {
     Ref<Scene> scene = Director::runningScene();
     return (rests() || scene.as<WorkingScene>() || scene.as<TravelScene>()) &&
            canTap(GlobalTab::instance().btnHome.ref()) && !shows("talk_arrow");
+  }
+  /// The buttons of a room fade, and a tap brings them back.
+  void tapInRoom(const char* button) {
+    if (!canTap(button)) tapAt(Floor);
+    tap(button);
   }
   void goHome() {
     tap(GlobalTab::instance().btnHome.ref());
@@ -94,6 +109,7 @@ struct LifeJourney : Habits {
 
   void sendToWork(const char* job) {
     goToWork(job);
+    if (she().isEnableFriendBadge()) tap("btnSelect");
     takeItIn();
     reach<WorkingScene>(0s);
   }
@@ -115,7 +131,7 @@ struct LifeJourney : Habits {
       Ref<ItemInfo> info = cell->visible() ? cell->itemInfo() : nullptr;
       if (!info || !isWanted(*info) || bought.size() == most) continue;
       qint64 left = she().tolmi - elementAs<ShopItem>(cell->itemData)->priceTolmi;
-      if (left < 0) continue;
+      if (left < reserve) continue;
       tap(cell);
       tap("btnBuy");
       see(info->name + "を購入しました");
@@ -160,10 +176,30 @@ struct LifeJourney : Habits {
     tap("btnComplete");
   }
 
+  /// She keeps two of each.
+  void tidyBag() {
+    choose("btnItem");
+    tap("btnMaterial");
+    tap("btnMatometeSuteru");
+    auto bag = reach<SelectItemBaseScene>();
+    std::map<int, int> seen;
+    int before = she().materialNum;
+    for (int page = 0; page < bag->maxPage(); ++page) {
+      if (page > 0) tap("cursorRight");
+      for (const auto& cell : bag->buttons()) {
+        if (cell->visible() && cell->itemInfo() && ++seen[cell->itemInfo()->id] > 2) tap(cell);
+      }
+    }
+    tap("btnSuteruAll");
+    tap("btnDiscard");
+    see("選択したアイテムを捨てました");
+    takeItIn();
+    EXPECT_LT(she().materialNum, before);
+  }
+
   void emptyMailbox() {
     takeItIn();
-    if (!canTap("btnMail")) tapAt(Floor);
-    tap("btnMail");
+    tapInRoom("btnMail");
     settle();
     if (!shows("text_no_message")) {
       tap("btnAllReceive");
@@ -178,7 +214,7 @@ struct LifeJourney : Habits {
   // Her diary.
 
   /// The header of the room, the game's record and the server's must tell the same.
-  void writeDiary(const char* heading) {
+  void writeDiary(const QString& heading) {
     openMenu();
     settle();
     QJsonObject server = player.record();
@@ -187,15 +223,16 @@ struct LifeJourney : Habits {
     QJsonObject game = Json::write(UserData::viewer()).toObject();
     QString line = now().toString("MM-dd hh:mm ") + heading + ":";
     for (const char* name : {"level", "exp", "tolmi", "freeKmoney", "mile", "medal", "friendPoint",
-                             "kingPoint", "talkPoint", "shopLevel", "collectedItems", "travelLevel",
-                             "atelierLevel"}) {
+                             "kingPoint", "materialNum", "atelierExp", "shopLevel",
+                             "collectedItems", "travelLevel", "atelierLevel"}) {
       EXPECT_EQ(game[name].toInt(), server[name].toInt()) << name << ", " << heading;
       line += QString(" %1 %2").arg(name).arg(server[name].toInt());
     }
     for (const QJsonValue& item : server["items"].toObject()) {
       EXPECT_EQ(she().countItem(item[0].toInt()), item[1].toInt()) << item[0].toInt();
     }
-    std::cout << line << " certs " << server["certs"].toArray().size() << " cpu " << clock() / 1e6 << std::endl;
+    std::cout << line << " certs " << server["certs"].toArray().size() << " cpu " << clock() / 1e6
+              << std::endl;
     tapAt(Floor);
     takeItIn();
   }
@@ -222,8 +259,8 @@ struct LifeJourney : Habits {
   void spendsHerFirstPay() {
     goShopping();
     buyProvisions();
-    buyNovelties();
     picture("first shopping");
+    buyNovelties();
     leaveShop();
     emptyMailbox();
   }
@@ -259,7 +296,7 @@ struct LifeJourney : Habits {
 
   void growsUntilTheAirportOpens() {
     for (int round = 0; care(), !she().enableAtelier(); ++round) {
-      ASSERT_LT(now().time(), QTime(21, 30)) << "it is late, and the level is " << she().level;
+      if (now().time() > QTime(21, 30)) fail("It is late, and the airport is still closed");
       sendToWork(round % 2 ? "donguri" : "naishoku");
       waitForPay();
       if (round == 2) {
@@ -273,7 +310,6 @@ struct LifeJourney : Habits {
         buyNovelties();
         leaveShop();
       }
-      writeDiary("paid");
     }
   }
 
@@ -300,22 +336,31 @@ struct LifeJourney : Habits {
 
     choose("btnDeco");
     reach<AdvanceLayoutDecoItemScene>(60s);
-    put("tabSmallObj", "マカロン(赤)", {250, 520});
+    put("tabSmallObj", {250, 500});
+    put("tabSmallObj", {720, 490});
     finishDecorating();
     EXPECT_TRUE(player.hasFlag(FlagId::DECO_TUTORIAL_DONE_EXPLAIN_END));
   }
   /// Past what the guide has to say.
+  void readUntil(const char* button) {
+    for (int taps = 0; settle(), taps < 20 && !canTap(button); ++taps) tapAt(Floor);
+  }
   void tapInEditor(const char* button) {
-    for (settle(); !canTap(button); settle()) tapAt(Floor);
+    readUntil(button);
     tap(button);
   }
-  void put(const char* tab, const QString& item, QPointF place) {
+  /// One of a kind that doesn't stand in the room yet.
+  void put(const char* tab, QPointF place) {
     tapInEditor("btnAdd");
     tap(tab);
-    pick(item);
+    settle();
+    auto cell = cellWhere([this](auto& info) { return !placed.contains(info.name); });
+    if (!cell) return tap("closeBtn");
+    placed << cell->itemInfo()->name;
+    tap(cell);
     tap("btnChange");
     reach<AdvanceLayoutDecoItemScene>();
-    for (settle(); !canTap("btnKettei"); settle()) tapAt(Floor);
+    readUntil("btnKettei");
     tapAt(place);
     tapInEditor("btnKettei");
   }
@@ -330,11 +375,11 @@ struct LifeJourney : Habits {
   void comesBackOn(int day) {
     away(Seconds(now().secsTo(QDateTime(FirstDay.addDays(day - 1), QTime(20, 0)))));
     see("btnStartApp");
-    if (day == 7) {
+    if (day == 8) {
       tap("btnStartApp");
       reach<LoginBonusScene>();
       talkUntil([this] { return canTap("btnOk"); });
-      picture("the card is full");
+      picture("login card");
     }
     passTitle();
     if (she().isTraveling()) chooseSouvenirs();
@@ -368,36 +413,36 @@ struct LifeJourney : Habits {
     goHome();
   }
 
-  /// With the newest of each kind that she may use.
-  void refurnishes() {
-    choose("btnDeco");
-    reach<AdvanceLayoutDecoItemScene>(60s);
-    for (const char* tab : {"tabWall", "tabFloor", "tabTable", "tabObj"}) {
-      tapInEditor("btnKagu");
-      tap(tab);
-      settle();
-      auto cell = dearest();
-      if (!cell) {
-        tap("closeBtn");
-        continue;
-      }
-      tap(cell);
-      tap("btnChange");
-      reach<AdvanceLayoutDecoItemScene>();
-      settle();
-      if (const char* place = tab == QString("tabTable") ? "btnTable" : "btnObject"; canTap(place)) tap(place), settle();
-      if (canTap("btnOk")) tap("btnOk");
-    }
-    finishDecorating();
-  }
-  Ref<ItemIconButton> dearest() {
+  /// In the list that is open, the dearest that she may use; or null.
+  Ref<ItemIconButton> finest() {
+    settle();
     Ref<ItemIconButton> best;
     for (const auto& cell : reach<SelectItemBaseScene>()->buttons()) {
       auto one = cell->visible() ? cell->itemInfo().as<ItemInfoEquipment>() : nullptr;
-      if (!one || one->needLv > she().level || EquipmentHelper::isUsedInRoom(she(), one->id)) continue;
+      if (!one || one->needLv > she().level || one->priceTolmi == 0) continue;
       if (!best || one->priceTolmi > best->itemInfo()->priceTolmi) best = cell;
     }
     return best;
+  }
+  void refurnishes(std::initializer_list<std::pair<const char*, QPointF>> decorations) {
+    choose("btnDeco");
+    reach<AdvanceLayoutDecoItemScene>(60s);
+    for (auto [tab, place] : {std::pair("tabWall", ""),
+                              {"tabFloor", ""},
+                              {"tabTable", "btnTable"},
+                              {"tabObj", "btnObject"}}) {
+      tapInEditor("btnKagu");
+      tap(tab);
+      Ref<ItemIconButton> cell = finest();
+      if (cell) tap(cell);
+      tap(cell ? "btnChange" : "closeBtn");
+      for (const char* button : {place, "btnOk"}) {
+        settle();
+        if (*button && canTap(button)) tap(button);
+      }
+    }
+    for (auto [tab, place] : decorations) put(tab, place);
+    finishDecorating();
   }
 
   void leavesAMessageAndAWish() {
@@ -414,8 +459,20 @@ struct LifeJourney : Habits {
     tap("btnMaterial");
     pick();
     tap("btnAddWishlist");
-    see("ほしいもの");
+    tap("btnOk");
+    settle();
     takeItIn();
+  }
+
+  /// With the K-money that everybody has at first.
+  void buysCloth() {
+    goTo("btnVipShop");
+    reach<VipShopScene>();
+    pick("もめんのぬの");
+    tap("30Kマネー");
+    until([this] { return she().kmoney == 0; });
+    talkUntil([this] { return settle(), canTap("btnVipShop"); });
+    goHome();
   }
 
   void spendsHerMedals() {
@@ -446,44 +503,94 @@ struct LifeJourney : Habits {
     EXPECT_FALSE(shows("btnBegginer"));
   }
 
-  void livesThrough(int day) {
+  /// Her round of every evening. It ends with the creature at home.
+  void looksIn(int day) {
     comesBackOn(day);
+    if (she().materialNum > she().maxMaterialNum - 5) tidyBag();
     emptyMailbox();
     care();
+    sendToWork(std::array{"panya", "naishoku", "yubin", "donguri"}[day % 4]);
     goShopping();
     buyProvisions();
-    buyNovelties(4);
+    buyNovelties(6);
+    if (day == LastDay) picture("last shopping");
     leaveShop();
     if (day <= 6) goesStroking(4);
-    if (day == 2) leavesAMessageAndAWish();
-    if (day == 4) spendsHerMedals();
-    if (day == 7) graduates();
-    if (day % 7 == 1) refurnishes();
-    if (day % 3 == 2) looksInAtTheAtelier();
-    writeDiary("a day");
-    if (day % 3 == 0) return setOut("どんぐりの森");
-    sendToWork("hoshi");
+    waitForPay();
+    care();
+    if (day % 2 == 0) looksInAtTheAtelier();
+  }
+  void saysGoodNight(int day) {
+    if (she().isMaterialNumFull()) tidyBag();
+    writeDiary("day " + QString::number(day));
+    day % 3 == 0 ? setOut("どんぐりの森") : sendToWork("hoshi");
   }
 };
 
 TEST_F(LifeJourney, AnEveningAndAMonth) {
-  startAs("new", {.date = "2025-06-06 19:00",
+  startAs("new", {.date = FirstDay.toString(Qt::ISODate) + " 19:00",
                   .loginCard = true,
                   .welcome = true,
                   .ads = true,
                   .challenges = true});
+
+  // Two and a half hours take her from a stranger at the door to a room of her own making.
   meetsTheCreature();
-  writeDiary("the opening");
   spendsHerFirstPay();
-  writeDiary("shopping");
   looksAroundWhileItWorks();
-  writeDiary("a visit");
+  writeDiary("the first minutes");
   growsUntilTheAirportOpens();
   fliesMakesAndDecorates();
+  writeDiary("the first evening");
   picture("first evening");
-  writeDiary("the evening");
+  EXPECT_GE(player.number("shopLevel"), 2);
+  EXPECT_GE(numberOf("certs"), 8);
+  EXPECT_GE(player.number("tolmi"), 1000);
+  EXPECT_TRUE(player.field("friendIds").toArray().contains("hinata"));
   sendToWork("tosho");
-  for (int day : {2, 3, 4, 5, 6, 7, 8, 10, 12, 15, 18, 20, 22, 26, 29, 30}) livesThrough(day);
+
+  // For a week she comes every evening, and each brings something new.
+  reserve = 300;
+  for (int day = 2; day <= 8; ++day) {
+    looksIn(day);
+    if (day == 2) leavesAMessageAndAWish();
+    if (day == 3) buysCloth();
+    if (day == 4) spendsHerMedals();
+    if (day == 7) graduates();
+    if (day == 8) {
+      refurnishes({{"tabOverWall", {300, 170}}, {"tabCeiling", {560, 80}}});
+      picture("first week");
+    }
+    saysGoodNight(day);
+  }
+  EXPECT_EQ(stampsOn(WelcomeCard), 7);
+
+  // Then as her days allow.
+  for (int day : {10, 13, 15, 18, 20, 22, 26}) {
+    looksIn(day);
+    saysGoodNight(day);
+  }
+  looksIn(LastDay);
+  EXPECT_EQ(stampsOn(WeeklyCard), 2) << "it has begun anew on Monday";
+  refurnishes({{"tabOverWall", {640, 190}}, {"tabSmallObj", {110, 540}}});
+  picture("a month");
+  writeDiary("a month");
+  EXPECT_GE(player.number("level"), 20);
+  EXPECT_GE(player.number("atelierLevel"), 2);
+  EXPECT_GE(player.number("travelLevel"), 2);
+  EXPECT_GE(player.number("shopLevel"), 5);
+
+  // All of it is there when the game starts anew, and much is still to come.
+  QJsonValue room = Json::write(she().decoLayout);
+  restart();
+  takeItIn();
+  EXPECT_EQ(Json::write(she().decoLayout), room);
+  EXPECT_FALSE(she().isMaxShopLevel());
+  tapInRoom("btnCert");
+  picture("certificates");
+  tap("closeBtn");
+  goTo("btnPartyPlace");
+  see("レベル60以上にならないと");
 }
 
 }  // namespace

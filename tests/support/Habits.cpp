@@ -78,8 +78,8 @@ void Habits::openMenu(Line line) {
       tapAt(Floor);
       pass(0.1s);
     }
-    return shows("btnNaderu") && (pass(0.4s), canTap("btnFood") || canTap("btnBath") ||
-                                                  canTap("btnNaderu"));
+    return shows("btnNaderu") &&
+           (pass(0.4s), canTap("btnFood") || canTap("btnBath") || canTap("btnNaderu"));
   };
   talkUntil(isOpen, line);
 }
@@ -140,7 +140,8 @@ void Habits::pick(const QString& item, Line line) {
   reach<SelectItemBaseScene>(Patience, line);
   Ref<ItemIconButton> cell;
   auto isIt = [&](const ItemInfo& info) { return item.isEmpty() || info.name == item; };
-  if (!waitFor([&] { return bool(cell = cellWhere(isIt)); }, 3s)) fail(item + " isn't listed", line);
+  if (!waitFor([&] { return bool(cell = cellWhere(isIt)); }, 3s))
+    fail(item + " isn't listed", line);
   tap(cell, line);
 }
 
