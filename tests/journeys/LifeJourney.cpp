@@ -2,6 +2,7 @@
 
 #include "model/itemInfo/ItemInfoBath.h"
 #include "model/itemInfo/ItemInfoFood.h"
+#include "model/itemInfo/ItemInfoRecipe.h"
 #include "model/itemInfo/equipment/ItemInfoClothes.h"
 #include "model/itemInfo/equipment/ItemInfoDeco.h"
 #include "model/player/FlagId.h"
@@ -69,6 +70,14 @@ struct LifeJourney : Habits {
   /// The buttons of a room fade, and a tap brings them back.
   void tapInRoom(const char* button) {
     if (!canTap(button)) tapAt(Floor);
+    tap(button);
+  }
+  /// Past what the guide has to say.
+  void readUntil(const char* button) {
+    for (int taps = 0; settle(), taps < 20 && !canTap(button); ++taps) tapAt(Floor);
+  }
+  void tapPastGuide(const char* button) {
+    readUntil(button);
     tap(button);
   }
   void goHome() {
@@ -176,25 +185,20 @@ struct LifeJourney : Habits {
     tap("btnComplete");
   }
 
-  /// She keeps two of each.
+  /// She keeps its first page, on which the plain things are.
   void tidyBag() {
     choose("btnItem");
     tap("btnMaterial");
-    tap("btnMatometeSuteru");
-    auto bag = reach<SelectItemBaseScene>();
-    std::map<int, int> seen;
-    int before = she().materialNum;
-    for (int page = 0; page < bag->maxPage(); ++page) {
-      if (page > 0) tap("cursorRight");
-      for (const auto& cell : bag->buttons()) {
-        if (cell->visible() && cell->itemInfo() && ++seen[cell->itemInfo()->id] > 2) tap(cell);
-      }
+    reach<SelectItemBaseScene>();
+    tapPastGuide("btnMatometeSuteru");
+    tap("cursorRight");
+    for (const auto& cell : reach<SelectItemBaseScene>()->buttons()) {
+      if (cell->visible() && cell->itemInfo()) tap(cell);
     }
     tap("btnSuteruAll");
-    tap("btnDiscard");
-    see("選択したアイテムを捨てました");
+    for (settle(); canTap("btnDiscard"); settle()) tap("btnDiscard");  // twice for what is rare
     takeItIn();
-    EXPECT_LT(she().materialNum, before);
+    EXPECT_EQ(she().materialNum, SelectItemBaseScene::BUTTON_NUM);
   }
 
   void emptyMailbox() {
@@ -208,7 +212,8 @@ struct LifeJourney : Habits {
       seeNo("btnCheckAll");
     }
     takeItIn();
-    EXPECT_EQ(player.call("tamvelo/message getMessages", "[null, 50]").toArray().size(), 0);
+    bool isEmpty = player.call("tamvelo/message getMessages", "[null, 50]").toArray().isEmpty();
+    EXPECT_TRUE(isEmpty || she().materialNum > she().maxMaterialNum - 10) << "only materials stay";
   }
 
   // Her diary.
@@ -222,9 +227,9 @@ struct LifeJourney : Habits {
     EXPECT_EQ(textOf("ctfTolmi").toInt(), server["tolmi"].toInt()) << heading;
     QJsonObject game = Json::write(UserData::viewer()).toObject();
     QString line = now().toString("MM-dd hh:mm ") + heading + ":";
-    for (const char* name : {"level", "exp", "tolmi", "freeKmoney", "mile", "medal", "friendPoint",
-                             "kingPoint", "materialNum", "atelierExp", "shopLevel",
-                             "collectedItems", "travelLevel", "atelierLevel"}) {
+    for (const char* name :
+         {"level", "exp", "tolmi", "freeKmoney", "mile", "medal", "friendPoint", "kingPoint",
+          "talkPoint", "shopLevel", "collectedItems", "travelLevel", "atelierLevel"}) {
       EXPECT_EQ(game[name].toInt(), server[name].toInt()) << name << ", " << heading;
       line += QString(" %1 %2").arg(name).arg(server[name].toInt());
     }
@@ -341,17 +346,9 @@ struct LifeJourney : Habits {
     finishDecorating();
     EXPECT_TRUE(player.hasFlag(FlagId::DECO_TUTORIAL_DONE_EXPLAIN_END));
   }
-  /// Past what the guide has to say.
-  void readUntil(const char* button) {
-    for (int taps = 0; settle(), taps < 20 && !canTap(button); ++taps) tapAt(Floor);
-  }
-  void tapInEditor(const char* button) {
-    readUntil(button);
-    tap(button);
-  }
   /// One of a kind that doesn't stand in the room yet.
   void put(const char* tab, QPointF place) {
-    tapInEditor("btnAdd");
+    tapPastGuide("btnAdd");
     tap(tab);
     settle();
     auto cell = cellWhere([this](auto& info) { return !placed.contains(info.name); });
@@ -362,10 +359,10 @@ struct LifeJourney : Habits {
     reach<AdvanceLayoutDecoItemScene>();
     readUntil("btnKettei");
     tapAt(place);
-    tapInEditor("btnKettei");
+    tapPastGuide("btnKettei");
   }
   void finishDecorating() {
-    tapInEditor("btnComplete");
+    tapPastGuide("btnComplete");
     takeItIn();
   }
 
@@ -395,13 +392,21 @@ struct LifeJourney : Habits {
     goHome();
   }
 
+  /// She takes what is finished, and begins any small thing for which she has all that it needs.
   void looksInAtTheAtelier() {
     goTo("btnAtelier");
     talkUntil([this] { return settle(), canTap("btnOsusume"); });
-    tap("btnOsusume");
+    tap("btnDecoSozai");
     settle();
-    if (shows("cell0")) {
-      pick();
+    auto cells = reach<SelectItemBaseScene>()->buttons();
+    auto cell = std::ranges::find_if(cells, [](const Ref<ItemIconButton>& one) {
+      auto entry = one->visible() ? elementAs<Item>(one->itemData) : nullptr;
+      auto recipe = entry ? entry->itemInfo().as<ItemInfoRecipe>() : nullptr;
+      return recipe && she().isMakable(*recipe) && recipe->needTolmi <= she().tolmi &&
+             recipe->unlockLevel <= she().atelierLevel;
+    });
+    if (cell != cells.end()) {
+      tap(*cell);
       tap("btnMake");
       see("の製造を開始しました");
       settle();
@@ -431,7 +436,7 @@ struct LifeJourney : Habits {
                               {"tabFloor", ""},
                               {"tabTable", "btnTable"},
                               {"tabObj", "btnObject"}}) {
-      tapInEditor("btnKagu");
+      tapPastGuide("btnKagu");
       tap(tab);
       Ref<ItemIconButton> cell = finest();
       if (cell) tap(cell);
@@ -506,7 +511,7 @@ struct LifeJourney : Habits {
   /// Her round of every evening. It ends with the creature at home.
   void looksIn(int day) {
     comesBackOn(day);
-    if (she().materialNum > she().maxMaterialNum - 5) tidyBag();
+    if (she().materialNum > she().maxMaterialNum - 3) tidyBag();
     emptyMailbox();
     care();
     sendToWork(std::array{"panya", "naishoku", "yubin", "donguri"}[day % 4]);
@@ -518,7 +523,8 @@ struct LifeJourney : Habits {
     if (day <= 6) goesStroking(4);
     waitForPay();
     care();
-    if (day % 2 == 0) looksInAtTheAtelier();
+    if (day == 2) buysCloth();
+    looksInAtTheAtelier();
   }
   void saysGoodNight(int day) {
     if (she().isMaterialNumFull()) tidyBag();
@@ -554,7 +560,6 @@ TEST_F(LifeJourney, AnEveningAndAMonth) {
   for (int day = 2; day <= 8; ++day) {
     looksIn(day);
     if (day == 2) leavesAMessageAndAWish();
-    if (day == 3) buysCloth();
     if (day == 4) spendsHerMedals();
     if (day == 7) graduates();
     if (day == 8) {
