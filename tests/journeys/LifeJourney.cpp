@@ -236,8 +236,7 @@ struct LifeJourney : Habits {
     for (const QJsonValue& item : server["items"].toObject()) {
       EXPECT_EQ(she().countItem(item[0].toInt()), item[1].toInt()) << item[0].toInt();
     }
-    std::cout << line << " certs " << server["certs"].toArray().size() << " cpu " << clock() / 1e6
-              << std::endl;
+    std::cout << line << " certs " << server["certs"].toArray().size() << std::endl;
     tapAt(Floor);
     takeItIn();
   }

@@ -5,6 +5,7 @@
 #include "platform/stage/Stage.h"
 #include "quorbi/Quorbi.h"
 #include "scenes/social/FriendTopScene.h"
+#include "scenes/social/SearchFriendBySnsScene.h"
 #include "scenes/social/SearchUserScene.h"
 #include "scenes/social/SelectDengonnTypeScene.h"
 #include "scenes/social/UserInfoScene.h"
@@ -17,6 +18,11 @@
 namespace {
 
 const Detour toFriendPages("friends", [] { Director::replaceScene(make<FriendTopScene>()); });
+const Detour toMixiFriends("friends on mixi", [] {
+  Quorbi::current()->connectMixi().then(
+      Director::runningScene().get(),
+      [] { Director::pushScene(classOf<SearchFriendBySnsScene>()); }, [] {});
+});
 const Detour toUserInfo("user information", [] {
   if (auto user = UserDataCache::getUser("yui")) Director::pushScene(make<UserInfoScene>(user));
 });

@@ -17,6 +17,7 @@ struct Outset {
   const char* favourite = "";
   QDate from{2025, 1, 1};
   int days = 365;
+  QJsonObject rules;
 };
 
 constexpr auto Rich = R"({'tolmi': 900000, 'freeKmoney': 9000, 'medal': 900, 'mile': 900,
@@ -24,7 +25,7 @@ constexpr auto Rich = R"({'tolmi': 900000, 'freeKmoney': 9000, 'medal': 900, 'mi
 constexpr auto Poor = R"({'tolmi': 0, 'freeKmoney': 0, 'purchasedKmoney': 0, 'medal': 0, 'mile': 0,
   'friendPoint': 0, 'strokePower': 0, 'fatigue': 100, 'hungry': 0, 'clean': 0})";
 constexpr auto HoldsAParty =
-    R"({'heldParty': {'guestLeaveDate': '+20m', 'friend1': 'yui', 'guests': [
+    R"({'heldParty': {'guestLeaveDate': '+2m', 'friend1': 'yui', 'guests': [
   {'guestId': 0, 'satisfied': 2, 'exp': 20, 'gifts': 'ねこさんコイン×2 いと×3'},
   {'guestId': 3, 'satisfied': 5, 'exp': 320, 'gifts': 'ねこさんへの招待状×1 トルミ×300'}]}})";
 
@@ -32,18 +33,25 @@ const Outset Outsets[] = {
     {"new"},
     {"novice"},
     {"veteran"},
-    {"veteran", Rich},
     {"veteran", Poor},
-    {"veteran", "{}", "quorbi|sns|account"},
+    {.player = "novice",
+     .favourite = "anew",
+     .rules = {{"versions", QJsonObject{{"appOpenAdDailyLimit", 3}}}}},
+    {"veteran", "{}", "quorbi|sns|account|mixi"},
     {"veteran", Rich, "valentine", {2025, 2, 1}, 20},
+    {"veteran", Rich, "valentine|memory"},
     {"veteran", Rich, "party", {2018, 7, 1}, 30},
-    {"veteran", HoldsAParty, "party", {2018, 7, 1}, 30},
-    {"veteran", Rich, "past|other menu|EtcScene"},
+    {"veteran", HoldsAParty, "held party|PartyRoomScene|PartyGift", {2018, 7, 1}, 30},
+    {"veteran", Rich, "past party|PastParty|guest"},
+    {"veteran", Rich, "other menu|EtcScene|about|past|config|history|status"},
     {"veteran", Rich, "editor|layout"},
-    {"veteran", Rich, "atelier|museum"},
-    {"veteran", Rich, "friend|recruit|board|mail|message|user"},
-    {"veteran", Rich, "contest|collab"},
+    {"veteran", Rich, "atelier|museum|lottery|sozai"},
+    {"veteran", Rich, "friends|FriendTop|search|recruit|board"},
+    {"veteran", Rich, "friend's room|OtherUserRoom|present|mail|message"},
+    {"veteran", Rich, "contest|photo|camera"},
     {"veteran", Rich, "job|work|airport|travel|gift"},
+    {"veteran", Rich, "MyRoomScene|SelectFood|SelectBath|SelectFushigi"},
+    {"veteran", Rich, "login ?(card|bonus)|collab|cert|anniv"},
 };
 
 struct Wander : Wanderer {
@@ -54,6 +62,9 @@ struct Wander : Wanderer {
     QDateTime date = QDateTime(outset.from, {0, 0}).addSecs(dice() % (outset.days * 24 * 3600));
     Start start{.with = outset.with, .date = date.toString(Qt::ISODate)};
     start.loginCard = start.welcome = start.challenges = dice() % 2;
+    const char* const systems[] = {"Linux 6.1", "iPhone OS 17.0 iPhone14,5"};
+    if (unsigned phone = dice() % 6; phone < 2) start.device.system = systems[phone];
+    standIn.changeRules(outset.rules);
     wanderAs(outset.player, start,
              {.time = time,
               .seed = seed,
