@@ -37,7 +37,7 @@ constexpr double ComparesEvery = 10, MayDifferFor = 30;
 
 // How long he puts off what has little to show, in steps.
 constexpr int WearOfAnExit = 8, WearOfASwipe = 4, WearOfTheStage = 6, WearOfABanner = 90;
-constexpr int WearOfASignIn = 16, WearOfNoFavourite = 20;
+constexpr int WearOfASignIn = 16, WearOfNoFavourite = 30;
 
 Wanderer* walking = nullptr;
 
@@ -359,9 +359,12 @@ Wanderer::Choice Wanderer::choose(std::vector<Choice> choices, bool mayStray) {
         (goesHome && name.contains("btnHome")) || (starts && name.endsWith("/btnStartApp"));
     if (insistence_ ? name == insistsOn_ : leadsHome) chosen = i;
   }
-  if (!insistence_ && choices[chosen].deed == Choice::Touch && oneIn(30)) {
-    insistsOn_ = options[chosen].name;
-    insistence_ = 2 + below(16);
+  const QString& name = options[chosen].name;
+  bool isFavourite = !walk_.favourite.isEmpty() && name.contains(favourite_);
+  if (!insistence_ && choices[chosen].deed == Choice::Touch && name.startsWith(sceneName()) &&
+      !isExit(name) && oneIn(isFavourite ? 12 : 30)) {
+    insistsOn_ = name;
+    insistence_ = 2 + below(24);
   }
   explorer_.take(chosen);
   if (!Director::isShowingTamveloDialog()) opener_ = choices[chosen].option.kind;
@@ -434,7 +437,8 @@ void Wanderer::typeOddText() {
                            "<b>%name%</b> %1 {0} \\n",
                            "../'\";&?=#",
                            QString(150, u'あ')};
-  const QString& text = texts[below(std::size(texts))];
+  // What a search finds and a form accepts takes him further.
+  const QString text = oneIn(4) ? "みなと" : texts[below(std::size(texts))];
   bool enters = oneIn(2);
   note("type \"" + text.left(30).replace('\n', "\\n") + (enters ? "\" and Enter" : "\""));
   type(enters ? text + '\n' : text);
