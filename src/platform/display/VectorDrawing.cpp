@@ -1,9 +1,9 @@
 #include "platform/display/VectorDrawing.h"
 
 #include <QPainter>
-#include <QSemaphore>
-#include <QThreadPool>
 #include <numeric>
+
+#include "platform/time/Background.h"
 
 namespace {
 
@@ -109,12 +109,7 @@ void VectorDrawing::paint(QPainter& painter) const {
   // A painter that works on one of those threads is left alone.
   constexpr int FewLines = 48;
   if (painter.device()->height() <= FewLines) return paintLayers(painter);
-  QSemaphore done;
-  QThreadPool::globalInstance()->start([&] {
-    paintLayers(painter);
-    done.release();
-  });
-  done.acquire();
+  Background::await([&] { paintLayers(painter); });
 }
 
 void VectorDrawing::paintLayers(QPainter& painter) const {
