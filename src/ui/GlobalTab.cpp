@@ -232,3 +232,15 @@ void GlobalTab::makeRoom(double bannerHeight) {
 void GlobalTab::forceHide() {
   for (TmButton* button : buttons()) button->setVisible(false);
 }
+
+void GlobalTab::shorten() {
+  border->setVisible(false);
+  bgFill->setX(0);
+  bgFill->setWidth(84);
+  for (TmButton* button : buttons()) {
+    bool isLow = button == btnNademawari.get() || button == btnEtc.get();
+    button->setX(button->x() - (isLow ? 6 : 7));
+    button->setScale(button->scaleX() - 0.1);
+  }
+  layOutAgain();
+}

@@ -52,6 +52,8 @@ class GlobalTab : public ViewOf<GlobalTab>, public NavigationBar {
   void resetLayout();
   /// The buttons alone go; for tests of the outings.
   void forceHide();
+  /// Makes it narrower, with smaller buttons and without its border.
+  void shorten();
 
   /// It outlives the screens and layers that it stands in.
   void dropCallbacks() override {}

@@ -84,6 +84,17 @@ export class Accounts {
     this.passwords[person.id] = { salt, hash: scryptSync(password, salt, 32).toString('hex') };
   }
 
+  /** Gives the device's account an address and a password. No mail is sent: they hold at once. */
+  register(authToken, email, password) {
+    if (!email || !password) this.refuse(400, '入力が足りません。');
+    if (Object.values(this.people).some((one) => one.email === email)) {
+      this.refuse(400, 'そのメールアドレスは使われています。');
+    }
+    const person = this.link(authToken, 'email', email);
+    this.setPassword(person, password);
+    return person;
+  }
+
   /** From now on the device plays for the one with that address and password. */
   signIn(authToken, email, password) {
     const device = this.device(authToken);

@@ -1,5 +1,7 @@
 import { randomBytes } from 'node:crypto';
 
+const authUrl = (origin, provider, authToken) => `${origin}/auth/${provider}?authToken=${authToken}`;
+
 export const rpc = {
   'publishTokens(text?)'({ accounts, state }) {
     const prepared = state.waitingLogin;
@@ -13,10 +15,18 @@ export const rpc = {
     const person = accounts.people[accounts.device(authToken).person];
     return Object.keys(rules.providers).map((name) => ({
       name,
-      url: `${origin}/auth/${name}?authToken=${authToken}`,
+      url: authUrl(origin, name, authToken),
       authorized: Boolean(person?.[rules.linkIds[name]]),
       forgotUrl: `${origin}/web/forgot/${name}`,
     }));
+  },
+  'getAuthUrl(text, key)'({ accounts, rules, origin, refuse }, authToken, provider) {
+    accounts.device(authToken);
+    if (!rules.providers[provider]) refuse(10000, 'そのようなログイン方法はありません。');
+    return authUrl(origin, provider, authToken);
+  },
+  'sendAuthMail(text, text, text, text)'({ accounts }, authToken, displayName, email, password) {
+    accounts.register(authToken, email, password).displayName = displayName;
   },
 
   'signInWithApple(text, text?, flag)'({ accounts, refuse }, authToken, idToken, register) {

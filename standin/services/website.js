@@ -37,13 +37,9 @@ export const pages = {
         : field('id', `${name}のユーザー名`);
       return page(`${name}で登録`, form(fields, '登録する'));
     }
-    if (!sent.id || (isMail && !sent.password)) refuse(400, '入力が足りません。');
-    if (isMail && Object.values(accounts.people).some((one) => one.email === sent.id)) {
-      refuse(400, 'そのメールアドレスは使われています。');
-    }
-    const person = accounts.link(query.authToken, rules.linkIds[path], sent.id);
-    if (isMail) accounts.setPassword(person, sent.password);
-    else person[`${path}Name`] = sent.id;
+    if (!sent.id) refuse(400, '入力が足りません。');
+    if (isMail) accounts.register(query.authToken, sent.id, sent.password);
+    else accounts.link(query.authToken, rules.linkIds[path], sent.id)[`${path}Name`] = sent.id;
     return done(`${name}で登録しました`);
   },
 

@@ -100,6 +100,16 @@ test('a score has a plain category', async (t) => {
   await assert.rejects(put('__proto__'), { code: -32602 });
 });
 
+test('an address and a password that were sent sign another device in', async (t) => {
+  const { call } = await startServer(t);
+  const [first, second] = [await call(null, 'account publishTokens', ''), await call(null, 'account publishTokens', '')];
+  const register = ({ authToken }) => call(null, 'account sendAuthMail', authToken, 'もも', 'a@example.com', 'pw');
+  await register(first);
+  await assert.rejects(register(second), { code: 400 });
+  await call(null, 'account loginWithMailPasswordCredentials', second.authToken, 'a@example.com', 'pw');
+  assert.equal((await call(second.accessToken, 'people getSelf')).displayName, 'もも');
+});
+
 test('of another player one learns only whether one is blocked oneself', async (t) => {
   const server = await startServer(t);
   const [me, other] = [await server.player(), await server.player()];

@@ -66,6 +66,32 @@ TEST(Art, PartsStandWhereTheFileSays) {
   EXPECT_NE(pixels->pixel(24, 2), 0u);
 }
 
+TEST(Art, WhatDrawingProgramsWriteIsRead) {
+  Driver driver;
+  QString error;
+  auto art = Art::parse("\xEF\xBB\xBF<?xml version='1.0'?>\r\n<!DOCTYPE svg PUBLIC 'a' 'b'>\r\n" +
+                            svg("<!-- <g> --><desc>a<b>c</b></desc>\r\n"
+                                "<style><![CDATA[.ink { font-size: 31px }]]></style>"
+                                "<text id = \"t\" class='ink' data-note='a\r\nb&#10;&quot;>'\r\n>"
+                                "&lt;&#x3042;&#128049;<tspan dy='40'>&amp;lt;</tspan></text >"
+                                "<metadata>a\r\nb</metadata>"),
+                        &error);
+  ASSERT_TRUE(art) << error.toStdString();
+  ASSERT_EQ(art->children.size(), 1u);
+  const ArtNode& text = *art->children[0];
+  EXPECT_EQ(text.name, "t");
+  EXPECT_EQ(text.text, "<あ🐱\n&lt;");
+  EXPECT_EQ(text.data["note"], "a b\n\">");
+  EXPECT_EQ(text.textStyle->size, 31);
+  EXPECT_EQ(art->timeLine, "a\nb");
+  EXPECT_EQ(art->timeLineNumber, 6);
+
+  // A rule adds to a common style for its own file alone.
+  auto plain = Art::parse(svg("<text class='ink'>a</text>"), nullptr);
+  EXPECT_NE(plain->children[0]->textStyle->size, 31);
+  EXPECT_EQ(plain->children[0]->textStyle->color, text.textStyle->color);
+}
+
 TEST(Art, BadFilesEndSoonInAnError) {
   Driver driver;
   QByteArray bomb = "<defs><g id='a0'><rect width='1' height='1' id='r'/></g>";
@@ -79,6 +105,15 @@ TEST(Art, BadFilesEndSoonInAnError) {
   } cases[] = {
       {"nothing", ""},
       {"cut off", svg("<g id='x'><rect width='10'").chopped(6)},
+      {"cut off in a value", "<svg><g id='x"},
+      {"cut off in a comment", "<svg><!-- x"},
+      {"cut off between tags", "<svg><g/>"},
+      {"crossed tags", svg("<g><defs></g></defs>")},
+      {"no quotes", svg("<g id=x/>")},
+      {"an attribute twice", svg("<g id='' id='y'/>")},
+      {"unknown entity", svg("<text>&nbsp;</text>")},
+      {"no character", svg("<text>&#xD800;</text>")},
+      {"no UTF-8", svg("<text>\x82\xA0</text>")},
       {"itself", svg("<g id='x'><use href='#x'/></g>")},
       {"doubling", svg(bomb + "</defs><use href='#a29'/>")},
       {"entities", "<!DOCTYPE svg [<!ENTITY a 'aaaaaaaaaa'><!ENTITY b '&a;&a;&a;&a;'>]>" +

@@ -161,6 +161,16 @@ TEST_F(PlatformServicesTest, AServerFindsThePhoneByItsToken) {
   phone->known = PushService::Status::NotDetermined;
   EXPECT_EQ(*wait(push.getPushToken()), "fcm:a:<12 ab>");
   EXPECT_EQ(phone->asked, 2);
+
+  QDateTime soon = Clock::date().addDays(1);
+  for (const Future<>& sent :
+       {push.scheduleNotification(soon, "ごはん"),
+        push.clearAndScheduleNotification(soon, "おふろ"),
+        push.rescheduleNotification(soon, soon.addDays(1), "おふろ", {{"mode", "bath"}}),
+        push.unscheduleNotification(soon.addDays(1)), push.subscribeGroup("news"),
+        push.unsubscribeGroup("news")}) {
+    EXPECT_TRUE(wait(sent));
+  }
   PushService::set(nullptr);
 }
 

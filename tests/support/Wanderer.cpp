@@ -8,6 +8,7 @@
 #include <QDirIterator>
 #include <QRegularExpression>
 #include <csignal>
+#include <ranges>
 
 #include "model/player/FlagId.h"
 #include "model/player/UserData.h"
@@ -19,6 +20,7 @@
 #include "platform/stage/Stage.h"
 #include "platform/text/Text.h"
 #include "platform/time/Clock.h"
+#include "scenes/home/MyRoomScene.h"
 #include "support/Detour.h"
 #include "support/Sight.h"
 #include "zel/ui/touch/TouchManager.h"
@@ -31,6 +33,10 @@ constexpr double SlowestReply = 45, ClosedScenesGoWithin = 70;
 // A script may hold a change back until it has shown it.
 constexpr double ComparesEvery = 10, MayDifferFor = 30;
 
+// How long he puts off what has little to show, in steps.
+constexpr int WearOfAnExit = 8, WearOfASwipe = 4, WearOfTheStage = 6, WearOfABanner = 90;
+constexpr int WearOfASignIn = 16, WearOfNoFavourite = 20;
+
 Wanderer* walking = nullptr;
 
 double secondsNow() {
@@ -41,27 +47,44 @@ bool isPastTutorial() {
   return UserData::viewer()->flags.get(FlagId::COMPLETE_OPENING_TUTORIAL);
 }
 
+bool isExit(const QString& name) {
+  static const QRegularExpression exit("back|close|cancel|home|return|btnNo\\b",
+                                       QRegularExpression::CaseInsensitiveOption);
+  return name.contains(exit);
+}
+
+QString withoutDigits(QString text) {
+  return text.removeIf([](QChar letter) { return letter.isDigit(); });
+}
+
 QString sourceOf(const QString& path) {
   QFile file(path);
   return file.open(QIODevice::ReadOnly) ? QString::fromUtf8(file.readAll()) : QString();
 }
 
-/// The scenes of the players' game from which no other is derived.
+/// The scenes of the players' game, but for those that are only a base of others.
 QSet<QString> allScenes() {
   static const QRegularExpression declared(R"(^class (\w+)(?: final)?\s+: public (\w+))",
                                            QRegularExpression::MultilineOption);
-  QSet<QString> scenes, bases;
-  QDirIterator files(Assets::path("art") + "/../../src/scenes", {"*.h"}, QDir::Files,
+  static const QRegularExpression opened(R"(make<(\w+)>|Scene\w*\(\s*classOf<(\w+)>)");
+  static const QRegularExpression scene(R"(Scene\d?$)");
+  QSet<QString> scenes, bases, made;
+  QDirIterator files(Assets::path("art") + "/../../src", {"*.h", "*.cpp"}, QDir::Files,
                      QDirIterator::Subdirectories);
   while (files.hasNext()) {
     if (files.next().contains("/development/")) continue;
-    for (const auto& match : declared.globalMatch(sourceOf(files.filePath()))) {
-      QString name = match.captured(1);
-      if (name.endsWith("Scene") && !name.endsWith("BaseScene")) scenes << name;
+    const QString source = sourceOf(files.filePath());
+    for (const auto& match : declared.globalMatch(source)) {
+      if (match.captured(1).contains(scene) && match.captured(1) != "Scene") {
+        scenes << match.captured(1);
+      }
       bases << match.captured(2);
     }
+    for (const auto& match : opened.globalMatch(source)) {
+      made << match.captured(match.lastCapturedIndex());
+    }
   }
-  return scenes - bases;
+  return scenes - (bases - made);
 }
 
 }  // namespace
@@ -85,13 +108,14 @@ void Wanderer::tellNeverReached(const QString& file) {
   }
 }
 
-void Wanderer::wanderAs(const QString& name, const Walk& how) {
+void Wanderer::wanderAs(const QString& name, Start start, const Walk& how) {
   constexpr QSize Screens[] = {{960, 640}, {1024, 768}, {1408, 640}};
   dice_.seed(how.seed);
   driver.resize(Screens[below(3)]);
-  QDateTime date = QDate(2025, 1, 1).startOfDay().addSecs(below(365 * 24 * 3600));
   PracticeAds::setOutcome(PracticeAds::Outcome::Reward);
-  launchAs(name, {.date = date.toString(Qt::ISODate), .seed = how.seed, .ads = true});
+  start.seed = how.seed;
+  start.ads = true;
+  launchAs(name, start);
   walk(how);
 }
 
@@ -101,6 +125,12 @@ void Wanderer::walk(const Walk& how) {
   __sanitizer_set_death_callback(&Wanderer::tellOfCrash);
   std::signal(SIGABRT, [](int) { tellOfCrash(); });
   dice_.seed(how.seed);
+  favourite_ = QRegularExpression(how.favourite, QRegularExpression::CaseInsensitiveOption);
+  calm_ = oneIn(3) ? 1 : 5;
+  // A loading screen may come and go within one step.
+  Director::sigCompleteSceneTransition.add(watcher_.get(), [this] {
+    if (Ref<Scene> scene = Director::runningScene()) noteClass(*scene);
+  });
   errorsBefore_ = errorsAtDoor();
   began_ = lastNews_ = secondsNow();
   differsSince_.reset();
@@ -109,7 +139,7 @@ void Wanderer::walk(const Walk& how) {
   while (secondsNow() < began_ + walk_.time.count()) step();
   finish();
   std::printf("Seed %u: %d steps, %d different things touched, sum of the steps %04x\n", how.seed,
-              int(steps_.size()), int(tries_.size()), qChecksum(steps_.join(' ').toUtf8()));
+              int(steps_.size()), explorer_.tried(), qChecksum(steps_.join(' ').toUtf8()));
 }
 
 /// What looks wrong at the last moment gets the time in which it would count as wrong.
@@ -131,17 +161,21 @@ void Wanderer::step() {
   if (auto* box = qobject_cast<QDialog*>(QApplication::activeModalWidget())) {
     note("close the device's message box");
     box->reject();
-  } else if (mayStray && !troubleEnds_ && oneIn(50)) {
+  } else if (mayStray && !troubleEnds_ && oneIn(50 * calm_)) {
     makeTrouble();
-  } else if (mayStray && oneIn(60)) {
+  } else if (mayStray && oneIn(60 * calm_)) {
     leaveForAWhile();
   } else if (Driver::canType() && oneIn(2)) {
     typeOddText();
-  } else if (!mayStray || (walk_.detours.isEmpty() && !oneIn(3)) || !takeDetour()) {
-    touch(choices);
+  } else if (oneIn(40 * calm_)) {
+    note("press the back key");
+    explorer_.loseTrack();
+    pressBack();
+  } else {
+    follow(choose(std::move(choices), mayStray));
   }
   // Now and then faster than any window opens.
-  pass(Seconds(oneIn(6) ? 0 : 0.2 + 0.1 * below(7)));
+  pass(Seconds(oneIn(5 * calm_) ? 0 : 0.3 + 0.1 * below(6)));
   checkDoor();
   checkWayOut();
   checkClosedScenes();
@@ -156,7 +190,6 @@ void Wanderer::noteScene() {
   triesHere_.clear();
   lastNews_ = secondsNow();
   if (!scene) return;
-  if (!home_ && isPastTitle()) home_ = &scene->classInfo();
   auto isIt = [&](const Met& met) { return scene == met.scene.get(); };
   if (std::ranges::none_of(met_, isIt)) met_.push_back({scene, secondsNow()});
 }
@@ -169,31 +202,87 @@ void Wanderer::noteClass(const Node& node) {
   }
 }
 
+/// The stage comes last.
 std::vector<Wanderer::Choice> Wanderer::look() {
-  static const QRegularExpression digits("[0-9]+");  // a clock that ticks is no news
+  static const QRegularExpression countdown(
+      R"(\d:\d\d:\d\d|(あと|残り|のこり)\D{0,4}\d+(時間|分|:))");
+  // Each waits half a minute for a browser that isn't there.
+  static const QRegularExpression signIn("QuorbiHeader/btnLogin|LoginMethodsView/btn");
   noteScene();
   qsizetype known = seenHere_.size();
+  const QString scene = scene_ ? scene_.lock()->className() : QString();
   std::vector<Choice> choices;
   QHash<QString, int> alike;
+  Node* button = nullptr;  // the last one, until its label has come
+  bool hasCountdown = false;
   Sight sight;
   for (const Sight::Seen& seen : sight.all()) {
     noteClass(*seen.node);
     if (auto* text = dynamic_cast<Text*>(seen.node)) {
-      seenHere_ << QString(text->text()).remove(digits);
+      QString words = withoutDigits(text->text());  // a clock that ticks is no news
+      seenHere_ << words;
+      hasCountdown = hasCountdown || text->text().contains(countdown);
+      if (!button || !button->holds(text) || words.isEmpty()) continue;
+      choices.back().option.name += " " + words.left(12).simplified();
+      button = nullptr;
     } else if (auto place = Sight::isButton(seen.node) ? Sight::reach(seen) : std::nullopt) {
-      QString name = seen.node->path().section('/', -4);
+      button = seen.node;
+      QString path = button->path(), name = path.section('/', -4);
       if (int before = alike[name]++) name += " " + QString::number(before + 1);
-      choices.push_back({name, *place});
       seenHere_ << name;
+      // The bar and the banner are the same on every screen; a message box is what has opened it.
+      bool isBanner = path.contains("practiceBanner") || Director::selfAdLayer()->holds(button);
+      if (Director::dialogLayerSprite()->holds(button)) {
+        name = opener_ + " > " + name.section('/', -1);
+      } else if (!isBanner && !path.contains("globalTab")) {
+        name.prepend(scene + ": ");
+      }
+      int wear = isBanner                        ? WearOfABanner
+                 : isExit(name.section('/', -1)) ? WearOfAnExit
+                 : path.contains(signIn)         ? WearOfASignIn
+                                                 : 0;
+      choices.push_back({{name, withoutDigits(name).trimmed(), wear}, *place});
     }
   }
+  auto add = [&](const QString& what, int wear, Choice choice) {
+    choice.option = {scene + ": " + what, scene + what, wear};
+    choices.push_back(choice);
+  };
   for (const QRectF& view : Driver::nativeViews()) {
     QPointF within(view.width() * (1 + below(99)) / 100, view.height() * (1 + below(99)) / 100);
-    choices.push_back({"a native view", view.topLeft() + within});
+    add("a native view", 0, {.place = view.topLeft() + within});
   }
-  choices.push_back({"the stage", anywhere()});
+  if (hasCountdown && walk_.eventful) add("the countdown", WearOfASwipe, {.deed = Choice::Wait});
+  // Rows and cells may lie beyond the edge. The last one names the page.
+  auto isDeep = [](const Choice& one) { return one.place.y() > 400 && one.option.wear == 0; };
+  if (choices.size() > 4) {
+    for (const Choice& one : choices | std::views::reverse) {
+      if (!isDeep(one) || !one.option.name.startsWith(scene)) continue;
+      QString page = one.option.name;
+      choices.push_back(
+          {{"up from " + page, scene + " up", WearOfASwipe}, one.place, Choice::Swipe, {0, -300}});
+      break;
+    }
+    add("left", WearOfASwipe, {.place = {560, 320}, .deed = Choice::Swipe, .by = {-400, 0}});
+  }
+  add("the stage", WearOfTheStage, {.place = anywhere()});
   if (seenHere_.size() > known) lastNews_ = secondsNow();
   return choices;
+}
+
+void Wanderer::addDetours(std::vector<Choice>& choices) {
+  Ref<Scene> scene = Director::runningScene();
+  bool isAtEase = scene && &scene->classInfo() == &classOf<MyRoomScene>() &&
+                  Director::numStackScenes() == 0 && TouchManager::enableTouchArea() &&
+                  !Director::isShowingTamveloDialog() && isPastTutorial();
+  // No window lies over the room when one could leave it.
+  if (!isAtEase || !Driver::nativeViews().empty() || !canTap("btnEtc")) return;
+  for (const Detour* detour : Detour::all()) {
+    QString name = "the detour " + detour->name;
+    choices.push_back({.option = {name, name}, .deed = Choice::Stray, .detour = detour});
+  }
+  // In which order files are linked must not change a walk.
+  std::ranges::sort(choices, {}, [](const Choice& one) { return one.option.name; });
 }
 
 QPointF Wanderer::anywhere() {
@@ -206,35 +295,64 @@ bool Wanderer::isSeekingWayOut() const {
   return secondsNow() > lastNews_ + SeeksWayOutAfter;
 }
 
-const Wanderer::Choice& Wanderer::choose(const std::vector<Choice>& choices) {
-  static const QRegularExpression exit("back|close|cancel|home|return|btnNo",
-                                       QRegularExpression::CaseInsensitiveOption);
+Wanderer::Choice Wanderer::choose(std::vector<Choice> choices, bool mayStray) {
+  if (isSeekingWayOut()) {
+    explorer_.loseTrack();
+    return wayOut(choices);
+  }
+  // While something loads or somebody talks, the last choice is still on its way.
+  auto isButton = [](const Choice& one) { return one.option.wear != WearOfABanner; };
+  if (std::ranges::count_if(choices, isButton) == 1) return choices.back();
+
+  if (mayStray) addDetours(choices);
+  std::vector<Explorer::Option> options;
+  for (const Choice& one : choices) {
+    options.push_back(one.option);
+    if (!one.option.name.contains(favourite_)) options.back().wear += WearOfNoFavourite;
+  }
+  explorer_.arrive(options);
+  int chosen = oneIn(10) ? explorer_.anySeldomTaken() : explorer_.best();
+  explorer_.take(chosen);
+  if (!Director::isShowingTamveloDialog()) opener_ = choices[chosen].option.kind;
+  return choices[chosen];
+}
+
+const Wanderer::Choice& Wanderer::wayOut(const std::vector<Choice>& choices) {
   const Choice* best = nullptr;
   int least = INT_MAX;
   for (const Choice& choice : choices) {
-    int wear = isSeekingWayOut()
-                   ? triesHere_.value(choice.name) * (choice.name.contains(exit) ? 1 : 4)
-                   : tries_.value(choice.name);
+    if (choice.deed == Choice::Wait) continue;
+    const QString& name = choice.option.name;
+    int wear = triesHere_.value(name) * (isExit(name) ? 1 : 4);
     // What was tried seldom usually wins, and what never was always does.
     int lot = wear * (1 + below(100)) * 100 + below(100);
     if (lot < least) std::tie(best, least) = std::pair(&choice, lot);
   }
-  ++tries_[best->name];
-  ++triesHere_[best->name];
+  ++triesHere_[best->option.name];
   return *best;
 }
 
-void Wanderer::touch(const std::vector<Choice>& choices) {
-  if (oneIn(40)) {
-    note("press the back key");
-    return pressBack();
+void Wanderer::follow(const Choice& choice) {
+  switch (choice.deed) {
+    case Choice::Touch:
+      return touch(choice);
+    case Choice::Swipe:
+      note("swipe " + choice.option.name);
+      return driver.drag(choice.place, choice.place + choice.by, 0.6);
+    case Choice::Wait:
+      return letPass(9 * 3600, false);
+    case Choice::Stray:
+      note("take " + choice.option.name);
+      Guard::run("detour", choice.detour->open);
   }
-  const Choice& choice = choose(choices);
+}
+
+void Wanderer::touch(const Choice& choice) {
   QString what = QStringLiteral("%1 at %2,%3")
-                     .arg(choice.name)
+                     .arg(choice.option.name.section(": ", -1))
                      .arg(int(choice.place.x()))
                      .arg(int(choice.place.y()));
-  if (oneIn(&choice == &choices.back() ? 2 : 10)) {
+  if (oneIn(choice.option.wear == WearOfTheStage ? 4 : 10 * calm_)) {
     QPointF to = anywhere();
     note(QStringLiteral("drag %1 to %2,%3").arg(what).arg(to.x()).arg(to.y()));
     if (!Driver::dragNative(choice.place, to)) driver.drag(choice.place, to, 0.1 + 0.1 * below(5));
@@ -267,36 +385,19 @@ void Wanderer::typeOddText() {
   type(enters ? text + '\n' : text);
 }
 
-bool Wanderer::takeDetour() {
-  bool isAtEase = home_ && home_->isInstance(Director::runningScene()) &&
-                  Director::numStackScenes() == 0 && TouchManager::enableTouchArea() &&
-                  !Director::isShowingTamveloDialog() && isPastTutorial();
-  // No window lies over the room when one could leave it.
-  if (!isAtEase || !Driver::nativeViews().empty() || !canTap("btnEtc")) return false;
-  std::vector<const Detour*> detours = Detour::all();
-  std::erase_if(detours, [&](const Detour* one) {
-    return !one->name.contains(QRegularExpression(walk_.detours));
-  });
-  if (detours.empty()) return false;
-  std::vector<Choice> ways;
-  for (const Detour* detour : detours) ways.push_back({"the detour " + detour->name, {}});
-  const Choice& way = choose(ways);
-  note("take " + way.name);
-  Guard::run("detour", detours[&way - ways.data()]->open);
-  return true;
-}
-
 void Wanderer::leaveForAWhile() {
-  constexpr int Lengths[] = {2, 60, 10 * 60, 3600, 5 * 3600, 26 * 3600};
+  constexpr int Lengths[] = {2, 60, 10 * 60, 3600, 5 * 3600, 26 * 3600, 9 * 24 * 3600};
   int seconds = Lengths[below(std::size(Lengths))];
   int how = below(4);
-  if (how == 0 && !troubleEnds_) {
-    note("start the game anew");
-    relaunch();
-    return;
-  }
-  note((how == 1 ? "let pass " : "go away for ") + QString::number(seconds) + " s");
-  how == 1 ? skip(Seconds(seconds)) : away(Seconds(seconds));
+  explorer_.loseTrack();
+  if (how > 0 || troubleEnds_) return letPass(seconds, how != 1);
+  note("start the game anew");
+  relaunch();
+}
+
+void Wanderer::letPass(int seconds, bool isAway) {
+  note((isAway ? "go away for " : "let pass ") + QString::number(seconds) + " s");
+  isAway ? away(Seconds(seconds)) : skip(Seconds(seconds));
   began_ += seconds;
   lastNews_ += seconds;
   // What ends with frames hasn't had any.
@@ -400,6 +501,8 @@ void Wanderer::note(const QString& step) {
   steps_ << QStringLiteral("  %1 s, %2: %3")
                 .arg(secondsNow() - began_, 6, 'f', 1)
                 .arg(scene ? scene->className() : "no scene", step);
+  static const bool tellsAll = qEnvironmentVariableIsSet("WANDER_ALOUD");
+  if (tellsAll) std::puts(qUtf8Printable(steps_.last()));
 }
 
 QString Wanderer::story() const {

@@ -1,14 +1,18 @@
 #pragma once
 
 #include <QHash>
+#include <QRegularExpression>
 #include <QSet>
 #include <random>
 #include <typeindex>
 #include <unordered_set>
 
+#include "support/Explorer.h"
 #include "support/Journey.h"
 
-/// Plays at random: taps and drags what can be touched, first what it hasn't tried, types odd
+struct Detour;
+
+/// Plays at random: taps and drags what can be touched, makes for what it hasn't tried, types odd
 /// texts, goes away for hours, and has the server misbehave. The same seed does the same again.
 ///
 /// It ends the test with its last steps and a picture on
@@ -24,14 +28,14 @@ class Wanderer : public Journey {
     Seconds time;
     unsigned seed = 1;
     bool eventful = true;  // with trouble, absences and detours
-    /// A pattern of names. He then takes only these detours, and whenever he can.
-    QString detours = qEnvironmentVariable("WANDER_DETOURS");
+    /// A pattern of scenes, buttons and detours that he tries first, and more often.
+    QString favourite;
   };
 
   ~Wanderer() override;
 
-  /// Starts the game on a day and a screen that the seed picks, and walks.
-  void wanderAs(const QString& name, const Walk& walk);
+  /// Starts the game with ads, on a screen that the seed picks, and walks.
+  void wanderAs(const QString& name, Start start, const Walk& walk);
   /// Through the game as it runs.
   void walk(const Walk& walk);
 
@@ -40,8 +44,12 @@ class Wanderer : public Journey {
 
  private:
   struct Choice {
-    QString name;
+    enum Deed { Touch, Swipe, Wait, Stray };
+    Explorer::Option option;
     QPointF place;
+    Deed deed = Touch;
+    QPointF by;
+    const Detour* detour = nullptr;
   };
   struct Met {
     WeakRef<Scene> scene;
@@ -50,13 +58,16 @@ class Wanderer : public Journey {
 
   void step();
   std::vector<Choice> look();
+  void addDetours(std::vector<Choice>& choices);
   void noteScene();
   void noteClass(const Node& node);
-  void touch(const std::vector<Choice>& choices);
-  const Choice& choose(const std::vector<Choice>& choices);
+  Choice choose(std::vector<Choice> choices, bool mayStray);
+  const Choice& wayOut(const std::vector<Choice>& choices);
+  void follow(const Choice& choice);
+  void touch(const Choice& choice);
   void typeOddText();
-  bool takeDetour();
   void leaveForAWhile();
+  void letPass(int seconds, bool isAway);
   void makeTrouble();
   void endTrouble();
 
@@ -79,10 +90,13 @@ class Wanderer : public Journey {
   Walk walk_;
   std::mt19937 dice_;
   QStringList steps_;
-  QHash<QString, int> tries_;
+  Explorer explorer_{dice_};
+  QString opener_;  // the kind of the last choice outside a message box
+  int calm_ = 1;    // so many times rarer are trouble and absences
+  QRegularExpression favourite_;
+  Ref<Object> watcher_ = make<Object>();
   std::unordered_set<std::type_index> types_;
   QSet<QString> reached_;  // their names
-  const ClassInfo* home_ = nullptr;
   std::vector<Met> met_;
   int errorsBefore_ = 0;
 

@@ -104,6 +104,14 @@ TEST_F(GlobalTabTest, MakesRoomForABanner) {
   EXPECT_EQ(tab().btnEtc->y(), etc);
 }
 
+TEST_F(GlobalTabTest, TheNarrowBarHoldsItsButtons) {
+  tab().shorten();
+  QRectF bar = tab().bgFill->bounds(), button = tab().btnShop->bounds();
+  EXPECT_NEAR(bar.width(), 84, 0.01);
+  EXPECT_NEAR(button.center().x(), bar.center().x(), 2);
+  EXPECT_EQ(tap("btnShop"), "おみせ");
+}
+
 TEST_F(GlobalTabTest, OneBalloonTellsTheMostImportantNews) {
   auto player = World::player("{'id':'1','enableFreeTravel':true}");
   player->makeItem = {.recipeId = 5, .endDate = World::now};

@@ -6,13 +6,22 @@
 
 namespace {
 
-/// Letters 10 wide in lines 12 high; a blank takes 5.
+/// Letters 10 wide in lines 12 high; a blank takes 5. They move together by 2 when kerned.
 Ref<BitmapFont> plainFont() {
   return make<BitmapFont>(
-      "<font><info size='10'/><common lineHeight='12'/><chars>"
+      "<font><info size='10'/><common lineHeight='12'/>"
+      "<kernings><kerning first='97' second='97' amount='-2'/>"
+      "<kerning first='97' second='63' amount='9'/></kernings><chars>"
       "<char id='97' x='0' y='0' width='10' height='10' xoffset='1' xadvance='10'/>"
       "<char id='32' x='0' y='0' width='0' height='0' xadvance='5'/></chars></font>",
       *make<Pixels>(10, 10, 0xFF000000));
+}
+
+std::vector<QPointF> placesOf(const BitmapFont& font, const QString& text,
+                              const BitmapFont::Layout& layout) {
+  std::vector<QPointF> places;
+  for (const auto& letter : font.layOut(text, layout)) places.emplace_back(letter.x, letter.y);
+  return places;
 }
 
 TEST(BitmapFont, BreaksAndAlignsLines) {
@@ -34,12 +43,61 @@ TEST(BitmapFont, BreaksAndAlignsLines) {
   };
   auto font = plainFont();
   for (const Case& each : cases) {
-    auto placed = font->layOut(each.text, each.width, each.height, 10, each.hAlign, VAlign::TOP);
-    std::vector<QPointF> places;
-    for (const auto& letter : placed) places.emplace_back(letter.x, letter.y);
-    EXPECT_EQ(places, each.places) << each.text;
+    BitmapFont::Layout layout{each.width, each.height, 10, each.hAlign, VAlign::TOP, false, false};
+    EXPECT_EQ(placesOf(*font, each.text, layout), each.places) << each.text;
   }
-  EXPECT_EQ(font->layOut("aa", 60, 24, -2, HAlign::LEFT, VAlign::TOP)[1].x, 20);
+}
+
+TEST(BitmapFont, KernsAndShrinks) {
+  Driver driver;
+  struct Case {
+    const char* text;
+    double width, height, size;
+    std::vector<QPointF> places;
+  } cases[] = {
+      {"a?a", 30, 12, 10, {{0, 0}, {8, 0}}},             // an unknown letter doesn't part them
+      {"aaa", 20, 24, 10, {{0, 0}, {8, 0}, {0, 12}}},    // a break does
+      {"aa", 60, 24, -2, {{0, 0}, {16, 0}}},             // twice the font's size
+      {"aaa", 13.5, 6.5, 10, {{0, 0}, {4, 0}, {8, 0}}},  // half of it
+      {"a", 0, 0, 9.5, {}},                              // no size fits
+      {"a", 30, 12, 0, {}},
+  };
+  auto font = plainFont();
+  for (const Case& each : cases) {
+    BitmapFont::Layout layout{each.width, each.height, each.size, HAlign::LEFT, VAlign::TOP};
+    EXPECT_EQ(placesOf(*font, each.text, layout), each.places) << each.text << " " << each.size;
+  }
+}
+
+TEST(BitmapFont, DrawsIntoTheMiddleOfAPicture) {
+  Driver driver;
+  auto picture = make<Pixels>(30, 32);
+  plainFont()->drawTo(*picture, "a", {30, 32}, ColorMatrix::silhouette(0xFF0000));
+  EXPECT_EQ(picture->usedArea(), QRect(10, 10, 10, 10));
+  EXPECT_EQ(picture->pixel(15, 15), 0xFFFF0000);
+  EXPECT_THROW(plainFont()->drawTo(*picture, QString(8193, 'a'), {1e6, 12}), std::invalid_argument);
+}
+
+TEST(BitmapFont, AFieldShowsItsChangesWhenItIsRefreshed) {
+  Driver driver;
+  BitmapFont::registerFont("plain", plainFont());
+  auto field = make<BitmapFontTextField>(40, 22, "a", "plain");
+  field->setAutoRefresh(false);
+  field->setHAlign(HAlign::RIGHT);
+  field->setVAlign(VAlign::BOTTOM);
+  EXPECT_EQ(field->contentBounds(), QRectF(0, 0, 10, 10));
+  field->setAutoRefresh(true);
+  EXPECT_EQ(field->contentBounds(), QRectF(30, 10, 10, 10));
+
+  field->setBorder(0xFF0000FF);
+  field->setColorTransform(ColorMatrix::silhouette(0xFF0000));
+  auto picture = make<Pixels>(40, 22);
+  picture->draw(*field);
+  for (auto [x, colour] : {std::pair(0, 0xFF0000FF), {1, 0}, {35, 0xFFFF0000}}) {
+    EXPECT_EQ(picture->pixel(x, 15), colour) << x;
+  }
+  BitmapFont::unregisterFont("plain");
+  EXPECT_THROW(field->setText("aa"), std::invalid_argument);
 }
 
 TEST(BitmapFont, ThePackagedOneHasDigits) {

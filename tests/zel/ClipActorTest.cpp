@@ -2,8 +2,10 @@
 
 #include "platform/driver/Driver.h"
 #include "platform/stage/Stage.h"
+#include "platform/window/MouseCursor.h"
 #include "zel/core/Director.h"
 #include "zel/core/ZelRootSprite.h"
+#include "zel/display/Layouter.h"
 #include "zel/display/MovieClipContainer.h"
 #include "zel/display/MovieClipObserver.h"
 
@@ -72,6 +74,19 @@ TEST_F(ClipActorTest, ContainerMovesOnTheStageOnly) {
   container->removeFromParent();
   frames(3);
   EXPECT_EQ(container->currentFrame(), reached);
+}
+
+TEST_F(ClipActorTest, AContainerIsSetUpInOneChain) {
+  auto container = [] { return $(make<MovieClipContainer>(makeClip(), 24)); };
+  auto looping = container().isLoop(true).gotoAndPlay(9).buttonMode().addTo(&Stage::get());
+  auto resting = container().gotoAndStop(4).asDisplayObject();
+  auto stopped = container().stop().asDisplayObject();
+  for (auto [each, frame] : {std::pair(looping, 1), {resting, 4}, {stopped, 1}}) {
+    each->update(0.0801);
+    EXPECT_EQ(each->currentFrame(), frame);
+  }
+  Stage::get().sendPointer(PointerEvent::Type::Move, *looping);
+  EXPECT_TRUE(MouseCursor::isHand());
 }
 
 TEST_F(ClipActorTest, WaitsForAClip) {

@@ -113,8 +113,13 @@ TEST_F(PhoneDialogTest, AsksWithTheDevicesOwnBox) {
 TEST_F(DialogTest, TheBusyScreenGoesWhenAllWaitsAreOver) {
   using Busy = LoadingIconWithDark;
   Busy::hide();
+  Busy::setDarkAlpha(0.9);
   Busy::show(10);
   Busy::show(90);
+  auto dark = Director::systemTopLayer()->children().end()[-2];  // behind the icon
+  EXPECT_EQ(dark->alpha(), 0.4);
+  Busy::setDarkAlpha(0.1);
+  EXPECT_EQ(dark->alpha(), 0.1);
   Busy::hide();
   EXPECT_TRUE(Busy::isShowing());
   driver.tap(QPointF(20, 20));

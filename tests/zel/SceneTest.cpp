@@ -424,6 +424,17 @@ TEST_F(SceneTest, ATransitionPlaysOneOutAndTheOtherIn) {
   EXPECT_EQ(Director::directorSprite()->numChildren(), 1);
 }
 
+TEST_F(SceneTest, ATransitionMayPlayAboveTheNavigation) {
+  auto fade = make<Fade>();
+  Director::pushScene(classOf<B>(), {}, {}, fade->withTopDraw());
+  driver.run(0.55);
+  EXPECT_EQ(fade->parent(), Director::topLayerSprite().get());
+  driver.run(0.7);
+  EXPECT_EQ(taken(), "hideA out makeB in showB");
+  EXPECT_FALSE(fade->isOnStage());
+  EXPECT_TRUE(Director::directorSprite()->holds(Director::runningScene().get()));
+}
+
 TEST_F(SceneTest, AnOwnerBeginsAndEndsHisScene) {
   auto picker = make<B>();
   picker->autoFinalize = false;

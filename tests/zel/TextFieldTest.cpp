@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "platform/display/Pixels.h"
 #include "platform/display/Shape.h"
 #include "platform/driver/Driver.h"
 #include "platform/stage/Stage.h"
@@ -51,7 +52,8 @@ TEST(TextField, ShrinksLongLinesAndGrowsBack) {
 TEST(TextField, TakesOverWhatAFormatHas) {
   Driver driver;
   auto field = FTETextFieldBuilder::build("文").color(0x524027).bold().asFTETextField();
-  field->setTextFormat({.size = 16, .align = TextStyle::Align::Right});
+  field->setTextFormat({.font = "Arial", .size = 16, .align = TextStyle::Align::Right});
+  EXPECT_EQ(field->fontName(), FontNames::defaultFont());
   EXPECT_EQ(field->size(), 16);
   EXPECT_EQ(field->align(), TextStyle::Align::Right);
   EXPECT_EQ(field->textColor(), 0x524027u);
@@ -69,6 +71,34 @@ TEST(TextField, NewFieldsHaveThePlayersFont) {
     choice = outside;
     EXPECT_EQ(FontNames::defaultFont(), FontNames::DEFAULT_FONT_LIST[0]);
   }
+}
+
+TEST(TextField, APlainOneStandsInItsBox) {
+  Driver driver;
+  ZELSetting::defaultTextFormat.size = 20;
+  auto text = $text("■■■■■■", {.color = 0xFF0000, .underline = true})
+                  .rect(0, 0, 100, 30)
+                  .leftMargin(30)
+                  .rightMargin(25)
+                  .multiline()
+                  .background(0x00FF00)
+                  .border(0x0000FF)
+                  .asTextField();
+  EXPECT_TRUE(text->style().underline);
+  auto pixelAt = [&](int x, int y) {
+    auto picture = make<Pixels>(120, 60);
+    picture->draw(*text);
+    return picture->pixel(x, y);
+  };
+  struct {
+    int x, y;
+    unsigned colour;
+  } cases[] = {{0, 12, 0xFF0000FF},  {99, 12, 0xFF0000FF}, {10, 12, 0xFF00FF00},
+               {40, 12, 0xFFFF0000}, {80, 12, 0xFF00FF00}, {40, 33, 0}};  // the second line is cut
+  for (auto& it : cases) EXPECT_EQ(pixelAt(it.x, it.y), it.colour) << it.x << " " << it.y;
+  text->setText("");
+  EXPECT_EQ(pixelAt(40, 12), 0xFF00FF00);
+  EXPECT_NEAR($text("■■").leftMargin(30).asTextField()->width(), 70, 1);
 }
 
 TEST(Layouter, PlacesInOrderAndNests) {

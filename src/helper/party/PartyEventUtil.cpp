@@ -83,7 +83,8 @@ std::vector<Ref<Item>> PartyEventUtil::getMakableEventItems() {
 }
 
 bool PartyEventUtil::checkRecommend(int itemId) {
-  return std::ranges::count(targetOrEmpty()->recommendItems, itemId) > 0 &&
+  Ref<PartyEventInfo> event = PartyEventInfoLocator::targetEventInfo();
+  return event && std::ranges::count(event->recommendItems, itemId) > 0 &&
          UserData::viewer()->countItem(itemId) == 0;
 }
 

@@ -1,5 +1,6 @@
 #include "platform/art/ArtReader.h"
 
+#include <QImage>
 #include <algorithm>
 
 #include "platform/art/Art.h"
@@ -10,18 +11,38 @@ namespace {
 
 const QString commonFile = "common.svg";
 
-/// What an element hands down to those inside it.
-bool isInherited(const QString& name) {
-  static const QSet<QString> all{
-      "fill",         "fill-opacity",   "fill-rule",       "stroke",           "stroke-opacity",
-      "stroke-width", "stroke-linecap", "stroke-linejoin", "stroke-dasharray", "font-size",
-      "font-family",  "font-weight",    "font-style",      "text-anchor",      "letter-spacing"};
-  return all.contains(name);
+template <class... Words>
+bool isOneOf(QStringView text, const Words&... words) {
+  return (SvgProperties::spells(text, words) || ...);
 }
 
-QString withoutUnit(QString text) {
-  if (text.endsWith("px")) text.chop(2);
-  return text;
+/// What an element hands down to those inside it.
+bool isInherited(QStringView name) {
+  return isOneOf(name, "fill", "fill-opacity", "fill-rule", "stroke", "stroke-opacity",
+                 "stroke-width", "stroke-linecap", "stroke-linejoin", "stroke-dasharray",
+                 "font-size", "font-family", "font-weight", "font-style", "text-anchor",
+                 "letter-spacing");
+}
+
+/// What stands before the first such mark, and what after it.
+std::pair<QStringView, QStringView> cutAt(QStringView text, char16_t mark) {
+  qsizetype at = text.indexOf(mark);
+  if (at < 0) return {text, {}};
+  return {text.first(at), text.sliced(at + 1)};
+}
+
+/// The id in a link or in "url(…)". It is no copy, so it is for looking up and not for keeping.
+QString referredId(QStringView text) {
+  QStringView id = cutAt(text, '#').second;
+  return QString::fromRawData(id.data(), id.size() - id.endsWith(')'));
+}
+
+QString shortened(QStringView text) {
+  return text.left(80).toString();
+}
+
+ArtError wrongValue(std::string_view name, QStringView text) {
+  return ArtError(QLatin1String(name.data(), name.size()) + " can't be " + shortened(text));
 }
 
 }  // namespace
@@ -32,20 +53,22 @@ void ArtReader::fail(const QString& message) {
   }
 }
 
+template <class Table, class Key>
+const typename Table::mapped_type* ArtReader::lookUp(Table ArtFile::* table, const Key& key) const {
+  for (const ArtFile* file : {&file_, common_}) {
+    if (!file) break;
+    if (auto at = (file->*table).constFind(key); at != (file->*table).cend()) return &*at;
+  }
+  return nullptr;
+}
+
 ArtFile ArtReader::read(const QByteArray& bytes, const QString& name) {
   fromOutside_ = name.isEmpty();
-  mayShare_ = name != commonFile;
-  if (mayShare_) {
-    const ArtFile& common = Art::file(commonFile);
-    file_.styles = common.styles;
-    file_.filters = common.filters;
-    file_.paints = common.paints;
-  }
+  if (name != commonFile) common_ = &Art::file(commonFile);
   try {
-    checkBytes(bytes);
-    xml_.addData(bytes);
-    xml_.setEntityExpansionLimit(0);
-    xml_.setNamespaceProcessing(false);
+    if (bytes.size() > MaxBytes) throw ArtError("it is too large");
+    budget_.spend(Effort{25, 8} * double(bytes.size()));
+    xml_.open(bytes);
     readRoot();
     // What the package holds has been through this in the tests.
     if (fromOutside_ && error_.isEmpty()) {
@@ -61,38 +84,15 @@ ArtFile ArtReader::read(const QByteArray& bytes, const QString& name) {
   return std::move(file_);
 }
 
-/// Turns away what the XML reader itself would take too long for, before it gives back anything.
-void ArtReader::checkBytes(const QByteArray& bytes) {
-  if (bytes.size() > MaxBytes) throw ArtError("it is too large");
-  budget_.spend(Effort{25, 8} * double(bytes.size()));
-  if (bytes.contains('\0')) throw ArtError("it isn't an SVG picture");
-  if (bytes.contains("<!ENTITY") || bytes.contains("<!ATTLIST")) {
-    throw ArtError("it has a document type of its own");
-  }
-  int values = 0;
-  char last = 0;
-  for (char c : bytes) {
-    if (c == '<') {
-      values = 0;
-      budget_.spend({200, 60});
-    } else if (last == '=' && (c == '"' || c == '\'')) {
-      if (++values > MaxAttributes) throw ArtError("an element has too many attributes");
-      budget_.spend({.time = 200.0 + 10 * values});
-    }
-    if (static_cast<unsigned char>(c) > ' ') last = c;
-  }
-}
-
 void ArtReader::readRoot() {
-  if (!xml_.readNextStartElement() || xml_.name() != u"svg") fail("it isn't an SVG picture");
+  if (!xml_.nextChild() || xml_.name() != u"svg") throw ArtError("it isn't an SVG picture");
   Element root = start({});
   Inside inside;
   auto node = std::make_shared<ArtNode>();
-  node->className = root.own.value("class");
+  node->className = root.own.value("class").toString();
   if (!Art::classes().contains(node->className)) node->className.clear();
   root.isClip = Art::classes().value(node->className).groupsAreFrames;
   readChildren(root, inside);
-  if (xml_.hasError()) fail(xml_.errorString());
   finish(*node, inside);
   file_.root = node;
 }
@@ -111,42 +111,42 @@ Effort ArtReader::effortOf(const VectorDrawing::Layer& layer) {
   return {Effort::Microsecond + 40 * entries, 2 * sizeof(layer) + 50 * entries};
 }
 
-void ArtReader::addDeclarations(const QString& text, Properties& into) {
+void ArtReader::addDeclarations(QStringView text, Properties& into) {
   budget_.spend(Effort{200, 40} * double(text.size()));
-  for (const QString& part : text.split(';', Qt::SkipEmptyParts)) {
-    into.set(part.section(':', 0, 0).trimmed(), part.section(':', 1).trimmed());
+  for (QStringView part : text.tokenize(u';', Qt::SkipEmptyParts)) {
+    auto [name, value] = cutAt(part, ':');
+    into.set(name.trimmed(), value.trimmed());
   }
 }
 
 ArtReader::Element ArtReader::start(const Element& parent) {
   Element element;
-  element.tag = xml_.name().toString();
+  element.tag = xml_.name();
   element.inherited = parent.inherited;
   element.matrix = parent.matrix;
   element.alpha = parent.alpha;
   element.inClip = parent.isClip;
-  QXmlStreamAttributes attributes = xml_.attributes();
   // A style may be used by any number of elements, so it is paid for each time.
-  QString classes = attributes.value("class").toString();
+  QStringView classes = xml_.attribute(u"class");
   budget_.spend({4 * Effort::Microsecond + 100.0 * classes.size(), 30.0 * classes.size()});
-  for (const QString& name : classes.split(' ', Qt::SkipEmptyParts)) {
-    const Properties style = file_.styles.value(name);
-    budget_.spend(Effort{300, 100} * double(style.size()));
-    for (const auto& [key, value] : style) element.own.set(key, value);
+  for (QStringView name : classes.tokenize(u' ', Qt::SkipEmptyParts)) {
+    const Properties* style = lookUp(&ArtFile::styles, name);
+    if (!style) continue;
+    budget_.spend(Effort{300, 100} * double(style->size()));
+    for (const auto& [key, value] : *style) element.own.set(key, value);
   }
-  for (const QXmlStreamAttribute& attribute : attributes) {
+  for (const auto& [name, value] : xml_.attributes()) {
     // Links are written with or without the prefix of older files.
-    QStringView name = attribute.qualifiedName();
-    element.own.set(name.mid(name.indexOf(':') + 1).toString(), attribute.value().toString());
+    element.own.set(name.sliced(name.indexOf(':') + 1), value);
   }
-  addDeclarations(element.own.take("style"), element.own);
+  if (element.own.contains("style")) addDeclarations(element.own.take("style"), element.own);
   for (const auto& [key, value] : element.own) {
-    bool isPicture = element.tag == "image" && key == "href";
+    bool isPicture = isOneOf(element.tag, "image") && isOneOf(key, "href");
     double length = key.size() + value.size();
     budget_.spend((isPicture ? Effort{10, 4} : Effort{80, 16}) * length);
     if (!isInherited(key)) continue;
     constexpr int Longest = 200;  // all that is inside reads it anew
-    if (value.size() > Longest) throw ArtError(key + " is too long");
+    if (value.size() > Longest) throw ArtError(key.toString() + " is too long");
     element.inherited.set(key, value);
   }
   if (element.own.contains("transform")) {
@@ -155,90 +155,87 @@ ArtReader::Element ArtReader::start(const Element& parent) {
   return element;
 }
 
-Matrix ArtReader::transformed(const Matrix& outer, const QString& text) {
+Matrix ArtReader::transformed(const Matrix& outer, QStringView text) {
   auto own = svg::transform(text);
   if (own && (outer * *own).isWithin(svg::Largest, svg::Largest)) return outer * *own;
-  throw ArtError("the transform " + text.left(80) + " can't be read");
+  throw ArtError("the transform " + shortened(text) + " can't be read");
 }
 
 void ArtReader::readChildren(const Element& parent, Inside& inside) {
   if (++depth_ > MaxDepth) fail("it is nested too deeply");
-  while (error_.isEmpty() && !xml_.atEnd()) {
-    xml_.readNext();
-    if (xml_.isDTD()) fail("it has a document type of its own");
-    if (xml_.isEndElement()) break;
-    if (!xml_.isStartElement()) continue;
+  while (error_.isEmpty() && xml_.nextChild()) {
     if (++elements_ > MaxElements) fail("it has too many elements");
     readElement(start(parent), inside);
   }
   --depth_;
 }
 
-void ArtReader::readElement(const Element& element, Inside& inside) {
-  const QString& tag = element.tag;
-  static const QSet<QString> shapes{"path", "rect",     "circle", "ellipse",
-                                    "line", "polyline", "polygon"};
-  if (shapes.contains(tag)) {
+void ArtReader::readElement(Element element, Inside& inside) {
+  QStringView tag = element.tag;
+  if (isOneOf(tag, "path", "rect", "circle", "ellipse", "line", "polyline", "polygon")) {
     readShape(element, inside);
-    xml_.skipCurrentElement();
-  } else if (tag == "g") {
+    xml_.skipElement();
+  } else if (tag == u"g") {
     readGroup(element, inside);
-  } else if (tag == "text") {
+  } else if (tag == u"text") {
     readText(element, inside);
-  } else if (tag == "use") {
+  } else if (tag == u"use") {
     readUse(element, inside);
-    xml_.skipCurrentElement();
-  } else if (tag == "image") {
+    xml_.skipElement();
+  } else if (tag == u"image") {
     readImage(element, inside);
-    xml_.skipCurrentElement();
-  } else if (tag == "defs" || tag == "symbol" || tag == "clipPath") {
-    // Not shown here; others refer to it.
-    Element clean = element;
-    clean.isClip = Art::classes().value(element.own.value("class")).groupsAreFrames;
-    clean.matrix = {};
-    clean.alpha = 1;
-    Inside hidden;
-    if (tag == "defs") return readChildren(clean, hidden);
-    auto node = std::make_shared<ArtNode>();
-    node->className = element.own.value("class");
-    if (!Art::classes().contains(node->className)) node->className.clear();
-    readChildren(clean, hidden);
-    finish(*node, hidden);
-    ArtFile::Element symbol{node, {}, {}};
-    std::vector<double> box = numbers(element.own.value("viewBox"));
-    if (box.size() == 4) symbol.size = {box[2], box[3]};
-    std::vector<double> c = numbers(element.own.value("data-corners"));
-    if (c.size() == 1) symbol.corners = {c[0], c[0], c[0], c[0]};
-    if (c.size() == 4) symbol.corners = {c[0], c[1], c[2], c[3]};
-    if (!symbol.corners.isNull() && !symbol.size.isEmpty()) {
-      node->stretch = {std::make_shared<ArtNode>(*node), symbol.size, symbol.size, symbol.corners};
-    }
-    file_.elements[element.own.value("id")] = symbol;
-  } else if (tag == "linearGradient" || tag == "radialGradient") {
+    xml_.skipElement();
+  } else if (isOneOf(tag, "defs", "symbol", "clipPath")) {
+    readSymbol(element);
+  } else if (isOneOf(tag, "linearGradient", "radialGradient")) {
     readGradient(element);
-  } else if (tag == "filter") {
+  } else if (tag == u"filter") {
     readFilter(element);
-  } else if (tag == "style") {
-    readStyles(xml_.readElementText());
-  } else if (tag == "metadata") {
-    inside.timeLineNumber = static_cast<int>(xml_.lineNumber());
-    inside.timeLine = xml_.readElementText(QXmlStreamReader::IncludeChildElements);
-    if (inside.timeLine.trimmed().isEmpty()) inside.timeLine.clear();
-  } else if (tag == "title" || tag == "desc") {
-    xml_.skipCurrentElement();
+  } else if (tag == u"style") {
+    readStyles(xml_.elementText());
+  } else if (tag == u"metadata") {
+    inside.timeLineNumber = xml_.lineNumber();
+    inside.timeLine = xml_.elementText();
+    if (QStringView(inside.timeLine).trimmed().isEmpty()) inside.timeLine.clear();
+  } else if (isOneOf(tag, "title", "desc")) {
+    xml_.skipElement();
   } else {
-    fail("<" + tag + "> isn't supported");
+    fail("<" + shortened(tag) + "> isn't supported");
   }
+}
+
+/// Not shown here; others refer to it.
+void ArtReader::readSymbol(Element& element) {
+  QString className = element.own.value("class").toString();
+  element.isClip = Art::classes().value(className).groupsAreFrames;
+  element.matrix = {};
+  element.alpha = 1;
+  Inside hidden;
+  readChildren(element, hidden);
+  if (element.tag == u"defs") return;
+  auto node = std::make_shared<ArtNode>();
+  if (Art::classes().contains(className)) node->className = className;
+  finish(*node, hidden);
+  ArtFile::Element symbol{node, {}, {}};
+  std::vector<double> box = numbers(element.own.value("viewBox"));
+  if (box.size() == 4) symbol.size = {box[2], box[3]};
+  std::vector<double> c = numbers(element.own.value("data-corners"));
+  if (c.size() == 1) symbol.corners = {c[0], c[0], c[0], c[0]};
+  if (c.size() == 4) symbol.corners = {c[0], c[1], c[2], c[3]};
+  if (!symbol.corners.isNull() && !symbol.size.isEmpty()) {
+    node->stretch = {std::make_shared<ArtNode>(*node), symbol.size, symbol.size, symbol.corners};
+  }
+  file_.elements[element.own.value("id").toString()] = symbol;
 }
 
 bool ArtReader::isPlain(const Element& element) const {
   const Properties& own = element.own;
-  if (element.inClip && element.tag == "g") return false;  // a frame of its own
+  if (element.inClip && element.tag == u"g") return false;  // a frame of its own
   if (own.contains("id") || own.contains("filter") || own.contains("clip-path")) return false;
-  if (own.value("display") == "none" || own.value("visibility") == "hidden") return false;
-  if (!own.value("class").isEmpty() && !file_.styles.contains(own.value("class"))) return false;
+  if (own.value("display") == u"none" || own.value("visibility") == u"hidden") return false;
+  if (!own.value("class").isEmpty() && !lookUp(&ArtFile::styles, own.value("class"))) return false;
   for (const auto& [key, value] : own) {
-    if (key.startsWith("data-")) return false;
+    if (key.startsWith(u"data-")) return false;
   }
   return true;
 }
@@ -246,12 +243,12 @@ bool ArtReader::isPlain(const Element& element) const {
 std::shared_ptr<ArtNode> ArtReader::nodeFor(const Element& element, const Matrix& matrix) {
   if (!matrix.isWithin(svg::Largest, svg::Largest)) throw ArtError("a part is too far away");
   auto node = std::make_shared<ArtNode>();
-  node->name = element.own.value("id");
-  node->className = element.own.value("class");
+  node->name = element.own.value("id").toString();
+  node->className = element.own.value("class").toString();
   if (!Art::classes().contains(node->className)) {
     // Other class names are those of text styles.
-    if (element.tag != "text" && !node->className.isEmpty() &&
-        !file_.styles.contains(node->className)) {
+    if (element.tag != u"text" && !node->className.isEmpty() &&
+        !lookUp(&ArtFile::styles, QStringView(node->className))) {
       fail("there is no class " + node->className);
     }
     node->className.clear();
@@ -264,19 +261,20 @@ std::shared_ptr<ArtNode> ArtReader::nodeFor(const Element& element, const Matrix
   if (std::abs(matrix.a * matrix.c + matrix.b * matrix.d) > 1e-6) fail("a named part is skewed");
   node->alpha = element.alpha * opacity(element, "opacity");
   node->visible =
-      element.own.value("display") != "none" && element.own.value("visibility") != "hidden";
+      element.own.value("display") != u"none" && element.own.value("visibility") != u"hidden";
   if (element.own.contains("filter")) {
-    QString id = reference(element.own.value("filter"));
-    if (!file_.filters.contains(id)) fail("there is no filter " + id);
-    node->filters = file_.filters.value(id);
+    QString id = referredId(element.own.value("filter"));
+    const std::vector<Filter>* filters = lookUp(&ArtFile::filters, id);
+    if (!filters) throw ArtError("there is no filter " + id);
+    node->filters = *filters;
   }
   if (element.own.contains("clip-path")) {
-    QString id = reference(element.own.value("clip-path"));
+    QString id = referredId(element.own.value("clip-path"));
     node->mask = file_.elements.value(id).node;
     if (!node->mask) fail("there is no clip path " + id);
   }
   for (const auto& [key, value] : element.own) {
-    if (key.startsWith("data-")) node->data[key.mid(5)] = value;
+    if (key.startsWith(u"data-")) node->data[key.mid(5).toString()] = value.toString();
   }
   budget_.spendOnCopy(*node);
   return node;
@@ -285,6 +283,7 @@ std::shared_ptr<ArtNode> ArtReader::nodeFor(const Element& element, const Matrix
 void ArtReader::flush(Inside& inside) {
   if (inside.run.empty()) return;
   auto node = std::make_shared<ArtNode>();
+  inside.run.shrink_to_fit();
   node->drawing = make<VectorDrawing>(std::exchange(inside.run, {}));
   inside.children.push_back(node);
 }
@@ -303,67 +302,62 @@ void ArtReader::finish(ArtNode& node, Inside& inside) {
   if (error_.isEmpty()) node.complete(budget_);
 }
 
-void ArtReader::readGroup(const Element& element, Inside& inside) {
+void ArtReader::readGroup(Element& element, Inside& inside) {
   if (isPlain(element)) {
-    Element through = element;
-    through.alpha *= opacity(element, "opacity");
-    return readChildren(through, inside);
+    element.alpha *= opacity(element, "opacity");
+    return readChildren(element, inside);
   }
   auto node = nodeFor(element, element.matrix);
-  Element inner = element;
-  inner.matrix = {};
-  inner.alpha = 1;
-  inner.isClip = Art::classes().value(node->className).groupsAreFrames;
+  element.matrix = {};
+  element.alpha = 1;
+  element.isClip = Art::classes().value(node->className).groupsAreFrames;
   Inside own;
-  readChildren(inner, own);
+  readChildren(element, own);
   finish(*node, own);
   add(inside, node);
 }
 
-double ArtReader::number(const Element& element, const char* name, double standard) {
-  const QString* found = element.own.find(name);
+double ArtReader::number(const Element& element, std::string_view name, double standard) {
+  const Properties::Entry* found = element.own.find(name);
   if (!found) found = element.inherited.find(name);
-  if (!found || found->isEmpty()) return standard;
-  const QString& text = *found;
+  if (!found || found->value.isEmpty()) return standard;
+  QStringView text = found->value;
   budget_.spend({.time = 20.0 * text.size()});
-  auto value = svg::number(withoutUnit(text));
-  if (!value) throw ArtError(QString(name) + " can't be " + text.left(80));
+  auto value = svg::number(text.endsWith(u"px") ? text.chopped(2) : text);
+  if (!value) throw wrongValue(name, text);
   return *value;
 }
 
-double ArtReader::opacity(const Element& element, const char* name) {
+double ArtReader::opacity(const Element& element, std::string_view name) {
   return std::clamp(number(element, name, 1), 0.0, 1.0);
 }
 
-double ArtReader::numberOrShare(const Element& element, const char* name, double standard) {
-  QString text = element.own.value(name);
+double ArtReader::numberOrShare(const Element& element, std::string_view name, double standard) {
+  QStringView text = element.own.value(name);
   if (!text.endsWith('%')) return number(element, name, standard);
   auto value = svg::number(text.chopped(1));
-  if (!value) throw ArtError(QString(name) + " can't be " + text.left(80));
+  if (!value) throw wrongValue(name, text);
   return *value / 100;
 }
 
-std::vector<double> ArtReader::numbers(const QString& text) {
+std::vector<double> ArtReader::numbers(QStringView text) {
   budget_.spend({.time = 50.0 * text.size()});
   auto all = svg::numbers(text);
-  if (!all) throw ArtError("the numbers " + text.left(80) + " can't be read");
-  return *all;
-}
-
-QString ArtReader::reference(const QString& text) {
-  QString id = text.section('#', 1);
-  return id.endsWith(')') ? id.chopped(1) : id;
+  if (!all) throw ArtError("the numbers " + shortened(text) + " can't be read");
+  return std::move(*all);
 }
 
 QPainterPath ArtReader::pathOf(const Element& element) {
   QPainterPath path;
-  const QString& tag = element.tag;
-  auto n = [&](const char* name, double standard = 0) { return number(element, name, standard); };
-  if (tag == "path") {
+  QStringView tag = element.tag;
+  auto n = [&](std::string_view name, double standard = 0) {
+    return number(element, name, standard);
+  };
+  if (tag == u"path") {
     auto read = svg::path(element.own.value("d"));
     if (!read) fail("a path can't be read");
-    path = read.value_or(QPainterPath());
-  } else if (tag == "rect") {
+    path = std::move(read).value_or(QPainterPath());
+  } else if (tag == u"rect") {
     double rx = n("rx", n("ry")), ry = n("ry", rx), width = n("width"), height = n("height");
     rx = std::min(rx, width / 2);
     ry = std::min(ry, height / 2);
@@ -372,11 +366,11 @@ QPainterPath ArtReader::pathOf(const Element& element) {
     } else {
       path.addRect(n("x"), n("y"), width, height);
     }
-  } else if (tag == "circle") {
+  } else if (tag == u"circle") {
     path.addEllipse(QPointF(n("cx"), n("cy")), n("r"), n("r"));
-  } else if (tag == "ellipse") {
+  } else if (tag == u"ellipse") {
     path.addEllipse(QPointF(n("cx"), n("cy")), n("rx"), n("ry"));
-  } else if (tag == "line") {
+  } else if (tag == u"line") {
     path.moveTo(n("x1"), n("y1"));
     path.lineTo(n("x2"), n("y2"));
   } else {
@@ -384,23 +378,24 @@ QPainterPath ArtReader::pathOf(const Element& element) {
     for (size_t i = 0; i + 1 < points.size(); i += 2) {
       i == 0 ? path.moveTo(points[0], points[1]) : path.lineTo(points[i], points[i + 1]);
     }
-    if (tag == "polygon") path.closeSubpath();
+    if (tag == u"polygon") path.closeSubpath();
   }
   // SVG's standard is the other way round than ours.
-  path.setFillRule(element.inherited.value("fill-rule") == "evenodd" ? Qt::OddEvenFill
-                                                                     : Qt::WindingFill);
+  path.setFillRule(element.inherited.value("fill-rule") == u"evenodd" ? Qt::OddEvenFill
+                                                                      : Qt::WindingFill);
   return path;
 }
 
-Paint ArtReader::paintOf(const Element& element, const char* which, const QRectF& box) {
-  bool isFill = QLatin1String(which) == QLatin1String("fill");
-  QString text = element.inherited.value(which, isFill ? "#000000" : "none").trimmed();
+Paint ArtReader::paintOf(const Element& element, std::string_view which, const QRectF& box) {
+  bool isFill = which == "fill";
+  QStringView text = element.inherited.value(which, isFill ? u"#000000" : u"none").trimmed();
   double alpha = opacity(element, isFill ? "fill-opacity" : "stroke-opacity");
-  if (text == "none" || text == "transparent") return {};
-  if (text.startsWith("url(")) {
-    QString id = reference(text);
-    if (!file_.paints.contains(id)) fail("there is no gradient " + id);
-    Paint paint = file_.paints.value(id);
+  if (text == u"none" || text == u"transparent") return {};
+  if (text.startsWith(u"url(")) {
+    QString id = referredId(text);
+    const Paint* gradient = lookUp(&ArtFile::paints, id);
+    if (!gradient) throw ArtError("there is no gradient " + id);
+    Paint paint = *gradient;
     paint.alpha = alpha;
     if (paint.color == 1) {  // measured by the shape's own box
       paint.matrix = Matrix{box.width(), 0, 0, box.height(), box.x(), box.y()} * paint.matrix;
@@ -408,7 +403,7 @@ Paint ArtReader::paintOf(const Element& element, const char* which, const QRectF
     return paint;
   }
   auto color = svg::color(text);
-  if (!color) fail("the colour " + text + " can't be read");
+  if (!color) fail("the colour " + shortened(text) + " can't be read");
   return Paint::solid(color.value_or(0), alpha);
 }
 
@@ -418,7 +413,7 @@ void ArtReader::readShape(const Element& element, Inside& inside) {
   layer.fill = paintOf(element, "fill", box);
   layer.line = paintOf(element, "stroke", box);
   layer.lineWidth = number(element, "stroke-width", 1);
-  layer.roundCaps = element.inherited.value("stroke-linejoin", "round") == "round";
+  layer.roundCaps = element.inherited.value("stroke-linejoin", u"round") == u"round";
   for (double dash : numbers(element.inherited.value("stroke-dasharray"))) {
     layer.dashes.push_back(dash / std::max(layer.lineWidth, 0.01));
   }
@@ -433,14 +428,13 @@ void ArtReader::readShape(const Element& element, Inside& inside) {
   if (!liesWithin(box, svg::Largest)) throw ArtError("a shape is too large or too far away");
   if (!isPlain(element)) {
     auto node = nodeFor(element, element.matrix);
-    node->drawing = make<VectorDrawing>(std::vector{layer});
+    node->drawing = make<VectorDrawing>(std::vector{std::move(layer)});
     node->complete(budget_);
     return add(inside, node);
   }
   double alpha = element.alpha * opacity(element, "opacity");
   const Matrix& m = element.matrix;
-  QPainterPath moved = QTransform(m.a, m.b, m.c, m.d, m.tx, m.ty).map(layer.path);
-  layer.path = moved;
+  layer.path = QTransform(m.a, m.b, m.c, m.d, m.tx, m.ty).map(layer.path);
   layer.lineWidth *= std::sqrt(std::abs(m.determinant()));
   for (Paint* paint : {&layer.fill, &layer.line}) {
     paint->alpha *= alpha;
@@ -453,38 +447,39 @@ void ArtReader::readText(const Element& element, Inside& inside) {
   QString text;
   double leading = number(element, "data-leading");
   double size = std::clamp(number(element, "font-size", 24), 1.0, 400.0);
-  while (!xml_.atEnd()) {
-    xml_.readNext();
-    if (xml_.isEndElement() && xml_.name() == u"text") break;
-    if (xml_.isStartElement()) {
+  for (int depth = 1; depth > 0;) {
+    XmlScanner::Token token = xml_.next();
+    if (token == XmlScanner::Token::Text) text += xml_.text().toString().simplified();
+    if (token == XmlScanner::Token::End) --depth;
+    if (token == XmlScanner::Token::Start) {
+      ++depth;
       // A part with a height of its own is a new line.
-      QXmlStreamAttributes attributes = xml_.attributes();
-      if (!text.isEmpty() && (attributes.hasAttribute("dy") || attributes.hasAttribute("y"))) {
+      QStringView down = xml_.attribute(u"dy");
+      if (!text.isEmpty() && (!down.isNull() || !xml_.attribute(u"y").isNull())) {
         text += '\n';
-        double dy = svg::number(attributes.value("dy")).value_or(0);
+        double dy = svg::number(down).value_or(0);
         if (dy > 0) leading = dy - size;
       }
     }
-    if (xml_.isCharacters()) text += xml_.text().toString().simplified();
     if (text.size() > MaxLetters) throw ArtError("a text is too long");
   }
   TextStyle style;
-  if (!fromOutside_) style.font = element.inherited.value("font-family");
+  if (!fromOutside_) style.font = element.inherited.value("font-family").toString();
   style.size = size;
-  style.color = svg::color(element.inherited.value("fill", "#000000")).value_or(0);
-  style.bold = element.inherited.value("font-weight") == "bold";
-  style.italic = element.inherited.value("font-style") == "italic";
+  style.color = svg::color(element.inherited.value("fill", u"#000000")).value_or(0);
+  style.bold = element.inherited.value("font-weight") == u"bold";
+  style.italic = element.inherited.value("font-style") == u"italic";
   style.letterSpacing = std::clamp(number(element, "letter-spacing"), -size, 10 * size);
   style.leading = leading;
   style.multiline = text.contains('\n') || element.own.contains("data-multiline");
   style.width = number(element, "width");
   style.shrink = style.width > 0 && !style.multiline;
-  QString anchor = element.inherited.value("text-anchor");
+  QStringView anchor = element.inherited.value("text-anchor");
   double x = number(element, "x"), share = 0;
-  if (anchor == "middle") {
+  if (anchor == u"middle") {
     style.align = TextStyle::Align::Center;
     share = 0.5;
-  } else if (anchor == "end") {
+  } else if (anchor == u"end") {
     style.align = TextStyle::Align::Right;
     share = 1;
   }
@@ -501,7 +496,7 @@ void ArtReader::readText(const Element& element, Inside& inside) {
 }
 
 void ArtReader::readImage(const Element& element, Inside& inside) {
-  QString link = element.own.value("href");
+  QString link = element.own.value("href").toString();
   if (!link.startsWith("data:image/") || !link.contains(";base64,")) {
     return fail("a picture must be inside the file");
   }
@@ -522,12 +517,12 @@ void ArtReader::readImage(const Element& element, Inside& inside) {
 }
 
 void ArtReader::readUse(const Element& element, Inside& inside) {
-  QString link = element.own.value("href"), id = reference(link);
+  QString link = element.own.value("href").toString(), id = referredId(link);
   QString file = link.section('#', 0, 0);
-  if (!file.isEmpty() && (file != commonFile || !mayShare_)) {
+  if (!file.isEmpty() && (file != commonFile || !common_)) {
     return fail("it refers to " + file + "; only the common parts may be used");
   }
-  const ArtFile& source = file.isEmpty() ? file_ : Art::file(commonFile);
+  const ArtFile& source = file.isEmpty() ? file_ : *common_;
   ArtFile::Element used = source.elements.value(id);
   if (!used.node) return fail("there is no " + link + " before this line");
   std::shared_ptr<const ArtNode> content = used.node;
@@ -570,13 +565,14 @@ void ArtReader::readUse(const Element& element, Inside& inside) {
 }
 
 void ArtReader::readGradient(const Element& element) {
-  bool linear = element.tag == "linearGradient";
-  Paint paint = file_.paints.value(reference(element.own.value("href")));
+  bool linear = element.tag == u"linearGradient";
+  const Paint* model = lookUp(&ArtFile::paints, referredId(element.own.value("href")));
+  Paint paint = model ? *model : Paint();
   paint.kind = linear ? Paint::Kind::Linear : Paint::Kind::Radial;
   // Lengths are shares of the shape's box unless the file says otherwise; the colour, which a
   // gradient has no use for, remembers that.
-  paint.color = element.own.value("gradientUnits") == "userSpaceOnUse" ? 0 : 1;
-  auto n = [&](const char* name, double standard) {
+  paint.color = element.own.value("gradientUnits") == u"userSpaceOnUse" ? 0 : 1;
+  auto n = [&](std::string_view name, double standard) {
     return numberOrShare(element, name, standard);
   };
   if (linear) {
@@ -590,32 +586,32 @@ void ArtReader::readGradient(const Element& element) {
   if (element.own.contains("gradientTransform")) {
     paint.matrix = transformed({}, element.own.value("gradientTransform"));
   }
-  QString spread = element.own.value("spreadMethod");
-  if (spread == "repeat") paint.spread = Paint::Spread::Repeat;
-  if (spread == "reflect") paint.spread = Paint::Spread::Reflect;
+  QStringView spread = element.own.value("spreadMethod");
+  if (spread == u"repeat") paint.spread = Paint::Spread::Repeat;
+  if (spread == u"reflect") paint.spread = Paint::Spread::Reflect;
   std::vector<Paint::Stop> stops;
-  while (xml_.readNextStartElement()) {
+  while (xml_.nextChild()) {
     Element stop = start({});
     if (stops.size() == MaxStops) throw ArtError("a gradient has too many colours");
     stops.push_back({std::clamp(numberOrShare(stop, "offset", 0), 0.0, 1.0),
-                     svg::color(stop.own.value("stop-color", "#000")).value_or(0),
+                     svg::color(stop.own.value("stop-color", u"#000")).value_or(0),
                      opacity(stop, "stop-opacity")});
-    xml_.skipCurrentElement();
+    xml_.skipElement();
   }
-  if (!stops.empty()) paint.stops = stops;
+  if (!stops.empty()) paint.stops = std::move(stops);
   budget_.spend({.bytes = double(sizeof(Paint) + paint.stops.size() * sizeof(Paint::Stop))});
-  file_.paints[element.own.value("id")] = paint;
+  file_.paints[element.own.value("id").toString()] = std::move(paint);
 }
 
 void ArtReader::readFilter(const Element& element) {
   // Two averages over this many pixels look like a bell curve of width 1.
   constexpr double Spread = 2.45;
   std::vector<Filter> filters;
-  while (xml_.readNextStartElement()) {
+  while (xml_.nextChild()) {
     Element effect = start({});
     if (filters.size() == MaxEffects) throw ArtError("a filter has too many effects");
     double blur = std::clamp(number(effect, "stdDeviation", 2), 0.0, 50.0) * Spread;
-    if (effect.tag == "feDropShadow") {
+    if (effect.tag == u"feDropShadow") {
       // The picture of what casts it grows by that much on every side.
       constexpr double Furthest = 200;
       if (std::hypot(number(effect, "dx"), number(effect, "dy")) > Furthest) {
@@ -623,24 +619,32 @@ void ArtReader::readFilter(const Element& element) {
       }
       filters.push_back(
           Filter::shadow(number(effect, "dx", 2), number(effect, "dy", 2), blur,
-                         svg::color(effect.own.value("flood-color", "#000")).value_or(0),
+                         svg::color(effect.own.value("flood-color", u"#000")).value_or(0),
                          opacity(effect, "flood-opacity")));
       // A strong shadow has a hard edge: that is how texts get an outline.
       filters.back().strength = std::clamp(number(effect, "data-strength", 1), 0., 64.);
-    } else if (effect.tag == "feGaussianBlur") {
+    } else if (effect.tag == u"feGaussianBlur") {
       filters.push_back(Filter::blur(blur, blur));
     } else {
-      fail("<" + effect.tag + "> isn't supported");
+      fail("<" + shortened(effect.tag) + "> isn't supported");
     }
-    xml_.skipCurrentElement();
+    xml_.skipElement();
   }
-  file_.filters[element.own.value("id")] = filters;
+  file_.filters[element.own.value("id").toString()] = filters;
 }
 
-void ArtReader::readStyles(const QString& text) {
-  budget_.spend(Effort{200, 60} * double(text.size()));
-  for (const QString& rule : text.split('}', Qt::SkipEmptyParts)) {
-    QString name = rule.section('{', 0, 0).trimmed();
-    if (name.startsWith('.')) addDeclarations(rule.section('{', 1), file_.styles[name.mid(1)]);
+void ArtReader::readStyles(QString sheet) {
+  QStringView text = file_.styleSheets.emplace_back(std::move(sheet));
+  budget_.spend(Effort{200, 60} * double(text.size()) + Effort{.bytes = 100});
+  for (QStringView rule : text.tokenize(u'}', Qt::SkipEmptyParts)) {
+    auto [selector, declarations] = cutAt(rule, '{');
+    if (!selector.trimmed().startsWith('.')) continue;
+    // A rule adds to what was said of its class before, here or in the common parts.
+    QStringView name = selector.trimmed().sliced(1);
+    const Properties* before = lookUp(&ArtFile::styles, name);
+    Properties style = before ? *before : Properties();
+    budget_.spend({.bytes = 2.0 * sizeof(style) + style.size() * sizeof(Properties::Entry)});
+    addDeclarations(declarations, style);
+    file_.styles.insert(name, style);
   }
 }

@@ -1,11 +1,11 @@
 #pragma once
 
 #include <QHash>
-#include <QXmlStreamReader>
 
 #include "platform/art/ArtBudget.h"
 #include "platform/art/ArtNode.h"
 #include "platform/art/SvgProperties.h"
+#include "platform/art/XmlScanner.h"
 #include "platform/display/Paint.h"
 #include "platform/display/VectorDrawing.h"
 
@@ -20,7 +20,8 @@ struct ArtFile {
   QHash<QString, Element> elements;
   QHash<QString, Paint> paints;
   QHash<QString, std::vector<Filter>> filters;
-  QHash<QString, SvgProperties> styles;  // by class name
+  QHash<QStringView, SvgProperties> styles;  // by class name
+  std::vector<QString> styleSheets;          // the texts that the styles are views of
 };
 
 /// Reads SVG into nodes of our own. Shapes without a name that follow each other become one
@@ -30,9 +31,9 @@ class ArtReader {
  public:
   static constexpr int MaxElements = 50'000, MaxDepth = 60, MaxNodes = 20'000;
   static constexpr qint64 MaxBytes = 8 << 20, MaxPixels = 12 << 20;
-  static constexpr int MaxAttributes = 200, MaxStops = 64, MaxEffects = 8, MaxLetters = 2000;
+  static constexpr int MaxStops = 64, MaxEffects = 8, MaxLetters = 2000;
 
-  explicit ArtReader(ArtBudget& budget) : budget_(budget) {}
+  explicit ArtReader(ArtBudget& budget) : budget_(budget), xml_(budget) {}
 
   /// The name is empty for art from outside.
   ArtFile read(const QByteArray& bytes, const QString& name);
@@ -46,7 +47,7 @@ class ArtReader {
 
   /// One element's own attributes, and what it hands down to those inside.
   struct Element {
-    QString tag;
+    QStringView tag;
     Properties own;        // attributes, with `style` and the classes' styles worked in
     Properties inherited;  // fill, font-size and the like
     Matrix matrix;         // to the node that it will be part of
@@ -62,21 +63,21 @@ class ArtReader {
   };
 
   void fail(const QString& message);
-  void checkBytes(const QByteArray& bytes);
   void readRoot();
   void checkClasses(const ArtNode& node);
-  void addDeclarations(const QString& text, Properties& into);
+  void addDeclarations(QStringView text, Properties& into);
   Element start(const Element& parent);
   void readChildren(const Element& parent, Inside& inside);
-  void readElement(const Element& element, Inside& inside);
-  void readGroup(const Element& element, Inside& inside);
+  void readElement(Element element, Inside& inside);
+  void readGroup(Element& element, Inside& inside);
+  void readSymbol(Element& element);
   void readShape(const Element& element, Inside& inside);
   void readText(const Element& element, Inside& inside);
   void readImage(const Element& element, Inside& inside);
   void readUse(const Element& element, Inside& inside);
   void readGradient(const Element& element);
   void readFilter(const Element& element);
-  void readStyles(const QString& text);
+  void readStyles(QString sheet);
   void flush(Inside& inside);
   void add(Inside& inside, std::shared_ptr<ArtNode> node);
 
@@ -84,18 +85,20 @@ class ArtReader {
   std::shared_ptr<ArtNode> nodeFor(const Element& element, const Matrix& matrix);
   void finish(ArtNode& node, Inside& inside);
   QPainterPath pathOf(const Element& element);
-  Paint paintOf(const Element& element, const char* which, const QRectF& box);
-  double number(const Element& element, const char* name, double standard = 0);
-  double opacity(const Element& element, const char* name);
-  double numberOrShare(const Element& element, const char* name, double standard);
-  std::vector<double> numbers(const QString& text);
-  Matrix transformed(const Matrix& outer, const QString& text);
-  static QString reference(const QString& text);
+  Paint paintOf(const Element& element, std::string_view which, const QRectF& box);
+  double number(const Element& element, std::string_view name, double standard = 0);
+  double opacity(const Element& element, std::string_view name);
+  double numberOrShare(const Element& element, std::string_view name, double standard);
+  std::vector<double> numbers(QStringView text);
+  Matrix transformed(const Matrix& outer, QStringView text);
+  /// The file's own, else that of the common parts; null when neither has one.
+  template <class Table, class Key>
+  const typename Table::mapped_type* lookUp(Table ArtFile::* table, const Key& key) const;
 
   ArtBudget& budget_;
-  QXmlStreamReader xml_;
+  XmlScanner xml_;
   ArtFile file_;
-  bool mayShare_ = false;  // may refer to the common parts
+  const ArtFile* common_ = nullptr;  // null while the common parts themselves are read
   bool fromOutside_ = false;
   int elements_ = 0;
   qint64 pixels_ = 0;  // of all pictures inside

@@ -2,26 +2,21 @@
 
 #include "platform/art/Art.h"
 
-void SvgProperties::set(QString name, QString value) {
+void SvgProperties::set(QStringView name, QStringView value) {
   for (Entry& entry : entries_) {
-    if (entry.name == name) return entry.value.swap(value);
+    if (entry.name != name) continue;
+    entry.value = value;
+    return;
   }
-  constexpr size_t Usual = 8, Most = 64;
+  constexpr qsizetype Most = 64;
   if (entries_.size() == Most) throw ArtError("an element has too many attributes");
-  entries_.reserve(Usual);
-  entries_.push_back({std::move(name), std::move(value)});
+  entries_.push_back({name, value});
 }
 
-QString SvgProperties::take(const char* name) {
-  QString taken = value(name);
-  std::erase_if(entries_, [&](const Entry& entry) { return entry.name == QLatin1String(name); });
+QStringView SvgProperties::take(std::string_view name) {
+  const Entry* found = find(name);
+  if (!found) return {};
+  QStringView taken = found->value;
+  entries_.erase(found);
   return taken;
-}
-
-const QString* SvgProperties::find(const char* name) const {
-  QLatin1String wanted(name);
-  for (const Entry& entry : entries_) {
-    if (entry.name.size() == wanted.size() && entry.name == wanted) return &entry.value;
-  }
-  return nullptr;
 }

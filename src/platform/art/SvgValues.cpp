@@ -143,23 +143,23 @@ std::optional<std::vector<double>> numbers(QStringView text) {
   return all;
 }
 
-std::optional<Matrix> transform(const QString& text) {
+std::optional<Matrix> transform(QStringView text) {
   Matrix result;
   Scanner scanner(text);
   while (!scanner.atEnd()) {
-    QString name = scanner.until('(').trimmed().toString();
+    QStringView name = scanner.until('(').trimmed();
     auto read = numbers(scanner.until(')'));
     if (!read || scanner.failed()) return std::nullopt;
     const std::vector<double>& n = *read;
     auto arg = [&](size_t i, double standard) { return i < n.size() ? n[i] : standard; };
-    if (name == "translate") {
+    if (name == u"translate") {
       result = result * Matrix::translation(arg(0, 0), arg(1, 0));
-    } else if (name == "scale") {
+    } else if (name == u"scale") {
       result = result * Matrix::scaling(arg(0, 1), arg(1, arg(0, 1)));
-    } else if (name == "rotate") {
+    } else if (name == u"rotate") {
       result = result * Matrix::translation(arg(1, 0), arg(2, 0)) * Matrix::rotation(arg(0, 0)) *
                Matrix::translation(-arg(1, 0), -arg(2, 0));
-    } else if (name == "matrix" && n.size() == 6) {
+    } else if (name == u"matrix" && n.size() == 6) {
       result = result * Matrix{n[0], n[1], n[2], n[3], n[4], n[5]};
     } else {
       return std::nullopt;
@@ -169,8 +169,10 @@ std::optional<Matrix> transform(const QString& text) {
   return result;
 }
 
-std::optional<QPainterPath> path(const QString& text) {
+std::optional<QPainterPath> path(QStringView text) {
   QPainterPath path;
+  constexpr qsizetype LettersOfAPoint = 7, MostForeseen = 256;
+  path.reserve(static_cast<int>(std::min(text.size() / LettersOfAPoint + 2, MostForeseen)));
   Scanner scanner(text);
   QChar command, previous;
   QPointF control;  // of the last curve, for smooth ones
@@ -240,8 +242,8 @@ std::optional<QPainterPath> path(const QString& text) {
   return path;
 }
 
-std::optional<unsigned> color(const QString& text) {
-  QColor color(text.trimmed());
+std::optional<unsigned> color(QStringView text) {
+  QColor color = QColor::fromString(text.trimmed());
   if (!color.isValid()) return std::nullopt;
   return color.rgb() & 0xFFFFFF;
 }

@@ -14,9 +14,9 @@ constexpr double Largest = 1e6;
 std::optional<double> number(QStringView text);
 /// As many as the text begins with.
 std::optional<std::vector<double>> numbers(QStringView text);
-std::optional<Matrix> transform(const QString& text);
-std::optional<QPainterPath> path(const QString& text);
+std::optional<Matrix> transform(QStringView text);
+std::optional<QPainterPath> path(QStringView text);
 /// A colour as #rgb, #rrggbb or one of the common names.
-std::optional<unsigned> color(const QString& text);
+std::optional<unsigned> color(QStringView text);
 
 }  // namespace svg

@@ -63,6 +63,13 @@ QBrush brushOf(const Paint& paint, const QPainter& painter) {
   return Qt::NoBrush;
 }
 
+/// The painter hangs three kilobytes of its own on each path that it draws, for as long as that
+/// lives: ten times what the path itself takes.
+QPainterPath disposableCopy(QPainterPath path) {
+  if (!path.isEmpty()) path.setElementPositionAt(0, path.elementAt(0).x, path.elementAt(0).y);
+  return path;
+}
+
 /// The path's own rectangle, when it is nothing else.
 std::optional<QRectF> rectOf(const QPainterPath& path) {
   int count = path.elementCount();
@@ -125,7 +132,7 @@ void VectorDrawing::paintLayers(QPainter& painter) const {
     }
     painter.setPen(pen);
     painter.setBrush(brushOf(layer.fill, painter));
-    painter.drawPath(layer.path);
+    painter.drawPath(disposableCopy(layer.path));
   }
 }
 

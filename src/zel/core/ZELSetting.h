@@ -2,6 +2,8 @@
 
 #include <QString>
 
+#include "zel/display/text/TextFormat.h"
+
 /// What the framework takes for granted unless the game says otherwise at its start.
 class ZELSetting {
  public:
@@ -12,6 +14,8 @@ class ZELSetting {
   static inline QString defaultDialogWindowBgClass = "zel.svg#ZelWindowBg";
   static inline QString defaultDialogOkButtonBgClass = "zel.svg#ZelButtonBgOrage";
   static inline QString defaultDialogCancelButtonBgClass = "zel.svg#ZelButtonBgOrage";
+  /// Of the texts that `$text` makes.
+  static inline TextFormat defaultTextFormat{.font = "_等幅", .size = 28};
 
   /// Builds that are not meant for players show more of what happens inside.
   static inline bool isDevelopment = false;

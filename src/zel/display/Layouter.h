@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/window/MouseCursor.h"
 #include "zel/display/LayoutConst.h"
 #include "zel/display/NodeBuilder.h"
 
@@ -31,6 +32,10 @@ class Layouter : public NodeBuilder<Layouter<T>, T> {
   Layouter& rect(double x, double y, double w, double h) {
     return this->pos(x, y).width(w).height(h);
   }
+  /// The mouse pointer is a hand over the node.
+  Layouter& buttonMode() {
+    return this->run([&] { MouseCursor::showHandOver(*this->node_); });
+  }
 
   Layouter& mouseChildren(bool flag) {
     return this->run([&] { this->node_->setMouseChildren(flag); });
@@ -51,6 +56,18 @@ class Layouter : public NodeBuilder<Layouter<T>, T> {
   Layouter& life(double seconds) {
     return this->run([&] { this->node_->setLife(seconds); });
   }
+  Layouter& isLoop(bool flag) {
+    return this->run([&] { this->node_->isLoop = flag; });
+  }
+  Layouter& gotoAndPlay(int frame) {
+    return this->run([&] { this->node_->gotoAndPlay(frame); });
+  }
+  Layouter& gotoAndStop(int frame) {
+    return this->run([&] { this->node_->gotoAndStop(frame); });
+  }
+  Layouter& stop() {
+    return this->run([&] { this->node_->stop(); });
+  }
 
   Ref<T> asDisplayObject() const { return this->node_; }
 };
@@ -65,9 +82,7 @@ Layouter<T> $(T* node) {
 }
 /// A part of a view.
 template <class Part>
-requires requires(const Part& part) {
-  part.ref();
-}
+  requires requires(const Part& part) { part.ref(); }
 auto $(const Part& part) {
   return $(part.ref());
 }

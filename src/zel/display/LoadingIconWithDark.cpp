@@ -80,3 +80,7 @@ bool LoadingIconWithDark::isShowing() {
   const Ref<Clip>& icon = overlay().icon;
   return icon && icon->parent();
 }
+
+void LoadingIconWithDark::setDarkAlpha(double alpha) {
+  if (isShowing()) overlay().dark->setAlpha(alpha);
+}

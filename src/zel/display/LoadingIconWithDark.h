@@ -13,4 +13,6 @@ class LoadingIconWithDark {
   /// Forced: at once, whoever still waits.
   static void hide(bool forced = false);
   static bool isShowing();
+  /// How dark the screen is during the present wait.
+  static void setDarkAlpha(double alpha);
 };

@@ -6,12 +6,21 @@
 #include <cmath>
 
 #include "platform/art/Art.h"
+#include "platform/display/Bitmap.h"
 #include "platform/display/Pixels.h"
 #include "platform/files/Assets.h"
 
-Ref<BitmapFont> BitmapFont::get(const QString& name) {
+namespace {
+
+QHash<QString, Ref<BitmapFont>>& fonts() {
   static QHash<QString, Ref<BitmapFont>> fonts;
-  Ref<BitmapFont>& font = fonts[name];
+  return fonts;
+}
+
+}  // namespace
+
+Ref<BitmapFont> BitmapFont::get(const QString& name) {
+  Ref<BitmapFont>& font = fonts()[name];
   if (!font) {
     QString file = "font/" + name;
     if (!Assets::has("art/" + file + ".fnt")) {
@@ -26,7 +35,16 @@ Ref<BitmapFont> BitmapFont::get(const QString& name) {
   return font;
 }
 
+void BitmapFont::registerFont(const QString& name, Ref<BitmapFont> font) {
+  fonts()[name] = std::move(font);
+}
+
+void BitmapFont::unregisterFont(const QString& name) {
+  fonts().remove(name);
+}
+
 BitmapFont::BitmapFont(const QByteArray& descriptor, const Pixels& page) {
+  std::vector<std::tuple<char16_t, char16_t, double>> kernings;
   QXmlStreamReader xml(descriptor);
   while (!xml.atEnd()) {
     if (xml.readNext() != QXmlStreamReader::StartElement) continue;
@@ -47,14 +65,26 @@ BitmapFont::BitmapFont(const QByteArray& descriptor, const Pixels& page) {
           .yOffset = number("yoffset"),
           .xAdvance = number("xadvance"),
       };
+    } else if (xml.name() == u"kerning") {
+      kernings.emplace_back(number("first"), number("second"), number("amount"));
     }
   }
   if (xml.hasError()) throw std::invalid_argument("a bitmap font can't be read");
+  for (auto [first, second, amount] : kernings) {
+    if (letters_.contains(second)) letters_[second].kernings[first] = amount;
+  }
 }
 
-BitmapFont::Line BitmapFont::takeLine(const QString& text, int& at, double width) const {
+const BitmapFont::Letter* BitmapFont::getChar(char16_t code) const {
+  auto found = letters_.find(code);
+  return found == letters_.end() ? nullptr : &found->second;
+}
+
+BitmapFont::Line BitmapFont::takeLine(const QString& text, int& at, double width,
+                                      bool kerning) const {
   Line line;
   double pen = 0;
+  char16_t previous = 0;
   int blank = -1;  // the last one, in the text
   size_t beforeBlank = 0;
   for (; at < text.size(); ++at) {
@@ -63,8 +93,8 @@ BitmapFont::Line BitmapFont::takeLine(const QString& text, int& at, double width
       ++at;
       return line;
     }
-    auto letter = letters_.find(code);
-    if (letter == letters_.end()) {
+    const Letter* letter = getChar(code);
+    if (!letter) {
       qDebug() << "[ZEL] Missing character:" << int(code);
       continue;
     }
@@ -72,6 +102,7 @@ BitmapFont::Line BitmapFont::takeLine(const QString& text, int& at, double width
       blank = at;
       beforeBlank = line.size();
     }
+    if (kerning) pen += letter->kernings.value(std::exchange(previous, code));
     if (line.empty()) pen = -letter->xOffset;  // every line starts flush
     double x = pen + letter->xOffset;
     if (x + letter->width > width) {
@@ -80,34 +111,42 @@ BitmapFont::Line BitmapFont::takeLine(const QString& text, int& at, double width
       at = blank + 1;
       return line;
     }
-    line.push_back({&*letter, x, letter->yOffset, 1});
+    line.push_back({letter, x, letter->yOffset, 1});
     pen += letter->xAdvance;
   }
   return line;
 }
 
-std::vector<BitmapFont::Placed> BitmapFont::layOut(const QString& text, double width, double height,
-                                                   double size, HAlign hAlign,
-                                                   VAlign vAlign) const {
-  double scale = size < 0 ? -size : size / size_;
-  width /= scale;
-  height /= scale;
-  std::vector<Line> lines;
-  for (int at = 0; at < text.size() && (lines.size() + 1) * lineHeight_ <= height;) {
+bool BitmapFont::breakLines(const QString& text, const Layout& layout, double scale,
+                            std::vector<Line>& lines) const {
+  lines.clear();
+  int at = 0;
+  while (at < text.size() && (lines.size() + 1) * lineHeight_ <= layout.height / scale) {
     int before = at;
-    lines.push_back(takeLine(text, at, width));
+    lines.push_back(takeLine(text, at, layout.width / scale, layout.kerning));
     if (at == before) break;  // not even one letter fits
   }
+  return at == text.size();
+}
+
+std::vector<BitmapFont::Placed> BitmapFont::layOut(const QString& text,
+                                                   const Layout& layout) const {
+  double size = layout.size < 0 ? -layout.size * size_ : layout.size;
+  if (size == 0) return {};
+  std::vector<Line> lines;
+  while (!breakLines(text, layout, size / size_, lines) && layout.autoScale && size > 1) --size;
+  double scale = size / size_, width = layout.width / scale, height = layout.height / scale;
   // Whole units of the font keep its letters sharp.
   auto share = [](double rest, bool middle, bool end) {
     return std::trunc(end ? rest : middle ? rest / 2 : 0);
   };
-  double top = share(height - double(lines.size()) * lineHeight_, vAlign == VAlign::MIDDLE,
-                     vAlign == VAlign::BOTTOM);
+  double top = share(height - double(lines.size()) * lineHeight_, layout.vAlign == VAlign::MIDDLE,
+                     layout.vAlign == VAlign::BOTTOM);
   std::vector<Placed> placed;
   for (const Line& line : lines) {
     double end = line.empty() ? 0 : line.back().x + line.back().letter->width;
-    double left = share(width - end, hAlign == HAlign::CENTER, hAlign == HAlign::RIGHT);
+    double left =
+        share(width - end, layout.hAlign == HAlign::CENTER, layout.hAlign == HAlign::RIGHT);
     for (const Placed& each : line) {
       if (!each.letter->picture) continue;
       placed.push_back({each.letter, scale * (each.x + left), scale * (each.y + top), scale});
@@ -115,4 +154,25 @@ std::vector<BitmapFont::Placed> BitmapFont::layOut(const QString& text, double w
     top += lineHeight_;
   }
   return placed;
+}
+
+void BitmapFont::addLetters(Container& parent, const QString& text, const Layout& layout,
+                            const ColorMatrix& colors) const {
+  std::vector<Placed> letters = layOut(text, layout);
+  if (letters.size() > 8192) {
+    throw std::invalid_argument("Bitmap Font text is limited to 8192 characters.");
+  }
+  for (const Placed& letter : letters) {
+    auto picture = parent.addChild(make<Bitmap>(letter.letter->picture));
+    picture->setPosition(letter.x, letter.y);
+    picture->setScale(letter.scale);
+    picture->setColors(colors);
+  }
+}
+
+void BitmapFont::drawTo(Pixels& target, const QString& text, const Layout& layout,
+                        const ColorMatrix& colors) const {
+  auto letters = make<Container>();
+  addLetters(*letters, text, layout, colors);
+  target.draw(*letters);
 }

@@ -1,38 +1,33 @@
 #include "zel/font/BitmapFontTextField.h"
 
 #include "platform/base/ClassInfo.h"
-#include "platform/display/Bitmap.h"
-#include "platform/display/Pixels.h"
+#include "platform/display/Shape.h"
 
 BitmapFontTextField::BitmapFontTextField(double width, double height, QString text,
                                          QString fontName, double fontSize, HAlign hAlign,
-                                         VAlign vAlign)
-    : width_(width),
-      height_(height),
+                                         VAlign vAlign, bool autoRefresh)
+    : layout_{width, height, fontSize, hAlign, vAlign, /*autoScale=*/false, /*kerning=*/false},
       text_(std::move(text)),
       fontName_(std::move(fontName)),
-      fontSize_(fontSize),
-      hAlign_(hAlign),
-      vAlign_(vAlign) {}
+      autoRefresh_(autoRefresh) {}
 
 void BitmapFontTextField::setUp() {
   MSprite::setUp();
-  refresh();
-}
-
-void BitmapFontTextField::setText(const QString& text) {
-  if (text == text_) return;
-  text_ = text;
-  refresh();
+  if (autoRefresh_) refresh();
 }
 
 void BitmapFontTextField::refresh() {
+  if (!isStale_) return;
   removeAllChildren();
-  auto letters =
-      BitmapFont::get(fontName_)->layOut(text_, width_, height_, fontSize_, hAlign_, vAlign_);
-  for (const BitmapFont::Placed& letter : letters) {
-    auto picture = addChild(make<Bitmap>(letter.letter->picture));
-    picture->setPosition(letter.x, letter.y);
-    picture->setScale(letter.scale);
-  }
+  if (border_ != 0) addBorder();
+  BitmapFont::get(fontName_)->addLetters(*this, text_, layout_, colorTransform_);
+  isStale_ = false;
+}
+
+/// It is twice as thick at the right and below.
+void BitmapFontTextField::addBorder() {
+  addChild(make<Shape>())
+      ->fill(border_ & 0xFFFFFF, (border_ >> 24) / 255.0)
+      .rect(0, 0, width(), height())
+      .rect(1, 1, width() - 3, height() - 3);
 }

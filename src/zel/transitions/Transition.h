@@ -16,4 +16,8 @@ class Transition : public ActorSprite {
   Ref<Scene> oldScene, newScene;
   /// Plays above the navigation bar and the side wings, where both scenes take turns.
   bool topDraw = false;
+  Ref<Transition> withTopDraw() {
+    topDraw = true;
+    return Ref(this);
+  }
 };

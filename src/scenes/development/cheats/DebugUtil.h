@@ -50,6 +50,8 @@ class DebugUtil {
   static Future<> travelAndMakeAndLevelup(int atelierLevel);
 
   static void showScreenSize();
+  /// The fonts of this device, page by page.
+  static void dumpAllFontNames();
   /// Traces the clothes whose bath pose isn't where it belongs.
   static Future<> checkAllOnsenPose();
   /// Copies a job and its certificates to the clipboard, as HTML.

@@ -20,6 +20,7 @@
 #include "util/FutureCreator.h"
 #include "zel/core/Console.h"
 #include "zel/core/Director.h"
+#include "zel/display/text/FontNames.h"
 
 namespace {
 
@@ -64,6 +65,10 @@ void DebugUtil::showScreenSize() {
       "stage", QStringLiteral("%1,%2").arg(Director::stageWidth()).arg(Director::stageHeight()));
   TamveloDialog::showAlert("fullScreen",
                            QStringLiteral("%1,%2").arg(pixels.width()).arg(pixels.height()));
+}
+
+void DebugUtil::dumpAllFontNames() {
+  TamveloDialog::showAllMessage("フォント名", FontNames::getAllFontNames().join('\n'));
 }
 
 Future<> DebugUtil::checkAllOnsenPose() {

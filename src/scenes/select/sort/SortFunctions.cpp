@@ -21,13 +21,23 @@ Ref<Item> sortedItem(const Value& element) {
   return required(elementAs<Item>(element));
 }
 
-Ref<ItemInfo> sortedEntry(const Value& element) {
-  auto item = elementAs<Item>(element);
-  return required(item ? item->itemInfo() : elementAs<ItemInfo>(element));
+Ref<ItemInfo> entryOf(const Item& item, SortRun& run) {
+  const auto& catalogue = Master::itemInfoManager()->itemInfoMap;
+  auto at = run.bookmark.value_or(catalogue.begin());
+  if (at != catalogue.end() && at->first < item.itemInfoId) ++at;
+  if (at == catalogue.end() || at->first != item.itemInfoId) at = catalogue.find(item.itemInfoId);
+  if (at == catalogue.end()) throw Unsortable();
+  run.bookmark = at;
+  return required(at->second);
 }
 
-Ref<ItemInfoRecipe> sortedRecipe(const Value& element) {
-  return required(sortedEntry(element).as<ItemInfoRecipe>());
+Ref<ItemInfo> sortedEntry(const Value& element, SortRun& run) {
+  auto item = elementAs<Item>(element);
+  return item ? entryOf(*item, run) : required(elementAs<ItemInfo>(element));
+}
+
+Ref<ItemInfoRecipe> sortedRecipe(const Value& element, SortRun& run) {
+  return required(sortedEntry(element, run).as<ItemInfoRecipe>());
 }
 
 SortKey keyOf(auto number) {
@@ -60,7 +70,7 @@ double levelTieBreak(const ItemInfo& info, SortRun& run) {
 
 SortRule paramRule(const QString& key, double direction) {
   return [key, direction](const Value& element, SortRun& run) {
-    Ref<ItemInfo> info = sortedEntry(element);
+    Ref<ItemInfo> info = sortedEntry(element, run);
     double tieBreak = levelTieBreak(*info, run);
     std::optional<int> value = paramValue(*info, key);
     return value ? SortKey{direction * *value, -direction * tieBreak}
@@ -74,18 +84,18 @@ const ItemInfoRecipe* recipeFor(int itemId, SortRun& run) {
     QDateTime now = GameClock::now();
     run.recipes.reserve(Master::findAllRecipe().size());
     for (const Ref<ItemInfoRecipe>& recipe : Master::findAllRecipe()) {
-      if (recipe->isUnlocked() && recipe->isDuring(now)) {
-        run.recipes.emplace(recipe->makeItemId, recipe.get());
-      }
+      if (!recipe->isUnlocked() || !recipe->isDuring(now)) continue;
+      const ItemInfoRecipe*& first = run.recipes[recipe->makeItemId];
+      if (!first) first = recipe.get();
     }
   }
-  auto found = run.recipes.find(itemId);
-  if (found == run.recipes.end()) throw Unsortable();
-  return found->second;
+  const ItemInfoRecipe* found = run.recipes.value(itemId);
+  if (!found) throw Unsortable();
+  return found;
 }
 
 int scoreInEvent(const Item& item, const PartyEventInfo& event, SortRun& run) {
-  Ref<ItemInfo> info = required(item.itemInfo());
+  Ref<ItemInfo> info = entryOf(item, run);
   const ItemInfoRecipe* recipe = recipeFor(info->id, run);
   if (recipe->id == event.tutorialItem && PartyTutorialStatus::beforeStartMakeTutorialItem()) {
     return 30'000'000;
@@ -99,8 +109,8 @@ int scoreInEvent(const Item& item, const PartyEventInfo& event, SortRun& run) {
 
 }  // namespace
 
-SortKey SortFunctions::rank(const Value& element, SortRun&) {
-  return keyOf(sortedEntry(element)->unlockShopLevel);
+SortKey SortFunctions::rank(const Value& element, SortRun& run) {
+  return keyOf(sortedEntry(element, run)->unlockShopLevel);
 }
 
 SortKey SortFunctions::num(const Value& element, SortRun&) {
@@ -117,37 +127,37 @@ SortKey SortFunctions::getTime(const Value& element, SortRun&) {
 
 SortKey SortFunctions::releaseDateOrItemId(const Value& element, SortRun& run) {
   if (!run.byReleaseDate) return keyOf(sortedItem(element)->itemInfoId);
-  Ref<ItemInfo> info = sortedEntry(element);
+  Ref<ItemInfo> info = sortedEntry(element, run);
   return datedKey(info->releaseDate, info->id);
 }
 
-SortKey SortFunctions::id(const Value& element, SortRun&) {
-  return keyOf(sortedEntry(element)->id);
+SortKey SortFunctions::id(const Value& element, SortRun& run) {
+  return keyOf(sortedEntry(element, run)->id);
 }
 
-SortKey SortFunctions::rare(const Value& element, SortRun&) {
-  return keyOf(sortedEntry(element)->rare);
+SortKey SortFunctions::rare(const Value& element, SortRun& run) {
+  return keyOf(sortedEntry(element, run)->rare);
 }
 
-SortKey SortFunctions::recipeReleaseDate(const Value& element, SortRun&) {
-  Ref<ItemInfoRecipe> recipe = sortedRecipe(element);
+SortKey SortFunctions::recipeReleaseDate(const Value& element, SortRun& run) {
+  Ref<ItemInfoRecipe> recipe = sortedRecipe(element, run);
   return datedKey(recipe->makeItemReleaseDate(), recipe->id);
 }
 
-SortKey SortFunctions::entryNeedLevel(const Value& element, SortRun&) {
-  return keyOf(sortedRecipe(element)->needLevel());
+SortKey SortFunctions::entryNeedLevel(const Value& element, SortRun& run) {
+  return keyOf(sortedRecipe(element, run)->needLevel());
 }
 
-SortKey SortFunctions::unlockLevel(const Value& element, SortRun&) {
-  return keyOf(sortedRecipe(element)->unlockLevel);
+SortKey SortFunctions::unlockLevel(const Value& element, SortRun& run) {
+  return keyOf(sortedRecipe(element, run)->unlockLevel);
 }
 
-SortKey SortFunctions::needMin(const Value& element, SortRun&) {
-  return keyOf(sortedRecipe(element)->needMin);
+SortKey SortFunctions::needMin(const Value& element, SortRun& run) {
+  return keyOf(sortedRecipe(element, run)->needMin);
 }
 
-SortKey SortFunctions::collectScore(const Value& element, SortRun&) {
-  double score = sortedRecipe(element)->collectScore();
+SortKey SortFunctions::collectScore(const Value& element, SortRun& run) {
+  double score = sortedRecipe(element, run)->collectScore();
   return {std::isnan(score) ? 0 : score};
 }
 
@@ -164,10 +174,9 @@ SortRule SortFunctions::createEventItemOsusumeSortFunc(const Ref<PartyEventInfo>
     Ref<Item> item = sortedItem(element);
     auto known = partyItemReccomendScore.find(item->itemInfoId);
     if (known == partyItemReccomendScore.end()) {
-      known =
-          partyItemReccomendScore.emplace(item->itemInfoId, scoreInEvent(*item, *event, run)).first;
+      known = partyItemReccomendScore.insert(item->itemInfoId, scoreInEvent(*item, *event, run));
     }
-    return keyOf(-known->second);
+    return keyOf(-*known);
   };
 }
 

@@ -1,9 +1,11 @@
 #pragma once
 
-#include <unordered_map>
+#include <QHash>
+#include <optional>
 
 #include "platform/base/Value.h"
 
+class ItemInfo;
 class ItemInfoRecipe;
 class PartyEventInfo;
 
@@ -19,7 +21,10 @@ struct SortRun {
   /// By the indexes of an item's parameters, of which there are few combinations.
   std::map<std::u16string, double> levelTieBreaks = {};
   /// By what they make, the first that the player can use now; filled when a rule first asks.
-  std::unordered_map<int, const ItemInfoRecipe*> recipes = {};
+  QHash<int, const ItemInfoRecipe*> recipes = {};
+  /// Where the catalogue was last read. Items are asked for in the order of their ids, so the next
+  /// one is seldom far.
+  std::optional<std::map<int, Ref<ItemInfo>>::const_iterator> bookmark = {};
 };
 
 /// Thrown by a rule for an element that lacks what it reads.
@@ -60,7 +65,7 @@ class SortFunctions {
   static SortRule createEventItemOsusumeSortFunc(const Ref<PartyEventInfo>& event);
   /// By item id. An item keeps its first score, so that the list doesn't jump while he makes
   /// things; the event's list empties this when it opens.
-  static inline std::unordered_map<int, int> partyItemReccomendScore;
+  static inline QHash<int, int> partyItemReccomendScore;
 
   struct Prospect {
     double collectScore;  // of its recipe

@@ -99,10 +99,9 @@ void FTETextField::addBorder(unsigned color, double size) {
 }
 
 void FTETextField::setTextFormat(const TextFormat& format) {
-  TextStyle next = format.over(style());
-  next.font = style().font;
-  next.leading = style().leading;
-  label_->setStyle(next);
+  TextFormat taken{
+      .size = format.size, .color = format.color, .bold = format.bold, .align = format.align};
+  label_->setStyle(taken.over(style()));
   tint();
 }
 

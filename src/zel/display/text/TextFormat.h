@@ -14,6 +14,8 @@ struct TextFormat {
   bool bold = false;
   std::optional<TextStyle::Align> align;
   double leading = 0;
+  bool italic = false, underline = false;
+  double letterSpacing = 0;
 
   TextStyle over(TextStyle style) const {
     if (!font.isEmpty()) style.font = font;
@@ -22,6 +24,9 @@ struct TextFormat {
     if (bold) style.bold = true;
     if (align) style.align = *align;
     if (leading != 0) style.leading = leading;
+    if (italic) style.italic = true;
+    if (underline) style.underline = true;
+    if (letterSpacing != 0) style.letterSpacing = letterSpacing;
     return style;
   }
 };

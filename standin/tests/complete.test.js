@@ -1,0 +1,54 @@
+// Holds the server's methods against those that the game's services name, so that a call which no
+// journey sends is not missed.
+import assert from 'node:assert/strict';
+import fs from 'node:fs';
+import path from 'node:path';
+import { test } from 'node:test';
+import { fileURLToPath } from 'node:url';
+
+import { Calls } from '../frame/calls.js';
+
+const inProject = (name) => fileURLToPath(new URL(`../../${name}`, import.meta.url));
+
+const SENDERS = ['call', 'change\\w*', 'cheat', 'fetchInto', 'make<JsonRpcRequest>', 'post\\w*',
+  'signIn', 'tell', '(?:dis)?connectProvider'];
+const SENDING = new RegExp(`\\b(?:${SENDERS.join('|')})(?:<[^"(;]*>)?\\(\\s*(?:&[\\w:]+,\\s*)?"(\\w+)"`, 'g');
+
+function filesBelow(folder) {
+  return fs.readdirSync(folder, { withFileTypes: true }).flatMap((entry) => {
+    const file = path.join(folder, entry.name);
+    return entry.isDirectory() ? filesBelow(file) : [file];
+  });
+}
+
+/** Classes that send for another. */
+const SENDS_FOR = { StrokePowerRecovery: 'UserDataService' };
+
+/** Each as [service, method]. A class without a name of its own has that of its base. */
+function callsOfTheGame() {
+  const texts = new Map();
+  for (const file of ['src/quorbi/rpc', 'src/service'].map(inProject).flatMap(filesBelow)) {
+    const { name } = path.parse(file);
+    const code = fs.readFileSync(file, 'utf8').replace(/^ *\/\/.*/gm, '');
+    if (!file.includes('analytics')) texts.set(name, (texts.get(name) ?? '') + code);
+  }
+  const serviceOf = (name) => {
+    const text = texts.get(name);
+    return text && (/name\(\) const override \{ return "(\w+)"/.exec(text)?.[1] ??
+      serviceOf(new RegExp(`class ${name} : public (\\w+)`).exec(text)?.[1]));
+  };
+  return [...texts].flatMap(([name, text]) =>
+    [...text.matchAll(SENDING)].map(([, method]) => [serviceOf(SENDS_FOR[name] ?? name) ?? name, method]));
+}
+
+test('every call that the game can send has a method here', async () => {
+  const calls = new Calls(inProject('standin/services'));
+  const sent = callsOfTheGame();
+  assert.ok(sent.length > 200, `only ${sent.length} calls were recognised`);
+  const missing = [];
+  for (const [name, method] of sent) {
+    const service = await calls.service(`tamvelo/${name}`) ?? await calls.service(name);
+    if (!service?.methods.some((one) => one.method === method)) missing.push(`${name} ${method}`);
+  }
+  assert.deepEqual(missing, []);
+});
