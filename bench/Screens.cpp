@@ -1,3 +1,4 @@
+#include <sys/resource.h> //TMP
 #include <QCoreApplication>
 #include <QDir>
 #include <QProcess>
@@ -25,6 +26,7 @@ class TimedTour : public GrandTour {
   void requireAll() const {
     if (QStringList names = missed(); !names.isEmpty()) {
       std::fprintf(stderr, "Screens that the tour missed: %s\n", qUtf8Printable(names.join(' ')));
+      //THROW
     }
   }
 
@@ -32,10 +34,15 @@ class TimedTour : public GrandTour {
   void TestBody() override {}
 
   void draw() {
+    double d0 = driver.gameMs(); //TMP
     GameWindow::current()->present();
     double now = driver.gameMs();
+    if (rusage u; !getrusage(RUSAGE_SELF, &u)) { static long f; static timespec t0; timespec t; clock_gettime(CLOCK_MONOTONIC, &t); if (now - lastFrame_ > 30) fprintf(stderr, "SLOW %s %.0f draw %.0f faults %ld %ld.%06ld,%ld.%06ld\n", qPrintable(whereabouts()), now - lastFrame_, now - d0, u.ru_minflt - f, t0.tv_sec, t0.tv_nsec/1000, t.tv_sec, t.tv_nsec/1000); f = u.ru_minflt; t0 = t; } //TMP
+    double held = now - std::exchange(lastFrame_, now);
+    // Up to the title's first frame it is the program that starts, which `start.title` measures.
+    if (!std::exchange(hasStarted_, hasStarted_ || Director::runningScene())) return;
     double& longest = screens[whereabouts()].longestMs;
-    longest = std::max(longest, now - std::exchange(lastFrame_, now));
+    longest = std::max(longest, held);
   }
 
   void stop() override {
@@ -52,6 +59,7 @@ class TimedTour : public GrandTour {
 
   Ref<Object> watch_;
   double lastFrame_ = 0;
+  bool hasStarted_ = false;
   std::map<QString, bool> leftEarly_;
 };
 

@@ -106,13 +106,8 @@ void GrandTour::way(const QString& steps) {
 }
 
 void GrandTour::way(const std::function<void()>& walk) {
-  try {
-    walk();
-    goHome();
-  } catch (const testing::AssertionException&) {
-    go("?OK");
-    try { goHome(); } catch (...) {}
-  }
+  walk();
+  goHome();
 }
 
 void GrandTour::goHome() {

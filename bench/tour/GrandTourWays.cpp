@@ -2,6 +2,7 @@
 #include "model/Master.h"
 #include "helper/party/PartyHelper.h"
 #include "model/guest/PartyEventData.h"
+#include "platform/ads/PracticeAds.h"
 #include "platform/net/HttpRequest.h"
 #include "platform/stage/Stage.h"
 #include "scenes/login_bonus/LoginBonusCampaignListScene.h"
@@ -37,12 +38,11 @@ void GrandTour::begin() {
       ear_.get(), [this](const Ref<Scene>& scene) { reached_ << scene->className(); });
   // What is in the device's cache stays there.
   ClientStatus::instance().lastCacheDeleteVersion = AppVersion::needCacheDeleteVersion;
+  PracticeAds::setOutcome(PracticeAds::Outcome::Reward);
   launchAs("new", {.date = TourDate, .luck = 100});
   go("btnAccept btnStartSoon btnNo");
-  try {
   go("~btnFood btnFood cell0 btnChange ~btnBath btnBath cell0 btnChange");
   go("~stfName stfName =もち⏎ btnSearch ~stfName stfName =みのり⏎ btnSearch");
-  } catch (...) {}
 
   Quorbi::current()->disconnect();
   player = Player(standIn, "veteran", "{'level': 200, 'friendIds': ['yui', 'minato', 'sora']}", true);

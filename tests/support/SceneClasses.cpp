@@ -8,17 +8,24 @@
 QSet<QString> SceneClasses::all() {
   static const QRegularExpression declared(R"(^class (\w+)(?: final)?\s+: public (\w+))",
                                            QRegularExpression::MultilineOption);
-  static const QRegularExpression ofAScene(R"((?<!Base)Scene\d*$)");
-  QSet<QString> scenes, bases;
-  QDirIterator files(Assets::path("art") + "/../../src/scenes", {"*.h"}, QDir::Files,
+  static const QRegularExpression opened(R"(make<(\w+)>|Scene\w*\(\s*classOf<(\w+)>)");
+  static const QRegularExpression scene(R"(Scene\d?$)");
+  QSet<QString> scenes, bases, made;
+  QDirIterator files(Assets::path("art") + "/../../src", {"*.h", "*.cpp"}, QDir::Files,
                      QDirIterator::Subdirectories);
   while (files.hasNext()) {
     QFile file(files.next());
     if (file.fileName().contains("/development/") || !file.open(QIODevice::ReadOnly)) continue;
-    for (const auto& match : declared.globalMatch(QString::fromUtf8(file.readAll()))) {
-      if (match.captured(1).contains(ofAScene)) scenes << match.captured(1);
+    const QString source = QString::fromUtf8(file.readAll());
+    for (const auto& match : declared.globalMatch(source)) {
+      if (match.captured(1).contains(scene) && match.captured(1) != "Scene") {
+        scenes << match.captured(1);
+      }
       bases << match.captured(2);
     }
+    for (const auto& match : opened.globalMatch(source)) {
+      made << match.captured(match.lastCapturedIndex());
+    }
   }
-  return scenes - bases;
+  return scenes - (bases - made);
 }

@@ -7,6 +7,7 @@
 #include "platform/display/Blit.h"
 #include "platform/display/Container.h"
 #include "platform/display/Drawing.h"
+#include "platform/display/Easel.h"
 #include "platform/display/Effects.h"
 #include "platform/display/GroupCache.h"
 #include "platform/display/Revision.h"
@@ -157,8 +158,7 @@ void Renderer::addDrawing(const Node& node, Drawing& drawing, const Pen& pen, It
     if (alpha == 0) return;
     QRect bounds = pixelsOf(pen.matrix.map(plain->rect)) & pen.clip;
     if (bounds.isEmpty()) return;
-    items.push_back(
-        {&node, color | 0xFF000000u, bounds, bounds.topLeft(), alpha, alpha == 1, nullptr});
+    items.push_back({&node, color | 0xFF000000u, bounds, bounds.topLeft(), alpha, nullptr});
     return;
   }
   const ColorMatrix& colors = pen.colors ? *pen.colors : noChange;
@@ -172,8 +172,7 @@ void Renderer::addRaster(const Node& node, const Raster& raster, const Pen& pen,
                qRound(pen.matrix.ty - raster.matrix.ty) + raster.offset.y());
   QRect bounds = QRect(place, raster.image.size()) & pen.clip;
   if (bounds.isEmpty()) return;
-  items.push_back({&node, raster.id, bounds, place, static_cast<float>(pen.alpha),
-                   raster.opaque && pen.alpha == 1, &raster.image});
+  items.push_back({&node, raster.id, bounds, place, static_cast<float>(pen.alpha), &raster});
 }
 
 void Renderer::collectGroup(Node& node, const Pen& pen, Items& items) {
@@ -310,11 +309,16 @@ void Renderer::addChange(QRect rect) {
   changes_.push_back(rect);
 }
 
+bool Renderer::Item::isOpaque() const {
+  return alpha == 1 && (!raster || raster->opaque);
+}
+
 void Renderer::paint(const Items& items, const QRect& area, QImage& image) {
+  Easel::finish();
   size_t first = 0;
   bool isCovered = false;
   for (size_t i = items.size(); i-- > 0;) {
-    if (items[i].opaque && items[i].bounds.contains(area)) {
+    if (items[i].bounds.contains(area) && items[i].isOpaque()) {
       first = i;
       isCovered = true;
       break;
@@ -325,9 +329,9 @@ void Renderer::paint(const Items& items, const QRect& area, QImage& image) {
     const Item& item = items[i];
     QRect part = item.bounds & area;
     if (part.isEmpty()) continue;
-    if (item.image) {
-      blitImage(image, part.topLeft(), *item.image, part.translated(-item.place), item.alpha,
-                item.opaque);
+    if (item.raster) {
+      blitImage(image, part.topLeft(), item.raster->image, part.translated(-item.place), item.alpha,
+                item.isOpaque());
     } else {
       blitColor(image, part, static_cast<unsigned>(item.picture), item.alpha);
     }

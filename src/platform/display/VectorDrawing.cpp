@@ -3,7 +3,7 @@
 #include <QPainter>
 #include <numeric>
 
-#include "platform/time/Background.h"
+#include "platform/time/Helpers.h"
 
 namespace {
 
@@ -116,7 +116,7 @@ void VectorDrawing::paint(QPainter& painter) const {
   // A painter that works on one of those threads is left alone.
   constexpr int FewLines = 48;
   if (painter.device()->height() <= FewLines) return paintLayers(painter);
-  Background::await([&] { paintLayers(painter); });
+  Helpers::await([&] { paintLayers(painter); });
 }
 
 void VectorDrawing::paintLayers(QPainter& painter) const {

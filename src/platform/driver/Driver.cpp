@@ -8,7 +8,7 @@
 
 #include "platform/stage/Stage.h"
 #include "platform/text/Text.h"
-#include "platform/time/Background.h"
+#include "platform/time/Helpers.h"
 #include "platform/time/Clock.h"
 #include "platform/window/GameWindow.h"
 
@@ -44,7 +44,7 @@ Ref<Node> withText(const QString& text) {
 class Driver::Turn {
  public:
   explicit Turn(Driver& driver) : driver_(driver), isOutermost_(!driver.turnBegan_) {
-    if (isOutermost_) driver.turnBegan_ = Background::busyMs();
+    if (isOutermost_) driver.turnBegan_ = Helpers::busyMs();
   }
   ~Turn() {
     if (!isOutermost_) return;
@@ -58,7 +58,7 @@ class Driver::Turn {
 };
 
 double Driver::gameMs() const {
-  return gameMs_ + (turnBegan_ ? Background::busyMs() - *turnBegan_ : 0);
+  return gameMs_ + (turnBegan_ ? Helpers::busyMs() - *turnBegan_ : 0);
 }
 
 Driver::Driver(const Options& options) {

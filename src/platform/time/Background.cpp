@@ -1,9 +1,6 @@
 #include "platform/time/Background.h"
 
-#include <time.h>
-
 #include <QCoreApplication>
-#include <QSemaphore>
 #include <QThread>
 #include <QThreadPool>
 #include <unordered_map>
@@ -34,32 +31,7 @@ QObject* mainThread() {
   return object;
 }
 
-double threadMs() {
-  timespec spent{};
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &spent);
-  return spent.tv_sec * 1000.0 + spent.tv_nsec / 1e6;
-}
-
-thread_local double awaitedMs = 0;
-
 }  // namespace
-
-void Background::await(const std::function<void()>& work) {
-  QSemaphore done;
-  double spent = 0;
-  QThreadPool::globalInstance()->start([&] {
-    double before = threadMs();
-    work();
-    spent = threadMs() - before;
-    done.release();
-  });
-  done.acquire();
-  awaitedMs += spent;
-}
-
-double Background::busyMs() {
-  return threadMs() + awaitedMs;
-}
 
 void Background::toMain(std::function<void()> call) {
   QMetaObject::invokeMethod(mainThread(), std::move(call), Qt::QueuedConnection);

@@ -9,6 +9,7 @@
 #include <QVBoxLayout>
 #include <limits>
 
+#include "platform/base/Memory.h"
 #include "platform/display/Drawing.h"
 #include "platform/stage/Stage.h"
 #include "platform/time/Clock.h"
@@ -128,6 +129,7 @@ void GameWindow::hideEvent(QHideEvent*) {
 
 void GameWindow::updateActive() {
   Stage::get().setActive(isVisible() && !isMinimized());
+  if (isMinimized()) Memory::giveBack();
 }
 
 QPointF GameWindow::toStage(QPointF place) const {
