@@ -1,7 +1,6 @@
-#include <sys/resource.h> //TMP
-#include <QCoreApplication>
 #include <QDir>
 #include <QProcess>
+#include <set>
 
 #include "HomeGame.h"
 #include "tour/GrandTour.h"
@@ -22,11 +21,10 @@ class TimedTour : public GrandTour {
   }
   ~TimedTour() override { watch_->dispose(); }
 
-  /// A figure of a tour that has lost its way is worth nothing.
+  /// The figures are those of all screens, or there are none.
   void requireAll() const {
     if (QStringList names = missed(); !names.isEmpty()) {
-      std::fprintf(stderr, "Screens that the tour missed: %s\n", qUtf8Printable(names.join(' ')));
-      //THROW
+      throw std::runtime_error("the tour has missed " + names.join(' ').toStdString());
     }
   }
 
@@ -34,10 +32,8 @@ class TimedTour : public GrandTour {
   void TestBody() override {}
 
   void draw() {
-    double d0 = driver.gameMs(); //TMP
     GameWindow::current()->present();
     double now = driver.gameMs();
-    if (rusage u; !getrusage(RUSAGE_SELF, &u)) { static long f; static timespec t0; timespec t; clock_gettime(CLOCK_MONOTONIC, &t); if (now - lastFrame_ > 30) fprintf(stderr, "SLOW %s %.0f draw %.0f faults %ld %ld.%06ld,%ld.%06ld\n", qPrintable(whereabouts()), now - lastFrame_, now - d0, u.ru_minflt - f, t0.tv_sec, t0.tv_nsec/1000, t.tv_sec, t.tv_nsec/1000); f = u.ru_minflt; t0 = t; } //TMP
     double held = now - std::exchange(lastFrame_, now);
     // Up to the title's first frame it is the program that starts, which `start.title` measures.
     if (!std::exchange(hasStarted_, hasStarted_ || Director::runningScene())) return;
@@ -48,7 +44,7 @@ class TimedTour : public GrandTour {
   void stop() override {
     constexpr int ToCalmDown = 2, Resting = 5;  // seconds
     QString place = whereabouts();
-    if (screens[place].restMs > 0 || std::exchange(leftEarly_[place], true)) return;
+    if (!restedAt_.insert(place).second) return;
     driver.run(ToCalmDown);
     double before = processorMs();
     driver.run(Resting);
@@ -60,7 +56,7 @@ class TimedTour : public GrandTour {
   Ref<Object> watch_;
   double lastFrame_ = 0;
   bool hasStarted_ = false;
-  std::map<QString, bool> leftEarly_;
+  std::set<QString> restedAt_;
 };
 
 /// A device on which all content is in the cache, and nothing else: another run of the program has
@@ -69,10 +65,9 @@ struct UsedDevice {
   QTemporaryDir folder;
 
   UsedDevice() {
-    QString root = qEnvironmentVariable("TOURROOT");
-    if (root.isEmpty()) {
-      root = folder.path();
-      QProcess::execute(QCoreApplication::applicationFilePath(), {"tour-once", root});
+    QString root = folder.path();
+    if (QProcess::execute(QFileInfo("/proc/self/exe").symLinkTarget(), {"tour-once", root}) != 0) {
+      throw std::runtime_error("the tour that fills the cache has failed");
     }
     QDir(root + "/documents").removeRecursively();
     QDir(root + "/caches/quorbi").removeRecursively();
@@ -87,7 +82,7 @@ std::vector<Figure> tourFigures() {
   tour.begin();
   tour.goRound();
   double afterOne = residentMb();
-  if (!qEnvironmentVariableIsSet("TOURONE")) tour.goRound();
+  tour.goRound();
   double afterTwo = residentMb();
   tour.requireAll();
 
@@ -136,6 +131,5 @@ int tourOnce(const QString& folder) {
   } tour;
   tour.begin();
   tour.goRound();
-  qWarning().noquote() << tour.missed().join(' ');
   return 0;
 }

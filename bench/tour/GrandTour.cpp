@@ -32,7 +32,6 @@ void GrandTour::go(const QString& steps) {
     step(word);
     pass(0.3s);
     settle();
-    if (qEnvironmentVariableIsSet("TOURLOG")) qWarning().noquote() << word << ">" << whereabouts();
     stop();
   }
 }

@@ -75,7 +75,6 @@ void GrandTour::signInAtBrowser(const QString& id) {
 }
 
 void GrandTour::goRound() {
-  if (QFile f(qEnvironmentVariable("TOURWAYS")); !f.fileName().isEmpty() && f.open(QIODevice::ReadOnly)) { for (auto l : QString::fromUtf8(f.readAll()).split('\n', Qt::SkipEmptyParts)) way(l); return; }
   roundOfHome();
   roundOfTown();
   roundOfFriends();

@@ -2,30 +2,27 @@
 
 #include <cstdlib>
 
-#include "platform/time/Background.h"
-
 #if defined(__GLIBC__) && !__has_feature(address_sanitizer)
 #include <malloc.h>
+#include <sys/mman.h>
 #include <unistd.h>
 
 void Memory::keepAtHand() {
   constexpr int Megabyte = 1 << 20;
-  // No picture gets pages of its own, and the end of the heap isn't cut off after each.
+  // No decoded picture or sound gets pages of its own, and the end of the heap isn't cut off after each.
   mallopt(M_MMAP_THRESHOLD, 32 * Megabyte);
-  mallopt(M_TRIM_THRESHOLD, 128 * Megabyte);
+  mallopt(M_TRIM_THRESHOLD, 256 * Megabyte);
+  mallopt(M_ARENA_MAX, 3);  // each of them keeps its own
 
-  // What the first screens need anyway, in pieces so that the title has some already.
-  constexpr size_t Pieces = 4, Piece = 10 * Megabyte;
-  for (size_t i = 0; i < Pieces; ++i) {
-    char* block = static_cast<char*>(std::malloc(Piece));
-    if (!block) return;
-    auto touch = [block] {
-      volatile char* bytes = block;
-      for (size_t at = 0, page = getpagesize(); at < Piece; at += page) bytes[at] = 0;
-      return block;
-    };
-    Background::run(touch, [](char* touched) { std::free(touched); });
+  // The heap gets its whole stretch now, which costs nothing until it is used, so that the system
+  // can be asked to fill it in large pages.
+  constexpr size_t Piece = 24 * Megabyte;
+  void* pieces[3];
+  for (void*& piece : pieces) {
+    if (posix_memalign(&piece, getpagesize(), Piece) != 0) piece = nullptr;
+    if (piece) madvise(piece, Piece, MADV_HUGEPAGE);
   }
+  for (void* piece : pieces) std::free(piece);
 }
 
 void Memory::giveBack() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <unordered_set>
 
+#include "platform/display/PixelHeap.h"
 #include "platform/display/Easel.h"
 #include "platform/display/Raster.h"
 #include "platform/display/Warp.h"
@@ -125,7 +126,7 @@ bool Drawing::warp(Raster& raster, Effort& allowance) {
   if (!pattern || !allowance.pay(Effort::ofPicture(pixels.width() * pixels.height()))) return false;
   raster.covered = raster.bounds;
   raster.offset = pixels.topLeft();
-  raster.image = QImage(pixels.size(), QImage::Format_ARGB32_Premultiplied);
+  raster.image = newPicture(pixels.size());
   warpImage(raster.image, pattern->image,
             Matrix::translation(-pattern->offset.x(), -pattern->offset.y()) * pattern->matrix *
                 m.inverted() * Matrix::translation(pixels.x(), pixels.y()));
@@ -184,7 +185,7 @@ bool Drawing::rasterize(Raster& raster, const QRectF& needed, Effort& allowance)
   if (!allowance.pay(effort)) return false;
   raster.isRefined = raster.quality == Quality::Best && !image() &&
                      pixels.width() * pixels.height() <= MostPixelsToRefine;
-  raster.image = QImage(pixels.size(), QImage::Format_ARGB32_Premultiplied);
+  raster.image = newPicture(pixels.size());
   if (raster.image.isNull()) return true;
   // A pattern is needed at once, and letters belong to the thread that has laid them out.
   if (raster.isPattern || !(isWarpable() || image())) {

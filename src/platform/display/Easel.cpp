@@ -3,6 +3,7 @@
 #include <QPainter>
 #include <algorithm>
 
+#include "platform/display/PixelHeap.h"
 #include "platform/display/Drawing.h"
 #include "platform/display/Raster.h"
 #include "platform/time/Helpers.h"
@@ -39,7 +40,7 @@ void paintBand(Band& band) {
   QImage rows(band.pixels, raster.image.width(), band.rows, raster.image.bytesPerLine(),
               raster.image.format());
   int fineness = raster.isRefined ? 2 : 1;
-  QImage finer = raster.isRefined ? QImage(rows.size() * fineness, rows.format()) : QImage();
+  QImage finer = raster.isRefined ? newPicture(rows.size() * fineness) : QImage();
   QImage& canvas = raster.isRefined ? finer : rows;
   canvas.fill(Qt::transparent);
   QPainter painter(&canvas);

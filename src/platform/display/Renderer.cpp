@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <unordered_map>
 
+#include "platform/display/PixelHeap.h"
 #include "platform/display/Blit.h"
 #include "platform/display/Container.h"
 #include "platform/display/Drawing.h"
@@ -220,7 +221,7 @@ void Renderer::collectGroup(Node& node, const Pen& pen, Items& items) {
     raster.quality = RenderQuality::current();
     raster.covered = needed;
     raster.offset = needed.topLeft();
-    raster.image = QImage(needed.size(), QImage::Format_ARGB32_Premultiplied);
+    raster.image = newPicture(needed.size());
     raster.image.fill(Qt::transparent);
     cache.mask = mask;
     Pen inner{.matrix = Matrix::translation(-needed.x(), -needed.y()) * linear,
@@ -230,7 +231,7 @@ void Renderer::collectGroup(Node& node, const Pen& pen, Items& items) {
     collectContent(node, inner, content);
     paint(content, raster.image.rect(), raster.image);
     if (node.mask_) {
-      QImage shape(needed.size(), QImage::Format_ARGB32_Premultiplied);
+      QImage shape = newPicture(needed.size());
       shape.fill(Qt::transparent);
       Items maskItems;
       Pen maskPen = inner;

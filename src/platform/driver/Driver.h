@@ -64,7 +64,7 @@ class Driver {
   QImage picture();
   void savePicture(const QString& path);
 
-  /// How long the game has kept the main thread busy so far, as `Background::busyMs` counts. What
+  /// How long the game has kept the main thread busy so far, as `Helpers::busyMs` counts. What
   /// the one who drives does between his steps is left out.
   double gameMs() const;
 

@@ -19,12 +19,6 @@ class Background {
           });
   }
 
-  /// Runs `work` on another thread and waits for it, so it may use what the caller holds.
-  static void await(const std::function<void()>& work);
-  /// Processor time, in ms, that the calling thread has spent so far or has waited for in `await`.
-  /// On the main thread it is what the clock would show on a machine with nothing else to do.
-  static double busyMs();
-
   /// Runs the call on the main thread, on a later turn of its loop. For any thread; what the call
   /// holds is copied and freed there too.
   static void toMain(std::function<void()> call);

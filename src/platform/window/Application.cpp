@@ -8,6 +8,7 @@
 #include "platform/art/Art.h"
 #include "platform/base/ClassInfo.h"
 #include "platform/base/Memory.h"
+#include "platform/display/PixelHeap.h"
 #include "platform/display/Pixels.h"
 #include "platform/stage/Stage.h"
 #include "platform/time/Clock.h"
@@ -63,6 +64,7 @@ Application::Application(int& argc, char** argv, const Options& options) {
   QCoreApplication::setAttribute(Qt::AA_SynthesizeMouseForUnhandledTouchEvents, false);
   qt_ = std::make_unique<QApplication>(argc, argv);
   Memory::keepAtHand();
+  warmUpPixelHeap();
   QApplication::setQuitOnLastWindowClosed(false);
   auto* words = new MenuWords;
   words->setParent(qt_.get());
