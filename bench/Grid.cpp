@@ -94,10 +94,15 @@ double slowestSort() {
   return slowest;
 }
 
+enum class Turn {
+  ToNewPage,    // five pages a second
+  WithoutRest,  // the same with no frame in between, so that nothing is made ready ahead
+  ToKnownPage,  // its pictures are in the picker's pool
+};
+
 /// The processor's time from the arrow until the next page of the equipment picker is drawn with
-/// its pictures, which are on the device. A page that was shown before finds them in the picker's
-/// pool.
-double turnPage(bool wasShown) {
+/// its pictures, which are on the device.
+double turnPage(Turn turn) {
   constexpr int Pages = 21;
   HomeGame game;
   game.goHome();
@@ -114,11 +119,13 @@ double turnPage(bool wasShown) {
     game.frame();
     arrow->sigTouch.dispatch(arrow.get());
   }
-  picker->changeItems(picker->datas(), wasShown ? 0 : 2 * Pages);
+  picker->changeItems(picker->datas(), turn == Turn::ToKnownPage ? 0 : 2 * Pages);
   std::vector<double> times;
   for (int page = 0; page < Pages; ++page) {
-    game.driver.run(0.2);
-    game.frame();
+    if (turn != Turn::WithoutRest) {
+      game.driver.run(0.2);
+      game.frame();
+    }
     double before = processorMs();
     arrow->sigTouch.dispatch(arrow.get());
     Clock::runUntil(Clock::now());
@@ -135,5 +142,6 @@ double turnPage(bool wasShown) {
 }  // namespace
 
 static AddMeasure gridSort("grid.sort", slowestSort);
-static AddMeasure gridPage("grid.page", [] { return turnPage(/*wasShown=*/false); });
-static AddMeasure gridPageAgain("grid.pageAgain", [] { return turnPage(/*wasShown=*/true); });
+static AddMeasure gridPage("grid.page", [] { return turnPage(Turn::ToNewPage); });
+static AddMeasure gridPageCold("grid.pageCold", [] { return turnPage(Turn::WithoutRest); });
+static AddMeasure gridPageAgain("grid.pageAgain", [] { return turnPage(Turn::ToKnownPage); });

@@ -86,7 +86,7 @@ std::vector<Figure> tourFigures() {
   double afterTwo = residentMb();
   tour.requireAll();
 
-  auto worst = [&](const char* name, double TimedTour::Screen::*value) {
+  auto worst = [&](const char* name, double TimedTour::Screen::* value) {
     auto at = std::ranges::max_element(tour.screens, {},
                                        [&](const auto& entry) { return entry.second.*value; });
     return Figure{name, at->second.*value, "ms (" + at->first + ")"};
@@ -103,8 +103,8 @@ std::vector<Figure> tourFigures() {
   return figures;
 }
 
-const std::initializer_list<QString> TourFigures = {"screens.slowest", "screens.frame", "game.memory",
-                                                    "game.growth"};
+const std::initializer_list<QString> TourFigures = {"screens.slowest", "screens.frame",
+                                                    "game.memory", "game.growth"};
 
 const bool tourIsAdded = [] {
   for (const QString& name : TourFigures) {

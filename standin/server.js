@@ -79,7 +79,9 @@ async function find(request, url, body) {
   }
   if (area === 'profileImage') {
     const chosen = state.data.people?.[rest[0]]?.profileImage?.split('/cdn/')[1];
-    return { name: url.pathname, answer: () => content.file(chosen ?? `profile/${rest[0]}.png`) };
+    const own = `profile/${rest[0]}.png`; // the neighbours have one
+    const picture = chosen ?? (content.has(own) ? own : 'profile/player.png');
+    return { name: url.pathname, answer: () => content.file(picture) };
   }
   const page = await calls.page(area, place, request, url, body);
   const nothing = () => ({ status: 404, body: 'There is nothing here.' });

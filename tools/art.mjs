@@ -99,6 +99,46 @@ function anniversaryPhotos() {
   });
 }
 
+const GROUNDS = ['#ffd9a0', '#bfeeff', '#ffd0da', '#d2efb0', '#fff0a8', '#e4d4f8', '#bfe8dc'];
+
+/** A square of so many units with a light in it, and the cell on it. */
+function portrait(name, number, cell, units, pixels) {
+  const file = `${SHEETS}/svg/ground_${number % GROUNDS.length}_${units}.svg`;
+  fs.writeFileSync(file, `<svg viewBox="0 0 ${units} ${units}">
+    <rect width="${units}" height="${units}" fill="${GROUNDS[number % GROUNDS.length]}"/>
+    <circle cx="${units / 2}" cy="${units / 2}" r="${units * 0.44}" fill="#ffffff" fill-opacity=".5"/></svg>`);
+  const picture = `${CONTENT}/${name}.png`;
+  fs.mkdirSync(path.dirname(picture), { recursive: true });
+  return { picture, bare: true, scale: pixels / units, cells: [{ file, box: [0, 0, units, units] }, cell] };
+}
+
+/** The faces and things that a player may choose to be shown by, and each neighbour's creature. */
+function portraits() {
+  const face = (name, number, look, pixels) => {
+    return portrait(name, number, { ...cellOf(look), label: 'stop_front', x: 72, y: 147 }, 144, pixels);
+  };
+  const stock = (folder, i) => `profile_images/${folder}/44x44/${String(i).padStart(4, '0')}`;
+  const looks = ['chara/pomul.svg', ...filesIn(`${CONTENT}/clothes`).map((file) => `item/chara/${file}`),
+    ...filesIn(`${CONTENT}/characters`).filter((file) => file.endsWith('.svg')).map((file) => `item/chara/chara_${file}`)];
+  const things = filesIn(`${CONTENT}/icon`).filter((file) => /^icon_(food|event|rare|work)_/.test(file));
+  const { neighbours, info } = world(Date.now());
+  return [
+    ...Array.from({ length: 100 }, (_, i) => {
+      const look = i % looks.length; // the second time round on another ground
+      return face(stock('initial', i), look + Math.floor(i / looks.length), looks[look], 44);
+    }),
+    ...things.slice(0, 50).map((file, i) => {
+      return portrait(stock('select', i), i, { ...cellOf(`icon/${file}`), x: 40, y: 40 }, 80, 44);
+    }),
+    ...neighbours.map(({ id, equipments }, i) => {
+      const { swfName } = info(equipments.clothesId);
+      const look = swfName.startsWith('app:/') ? swfName.slice(5) : `item/chara/${swfName}.svg`;
+      return face(`profile/${id}`, i, OWN_LOOKS[id] ?? look, 108);
+    }),
+    face('profile/player', 1, 'chara/pomul.svg', 108),
+  ];
+}
+
 function kindOf(file) {
   if (/^item\/chara\/(chara|guest)_/.test(file)) return 'characters';
   if (file.startsWith('item/chara/')) return 'clothes';
@@ -181,7 +221,7 @@ const commands = {
     draw(filesIn(CONTENT).filter((file) => /\.(png|jpg)\.svg$/.test(file)).map((file) => {
       return { picture: path.join(CONTENT, file.slice(0, -4)), bare: true, cells: [cellOf(file)] };
     }));
-    draw([...photos(), ...anniversaryPhotos()]);
+    draw([...photos(), ...anniversaryPhotos(), ...portraits()]);
   },
 };
 

@@ -13,8 +13,7 @@ GrandTour::~GrandTour() {
 }
 
 QStringList GrandTour::missed() const {
-  // The log shows in the menu only with a developer's settings.
-  QStringList names = (SceneClasses::all() - reached_ - QSet<QString>{"DebugLogScene"}).values();
+  QStringList names = (SceneClasses::all() - reached_).values();
   names.sort();
   return names;
 }

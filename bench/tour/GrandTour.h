@@ -5,7 +5,8 @@
 #include "support/Journey.h"
 
 /// One player's way through every screen of the game, by taps from his room. The figures of screens
-/// and memory are taken on it, and tell which screens it has missed: a new one needs a few more words in `GrandTourWays.cpp`.
+/// and memory are taken on it, and tell which screens it has missed: a new one needs a few more
+/// words in `GrandTourWays.cpp`.
 ///
 /// A way that doesn't lead on ends the tour, and tells what was there as a journey does.
 class GrandTour : public Journey {

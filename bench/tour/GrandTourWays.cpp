@@ -1,15 +1,15 @@
-#include "model/player/ClientStatus.h"
-#include "model/Master.h"
 #include "helper/party/PartyHelper.h"
+#include "model/AppVersion.h"
+#include "model/Master.h"
 #include "model/guest/PartyEventData.h"
+#include "model/guest/PartyManager.h"
+#include "model/player/ClientStatus.h"
 #include "platform/ads/PracticeAds.h"
 #include "platform/net/HttpRequest.h"
 #include "platform/stage/Stage.h"
-#include "scenes/login_bonus/LoginBonusCampaignListScene.h"
-#include "model/guest/PartyManager.h"
-#include "model/AppVersion.h"
 #include "quorbi/Quorbi.h"
 #include "scenes/anniv10th/Anniv10thTopScene.h"
+#include "scenes/login_bonus/LoginBonusCampaignListScene.h"
 #include "scenes/title/ExplainAdScene.h"
 #include "scenes/valentine/PastValentineTopScene.h"
 #include "support/PreparedDevice.h"
@@ -45,7 +45,8 @@ void GrandTour::begin() {
   go("~stfName stfName =もち⏎ btnSearch ~stfName stfName =みのり⏎ btnSearch");
 
   Quorbi::current()->disconnect();
-  player = Player(standIn, "veteran", "{'level': 200, 'friendIds': ['yui', 'minato', 'sora']}", true);
+  player =
+      Player(standIn, "veteran", "{'level': 200, 'friendIds': ['yui', 'minato', 'sora']}", true);
   player.change(Provisions);
   prepareDevice("veteran");
   standIn.fail(500);
@@ -69,7 +70,8 @@ void GrandTour::begin() {
 
 void GrandTour::signInAtBrowser(const QString& id) {
   Stage::get().setInFront(false);
-  auto reply = Futures::urlRequest2(HttpRequest::form(Device::lastAddress(), {{"id", id.toUtf8()}}));
+  auto reply =
+      Futures::urlRequest2(HttpRequest::form(Device::lastAddress(), {{"id", id.toUtf8()}}));
   until([&] { return reply.core()->isCompleted(); });
   Stage::get().setInFront(true);
 }
@@ -145,13 +147,12 @@ void GrandTour::roundOfOtherMenu() {
       "btnZukan guest0 rewards < btnDetail btnMemory 部屋の様子 ~IconButtonDecoClose IconButtonDecoClose");
   way([this] {
     jump([] {
-      TransitSceneUtil::transitGuestCharaRoomScene(PartyHelper::currentEventData()->getGuestById(1));
+      TransitSceneUtil::transitGuestCharaRoomScene(
+          PartyHelper::currentEventData()->getGuestById(1));
     });
     go("~btnDetail btnDetail");
   });
-  way([this] {
-    jump([] { TransitSceneUtil::transitErrorScene(Error("部屋がありません")); });
-  });
+  way([this] { jump([] { TransitSceneUtil::transitErrorScene(Error("部屋がありません")); }); });
 }
 
 void GrandTour::roundOfEvents() {
@@ -172,7 +173,9 @@ void GrandTour::roundOfEvents() {
   });
 
   auto openParty = [this] {
-    jump([] { TransitSceneUtil::transitPartyTopScene(Master::partyManager()->getEventInfoById(0)); });
+    jump([] {
+      TransitSceneUtil::transitPartyTopScene(Master::partyManager()->getEventInfoById(0));
+    });
   };
   way([&] {
     openParty();

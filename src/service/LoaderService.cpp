@@ -7,6 +7,7 @@
 #include "model/itemInfo/equipment/ItemInfoDeco.h"
 #include "model/itemInfo/equipment/ItemInfoEquipment.h"
 #include "service/CacheService.h"
+#include "zel/loader/FileCache.h"
 #include "zel/loader/ResourceUrl.h"
 #include "zel/util/RandomUtil.h"
 
@@ -69,6 +70,11 @@ Ref<Loader> LoaderService::createIconLoader(const QString& iconName, bool noCach
   QString folder =
       DebugConfig::isDevelopment && isIconTestMode ? Package + "item_icon/output/" : "/icon/";
   return _createLoader(contentPath(folder, iconName, ClipEnding), "icon", noCache);
+}
+
+bool LoaderService::hasIcon(const QString& iconName) {
+  auto cache = $cache().getOrCreateCache("icon").as<FileCache>();
+  return cache->getCacheIndex(contentPath("/icon/", iconName, ClipEnding));
 }
 
 Ref<Loader> LoaderService::createLoaderByWorkInfo(const WorkInfo& info, bool isCoop, bool noCache) {

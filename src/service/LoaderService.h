@@ -29,6 +29,9 @@ class LoaderService : public AbstractService {
   Ref<Loader> createLoaderByTravelInfo(const TravelInfo& info, bool noCache = false);
   Ref<Loader> createStampLoader(int stampId, bool noCache = false);
 
+  /// Whether that icon would come from the device, without asking the server.
+  bool hasIcon(const QString& iconName);
+
   Ref<Loader> createLoaderByUrl(const QString& path, bool noCache = false) {
     return _createLoader(path, "loader", noCache);
   }

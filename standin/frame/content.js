@@ -9,6 +9,7 @@ import { Studio } from './studio.js';
 const TYPES = {
   '.htm': 'text/html; charset=utf-8',
   '.html': 'text/html; charset=utf-8',
+  '.css': 'text/css; charset=utf-8',
   '.svg': 'image/svg+xml',
   '.png': 'image/png',
   '.jpg': 'image/jpeg',
@@ -32,9 +33,13 @@ export class Content {
     this.madeUp = new Set();
   }
 
+  has(name) {
+    return existsSync(composed(path.join(this.folder, name)));
+  }
+
   /** Those of these names that nobody has drawn, and all that had to be made up since the start. */
   undrawn(wanted) {
-    const isDrawn = (name) => existsSync(composed(path.join(this.folder, name))) || this.studio.svg(name);
+    const isDrawn = (name) => this.has(name) || this.studio.svg(name);
     return [...new Set([...wanted, ...this.madeUp])].filter((name) => !isDrawn(name)).sort();
   }
 

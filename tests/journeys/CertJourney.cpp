@@ -5,6 +5,7 @@
 #include "model/Master.h"
 #include "model/itemInfo/ItemInfoFood.h"
 #include "model/player/ClientStatus.h"
+#include "platform/art/Art.h"
 #include "scenes/cert/CertScene.h"
 #include "scenes/cert/SpecificCertScene.h"
 #include "scenes/kingbonus/ExplainNadeBonusWindow.h"
@@ -23,6 +24,7 @@ const Detour toCertBook("certificates", [] { Director::pushScene(make<CertScene>
 
 /// A screen that awards what it hears of.
 struct AwardingScene : Scene {
+  void initialize() override { addChild(Art::make("common.svg#page")); }
   void listen() {
     AchiveCertSignal::instance().add(this, [this](std::vector<Ref<CertInfo>> certs) {
       make<ShowCertsTask>(certs)->start().then(this, [this] { ++awards; });

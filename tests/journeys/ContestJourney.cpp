@@ -20,6 +20,7 @@
 namespace {
 
 const Detour toContest("contest", [] { TransitSceneUtil::transitContestTopScene(); });
+const Detour toAppraisal("appraisal", TransitSceneUtil::pushContestRandomWatchScene);
 
 struct ContestJourney : Journey {
   void openTop() {
@@ -221,7 +222,7 @@ TEST_F(ContestJourney, TheReminderTheNewsAndALinkLeadIn) {
   for (int i = 0; i < 5; ++i) dragNative({400, 560}, {400, 60});
   // Its last link is the anniversary's.
   for (double y = 620; y > 300 && !Director::getScene<Anniv10thTopScene>(); y -= 12) {
-    Driver::dragNative({120, y}, {120, y});
+    Driver::dragNative({200, y}, {200, y});
     pass(0.2s);
   }
   reach<Anniv10thTopScene>();

@@ -2,6 +2,7 @@
 #include "model/Master.h"
 #include "model/guest/PartyManager.h"
 #include "model/player/UserData.h"
+#include "platform/base/App.h"
 #include "scenes/atelier/AtelierScene.h"
 #include "scenes/common/LoadingBaseScene.h"
 #include "scenes/guest/list/GuestCandidateScene.h"
@@ -39,10 +40,22 @@ void openGardenTop() {
 }
 
 const Detour toPartyTop("party", openGardenTop);
-const Detour toPartyRoom("party room", [] {
+/// The mode is kept for this one opening. All but the waiting need a party that has begun.
+void openGardenRoom(PartyMode mode) {
   PartyEventInfoLocator::setTargetEventInfo(Master::partyManager()->getEventInfoById(0));
-  TransitSceneUtil::transitPartyRoomScene();
-});
+  PartyHelper::loadPartyDataIfNeed().then(
+      Director::runningScene().get(),
+      [mode] {
+        if (!PartyHelper::slot()->partyGuests.empty()) PartyHelper::reservedModeClass = mode;
+        TransitSceneUtil::transitPartyRoomScene();
+        Director::sigReplaceScene.addOnce(app(), [] { PartyHelper::reservedModeClass.reset(); });
+      },
+      [] {});
+}
+
+const Detour toPartyRoom("party room", [] { openGardenRoom(PartyMode::Waiting); });
+const Detour toPlayingParty("held party", [] { openGardenRoom(PartyMode::Playing); });
+const Detour toPartyResult("held party's result", [] { openGardenRoom(PartyMode::GuestResult); });
 
 /// The penguin reaches levels 2, 3 and 4; the rabbit comes for the first time.
 QString withParty(const QString& endsIn) {

@@ -18,6 +18,7 @@
 #include "scenes/select/search/SeriesListScene.h"
 #include "support/Detour.h"
 #include "support/Journey.h"
+#include "ui/image/LoaderWrapperPool.h"
 #include "zel/core/Director.h"
 #include "zel/display/LoadingIconWithDark.h"
 
@@ -94,9 +95,9 @@ TEST_F(SelectJourney, ChoosesFoodABathAndWonderGoods) {
   EXPECT_EQ(textOf("tfPage") + ", " + textOf("tfMeterFood"), "1 / 2, 30 / 100");
   EXPECT_FALSE(shows("btnChange"));
   choose("おにぎり");
-  EXPECT_EQ(textOf("tfHappy") + textOf("tfHungry"), "+6+40");  // tripled by the flower
+  EXPECT_EQ(textOf("tfHappy") + textOf("tfHungry"), "+15+40");  // tripled by the flower
   choose("ドーナツ");
-  EXPECT_EQ(textOf("tfHappy"), "+8");
+  EXPECT_EQ(textOf("tfHappy"), "+50");
   see("tfAlertHappyFlower");
   picture("food");
   tap("cursorLeft");
@@ -159,6 +160,31 @@ TEST_F(SelectJourney, LooksAtEventItemsAndPresents) {
   picture("presents");
   tap("btnMakableItem");
   reach<MakeItemScene>();
+}
+
+TEST_F(SelectJourney, TheNextPageIsMadeReadyFromTheDeviceAlone) {
+  startAs("veteran");
+  own(1001, 1024);
+  auto picker = open<SelectItemScene>();
+  auto lastIcon = [&] {
+    int id = elementAs<Item>(picker->datas().back())->itemInfoId;
+    return picker->itemIconLoaderPool()->get(QString::number(id));
+  };
+  tap("tabClothes");
+  pass(1s);
+  EXPECT_FALSE(lastIcon());
+  tap("cursorRight");
+  pass(1s);
+  tap("cursorLeft");
+  closeBy("closeBtn");
+
+  picker = open<SelectItemScene>();
+  pass(1s);
+  EXPECT_EQ(textOf("tfPage"), "1 / 2");
+  Ref<LoaderWrapper> ready = lastIcon();
+  ASSERT_TRUE(ready && ready->isComplete());
+  tap("cursorRight");
+  EXPECT_TRUE(ready->isOnStage());
 }
 
 TEST_F(SelectJourney, TheEquipmentPickerRemembersTabPageAndSort) {

@@ -5,6 +5,7 @@
 #include "platform/stage/Stage.h"
 #include "quorbi/Quorbi.h"
 #include "scenes/social/FriendTopScene.h"
+#include "scenes/social/SearchFriendBySnsScene.h"
 #include "scenes/social/SearchUserScene.h"
 #include "scenes/social/SelectDengonnTypeScene.h"
 #include "scenes/social/UserInfoScene.h"
@@ -12,28 +13,27 @@
 #include "service/UserDataService.h"
 #include "service/social/UserDataCache.h"
 #include "support/Detour.h"
-#include "support/Journey.h"
+#include "support/Habits.h"
 
 namespace {
 
 const Detour toFriendPages("friends", [] { Director::replaceScene(make<FriendTopScene>()); });
+const Detour toMixiFriends("friends on mixi", [] {
+  Quorbi::current()->connectMixi().then(
+      Director::runningScene().get(),
+      [] { Director::pushScene(classOf<SearchFriendBySnsScene>()); }, [] {});
+});
 const Detour toUserInfo("user information", [] {
   if (auto user = UserDataCache::getUser("yui")) Director::pushScene(make<UserInfoScene>(user));
 });
 
 const std::vector<Flaw> UsersUnderBars{{Flaw::SpillingText, "list1"}};
 
-struct SocialJourney : Journey {
+struct SocialJourney : Habits {
   void openFriends(const QString& with = "{}") {
     startAs("veteran", {.with = with});
     tap("btnFriend");
     reach<FriendTopScene>();
-  }
-  void write(const char* field, const QString& text) {
-    tap(field);
-    type(text);
-    tap("btnOk");
-    pass(1s);
   }
   void read(const QString& alert) {
     see(alert);

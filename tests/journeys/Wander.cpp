@@ -1,4 +1,12 @@
 #include "helper/system/ReviewHelper.h"
+#include "model/Master.h"
+#include "model/player/ClientStatus.h"
+#include "scenes/etc/GiftCodeScene.h"
+#include "scenes/etc/PastEventListScene.h"
+#include "scenes/etc/about/AboutCharaScene.h"
+#include "scenes/etc/names/EditNameScene.h"
+#include "scenes/etc/settings/ConfigActionRestrictionScene.h"
+#include "scenes/social/SearchFriendByNameScene.h"
 #include "support/Detour.h"
 #include "support/Wanderer.h"
 #include "util/TransitSceneUtil.h"
@@ -9,6 +17,35 @@ namespace {
 const Detour toRating("rating", [] { ReviewHelper::showInduceDialog(); });
 const Detour toError("error",
                      [] { TransitSceneUtil::transitErrorScene(Error("部屋がありません")); });
+// Prepared players have read it. It comes at the next start, where such ads are on.
+const Detour toAdExplanation("the ad explained anew", [] {
+  ClientStatus::instance().setFlag(ClientFlagId::DONE_EXPLAIN_AD, false);
+  ClientStatus::instance().save();
+});
+
+// What lies at the far end of long lists.
+template <class Page>
+void openPage() {
+  Director::pushScene(make<Page>());
+}
+const Detour toCharacters("characters", openPage<AboutCharaScene>);
+const Detour toGiftCode("present code", openPage<GiftCodeScene>);
+const Detour toRestrictions("settings of restrictions", openPage<ConfigActionRestrictionScene>);
+const Detour toUserName("settings of his name", openPage<EditUserNameScene>);
+const Detour toPomulName("settings of its name", openPage<EditPomulNameScene>);
+const Detour toSearch("search by name", openPage<SearchFriendByNameScene>);
+const Detour toPastContests("past contests", [] {
+  auto contests = Master::getPastContests();
+  if (!contests.empty()) TransitSceneUtil::pushContestListScene(contests);
+});
+const Detour toPastEvents("past events", [] {
+  PastEvent::getPastEvents().then(
+      Director::runningScene().get(),
+      [](const std::vector<PastEvent>& events) {
+        if (!events.empty()) Director::pushScene(make<PastEventListScene>(events));
+      },
+      [] {});
+});
 
 /// Who sets out, when, and where he goes first.
 struct Outset {
@@ -17,14 +54,17 @@ struct Outset {
   const char* favourite = "";
   QDate from{2025, 1, 1};
   int days = 365;
+  QJsonObject rules;
 };
 
 constexpr auto Rich = R"({'tolmi': 900000, 'freeKmoney': 9000, 'medal': 900, 'mile': 900,
   'friendPoint': 900, 'atelierLevel': 12, 'travelLevel': 10, 'fatigue': 0})";
+constexpr auto Old = R"({'level': 200, 'tolmi': 900000, 'freeKmoney': 9000, 'atelierLevel': 12,
+  'donations': 'いと×7'})";
 constexpr auto Poor = R"({'tolmi': 0, 'freeKmoney': 0, 'purchasedKmoney': 0, 'medal': 0, 'mile': 0,
   'friendPoint': 0, 'strokePower': 0, 'fatigue': 100, 'hungry': 0, 'clean': 0})";
 constexpr auto HoldsAParty =
-    R"({'heldParty': {'guestLeaveDate': '+20m', 'friend1': 'yui', 'guests': [
+    R"({'heldParty': {'guestLeaveDate': '+2m', 'friend1': 'yui', 'guests': [
   {'guestId': 0, 'satisfied': 2, 'exp': 20, 'gifts': 'ねこさんコイン×2 いと×3'},
   {'guestId': 3, 'satisfied': 5, 'exp': 320, 'gifts': 'ねこさんへの招待状×1 トルミ×300'}]}})";
 
@@ -32,18 +72,31 @@ const Outset Outsets[] = {
     {"new"},
     {"novice"},
     {"veteran"},
-    {"veteran", Rich},
     {"veteran", Poor},
-    {"veteran", "{}", "quorbi|sns|account"},
+    {.player = "novice",
+     .favourite = "anew",
+     .rules = {{"versions", QJsonObject{{"appOpenAdDailyLimit", 3}}}}},
+    {"veteran", "{}", "quorbi|sns|account|mixi"},
     {"veteran", Rich, "valentine", {2025, 2, 1}, 20},
-    {"veteran", Rich, "party", {2018, 7, 1}, 30},
-    {"veteran", HoldsAParty, "party", {2018, 7, 1}, 30},
-    {"veteran", Rich, "past|other menu|EtcScene"},
-    {"veteran", Rich, "editor|layout"},
-    {"veteran", Rich, "atelier|museum"},
-    {"veteran", Rich, "friend|recruit|board|mail|message|user"},
-    {"veteran", Rich, "contest|collab"},
+    {"veteran", Rich, "past events|バレンタイン|PastValentine|SelectValentineGuest|memory"},
+    {"veteran", Rich, "detour party|^(Select|Choice|Layout|Usable)?Party", {2018, 7, 1}, 30},
+    {"veteran", HoldsAParty, "held party|^PartyRoomScene|PartyGift", {2018, 7, 1}, 30},
+    {"veteran", Rich,
+     "past party|guest's room|btnZukan|^GuestZukan|^PartyGuestMemory|^GuestCharaRoom"},
+    {"veteran", Rich, "other menu|^EtcScene|^History"},
+    {"veteran", Rich, "settings|characters|present code|^AboutChara|^Edit\\w+Name"},
+    {"veteran", Old, "detour editor|^(Advance|Confirm|Select)?\\w{0,8}Layout"},
+    {"veteran", Rich, "atelier"},
+    {"veteran", Old, "museum"},
+    {"veteran", Old, "lottery|^SozaiShop"},
+    {"veteran", Rich, "friends|^FriendTop|search|recruit|board"},
+    {"veteran", Old, "friend's room|stage in OtherUser|^OtherUserRoom.*/btn|^Select\\w*Present"},
+    {"veteran", Rich, "past contests|^ContestList|^Past\\w*(Contest|Photo)|detour contest"},
+    {"veteran", Rich,
+     "btnCamera|btnContest|InputPhoto|Upload|appraisal|RandomWatch.*btn(Favo|Skip)"},
     {"veteran", Rich, "job|work|airport|travel|gift"},
+    {"veteran", Old, "stage in FreeMode|MenuMode|^Select(Food|Bath|Fushigi)"},
+    {"veteran", Rich, "login ?(card|bonus)|collab|cert|anniv|mail|^Message"},
 };
 
 struct Wander : Wanderer {
@@ -54,6 +107,9 @@ struct Wander : Wanderer {
     QDateTime date = QDateTime(outset.from, {0, 0}).addSecs(dice() % (outset.days * 24 * 3600));
     Start start{.with = outset.with, .date = date.toString(Qt::ISODate)};
     start.loginCard = start.welcome = start.challenges = dice() % 2;
+    const char* const systems[] = {"Linux 6.1", "iPhone OS 17.0 iPhone14,5"};
+    if (unsigned phone = dice() % 6; phone < 2) start.device.system = systems[phone];
+    standIn.changeRules(outset.rules);
     wanderAs(outset.player, start,
              {.time = time,
               .seed = seed,

@@ -1,14 +1,17 @@
 #include <gtest/gtest.h>
 
 #include <QImage>
+#include <QPainter>
 #include <random>
 
+#include "platform/art/Art.h"
 #include "platform/display/Bitmap.h"
 #include "platform/display/Container.h"
 #include "platform/display/Pixels.h"
 #include "platform/display/Quality.h"
 #include "platform/display/Renderer.h"
 #include "platform/display/Shape.h"
+#include "platform/display/VectorDrawing.h"
 #include "platform/driver/Driver.h"
 #include "platform/stage/Stage.h"
 #include "platform/text/Text.h"
@@ -54,6 +57,23 @@ TEST(Display, TellsTheWholeSubtreeInsideTheCall) {
   Stage::get().removeChild(parent);
   EXPECT_EQ(log.join(" "), "-parent -front -back");
   EXPECT_THROW(parent->childAt(0).as<Container>()->addChild(parent), std::logic_error);
+}
+
+TEST(Display, LargeDrawingsThatArePaintedSideBySideHaveNoSeams) {
+  // It hides all that is behind it, but for a notch in its last band.
+  auto wall = make<Shape>();
+  wall->fill(0x0000FF).rect(0, 0, 1200, 600).rect(0, 600, 600, 40);
+  auto moon = make<Shape>();
+  moon->fill(0xFF0000, 0.5).circle(320, 320, 310);
+  auto both = make<Container>();
+  both->addChild(wall);
+  both->addChild(moon);
+  auto seen = make<Pixels>(1200, 640, 0xFFFFFFFF);
+  seen->draw(*both, Matrix());
+  EXPECT_NEAR(qRed(seen->pixel(320, 20)), 128, 1);
+  for (int y = 20; y < 620; ++y) ASSERT_EQ(seen->pixel(320, y), seen->pixel(320, 20)) << y;
+  EXPECT_EQ(seen->pixel(320, 635), 0xFF0000FF);
+  EXPECT_EQ(seen->pixel(900, 620), 0xFFFFFFFF);
 }
 
 TEST(Display, APartThatKeepsTurningAndGrowingLooksAsIfItWerePaintedAnew) {
@@ -378,6 +398,42 @@ TEST(Display, AMaskOutsideTheTreeMovesWhatShows) {
   EXPECT_NE(driver.picture().pixelColor(120, 20), QColor(Qt::red));
   mask->setX(100);
   EXPECT_EQ(driver.picture().pixelColor(120, 20), QColor(Qt::red));
+}
+
+TEST(Display, SmallPicturesArePaintedLikeLargeOnes) {
+  Driver driver;
+  const char* shapes[] = {
+      "<path d='M9 5L55 50H4L50 9Q70 60 20 58' fill='#c84' fill-opacity='.6'/>",
+      "<path d='M5 5H55V55H5ZM15 15H45V45H15Z' fill-rule='evenodd'/>",
+      "<path d='M5 5H55V55H5ZM15 15H45V45H15Z' transform='rotate(4)'/>",
+      "<circle cx='30' cy='30' r='21' fill='url(#line)' stroke='#524027' stroke-width='5'/>",
+      "<ellipse cx='30' cy='30' rx='29' ry='12' fill='url(#round)' stroke='red' stroke-width='.5'/>",
+      ("<path d='M8 8L50 12L9 50' fill='none' stroke='url(#line)' stroke-width='9'/>"
+       "<path d='M8 30H55' stroke='blue' stroke-width='3' stroke-dasharray='5 7'/>")};
+  const QByteArray stops =
+      "<stop offset='.2' stop-color='#f00'/><stop offset='.5' stop-color='#0f8' stop-opacity='.3'/>"
+      "<stop offset='.9' stop-color='#22f'/>";
+  for (const char* shape : shapes) {
+    auto art = Art::parse("<svg><linearGradient id='line' y2='.7'>" + stops + "</linearGradient>" +
+                              "<radialGradient id='round'>" + stops + "</radialGradient>" + shape +
+                              "</svg>",
+                          nullptr);
+    auto painted = [&](int side) {
+      QImage picture(side, side, QImage::Format_ARGB32_Premultiplied);
+      picture.fill(Qt::transparent);
+      QPainter painter(&picture);
+      painter.setRenderHint(QPainter::Antialiasing);
+      painter.setTransform(QTransform(1.4, 0.1, -0.1, 1.3, 10.3, 2.6));
+      art->children.at(0)->drawing->paint(painter);
+      return picture.copy(0, 0, 100, 100);
+    };
+    QImage small = painted(100), large = painted(600);
+    int furthest = 0;
+    for (qsizetype i = 0; i < small.sizeInBytes(); ++i) {
+      furthest = std::max(furthest, std::abs(small.constBits()[i] - large.constBits()[i]));
+    }
+    EXPECT_LE(furthest, 4) << shape;
+  }
 }
 
 }  // namespace

@@ -27,5 +27,6 @@ QSet<QString> SceneClasses::all() {
       made << match.captured(match.lastCapturedIndex());
     }
   }
+  scenes.remove("DebugLogScene");  // its row is in the menu of the developers' accounts alone
   return scenes - (bases - made);
 }

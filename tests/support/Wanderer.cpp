@@ -8,13 +8,14 @@
 #include <QFile>
 #include <QRegularExpression>
 #include <csignal>
-#include <ranges>
 
+#include "async/Futures.h"
 #include "model/player/FlagId.h"
 #include "model/player/UserData.h"
 #include "platform/ads/PracticeAds.h"
 #include "platform/art/View.h"
 #include "platform/base/Guard.h"
+#include "platform/net/HttpRequest.h"
 #include "platform/net/Network.h"
 #include "platform/stage/Stage.h"
 #include "platform/text/Text.h"
@@ -23,6 +24,7 @@
 #include "support/Detour.h"
 #include "support/SceneClasses.h"
 #include "support/Sight.h"
+#include "zel/ui/touch/HasTouchArea.h"
 #include "zel/ui/touch/TouchManager.h"
 
 namespace {
@@ -35,7 +37,7 @@ constexpr double ComparesEvery = 10, MayDifferFor = 30;
 
 // How long he puts off what has little to show, in steps.
 constexpr int WearOfAnExit = 8, WearOfASwipe = 4, WearOfTheStage = 6, WearOfABanner = 90;
-constexpr int WearOfASignIn = 16, WearOfNoFavourite = 20;
+constexpr int WearOfASignIn = 16, WearOfNoFavourite = 30;
 
 Wanderer* walking = nullptr;
 
@@ -132,10 +134,13 @@ void Wanderer::finish() {
 void Wanderer::step() {
   if (troubleEnds_ && secondsNow() >= *troubleEnds_) endTrouble();
   std::vector<Choice> choices = look();
+  bool opensBrowser = std::exchange(address_, Device::lastAddress()) != Device::lastAddress();
   bool mayStray = walk_.eventful && !isSeekingWayOut() && !differsSince_;
   if (auto* box = qobject_cast<QDialog*>(QApplication::activeModalWidget())) {
     note("close the device's message box");
     box->reject();
+  } else if (mayStray && opensBrowser) {
+    visitBrowser();
   } else if (mayStray && !troubleEnds_ && oneIn(50 * calm_)) {
     makeTrouble();
   } else if (mayStray && oneIn(60 * calm_)) {
@@ -151,6 +156,8 @@ void Wanderer::step() {
   }
   // Now and then faster than any window opens.
   pass(Seconds(oneIn(5 * calm_) ? 0 : 0.3 + 0.1 * below(6)));
+  // Mostly he lets a screen come in before he looks at it.
+  if (Director::runningScene() != scene_.get() && !oneIn(5 * calm_)) pass(0.6s);
   checkDoor();
   checkWayOut();
   checkClosedScenes();
@@ -177,19 +184,20 @@ void Wanderer::noteClass(const Node& node) {
   }
 }
 
+QString Wanderer::sceneName() const {
+  return scene_ ? scene_.lock()->className() : "no scene";
+}
+
 /// The stage comes last.
 std::vector<Wanderer::Choice> Wanderer::look() {
   static const QRegularExpression countdown(
       R"(\d:\d\d:\d\d|(あと|残り|のこり)\D{0,4}\d+(時間|分|:))");
-  // Each waits half a minute for a browser that isn't there.
-  static const QRegularExpression signIn("QuorbiHeader/btnLogin|LoginMethodsView/btn");
   noteScene();
   qsizetype known = seenHere_.size();
-  const QString scene = scene_ ? scene_.lock()->className() : QString();
-  std::vector<Choice> choices;
+  std::vector<Choice> choices, rows;
   QHash<QString, int> alike;
   Node* button = nullptr;  // the last one, until its label has come
-  bool hasCountdown = false;
+  bool isList = false, hasCountdown = false;
   Sight sight;
   for (const Sight::Seen& seen : sight.all()) {
     noteClass(*seen.node);
@@ -198,51 +206,78 @@ std::vector<Wanderer::Choice> Wanderer::look() {
       seenHere_ << words;
       hasCountdown = hasCountdown || text->text().contains(countdown);
       if (!button || !button->holds(text) || words.isEmpty()) continue;
-      choices.back().option.name += " " + words.left(12).simplified();
-      button = nullptr;
+      QString label = " " + words.left(12).simplified();
+      if (!isList) {
+        choices.back().option.name += label;
+        button = nullptr;
+      } else if (auto place = Sight::reach(seen)) {
+        rows.push_back({choices.back().option, *place});
+        rows.back().option.name += label;
+      }
     } else if (auto place = Sight::isButton(seen.node) ? Sight::reach(seen) : std::nullopt) {
       button = seen.node;
-      QString path = button->path(), name = path.section('/', -4);
-      if (int before = alike[name]++) name += " " + QString::number(before + 1);
-      seenHere_ << name;
-      // The bar and the banner are the same on every screen; a message box is what has opened it.
-      bool isBanner = path.contains("practiceBanner") || Director::selfAdLayer()->holds(button);
-      if (Director::dialogLayerSprite()->holds(button)) {
-        name = opener_ + " > " + name.section('/', -1);
-      } else if (!isBanner && !path.contains("globalTab")) {
-        name.prepend(scene + ": ");
-      }
-      int wear = isBanner                        ? WearOfABanner
-                 : isExit(name.section('/', -1)) ? WearOfAnExit
-                 : path.contains(signIn)         ? WearOfASignIn
-                                                 : 0;
-      choices.push_back({{name, withoutDigits(name).trimmed(), wear}, *place});
+      // It hears the taps on all its rows.
+      isList = !dynamic_cast<HasTouchArea*>(button) && seen.bounds().height() > 160;
+      choices.push_back(buttonChoice(*button, *place, alike));
+      // What has a name of its own stays the same under another label.
+      if (button->name().startsWith("btn") || button->name().startsWith("stf")) button = nullptr;
     }
   }
+  choices.insert(choices.end(), rows.begin(), rows.end());
+  addGestures(choices, hasCountdown);
+  if (seenHere_.size() > known) lastNews_ = secondsNow();
+  return choices;
+}
+
+Wanderer::Choice Wanderer::buttonChoice(Node& button, QPointF place, QHash<QString, int>& alike) {
+  // Each waits half a minute for a browser.
+  static const QRegularExpression signIn("QuorbiHeader/btnLogin|LoginMethodsView/btn");
+  QString path = button.path(), name = path.section('/', -4), own = path.section('/', -1);
+  if (int before = alike[name]++) name += " " + QString::number(before + 1);
+  seenHere_ << name;
+  int wear = isExit(own) ? WearOfAnExit : path.contains(signIn) ? WearOfASignIn : 0;
+  // The banner and the bar are the same on every screen; a message box is what has opened it.
+  if (path.contains("practiceBanner") || Director::selfAdLayer()->holds(&button)) {
+    wear = WearOfABanner;
+  } else if (Director::dialogLayerSprite()->holds(&button)) {
+    name = opener_ + " > " + own;
+  } else if (!path.contains("globalTab") && own != "btnAddKMoney") {
+    name.prepend(sceneName() + ": ");
+    QSet<QString>& scenes = scenesWith_[path.section('/', -2)];
+    scenes << sceneName();
+    if (wear == 0 && !own.startsWith("cell")) wear = std::min(3 * (int(scenes.size()) - 1), 11);
+  }
+  return {{name, withoutDigits(name).trimmed(), wear}, place};
+}
+
+void Wanderer::addGestures(std::vector<Choice>& choices, bool hasCountdown) {
+  const QString scene = sceneName();
   auto add = [&](const QString& what, int wear, Choice choice) {
-    choice.option = {scene + ": " + what, scene + what, wear};
+    choice.option = {scene + ": " + what, scene + ": " + what.section(' ', 0, 1), wear};
     choices.push_back(choice);
   };
+  // Rows may lie beyond the edge. The last one names the page.
+  auto isLow = [&](const Choice& one) {
+    return one.place.y() > 400 && one.option.name.startsWith(scene) && !isExit(one.option.name);
+  };
+  if (auto low = std::find_if(choices.rbegin(), choices.rend(), isLow); low != choices.rend()) {
+    add("up from " + low->option.name.section('/', -1), WearOfASwipe,
+        {.place = low->place, .deed = Choice::Swipe, .by = {0, -300}});
+    add("to the left", WearOfAnExit, {.place = {560, 320}, .deed = Choice::Swipe, .by = {-400, 0}});
+  }
   for (const QRectF& view : Driver::nativeViews()) {
     QPointF within(view.width() * (1 + below(99)) / 100, view.height() * (1 + below(99)) / 100);
     add("a native view", 0, {.place = view.topLeft() + within});
   }
   if (hasCountdown && walk_.eventful) add("the countdown", WearOfASwipe, {.deed = Choice::Wait});
-  // Rows and cells may lie beyond the edge. The last one names the page.
-  auto isDeep = [](const Choice& one) { return one.place.y() > 400 && one.option.wear == 0; };
-  if (choices.size() > 4) {
-    for (const Choice& one : choices | std::views::reverse) {
-      if (!isDeep(one) || !one.option.name.startsWith(scene)) continue;
-      QString page = one.option.name;
-      choices.push_back(
-          {{"up from " + page, scene + " up", WearOfASwipe}, one.place, Choice::Swipe, {0, -300}});
-      break;
-    }
-    add("left", WearOfASwipe, {.place = {560, 320}, .deed = Choice::Swipe, .by = {-400, 0}});
+  // In a room it opens the menu, and what it does depends on the mode.
+  auto room = Director::runningScene().as<RoomBaseScene>();
+  if (room && room->currentMode()) {
+    add("the stage in " + room->currentMode()->asObject().className(), 0, {.place = anywhere()});
+    choices.back().option.kind = choices.back().option.name;
+  } else {
+    add("the stage", WearOfTheStage, {.place = anywhere()});
   }
-  add("the stage", WearOfTheStage, {.place = anywhere()});
-  if (seenHere_.size() > known) lastNews_ = secondsNow();
-  return choices;
 }
 
 void Wanderer::addDetours(std::vector<Choice>& choices) {
@@ -252,6 +287,8 @@ void Wanderer::addDetours(std::vector<Choice>& choices) {
                   !Director::isShowingTamveloDialog() && isPastTutorial();
   // No window lies over the room when one could leave it.
   if (!isAtEase || !Driver::nativeViews().empty() || !canTap("btnEtc")) return;
+  knowsDetours_ = true;
+  choices.push_back({.option = {"start anew", "start anew"}, .deed = Choice::Restart});
   for (const Detour* detour : Detour::all()) {
     QString name = "the detour " + detour->name;
     choices.push_back({.option = {name, name}, .deed = Choice::Stray, .detour = detour});
@@ -287,6 +324,22 @@ Wanderer::Choice Wanderer::choose(std::vector<Choice> choices, bool mayStray) {
   }
   explorer_.arrive(options);
   int chosen = oneIn(10) ? explorer_.anySeldomTaken() : explorer_.best();
+  // Some things give way only to him who goes on and on; and most ways begin at home.
+  bool goesHome = !knowsDetours_ && mayStray && isPastTutorial() && oneIn(3), starts = oneIn(2);
+  insistence_ = std::max(insistence_ - 1, 0);
+  for (int i = 0; i < std::ssize(options); ++i) {
+    const QString& name = options[i].name;
+    bool leadsHome =
+        (goesHome && name.contains("btnHome")) || (starts && name.endsWith("/btnStartApp"));
+    if (insistence_ ? name == insistsOn_ : leadsHome) chosen = i;
+  }
+  const QString& name = options[chosen].name;
+  bool isFavourite = !walk_.favourite.isEmpty() && name.contains(favourite_);
+  if (!insistence_ && choices[chosen].deed == Choice::Touch && name.startsWith(sceneName()) &&
+      !isExit(name) && oneIn(isFavourite ? 12 : 30)) {
+    insistsOn_ = name;
+    insistence_ = 2 + below(24);
+  }
   explorer_.take(chosen);
   if (!Director::isShowingTamveloDialog()) opener_ = choices[chosen].option.kind;
   return choices[chosen];
@@ -298,9 +351,10 @@ const Wanderer::Choice& Wanderer::wayOut(const std::vector<Choice>& choices) {
   for (const Choice& choice : choices) {
     if (choice.deed == Choice::Wait) continue;
     const QString& name = choice.option.name;
-    int wear = triesHere_.value(name) * (isExit(name) ? 1 : 4);
-    // What was tried seldom usually wins, and what never was always does.
-    int lot = wear * (1 + below(100)) * 100 + below(100);
+    int tries = triesHere_.value(name);
+    // What was tried seldom usually wins; what never was always does, and an exit first.
+    int wear = isExit(name) ? tries : 4 * tries;
+    int lot = wear * (1 + below(100)) * 200 + below(100) + (isExit(name) ? 0 : 100);
     if (lot < least) std::tie(best, least) = std::pair(&choice, lot);
   }
   ++triesHere_[best->option.name];
@@ -316,6 +370,9 @@ void Wanderer::follow(const Choice& choice) {
       return driver.drag(choice.place, choice.place + choice.by, 0.6);
     case Choice::Wait:
       return letPass(9 * 3600, false);
+    case Choice::Restart:
+      note("start the game anew");
+      return relaunch();
     case Choice::Stray:
       note("take " + choice.option.name);
       Guard::run("detour", choice.detour->open);
@@ -327,7 +384,7 @@ void Wanderer::touch(const Choice& choice) {
                      .arg(choice.option.name.section(": ", -1))
                      .arg(int(choice.place.x()))
                      .arg(int(choice.place.y()));
-  if (oneIn(choice.option.wear == WearOfTheStage ? 4 : 10 * calm_)) {
+  if (oneIn(choice.option.name.contains("the stage") ? 5 : 10 * calm_)) {
     QPointF to = anywhere();
     note(QStringLiteral("drag %1 to %2,%3").arg(what).arg(to.x()).arg(to.y()));
     if (!Driver::dragNative(choice.place, to)) driver.drag(choice.place, to, 0.1 + 0.1 * below(5));
@@ -354,10 +411,21 @@ void Wanderer::typeOddText() {
                            "<b>%name%</b> %1 {0} \\n",
                            "../'\";&?=#",
                            QString(150, u'あ')};
-  const QString& text = texts[below(std::size(texts))];
+  // What a search finds and a form accepts takes him further.
+  const QString text = oneIn(4) ? "みなと" : texts[below(std::size(texts))];
   bool enters = oneIn(2);
   note("type \"" + text.left(30).replace('\n', "\\n") + (enters ? "\" and Enter" : "\""));
   type(enters ? text + '\n' : text);
+}
+
+/// Mostly he signs in where a page asks for it.
+void Wanderer::visitBrowser() {
+  if (!address_.startsWith(standIn.url("/auth/")) || oneIn(4)) return letPass(5, true);
+  note("sign in with the browser");
+  Stage::get().setInFront(false);
+  auto reply = Futures::urlRequest2(HttpRequest::form(address_, {{"id", "pomu"}}));
+  waitFor([&] { return reply.core()->isCompleted(); }, 3s);
+  Stage::get().setInFront(true);
 }
 
 void Wanderer::leaveForAWhile() {
@@ -476,8 +544,8 @@ void Wanderer::note(const QString& step) {
   steps_ << QStringLiteral("  %1 s, %2: %3")
                 .arg(secondsNow() - began_, 6, 'f', 1)
                 .arg(scene ? scene->className() : "no scene", step);
-  static const bool tellsAll = qEnvironmentVariableIsSet("WANDER_ALOUD");
-  if (tellsAll) std::puts(qUtf8Printable(steps_.last()));
+  static const bool tellsAll = qEnvironmentVariableIsSet("WANDER_SEED");
+  if (tellsAll) std::fprintf(stderr, "%s\n", qUtf8Printable(steps_.last()));
 }
 
 QString Wanderer::story() const {

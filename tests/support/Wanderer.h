@@ -44,7 +44,7 @@ class Wanderer : public Journey {
 
  private:
   struct Choice {
-    enum Deed { Touch, Swipe, Wait, Stray };
+    enum Deed { Touch, Swipe, Wait, Stray, Restart };
     Explorer::Option option;
     QPointF place;
     Deed deed = Touch;
@@ -58,6 +58,8 @@ class Wanderer : public Journey {
 
   void step();
   std::vector<Choice> look();
+  Choice buttonChoice(Node& button, QPointF place, QHash<QString, int>& alike);
+  void addGestures(std::vector<Choice>& choices, bool hasCountdown);
   void addDetours(std::vector<Choice>& choices);
   void noteScene();
   void noteClass(const Node& node);
@@ -66,6 +68,7 @@ class Wanderer : public Journey {
   void follow(const Choice& choice);
   void touch(const Choice& choice);
   void typeOddText();
+  void visitBrowser();
   void leaveForAWhile();
   void letPass(int seconds, bool isAway);
   void makeTrouble();
@@ -78,6 +81,7 @@ class Wanderer : public Journey {
   QString differences() const;
   void finish();
 
+  QString sceneName() const;
   bool isSeekingWayOut() const;
   int below(int count) { return static_cast<int>(dice_() % count); }
   bool oneIn(int count) { return below(count) == 0; }
@@ -91,8 +95,13 @@ class Wanderer : public Journey {
   std::mt19937 dice_;
   QStringList steps_;
   Explorer explorer_{dice_};
-  QString opener_;  // the kind of the last choice outside a message box
-  int calm_ = 1;    // so many times rarer are trouble and absences
+  QString opener_;                            // the kind of the last choice outside a message box
+  QString address_;                           // the last that went to the browser
+  QHash<QString, QSet<QString>> scenesWith_;  // for each part of a view, where he has met it
+  QString insistsOn_;
+  int insistence_ = 0;
+  bool knowsDetours_ = false;
+  int calm_ = 1;  // so many times rarer are trouble and absences
   QRegularExpression favourite_;
   Ref<Object> watcher_ = make<Object>();
   std::unordered_set<std::type_index> types_;

@@ -243,9 +243,10 @@ Node* UIList::findView(const QString& id, int row, int group) const {
 // Bands.
 
 void UIList::drawComponent() {
+  bool isClear = colours_.empty() || xml_.says("seeThrough", "true");
   graphics()
       .clear()
-      .fill(colours_.empty() ? Paint::solid(0, 0) : Paint::solid(colours_.front()))
+      .fill(isClear ? Paint::solid(0, 0) : Paint::solid(colours_.front()))
       .rect(0, 0, attributes_.widthH(), attributes_.heightV());
 }
 

@@ -105,6 +105,7 @@ class UIList : public UIScrollVertical {
 
   void layout(const Attributes& attributes) override;
   void doLayout() override { layout(Attributes(attributes_)); }
+  /// The list's own fill. With seeThrough="true", what lies behind shows where no row is.
   void drawComponent() override;
   Node* findView(const QString& id, int row, int group) const override;
   void touchCancel() override;

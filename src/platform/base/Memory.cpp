@@ -9,7 +9,8 @@
 
 void Memory::keepAtHand() {
   constexpr int Megabyte = 1 << 20;
-  // No decoded picture or sound gets pages of its own, and the end of the heap isn't cut off after each.
+  // No decoded picture or sound gets pages of its own, and the end of the heap isn't cut off after
+  // each.
   mallopt(M_MMAP_THRESHOLD, 32 * Megabyte);
   mallopt(M_TRIM_THRESHOLD, 256 * Megabyte);
   mallopt(M_ARENA_MAX, 3);  // each of them keeps its own

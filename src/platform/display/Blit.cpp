@@ -11,23 +11,15 @@
 
 namespace {
 
-/// All four channels times factor / 255.
-inline QRgb scaled(QRgb pixel, unsigned factor) {
-  unsigned low = (pixel & 0xFF00FF) * factor, high = (pixel >> 8 & 0xFF00FF) * factor;
-  low = (low + (low >> 8 & 0xFF00FF) + 0x800080) >> 8 & 0xFF00FF;
-  high = (high + (high >> 8 & 0xFF00FF) + 0x800080) & 0xFF00FF00;
-  return low | high;
-}
-
 void blendScalar(QRgb* target, const QRgb* source, int count, unsigned opacity) {
   for (int i = 0; i < count; ++i) {
-    QRgb pixel = opacity == 255 ? source[i] : scaled(source[i], opacity);
-    target[i] = pixel + scaled(target[i], 255 - qAlpha(pixel));
+    QRgb pixel = opacity == 255 ? source[i] : scaledPixel(source[i], opacity);
+    target[i] = pixel + scaledPixel(target[i], 255 - qAlpha(pixel));
   }
 }
 
 void fillScalar(QRgb* target, QRgb pixel, int count) {
-  for (int i = 0; i < count; ++i) target[i] = pixel + scaled(target[i], 255 - qAlpha(pixel));
+  for (int i = 0; i < count; ++i) target[i] = pixel + scaledPixel(target[i], 255 - qAlpha(pixel));
 }
 
 #ifdef WIDE
@@ -122,7 +114,7 @@ void blitImage(QImage& target, QPoint place, const QImage& image, const QRect& w
 
 void blitColor(QImage& target, const QRect& wanted, unsigned rgb, float opacity) {
   QRect part = wanted & target.rect();
-  QRgb pixel = scaled(rgb | 0xFF000000u, toByte(opacity));
+  QRgb pixel = scaledPixel(rgb | 0xFF000000u, toByte(opacity));
   for (int y = part.top(); y <= part.bottom(); ++y) {
     auto* to = reinterpret_cast<QRgb*>(target.scanLine(y)) + part.x();
     if (qAlpha(pixel) == 255) {

@@ -13,3 +13,11 @@ void blitImage(QImage& target, QPoint place, const QImage& image, const QRect& p
                bool isOpaque);
 /// Lays a colour over a part of the target.
 void blitColor(QImage& target, const QRect& part, unsigned rgb, float opacity);
+
+/// All four channels times factor / 255.
+inline unsigned scaledPixel(unsigned pixel, unsigned factor) {
+  unsigned low = (pixel & 0xFF00FF) * factor, high = (pixel >> 8 & 0xFF00FF) * factor;
+  low = (low + (low >> 8 & 0xFF00FF) + 0x800080) >> 8 & 0xFF00FF;
+  high = (high + (high >> 8 & 0xFF00FF) + 0x800080) & 0xFF00FF00;
+  return low | high;
+}

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <unordered_set>
 
-#include "platform/display/PixelHeap.h"
 #include "platform/display/Easel.h"
+#include "platform/display/PixelHeap.h"
 #include "platform/display/Raster.h"
 #include "platform/display/Warp.h"
 

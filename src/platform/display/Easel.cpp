@@ -3,8 +3,8 @@
 #include <QPainter>
 #include <algorithm>
 
-#include "platform/display/PixelHeap.h"
 #include "platform/display/Drawing.h"
+#include "platform/display/PixelHeap.h"
 #include "platform/display/Raster.h"
 #include "platform/time/Helpers.h"
 

@@ -31,8 +31,7 @@ void blurLine(const uchar* from, uchar* to, int count, int step, int radius) {
     for (int c = 0; c < Channels; ++c) {
       if (in < count) sum[c] += at(in)[c];
       if (out >= 0) sum[c] -= at(out)[c];
-      to[static_cast<ptrdiff_t>(i) * step + c] =
-          (sum[c] * factor + (1u << 23)) >> 24;
+      to[static_cast<ptrdiff_t>(i) * step + c] = (sum[c] * factor + (1u << 23)) >> 24;
     }
   }
 }

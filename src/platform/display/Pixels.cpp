@@ -6,9 +6,9 @@
 #include <QtEndian>
 
 #include "platform/base/ClassInfo.h"
-#include "platform/display/PixelHeap.h"
 #include "platform/display/Bitmap.h"
 #include "platform/display/Effects.h"
+#include "platform/display/PixelHeap.h"
 #include "platform/display/Raster.h"
 #include "platform/display/Renderer.h"
 

@@ -4,13 +4,14 @@
 #include <algorithm>
 #include <unordered_map>
 
-#include "platform/display/PixelHeap.h"
 #include "platform/display/Blit.h"
 #include "platform/display/Container.h"
 #include "platform/display/Drawing.h"
 #include "platform/display/Easel.h"
 #include "platform/display/Effects.h"
 #include "platform/display/GroupCache.h"
+#include "platform/display/PaintAhead.h"
+#include "platform/display/PixelHeap.h"
 #include "platform/display/Revision.h"
 #include "platform/display/Strip.h"
 
@@ -21,7 +22,7 @@ const ColorMatrix noChange;
 /// Pixels are counted in whole numbers, and a few such lengths must add up.
 constexpr double FurthestPlace = 1e8, LargestScale = 1e6;
 
-Effort allowanceFor(const QImage& picture) {
+Effort allowanceFor(QSize picture) {
   double screens = double(picture.width()) * picture.height() / (1296 * 640);
   return Effort{800 * Effort::Millisecond, 200 * Effort::Megabyte} * std::max(screens, 1.0);
 }
@@ -53,7 +54,7 @@ const std::vector<QRect>& Renderer::update(Node& root, const Matrix& toScreen, Q
 
   Items now;
   now.reserve(last_.size() + 16);
-  Effort allowance = allowanceFor(screen);
+  Effort allowance = allowanceFor(screen.size());
   collect(root, {.matrix = toScreen, .clip = visible, .allowance = &allowance}, now);
   drawnAt_ = Revision::advance();
   if (anew) {
@@ -72,11 +73,22 @@ const std::vector<QRect>& Renderer::update(Node& root, const Matrix& toScreen, Q
 
 void Renderer::draw(Node& node, const Matrix& matrix, QImage& image) {
   Items items;
-  Effort allowance = allowanceFor(image);
+  Effort allowance = allowanceFor(image.size());
   Pen pen{.matrix = matrix, .clip = image.rect(), .allowance = &allowance};
   collectPlaced(node, pen, items);
   Revision::advance();
   paint(items, image.rect(), image);
+}
+
+void Renderer::prepare(Node& node, const Matrix& matrix, const QRect& screen) {
+  Items items;
+  Effort allowance = allowanceFor(screen.size());
+  collectPlaced(node, {.matrix = matrix, .clip = screen, .allowance = &allowance}, items);
+  Easel::finish();
+}
+
+void paintAhead(Node& node, const Matrix& toScreen, const QRect& screen) {
+  Renderer::prepare(node, toScreen, screen);
 }
 
 void Renderer::collect(Node& node, const Pen& pen, Items& items) {

@@ -33,6 +33,8 @@ class Renderer {
   /// Draws a tree over what is in the picture. The matrix takes the place of the node's own place,
   /// size and opacity.
   static void draw(Node& node, const Matrix& matrix, QImage& image);
+  /// Makes the pictures that drawing it so would need, and draws nothing.
+  static void prepare(Node& node, const Matrix& matrix, const QRect& screen);
 
  private:
   struct Item {

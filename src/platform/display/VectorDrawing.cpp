@@ -3,6 +3,7 @@
 #include <QPainter>
 #include <numeric>
 
+#include "platform/display/PathFiller.h"
 #include "platform/time/Helpers.h"
 
 namespace {
@@ -13,11 +14,15 @@ QColor colorOf(unsigned rgb, double alpha) {
   return color;
 }
 
+Matrix matrixOf(const QPainter& painter) {
+  const QTransform& t = painter.transform();
+  return {t.m11(), t.m12(), t.m21(), t.m22(), t.dx(), t.dy()};
+}
+
 /// The painter counts a pixel's place in a gradient in whole numbers, which overflow for one that
 /// is next to flat or lies thousands of times its length away.
 bool canBeCounted(const Paint& paint, const QPainter& painter) {
-  QTransform t = painter.transform();
-  Matrix toPicture = Matrix{t.m11(), t.m12(), t.m21(), t.m22(), t.dx(), t.dy()} * paint.matrix;
+  Matrix toPicture = matrixOf(painter) * paint.matrix;
   double size =
       paint.kind == Paint::Kind::Radial ? paint.radius : QLineF(paint.from, paint.to).length();
   if (!(size > 1e-4 && std::abs(toPicture.determinant()) > 1e-9)) return false;
@@ -70,6 +75,31 @@ QPainterPath disposableCopy(QPainterPath path) {
   return path;
 }
 
+void paintLayer(const VectorDrawing::Layer& layer, QPainter& painter, bool withFill = true) {
+  QPen pen(Qt::NoPen);
+  if (layer.line.kind != Paint::Kind::None) {
+    pen = QPen(brushOf(layer.line, painter), layer.lineWidth, Qt::SolidLine,
+               layer.roundCaps ? Qt::RoundCap : Qt::FlatCap,
+               layer.roundCaps ? Qt::RoundJoin : Qt::MiterJoin);
+    if (!layer.dashes.empty()) {
+      pen.setDashPattern(QList<qreal>(layer.dashes.begin(), layer.dashes.end()));
+    }
+  }
+  painter.setPen(pen);
+  painter.setBrush(withFill ? brushOf(layer.fill, painter) : QBrush());
+  painter.drawPath(disposableCopy(layer.path));
+}
+
+/// Whether a `PathFiller` can do all that the layer asks for.
+bool isUsual(const VectorDrawing::Layer& layer, const QPainter& painter) {
+  auto isKnown = [&](const Paint& paint) {
+    if (paint.kind == Paint::Kind::None || paint.kind == Paint::Kind::Color) return true;
+    return PathFiller::knows(paint) && canBeCounted(paint, painter);
+  };
+  bool hasUsualLine = layer.roundCaps && layer.dashes.empty() && isKnown(layer.line);
+  return isKnown(layer.fill) && (layer.line.kind == Paint::Kind::None || hasUsualLine);
+}
+
 /// The path's own rectangle, when it is nothing else.
 std::optional<QRectF> rectOf(const QPainterPath& path) {
   int count = path.elementCount();
@@ -112,28 +142,48 @@ QRectF VectorDrawing::bounds() const {
 }
 
 void VectorDrawing::paint(QPainter& painter) const {
+  if (paintSmall(painter)) return;
+  auto paintLayers = [&] {
+    for (const Layer& layer : layers_) paintLayer(layer, painter);
+  };
   // Qt spreads each fill of many lines over its pool of threads, which costs more than it brings.
   // A painter that works on one of those threads is left alone.
   constexpr int FewLines = 48;
-  if (painter.device()->height() <= FewLines) return paintLayers(painter);
-  Helpers::await([&] { paintLayers(painter); });
+  if (painter.device()->height() <= FewLines) return paintLayers();
+  Helpers::await(paintLayers);
 }
 
-void VectorDrawing::paintLayers(QPainter& painter) const {
-  for (const Layer& layer : layers_) {
-    QPen pen(Qt::NoPen);
-    if (layer.line.kind != Paint::Kind::None) {
-      pen = QPen(brushOf(layer.line, painter), layer.lineWidth, Qt::SolidLine,
-                 layer.roundCaps ? Qt::RoundCap : Qt::FlatCap,
-                 layer.roundCaps ? Qt::RoundJoin : Qt::MiterJoin);
-      if (!layer.dashes.empty()) {
-        pen.setDashPattern(QList<qreal>(layer.dashes.begin(), layer.dashes.end()));
-      }
-    }
-    painter.setPen(pen);
-    painter.setBrush(brushOf(layer.fill, painter));
-    painter.drawPath(disposableCopy(layer.path));
+/// False, with nothing painted, when the picture is large or much of the drawing is unusual.
+bool VectorDrawing::paintSmall(QPainter& painter) const {
+  constexpr int MostUnusual = 2;
+  auto* picture = dynamic_cast<QImage*>(painter.device());
+  Matrix matrix = matrixOf(painter);
+  auto isUnusual = [&](const Layer& layer) { return !isUsual(layer, painter); };
+  if (!picture || !painter.testRenderHint(QPainter::Antialiasing) ||
+      !PathFiller::suits(*picture, matrix.map(bounds())) ||
+      std::ranges::count_if(layers_, isUnusual) > MostUnusual) {
+    return false;
   }
+  PathFiller filler(*picture, matrix);
+  QPainterPathStroker stroker;
+  stroker.setCapStyle(Qt::RoundCap);
+  stroker.setJoinStyle(Qt::RoundJoin);
+  for (const Layer& layer : layers_) {
+    if (isUnusual(layer)) {
+      paintLayer(layer, painter);
+      continue;
+    }
+    if (layer.fill.kind != Paint::Kind::None) filler.fill(layer.path, layer.fill);
+    if (layer.line.kind == Paint::Kind::None) continue;
+    // The painter has a quick way of its own for lines that are no wider than a pixel.
+    if (layer.lineWidth * matrix.stretch() <= 1.0001) {
+      paintLayer(layer, painter, /*withFill=*/false);
+    } else {
+      stroker.setWidth(layer.lineWidth);
+      filler.fill(stroker.createStroke(layer.path), layer.line);
+    }
+  }
+  return true;
 }
 
 VectorDrawing::Extent VectorDrawing::extentOf(const Layer& layer) {

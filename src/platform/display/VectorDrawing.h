@@ -33,7 +33,7 @@ class VectorDrawing : public Drawing {
   bool contains(QPointF point) const override;
 
  private:
-  void paintLayers(QPainter& painter) const;
+  bool paintSmall(QPainter& painter) const;
 
   /// Of a layer, in its own units: what the time of painting it depends on.
   struct Extent {

@@ -8,8 +8,8 @@
 
 #include "platform/stage/Stage.h"
 #include "platform/text/Text.h"
-#include "platform/time/Helpers.h"
 #include "platform/time/Clock.h"
+#include "platform/time/Helpers.h"
 #include "platform/window/GameWindow.h"
 
 namespace {

@@ -12,10 +12,10 @@ ListPage::~ListPage() = default;
 
 Ref<UIList> ListPage::createList(const Ref<Container>& container, const QString& id,
                                  const QString& row, double height) {
-  QString layout =
-      R"(<list id=")" + id +
-      R"(" gapV="12" gapH="12" background="#FFFFFF,#FFFFFF,#FFFAEE" colour="#EBD5B0">)" + row +
-      "</list>";
+  QString layout = R"(<list id=")" + id +
+                   R"(" gapV="12" gapH="12" background="#FFFFFF,#FFFFFF,#FFFAEE" colour="#EBD5B0"
+         seeThrough="true">)" +
+                   row + "</list>";
   UI::create(container, layout, LayoutConst::MAIN_SCREEN_WIDTH, height);
   auto list = UI::findViewById<UIList>(id);
   list->setClickable(false);

@@ -8,7 +8,6 @@
 #include "zel/display/LayoutConst.h"
 #include "zel/ui/component/TmButton.h"
 #include "zel/ui/touch/TouchGuard.h"
-#include "zel/util/ShapeFactory.h"
 
 namespace {
 
@@ -27,7 +26,7 @@ RowListPage::~RowListPage() = default;
 
 void RowListPage::showList(const QString& title, const QString& rowLayout, ValueList rows) {
   using Layout = LayoutConst;
-  addChild(ShapeFactory::createRect(0xFFFFFF, Layout::SCREEN_WIDTH, Layout::SCREEN_HEIGHT));
+  addChild(Art::make("ui/list_page.svg#ground"));
   place_ = addChildWithMouseEnabled(make<Container>());
   place_->setY(Layout::SCENE_BAR_HEIGHT);
   auto bar = addChild(make<RowListBar>());
@@ -36,7 +35,8 @@ void RowListPage::showList(const QString& title, const QString& rowLayout, Value
   TouchGuard::enableMouseEventWhileActive(this);
 
   QString layout =
-      R"(<list id="list" gapV="10" gapH="18" background="#FFFFFF,#E4F7FF,#FFFFFF" colour="#BFE3F2">)" +
+      R"(<list id="list" gapV="10" gapH="18" background="#FFFFFF,#E4F7FF,#FFFFFF" colour="#BFE3F2"
+               seeThrough="true">)" +
       rowLayout + "</list>";
   // A screen that a row leads to may have built a tree of its own in between.
   sigAddedToStage().add(this, [this, layout, rows = std::move(rows)] {

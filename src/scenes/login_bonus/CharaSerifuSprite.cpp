@@ -62,11 +62,12 @@ void CharaSerifuSprite::showItem(const Ref<Item>& item, bool isToday) {
   constexpr QPointF Middle{480 + 192, 320};
   Ref<ItemInfo> info = item->itemInfo();
   present_ = $(make<Container>()).name("present").addTo(this);
+  $(Art::make("login_bonus/marks.svg#presentLight")).pos(Middle.x(), Middle.y()).addTo(present_);
   if (Ref<Loader> picture = info.as<ItemInfoDeco>() ? nullptr : RewardPicture::load(info)) {
     FutureCreator::loader(picture).then(present_.get(), [=, present = present_.get()] {
       double scale =
           LayoutConst::ROOM_OBJECT_SCALE * (RewardPicture::isWallOrFloor(info) ? 0.5 : 1);
-      present->addChildAt(make<RewardPicture>(info, picture, scale, Middle), 0);
+      present->addChildAt(make<RewardPicture>(info, picture, scale, Middle), 1);
     });
   } else {
     $(ItemIcon::create(item, 180)).pos(Middle.x() - 90, Middle.y() - 90).addTo(present_);

@@ -57,9 +57,7 @@ MessageScene::MessageScene() = default;
 MessageScene::~MessageScene() = default;
 
 void MessageScene::initialize() {
-  addChild(make<Shape>())
-      ->fill(0xFFFFFF)
-      .rect(0, 0, LayoutConst::MAIN_SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT);
+  addChild(Art::make("message/parts.svg#paper"));
   uiContainer_ = addChildWithMouseEnabled(make<Container>());
   uiContainer_->setY(UIXml::TOP);
   view_ = addChild(make<MessageListSceneView>());

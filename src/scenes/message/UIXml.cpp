@@ -1,7 +1,8 @@
 #include "scenes/message/UIXml.h"
 
 const QString UIXml::LIST = QString(R"(
-  <list id="list1" gapV="%1" gapH="12" background="#FFFFFF,#FFFFFF,#FFFAEE" colour="#EBD5B0">
+  <list id="list1" gapV="%1" gapH="12" background="#FFFFFF,#FFFFFF,#FFFAEE" colour="#EBD5B0"
+        seeThrough="true">
     <frame>
       <imageLoader id="profile_img" scale="false">%2</imageLoader>
       <label id="date_and_name" x="104" y="8" width="560" alignH="fill" autosize="true">
@@ -19,7 +20,7 @@ const QString UIXml::LIST = QString(R"(
 
 const QString UIXml::STAMP_LIST = QString(R"(
   <list id="stamp_message_list" gapV="%1" gapH="12" background="#FFFFFF,#FFFFFF,#FFFAEE"
-        colour="#EBD5B0">
+        colour="#EBD5B0" seeThrough="true">
     <frame>
       <imageLoader id="profile_img" y="6" scale="false">%2</imageLoader>
       <label id="date_and_name" x="108" y="16" width="436" alignH="fill" autosize="true">

@@ -46,7 +46,8 @@ void MuseumListScene::initialize() {
 
 void MuseumListScene::buildList() {
   UI::create(listContainer_,
-             R"(<list id="list" gapV="24" background="#FFFFFF,#D2F4FF,#FFFFFF" colour="#CCCCCC">)" +
+             R"(<list id="list" gapV="24" background="#FFFFFF,#D2F4FF,#FFFFFF" colour="#CCCCCC"
+                      seeThrough="true">)" +
                  rowLayout_ + "</list>",
              LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT - LayoutConst::SCENE_BAR_HEIGHT);
   list_ = UI::findViewById<UIList>("list");

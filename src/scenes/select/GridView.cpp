@@ -2,6 +2,7 @@
 
 void GridParts::showItem(const Ref<ItemInfo>& item) {
   itemIcon().replaceItem(item);
+  nothingChosen_->setVisible(!item);
   ftfName->setText(item ? item->name : QString());
   if (item) return;
   for (const Ref<Node>& child : info->children()) {
@@ -23,6 +24,8 @@ ItemIconButton& GridParts::itemIcon() {
     itemIcon_->setName("itemIcon");
     itemIcon_->setEnabledNoRefresh(false);
     iconPlace_->addChild(itemIcon_);
+    nothingChosen_ = itemIcon_->addChild(Art::make("ui/item/cell.svg#nothingChosen"));
+    nothingChosen_->setScale(itemIconSize / 100.);
   }
   return *itemIcon_;
 }

@@ -34,6 +34,7 @@ class GridParts {
  private:
   Part<Container> iconPlace_{view_, "info.iconPlace"};
   Ref<ItemIconButton> itemIcon_;
+  Ref<Node> nothingChosen_;
 };
 
 /// The view of a grid, which names what it has beyond those parts:

@@ -9,6 +9,7 @@
 #include "model/itemInfo/ItemInfoFood.h"
 #include "model/itemInfo/ItemInfoHatena.h"
 #include "model/shop/VipShop.h"
+#include "scenes/select/IconsAhead.h"
 #include "scenes/select/search/ItemSearch.h"
 #include "scenes/select/sort/SelectSortScene.h"
 #include "ui/image/LoaderWrapperPool.h"
@@ -71,6 +72,11 @@ void SelectItemBaseScene::initialize() {
   }
   sigRefreshButtons.dispatch(shown);
   sigChangePage.add(this, &SelectItemBaseScene::onChangePage);
+  if (!pool_) return;
+  auto ahead = make<IconsAhead>(*this, [this](int at) { return getItemInfoFromData(at); });
+  addActor(ahead);
+  sigChangePage.add(ahead.get(), &IconsAhead::start);
+  ahead->start();
 }
 
 void SelectItemBaseScene::finalize() {

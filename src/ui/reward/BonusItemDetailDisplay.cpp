@@ -79,6 +79,9 @@ void BonusItemDetailDisplay::showBonus(const Items& items) {
   if (items.size() == 1) return showSingle(items.front());
   if (std::ranges::count_if(items, isRecipeReward) == std::ssize(items) - 1)
     return showItemAndRecipes(items);
+  Ref<Node> board = $(Art::make("ui/reward/marks.svg#listBoard")).pos(40, 76).addTo(this);
+  board->setHeight(88 + 65 * ((items.size() + 1) / 2));
+  addChild(labelBonus);  // in front of the board
   $(make<CertBonusItemsDisplay>(items)).y(140).addTo(this);
 }
 

@@ -23,6 +23,7 @@ class GuestResultPanel : public ViewOf<GuestResultPanel> {
 
   void show(const Ref<Chara>& chara, const Ref<PartyGuest>& guest) {
     $(chara).scale(1.1).pos(0, 0).addTo(charaPlace.get());
+    chara->setPomulNamePosition(0, 148);  // under his feet, clear of hats and long ears
     showLevel(*chara, *$party().getGuestById(guest->guestId));
     showSatisfaction(guest);
     showGifts(guest->giftCandidates);

@@ -26,16 +26,23 @@ SortRule highest(SortKey (*rule)(const Value&, SortRun&)) {
   return [rule](const Value& element, SortRun& run) { return SortKey{-rule(element, run).first}; };
 }
 
-/// Item ids and places. Looking things up in the catalogue's own order is several times as fast as
-/// jumping about in it.
-std::vector<std::pair<int, unsigned>> byItemId(const ValueList& elements) {
-  std::vector<std::pair<int, unsigned>> order;
+struct Listed {
+  int itemId;
+  unsigned index;
+  const Item* item;  // null for other elements
+};
+
+/// Looking things up in the catalogue's own order is several times as fast as jumping about in it.
+std::vector<Listed> byItemId(const ValueList& elements) {
+  std::vector<Listed> order;
   order.reserve(elements.size());
   for (const Value& element : elements) {
     auto item = elementAs<Item>(element);
-    order.emplace_back(item ? item->itemInfoId : 0, order.size());
+    order.push_back({item ? item->itemInfoId : 0, unsigned(order.size()), item.get()});
   }
-  if (!std::ranges::is_sorted(order)) std::sort(order.begin(), order.end());
+  if (!std::ranges::is_sorted(order, {}, &Listed::itemId)) {
+    std::ranges::sort(order, {}, &Listed::itemId);
+  }
   return order;
 }
 
@@ -113,9 +120,14 @@ bool Sort::doSort(ValueList& elements, bool byReleaseDate) const {
   std::vector<Place> places;
   places.reserve(elements.size());
   SortRun run{.byReleaseDate = byReleaseDate};
+  std::vector<Listed> order = byItemId(elements);
   try {
-    for (const auto& [itemId, index] : byItemId(elements)) {
-      places.push_back({rule_(elements[index], run), index});
+    for (size_t i = 0; i < order.size(); ++i) {
+      // Items lie all over the memory, and waiting for each would take a quarter of the time.
+      const Listed& soon = order[std::min(i + 8, order.size() - 1)];
+      __builtin_prefetch(&elements[soon.index]);
+      __builtin_prefetch(soon.item);
+      places.push_back({rule_(elements[order[i].index], run), order[i].index});
     }
   } catch (const Unsortable&) {
     return false;

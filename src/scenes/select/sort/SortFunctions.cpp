@@ -83,6 +83,7 @@ const ItemInfoRecipe* recipeFor(int itemId, SortRun& run) {
   if (run.recipes.empty()) {
     QDateTime now = GameClock::now();
     run.recipes.reserve(Master::findAllRecipe().size());
+    SortFunctions::partyItemReccomendScore.reserve(Master::findAllRecipe().size());
     for (const Ref<ItemInfoRecipe>& recipe : Master::findAllRecipe()) {
       if (!recipe->isUnlocked() || !recipe->isDuring(now)) continue;
       const ItemInfoRecipe*& first = run.recipes[recipe->makeItemId];

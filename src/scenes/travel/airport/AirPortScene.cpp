@@ -155,7 +155,8 @@ void AirPortScene::refreshSchedule() {
   bool recurs = info.isLimited() && info.durations.all.size() > 1;
   if (recurs && !schedule_) {
     schedule_ = make<ScheduleWindow>(info.name, info.durations);
-    schedule_->setPosition(338, 418);
+    schedule_->setPosition(338, 514);
+    schedule_->setScale(1.38);
     view_->panels->addChild(schedule_);
   }
   if (!schedule_) return;
