@@ -1,4 +1,5 @@
 #include "helper/system/ReviewHelper.h"
+#include "model/ClientConfig.h"
 #include "model/Master.h"
 #include "model/player/ClientStatus.h"
 #include "scenes/etc/GiftCodeScene.h"
@@ -21,6 +22,7 @@ const Detour toError("error",
 const Detour toAdExplanation("the ad explained anew", [] {
   ClientStatus::instance().setFlag(ClientFlagId::DONE_EXPLAIN_AD, false);
   ClientStatus::instance().save();
+  ClientConfig::instance().debugForceUpdateAppOpenAdExpire();
 });
 
 // What lies at the far end of long lists.
@@ -89,7 +91,8 @@ const Outset Outsets[] = {
     {"veteran", Rich, "atelier"},
     {"veteran", Old, "museum"},
     {"veteran", Old, "lottery|^SozaiShop"},
-    {"veteran", Rich, "friends|^FriendTop|search|recruit|board"},
+    {"veteran", Rich, "friends|^FriendTop|^SearchUser|recruit|board"},
+    {"veteran", Rich, "search by name|btnSearch|searchText|^SearchByName"},
     {"veteran", Old, "friend's room|stage in OtherUser|^OtherUserRoom.*/btn|^Select\\w*Present"},
     {"veteran", Rich, "past contests|^ContestList|^Past\\w*(Contest|Photo)|detour contest"},
     {"veteran", Rich,

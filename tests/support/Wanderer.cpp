@@ -88,7 +88,9 @@ void Wanderer::tellNeverReached(const QString& file) {
 void Wanderer::wanderAs(const QString& name, Start start, const Walk& how) {
   constexpr QSize Screens[] = {{960, 640}, {1024, 768}, {1408, 640}};
   dice_.seed(how.seed);
-  driver.resize(Screens[below(3)]);
+  QSize screen = Screens[below(3)];
+  // The game knows the shape of that phone by its name.
+  driver.resize(start.device.system.contains("iPhone14") ? QSize(1385, 640) : screen);
   PracticeAds::setOutcome(PracticeAds::Outcome::Reward);
   start.seed = how.seed;
   start.ads = true;
@@ -220,7 +222,9 @@ std::vector<Wanderer::Choice> Wanderer::look() {
       isList = !dynamic_cast<HasTouchArea*>(button) && seen.bounds().height() > 160;
       choices.push_back(buttonChoice(*button, *place, alike));
       // What has a name of its own stays the same under another label.
-      if (button->name().startsWith("btn") || button->name().startsWith("stf")) button = nullptr;
+      if (button->name().startsWith("btn") || button->className() == "StageTextField") {
+        button = nullptr;
+      }
     }
   }
   choices.insert(choices.end(), rows.begin(), rows.end());
@@ -232,6 +236,7 @@ std::vector<Wanderer::Choice> Wanderer::look() {
 Wanderer::Choice Wanderer::buttonChoice(Node& button, QPointF place, QHash<QString, int>& alike) {
   // Each waits half a minute for a browser.
   static const QRegularExpression signIn("QuorbiHeader/btnLogin|LoginMethodsView/btn");
+  static const QRegularExpression submits("^btn(Search|Edit|Send)$");
   QString path = button.path(), name = path.section('/', -4), own = path.section('/', -1);
   if (int before = alike[name]++) name += " " + QString::number(before + 1);
   seenHere_ << name;
@@ -247,7 +252,9 @@ Wanderer::Choice Wanderer::buttonChoice(Node& button, QPointF place, QHash<QStri
     scenes << sceneName();
     if (wear == 0 && !own.startsWith("cell")) wear = std::min(3 * (int(scenes.size()) - 1), 11);
   }
-  return {{name, withoutDigits(name).trimmed(), wear}, place};
+  QString kind = withoutDigits(name).trimmed();
+  if (own.contains(submits)) name += " with " + typed_.left(4);
+  return {{name, kind, wear}, place};
 }
 
 void Wanderer::addGestures(std::vector<Choice>& choices, bool hasCountdown) {
@@ -413,6 +420,7 @@ void Wanderer::typeOddText() {
                            QString(150, u'あ')};
   // What a search finds and a form accepts takes him further.
   const QString text = oneIn(4) ? "みなと" : texts[below(std::size(texts))];
+  typed_ = text.simplified();
   bool enters = oneIn(2);
   note("type \"" + text.left(30).replace('\n', "\\n") + (enters ? "\" and Enter" : "\""));
   type(enters ? text + '\n' : text);
