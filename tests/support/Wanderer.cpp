@@ -5,7 +5,7 @@
 
 #include <QApplication>
 #include <QDialog>
-#include <QDirIterator>
+#include <QFile>
 #include <QRegularExpression>
 #include <csignal>
 
@@ -15,7 +15,6 @@
 #include "platform/ads/PracticeAds.h"
 #include "platform/art/View.h"
 #include "platform/base/Guard.h"
-#include "platform/files/Assets.h"
 #include "platform/net/HttpRequest.h"
 #include "platform/net/Network.h"
 #include "platform/stage/Stage.h"
@@ -23,6 +22,7 @@
 #include "platform/time/Clock.h"
 #include "scenes/home/MyRoomScene.h"
 #include "support/Detour.h"
+#include "support/SceneClasses.h"
 #include "support/Sight.h"
 #include "zel/ui/touch/HasTouchArea.h"
 #include "zel/ui/touch/TouchManager.h"
@@ -64,32 +64,6 @@ QString sourceOf(const QString& path) {
   return file.open(QIODevice::ReadOnly) ? QString::fromUtf8(file.readAll()) : QString();
 }
 
-/// The scenes of the players' game, but for those that are only a base of others.
-QSet<QString> allScenes() {
-  static const QRegularExpression declared(R"(^class (\w+)(?: final)?\s+: public (\w+))",
-                                           QRegularExpression::MultilineOption);
-  static const QRegularExpression opened(R"(make<(\w+)>|Scene\w*\(\s*classOf<(\w+)>)");
-  static const QRegularExpression scene(R"(Scene\d?$)");
-  QSet<QString> scenes, bases, made;
-  QDirIterator files(Assets::path("art") + "/../../src", {"*.h", "*.cpp"}, QDir::Files,
-                     QDirIterator::Subdirectories);
-  while (files.hasNext()) {
-    if (files.next().contains("/development/")) continue;
-    const QString source = sourceOf(files.filePath());
-    for (const auto& match : declared.globalMatch(source)) {
-      if (match.captured(1).contains(scene) && match.captured(1) != "Scene") {
-        scenes << match.captured(1);
-      }
-      bases << match.captured(2);
-    }
-    for (const auto& match : opened.globalMatch(source)) {
-      made << match.captured(match.lastCapturedIndex());
-    }
-  }
-  scenes.remove("DebugLogScene");  // its row is in the menu of the developers' accounts alone
-  return scenes - (bases - made);
-}
-
 }  // namespace
 
 Wanderer::~Wanderer() {
@@ -102,7 +76,7 @@ Wanderer::~Wanderer() {
 void Wanderer::tellNeverReached(const QString& file) {
   QSet<QString> views;
   for (const ClassInfo* view : View::all()) views << view->name();
-  for (auto [what, names] : {std::pair("Scenes", allScenes()), {"Views", views}}) {
+  for (auto [what, names] : {std::pair("Scenes", SceneClasses::all()), {"Views", views}}) {
     for (const QString& name : sourceOf(file).split('\n')) names.remove(name);
     QStringList list = names.values();
     list.sort();
