@@ -26,7 +26,7 @@ struct PingRpc : QuorbiRpc {
 constexpr int Lines = 110;  // 10 KB
 
 /// A signed-in player at a server of this machine.
-struct Player {
+struct SignedIn {
   int argc = 1;
   char name[6] = "pomul";
   char* argv[2] = {name, nullptr};
@@ -36,7 +36,7 @@ struct Player {
   Ref<PingRpc> ping = make<PingRpc>();
   int settled = 0;
 
-  Player() {
+  SignedIn() {
     Files::setRoot(folder.path());
     auto quorbi = Quorbi::init({.id = "Tamvelo"});
     quorbi->wire(ping.get());
@@ -74,7 +74,7 @@ double threadMs() {
 
 /// What one call costs the thread on which the game runs, and how often the server hears of it.
 std::vector<Figure> measureCall() {
-  Player player;
+  SignedIn player;
   std::vector<double> times;
   player.standIn.behave();
   for (int i = 0; i < 300; ++i) {
@@ -89,7 +89,7 @@ std::vector<Figure> measureCall() {
 }
 
 std::vector<Figure> measureMany() {
-  Player player;
+  SignedIn player;
   auto settle = [&] {
     QElapsedTimer time;
     time.start();

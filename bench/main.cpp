@@ -40,6 +40,7 @@ int main(int argc, char** argv) {
     return 0;
   }
   if (names.value(0) == "start-once") return startOnce(names.value(1), names.value(2));
+  if (names.value(0) == "tour-once") return tourOnce(names.value(1));
   if (names.value(0) == "list") {
     for (auto& [name, measure] : measures()) std::printf("%s\n", qUtf8Printable(name));
     return 0;

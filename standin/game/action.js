@@ -3,7 +3,7 @@
 import { awardCertificates } from './certificates.js';
 import { isError } from './errors.js';
 import { provide } from './needs.js';
-import { kmoneyOf, materialsOf, playerOf, recoverStrokePower } from './players.js';
+import { kmoneyOf, materialsOf, playerOf, recoverStrokePower, recoverTalkPoints } from './players.js';
 import { DATES, isoDate } from './records.js';
 import { world } from './world.js';
 
@@ -51,6 +51,7 @@ export function enter(call) {
 export const action = (rule, answer = (changes) => changes) => (call, ...given) => {
   const game = enter(call);
   const before = structuredClone(game.player);
+  recoverTalkPoints(game);
   const result = rule(game, ...given);
   if (!game.certificatesWait) awardCertificates(game);
   recoverStrokePower(game.player, game.now);

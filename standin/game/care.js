@@ -22,14 +22,14 @@ const growth = readTable('growth.txt');
 /** What care is worth to the creature as it is now. The game shows the same before one chooses. */
 export function worth(game, exp, name) {
   const { player, world, now } = game;
+  if (rules.worthTheSameAlways.includes(name)) return exp;
   const isCampaign = world.tables.campaign.levelupCampaigns.some((one) => isDuring(one, now));
   if (exp >= 5) {
     const row = experience.findLast(({ level }) => level <= player.level);
     const [times, parts] = row[isCampaign ? 'campaign' : 'usual'].split('/').map(Number);
     exp = Math.floor((exp * times) / parts);
   }
-  const isTripled = player.happyFlowerExpire >= now && !rules.notTripledByFlower.includes(name);
-  return Math.max(1, exp) * (isTripled ? 3 : 1);
+  return Math.max(1, exp) * (player.happyFlowerExpire >= now ? 3 : 1);
 }
 
 export const isGrownUp = ({ player, world }) => player.level >= world.versions.maxLevel;

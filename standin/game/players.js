@@ -81,11 +81,14 @@ function letTimePass(player, now) {
   const { since } = player.own;
   player.hungry = Math.max(0, player.hungry - steps(since, 'hungry', now));
   player.clean = Math.max(0, player.clean - steps(since, 'clean', now));
-  player.talkPoint = Math.max(
-    player.talkPoint,
-    Math.min(rules.talkPoints, player.talkPoint + steps(since, 'talkPoint', now)),
-  );
   recoverStrokePower(player, now);
+}
+
+/** Only in calls whose answer tells of it: the game doesn't count these by itself, and offers no talk
+ * while it knows of none. */
+export function recoverTalkPoints({ player, now }) {
+  const regained = player.talkPoint + steps(player.own.since, 'talkPoint', now);
+  player.talkPoint = Math.max(player.talkPoint, Math.min(rules.talkPoints, regained));
 }
 
 /** One point comes back every few minutes, counted from when the first one went. */

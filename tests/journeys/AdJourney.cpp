@@ -427,8 +427,15 @@ TEST_F(AdJourney, TheOfferwallOpensInTheBrowser) {
   EXPECT_EQ(
       Device::lastAddress(),
       standIn.url("/ad/p/ow/index?_owp=&suid=" + player.text("skyfallId") + "&sad=a%20b%26c"));
+  tap("btnGetKmoney");  // the page closes once all the same
   away(5s);
   reach<MyRoomScene>();
+
+  // After so long the game starts anew, and there is nothing to go back to.
+  SkyflagUtil::transitCushionScene();
+  tap("btnGetKmoney");
+  away(26h);
+  see("btnStartApp");
 }
 
 TEST(OwnAdSpriteTest, MessagesTakeTwoLinesWhereTheyFit) {

@@ -220,7 +220,7 @@ TEST_F(BagJourney, BrowsesTheEncyclopediaAndRecipes) {
   reach<MakeItemScene>();
   EXPECT_FALSE(canTap("btnAddWishlist"));
   tap("cell3");
-  EXPECT_EQ(textOf("tfPrice") + " " + textOf("tfExp") + " " + textOf("tfNum"), "80 +12 1");
+  EXPECT_EQ(textOf("tfPrice") + " " + textOf("tfExp") + " " + textOf("tfNum"), "80 +15 1");
   picture("recipes");
   tap("materialBlock");
   see("テディベアの材料");

@@ -26,17 +26,16 @@
 #include "service/Services.h"
 #include "service/UserDataService.h"
 #include "support/FixedBanner.h"
-#include "support/Journey.h"
+#include "support/Habits.h"
 #include "support/ScriptedRoom.h"
 #include "ui/GlobalTab.h"
 #include "ui/parts/LoadingIcon.h"
 
 namespace {
 
-struct CareJourney : Journey {
-  static constexpr QPointF Floor{700, 300}, FirstAnswer{200, 585};
+struct CareJourney : Habits {
+  static constexpr QPointF FirstAnswer{200, 585};
 
-  static Ref<MyRoomScene> home() { return Director::runningScene().as<MyRoomScene>(); }
   template <class Mode>
   static bool isIn() {
     return home() && home()->currentMode().as<Mode>();

@@ -20,6 +20,7 @@
 namespace {
 
 const Detour toContest("contest", [] { TransitSceneUtil::transitContestTopScene(); });
+const Detour toAppraisal("appraisal", TransitSceneUtil::pushContestRandomWatchScene);
 
 struct ContestJourney : Journey {
   void openTop() {

@@ -36,6 +36,17 @@ Ref<PartyEventInfo> gardenParty() {
 
 const Detour toPastParty("past party",
                          [] { TransitSceneUtil::transitPastPartyTopScene(gardenParty()); });
+const Detour toGuestRoom("guest's room", [] {
+  PartyEventInfoLocator::setTargetEventInfo(gardenParty());
+  PartyHelper::loadPartyDataIfNeed().then(
+      Director::runningScene().get(),
+      [] {
+        Ref<PartyEventData> event = PartyHelper::currentEventData();
+        Ref<Guest> bear = event ? event->getGuestById(Bear) : nullptr;
+        if (bear) TransitSceneUtil::transitGuestCharaRoomScene(bear);
+      },
+      [] {});
+});
 
 struct GuestJourney : Journey {
   void openEvent() {

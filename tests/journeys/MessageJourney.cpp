@@ -10,7 +10,7 @@
 #include "scenes/select/CommonShowItemScene.h"
 #include "service/social/UserDataCache.h"
 #include "support/Detour.h"
-#include "support/Journey.h"
+#include "support/Habits.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/time/GameClock.h"
 
@@ -20,7 +20,7 @@ const Detour toMailbox("mailbox", [] { Director::pushScene(make<MessageScene>())
 
 const std::vector<Flaw> RowsUnderBars{{Flaw::SpillingText, "list1"}};
 
-struct MessageJourney : Journey {
+struct MessageJourney : Habits {
   /// With these letters in place of the veteran's own.
   void openMailbox(const QString& letters = {}) {
     startAs("veteran",
@@ -39,12 +39,6 @@ struct MessageJourney : Journey {
   }
   QJsonArray mail(const QString& list) {
     return player.call("tamvelo/message " + list, "[null, 50]").toArray();
-  }
-  void write(const QString& text) {
-    tap("messageText");
-    type(text);
-    tap("btnOk");
-    pass(1s);
   }
   void pickStamp() {
     tap(nth(0, "stamp"));
@@ -75,7 +69,7 @@ TEST_F(MessageJourney, ReadsReceivesAndAnswers) {
   tap("btnEdit");
   see("メッセージが入力されていません。");
   tap("OK");
-  write("いつでも、どうぞ！");
+  write("messageText", "いつでも、どうぞ！");
   picture("reply");
   tap("btnEdit");
   see("メッセージを送信しました");
@@ -362,7 +356,7 @@ TEST_F(MessageJourney, EachNewShopLevelIsCelebratedAndTheListComesBack) {
   closeCelebration();
   see("アイテムを受け取りました");
   tap("btnMessage");
-  write("ありがとう");
+  write("messageText", "ありがとう");
   tap("btnEdit");
   tap("同意する");
   see("メッセージを送信しました");
@@ -380,7 +374,7 @@ TEST_F(MessageJourney, WritesARequestALetterAndTheWordsOfAPresent) {
   TransitSceneUtil::transitFriendRequestMessageScene(user("minato"), false)
       .then(app(), [&](bool answer) { sent = answer; });
   reach<FriendRequestMessageScene>();
-  write("なかよくしてください");
+  write("messageText", "なかよくしてください");
   picture("request");
   tap("btnSendWithStamp");
   tap("同意する");
@@ -395,7 +389,7 @@ TEST_F(MessageJourney, WritesARequestALetterAndTheWordsOfAPresent) {
   tap("btnEdit");
   see("メッセージは400文字以内で入力してください。");
   tap("OK");
-  write("こんにちは");
+  write("messageText", "こんにちは");
   standIn.fail(500, "message sendMessage");
   tap("btnEdit");
   tap("OK");

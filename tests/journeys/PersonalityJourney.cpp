@@ -35,7 +35,8 @@ struct PersonalityJourney : Journey {
   /// Taps through it to its end, and the server must have counted it.
   void hear(const QString& file, const QString& answer, const QString& personality, int points) {
     SCOPED_TRACE((file + " " + answer).toStdString());
-    player.change(QString("{'talkPoint': 1, 'personality': '%1', 'personalityChangePoint': %2}")
+    player.change(QString("{'talkPoint': 1, 'own': {'since': {'talkPoint': '+0s'}},"
+                          " 'personality': '%1', 'personalityChangePoint': %2}")
                       .arg(personality)
                       .arg(points));
     Ref<Script> talk;

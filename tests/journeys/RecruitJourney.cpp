@@ -6,24 +6,18 @@
 #include "scenes/recruit/WatchRecruitListScene.h"
 #include "scenes/visit/OtherUserRoomScene.h"
 #include "support/Detour.h"
-#include "support/Journey.h"
+#include "support/Habits.h"
 
 namespace {
 
 const Detour toBoard("board", [] { Director::pushScene(make<SelectRecuritTypeScene>()); });
 
-struct RecruitJourney : Journey {
+struct RecruitJourney : Habits {
   void openBoard() {
     startAs("veteran");
     tap("btnFriend");
     tap("btnRecruit");
     reach<SelectRecuritTypeScene>();
-  }
-  void write(const QString& text) {
-    tap("messageText");
-    type(text);
-    tap("btnOk");
-    pass(1s);
   }
   QJsonValue ownNotice() { return player.call("tamvelo/recruit get"); }
 };
@@ -51,7 +45,7 @@ TEST_F(RecruitJourney, PostsANoticeAndDeletesIt) {
   see("メッセージが入力されていません。");
   tap("OK");
   QString message = QString("まいにちあそびます。").repeated(20);
-  write(message);
+  write("messageText", message);
   picture("message");
   tap("btnNext");
   see("投稿する");
@@ -97,7 +91,7 @@ TEST_F(RecruitJourney, AnswersANoticeAndIsAccepted) {
   picture("notice");
   tap("btnRequest");
   reach<FriendRequestMessageScene>();
-  write("なかよくしてください");
+  write("messageText", "なかよくしてください");
   tap("btnSend");
   reach<WatchPostedRecruitScene>();
   settle();

@@ -95,9 +95,9 @@ TEST_F(SelectJourney, ChoosesFoodABathAndWonderGoods) {
   EXPECT_EQ(textOf("tfPage") + ", " + textOf("tfMeterFood"), "1 / 2, 30 / 100");
   EXPECT_FALSE(shows("btnChange"));
   choose("おにぎり");
-  EXPECT_EQ(textOf("tfHappy") + textOf("tfHungry"), "+6+40");  // tripled by the flower
+  EXPECT_EQ(textOf("tfHappy") + textOf("tfHungry"), "+15+40");  // tripled by the flower
   choose("ドーナツ");
-  EXPECT_EQ(textOf("tfHappy"), "+8");
+  EXPECT_EQ(textOf("tfHappy"), "+50");
   see("tfAlertHappyFlower");
   picture("food");
   tap("cursorLeft");

@@ -12,7 +12,7 @@
 #include "scenes/shop/ShopScene.h"
 #include "scenes/shop/ShopTopScene.h"
 #include "support/Detour.h"
-#include "support/Journey.h"
+#include "support/Habits.h"
 #include "ui/GlobalTab.h"
 #include "ui/InfomationWindow.h"
 #include "util/TransitSceneUtil.h"
@@ -21,16 +21,7 @@ namespace {
 
 const Detour toDailyShop("daily shop", [] { TransitSceneUtil::transitShopScene(); });
 
-struct ShopJourney : Journey {
-  void goToTown() {
-    tap(GlobalTab::instance().btnShop.ref());
-    reach<ShopTopScene>();
-  }
-  void enterShop() {
-    tap(reach<ShopTopScene>()->find("btnShop"));
-    reach<ShopScene>();
-    settle();
-  }
+struct ShopJourney : Habits {
   void leaveFor(const char* house) {
     tap("closeBtn");
     tap(reach<ShopTopScene>()->find(house));
@@ -61,6 +52,11 @@ struct ShopJourney : Journey {
     tap("btnBuy");
     see(item + "を購入しました");
   }
+  void buyPastLevelUp(const QString& name) {
+    qint64 level = player.number("shopLevel");
+    buy(name);
+    if (player.number("shopLevel") > level) closeLevelUp();
+  }
 };
 
 TEST_F(ShopJourney, ANoviceIsTurnedAwayAndLearnsToShop) {
@@ -81,7 +77,7 @@ TEST_F(ShopJourney, ANoviceIsTurnedAwayAndLearnsToShop) {
     tap("OK");
   }
 
-  enterShop();
+  goShopping();
   EXPECT_FALSE(canTap("cell14"));
   EXPECT_TRUE(shows("ftfSerifu") && !shows("premiumItem"));
   picture("locked shelves");
@@ -122,8 +118,7 @@ TEST_F(ShopJourney, ANoviceIsTurnedAwayAndLearnsToShop) {
 
 TEST_F(ShopJourney, HoldsShufflesAndMeetsANewDay) {
   startAs("veteran", {.with = "{'items': 'シャッフルチケット×2'}"});
-  goToTown();
-  enterShop();
+  goShopping();
   picture("shelves");
   QStringList before = shelves();
   tap("cell8");
@@ -172,8 +167,7 @@ TEST_F(ShopJourney, HoldsShufflesAndMeetsANewDay) {
   EXPECT_EQ(player.count("シャッフルチケット"), 1);
   see("フフフ");
   picture("shopkeeper");
-  buy("holdItem");
-  closeLevelUp();
+  buyPastLevelUp("holdItem");
 
   // What he sees is yesterday's; after the refusal he can buy again.
   before = shelves();
@@ -184,10 +178,10 @@ TEST_F(ShopJourney, HoldsShufflesAndMeetsANewDay) {
   tap("OK");
   seeNo("btnBuy");
   EXPECT_NE(shelves(), before);
-  buy("cell0");
+  buyPastLevelUp("cell0");
   tap("closeBtn");
   see("shopBaloonNew");
-  enterShop();
+  goShopping();
   tap("closeBtn");
   reach<ShopTopScene>();
   EXPECT_FALSE(shows("shopBaloonNew"));
@@ -197,9 +191,9 @@ TEST_F(ShopJourney, BuyingEverythingRaisesTheLevelAndRenewsTheShelves) {
   startAs(
       "novice",
       {.with =
-           "{'tolmi': 900000, 'level': 12, 'flags': [0, 1, 2, 7, 8, 30, 31, 32, 33, 34, 35, 36]}"});
-  goToTown();
-  enterShop();
+           "{'tolmi': 900000, 'level': 12, 'flags': [0, 1, 2, 7, 8, 30, 31, 32, 33, 34, 35, 36]}",
+       .luck = 0});
+  goShopping();
   QString hinted = cellWhere(
       [](auto& it) { return bool(ShopCertHelpler().getCertByItemId(it.itemInfo()->id)); });
   tap(hinted);
@@ -247,7 +241,7 @@ TEST_F(ShopJourney, EmptyShelvesAreFilledAtTheDoor) {
   buyOut();
   goToTown();
   standIn.fail(500, "shop refresh");
-  enterShop();
+  goShopping();
   tap("OK");
   EXPECT_TRUE(shelves().isEmpty());
   EXPECT_FALSE(Director::disableGlobalTab());
@@ -275,7 +269,7 @@ TEST_F(ShopJourney, AFingerLeadsToTheFirstPurchase) {
   reach<ShopTopScene>();
   see("finger");
   picture("town");
-  enterShop();
+  goShopping();
   see("買ってみよう");
   picture("shop");
   tap("cell1");
@@ -292,8 +286,7 @@ TEST_F(ShopJourney, AFingerLeadsToTheFirstPurchase) {
 
 TEST_F(ShopJourney, AVideoMakesUpForWhatLacks) {
   startAs("veteran", {.with = "{'tolmi': 0}"});
-  goToTown();
-  enterShop();
+  goShopping();
   tap(cellWhere([](auto& it) { return it.itemInfo()->priceTolmi <= 500; }));
   see("お金がたりません");
   picture("short of money");
@@ -371,7 +364,7 @@ TEST_F(ShopJourney, TheTownDressesForEachSeason) {
     TransitSceneUtil::transitShopTopScene();
     seeNo("default_bg");
     picture(season);
-    enterShop();
+    goShopping();
     EXPECT_FALSE(shows("default_bg"));
     picture(QString(season) + " shop");
   }

@@ -13,7 +13,7 @@
 #include "service/UserDataService.h"
 #include "service/social/UserDataCache.h"
 #include "support/Detour.h"
-#include "support/Journey.h"
+#include "support/Habits.h"
 
 namespace {
 
@@ -29,17 +29,11 @@ const Detour toUserInfo("user information", [] {
 
 const std::vector<Flaw> UsersUnderBars{{Flaw::SpillingText, "list1"}};
 
-struct SocialJourney : Journey {
+struct SocialJourney : Habits {
   void openFriends(const QString& with = "{}") {
     startAs("veteran", {.with = with});
     tap("btnFriend");
     reach<FriendTopScene>();
-  }
-  void write(const char* field, const QString& text) {
-    tap(field);
-    type(text);
-    tap("btnOk");
-    pass(1s);
   }
   void read(const QString& alert) {
     see(alert);

@@ -17,9 +17,10 @@
 #include "scenes/travel/outing/TravelScene.h"
 #include "script/ScriptRuntime.h"
 #include "service/Valentine2018Service.h"
+#include "service/activity/TravelService.h"
 #include "service/social/NoFriendMemberHelper.h"
 #include "support/Detour.h"
-#include "support/Journey.h"
+#include "support/Habits.h"
 #include "ui/item/ItemIconButton.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/ui/touch/TouchManager.h"
@@ -28,10 +29,9 @@ namespace {
 
 const Detour toAirport("airport", [] { TransitSceneUtil::transitAirportScene(); });
 
-struct TravelJourney : Journey {
+struct TravelJourney : Habits {
   void goToAirport() {
-    tap("btnShop");
-    tap("btnAirport");
+    goTo("btnAirport");
     reach<AirPortScene>();
   }
 
@@ -40,23 +40,6 @@ struct TravelJourney : Journey {
     return "{'travel': {'travelInfoId': 1, 'giftBagSize': 1, 'endDate': '" + end +
            "', 'giftCandidates': ['@かいがら', '@かいがら', '@どんぐり', '@さとう', '@はぐるま', '@ろうそく']" +
            more + "}}";
-  }
-
-  void choose(const QString& item) {
-    auto picker = reach<SelectGiftItemScene>();
-    auto cell = std::ranges::find_if(picker->buttons(), [&](const auto& one) {
-      return one->itemInfo() && (item.isEmpty() || one->itemInfo()->name == item);
-    });
-    ASSERT_NE(cell, picker->buttons().end());
-    tap(*cell);
-  }
-
-  /// Without a name, the first that is left.
-  void give(const char* slot, const QString& item = {}) {
-    tap(slot);
-    choose(item);
-    tap("btnChoice");
-    reach<ChoiceGiftScene>();
   }
 };
 
@@ -148,18 +131,18 @@ TEST_F(TravelJourney, FromTheAirportToTheSouvenirs) {
   see("どれがいい？");
   pass(0.5s);
   glimpse("choice");
-  give("btnOwn1");
+  giveSouvenir("btnOwn1");
   tap("btnComplete");
   see("全員のおみやげを選んでください。");
   tap("OK");
   tap("btnMember1");
-  choose({});
+  pick();
   picture("picker");
   tap("btnChoice");
-  give("btnMember2");
+  giveSouvenir("btnMember2");
   tap("btnAdd");
   tap("はい");
-  give("btnOwn2");
+  giveSouvenir("btnOwn2");
   picture("chosen");
   QString mine = ChoicedGift::instance().getViewerItem(0)->name;
   int had = player.count(mine);
@@ -188,10 +171,10 @@ TEST_F(TravelJourney, EachCompanionGetsWhatWasMeantForHimAfterARestart) {
   restart();
   reach<ChoiceGiftScene>();
   EXPECT_EQ(textOf("tfName1"), "お助けぽむる");
-  give("btnOwn1", "かいがら");
-  give("btnMember1", "かいがら");
-  give("btnMember2", "さとう");
-  give("btnMember2", "はぐるま");
+  giveSouvenir("btnOwn1", "かいがら");
+  giveSouvenir("btnMember1", "かいがら");
+  giveSouvenir("btnMember2", "さとう");
+  giveSouvenir("btnMember2", "はぐるま");
   EXPECT_EQ(ChoicedGift::instance().choicableCandidatesAsArray().size(), 3u);
 
   // The picks wait for him.
@@ -269,7 +252,7 @@ TEST_F(TravelJourney, TheEndClosesTheQuestionAndAFailedShuffleLosesNothing) {
   skip(11min);
   auto first = reach<ChoiceGiftScene>();
   EXPECT_FALSE(shows("はい"));
-  give("btnOwn1", "さとう");
+  giveSouvenir("btnOwn1", "さとう");
 
   standIn.fail(500, "replaceGiftCandidate");
   tap("miniKurage");
@@ -347,7 +330,7 @@ TEST_F(TravelJourney, TheFirstOutingIsExplainedEvenWhenItEndsMeanwhile) {
   glimpse("explanation");
   tapUntil("finger");
   EXPECT_FALSE(shows("btnAdd") || shows("btnMail"));
-  for (const char* slot : {"btnOwn1", "btnMember1", "btnMember2"}) give(slot);
+  for (const char* slot : {"btnOwn1", "btnMember1", "btnMember2"}) giveSouvenir(slot);
   picture("first_choice");
   tap("btnComplete");
   reach<MyRoomScene>();
@@ -374,10 +357,20 @@ TEST_F(TravelJourney, APartyOutingCanBeCompletedAfterItsEvent) {
   skip(72h);
   restart();
   reach<ChoiceGiftScene>();
-  for (const char* slot : {"btnOwn1", "btnMember1", "btnMember2"}) give(slot);
+  for (const char* slot : {"btnOwn1", "btnMember1", "btnMember2"}) giveSouvenir(slot);
   tap("btnComplete");
   reach<MyRoomScene>();
   EXPECT_EQ(player.number("travel.travelInfoId"), 0);
+}
+
+TEST_F(TravelJourney, AnEndThatIsToldAsTheGameWakesDoesNotTakeThePlaceOfTheTitle) {
+  startAs("veteran", {.with = onOuting("+10m")});
+  reach<TravelScene>();
+  driver.setActive(false);
+  skip(24h);
+  driver.setActive(true);
+  $travel().updateTravelEndScheduler();
+  see("btnStartApp");
 }
 
 TEST_F(TravelJourney, EveryDestinationHasItsScene) {

@@ -5,59 +5,21 @@
 #include "platform/base/App.h"
 #include "scenes/common/ErrorScene.h"
 #include "scenes/deco/AdvanceLayoutDecoItemScene.h"
-#include "scenes/etc/names/InputNameScene.h"
-#include "scenes/home/FreeMode.h"
-#include "scenes/home/opening/OpeningFreeMode.h"
 #include "scenes/home/opening/OpeningScene.h"
-#include "scenes/select/SelectItemScene.h"
-#include "scenes/shop/ShopScene.h"
 #include "scenes/shop/ShopTopScene.h"
 #include "scenes/travel/gift/ChoiceGiftScene.h"
-#include "scenes/travel/gift/SelectGiftItemScene.h"
-#include "scenes/visit/OtherUserFreeMode.h"
 #include "scenes/visit/OtherUserRoomScene.h"
-#include "scenes/work/SelectWorkScene.h"
 #include "script/scripts/tutorial/TutorialLines.h"
 #include "service/UserDataService.h"
-#include "support/Journey.h"
+#include "support/Habits.h"
 #include "ui/GlobalTab.h"
+#include "ui/item/ItemIconButton.h"
 #include "ui/talk/TalkText.h"
 #include "util/TransitSceneUtil.h"
 
 namespace {
 
-struct TutorialJourney : Journey {
-  static constexpr QPointF Floor{700, 300}, FirstAnswer{200, 585};
-
-  static Ref<MyRoomScene> home() { return Director::runningScene().as<MyRoomScene>(); }
-  static bool rests() {
-    auto room = Director::runningScene().as<RoomBaseScene>();
-    Ref<RoomMode> mode = room ? room->currentMode() : nullptr;
-    return mode.as<FreeMode>() || mode.as<OpeningFreeMode>() || mode.as<OtherUserFreeMode>();
-  }
-  /// Reads on, gives the first answer and closes what comes up.
-  void talkUntil(const std::function<bool()>& isOver, Line line = Line::current()) {
-    for (int taps = 0; !isOver(); ++taps) {
-      if (taps > 600 || rests()) fail("The talk doesn't get there", line);
-      if (canTap("OK")) {
-        tapAt(placeOf("OK", line));  // at once: its window may be sliding out already
-      } else if (canTap("closeBtn")) {
-        tap("closeBtn", line);
-      } else {
-        tapAt(taps % 2 ? Floor : FirstAnswer);
-      }
-      pass(0.25s);
-    }
-  }
-  void hear(const char* words, Line line = Line::current()) {
-    talkUntil([&] { return shows(words); }, line);
-  }
-  void rest(Line line = Line::current()) { talkUntil(rests, line); }
-  void lookAt(const char* words, const char* name, Line line = Line::current()) {
-    hear(words, line);
-    pass(1.5s);
-    glimpse(name, {}, line);
-  }
+struct TutorialJourney : Habits {
   /// Those of the bar's buttons that can be tapped.
   std::string openTabs() {
     GlobalTab& tab = GlobalTab::instance();
@@ -68,39 +30,11 @@ struct TutorialJourney : Journey {
     return open.join(' ').toStdString();
   }
 
-  void choose(const char* button, Line line = Line::current()) {
-    rest(line);
-    tapUntil("btnFood", line);
-    tap(button, line);
-  }
-  void useFirst(const char* button, Line line = Line::current()) {
-    choose(button, line);
-    tap("cell0", line);
-    tap("btnChange", line);
-  }
-  template <class NamingScene>
-  void giveName(const char* name, Line line = Line::current()) {
-    talkUntil([] { return bool(Director::runningScene().as<NamingScene>()); }, line);
-    tap("stfName", line);
-    type(QString(name) + "\n", line);
-    tap("btnSearch", line);
-  }
-  void goToWork(Line line = Line::current()) {
-    choose("btnWork", line);
-    tap("work_konbini", line);
-    tap("btnGoWork", line);
-  }
   void buyClothesAndPutThemOn() {
-    tap(GlobalTab::instance().btnShop.ref());
-    tap(reach<ShopTopScene>()->find("btnShop"));
-    auto shop = reach<ShopScene>();
-    settle();
-    auto clothes = std::ranges::find_if(shop->buttons(), [](const auto& button) {
-      return bool(button->itemInfo().template as<ItemInfoClothes>());
-    });
-    ASSERT_NE(clothes, shop->buttons().end());
-    Ref<ItemInfo> bought = (*clothes)->itemInfo();
-    tap(*clothes);
+    goShopping();
+    auto clothes = cellWhere([](auto& info) { return dynamic_cast<const ItemInfoClothes*>(&info); });
+    QString bought = clothes->itemInfo()->name;
+    tap(clothes);
     tap("btnBuy");
     see("を購入しました");
     tap("closeBtn");
@@ -110,9 +44,7 @@ struct TutorialJourney : Journey {
     see("もようがえをしてみよう");
     choose("btnItem");
     tap("tabClothes");
-    auto picker = reach<SelectItemScene>();
-    tap("cell0");
-    if (picker->selectedInfo() != bought) tap("cell1");
+    pick(bought);
     tap("btnChange");
     tap("はい");
   }
@@ -137,10 +69,10 @@ TEST_F(TutorialJourney, FromTheHungryCreatureToTheOpenTown) {
   EXPECT_FALSE(home().as<OpeningScene>());
 
   useFirst("btnBath");
-  giveName<InputPomulNameScene>("もち");
+  giveName("もち");
   hear("もち！");
   EXPECT_FALSE(GlobalTab::instance().enable());
-  giveName<InputUserNameScene>("a|b*c");
+  giveName("a|b*c");
   hear("a|b*c！");
   rest();
   EXPECT_EQ(player.text("pomulName"), "もち");
@@ -159,7 +91,7 @@ TEST_F(TutorialJourney, FromTheHungryCreatureToTheOpenTown) {
   rest();
   EXPECT_EQ(openTabs(), "");
 
-  goToWork();
+  goToWork("konbini");
   lookAt("おきゅうりょうを もらおう", "work");
   qint64 paid = player.number("tolmi");
   lookAt("トルミが いっぱい", "present");
@@ -196,14 +128,14 @@ TEST_F(TutorialJourney, BrokenOffAnywhereItGoesOnAndGivesNothingTwice) {
   breakOffAt("おじゃましまーす");
   hear("あったかくて");
   useFirst("btnBath");
-  giveName<InputPomulNameScene>("もち");
+  giveName("もち");
   breakOffAt("きみの名前も");
-  giveName<InputPomulNameScene>("まめ");
-  giveName<InputUserNameScene>("はな");
+  giveName("まめ");
+  giveName("はな");
   choose("btnNaderu");
   breakOffAt("ぼくは くらげ");
   hear("ぼくは くらげ");
-  goToWork();
+  goToWork("konbini");
 
   // The present arrives, but the game never hears of it.
   hear("初しごとの");
@@ -276,11 +208,7 @@ TEST_F(TutorialJourney, FromTheNinthLevelToTheFirstDecoration) {
   skip(10min);
   reach<ChoiceGiftScene>();
   tapUntil("finger");
-  for (const char* slot : {"btnOwn1", "btnMember1", "btnMember2"}) {
-    tap(slot);
-    tap(reach<SelectGiftItemScene>()->buttons().front());
-    tap("btnChoice");
-  }
+  for (const char* slot : {"btnOwn1", "btnMember1", "btnMember2"}) giveSouvenir(slot);
   tap("btnComplete");
   hear("ツボに入れて");
   rest();

@@ -1,4 +1,13 @@
 #include "helper/system/ReviewHelper.h"
+#include "model/ClientConfig.h"
+#include "model/Master.h"
+#include "model/player/ClientStatus.h"
+#include "scenes/etc/GiftCodeScene.h"
+#include "scenes/etc/PastEventListScene.h"
+#include "scenes/etc/about/AboutCharaScene.h"
+#include "scenes/etc/names/EditNameScene.h"
+#include "scenes/etc/settings/ConfigActionRestrictionScene.h"
+#include "scenes/social/SearchFriendByNameScene.h"
 #include "support/Detour.h"
 #include "support/Wanderer.h"
 #include "util/TransitSceneUtil.h"
@@ -9,6 +18,36 @@ namespace {
 const Detour toRating("rating", [] { ReviewHelper::showInduceDialog(); });
 const Detour toError("error",
                      [] { TransitSceneUtil::transitErrorScene(Error("部屋がありません")); });
+// Prepared players have read it. It comes at the next start, where such ads are on.
+const Detour toAdExplanation("the ad explained anew", [] {
+  ClientStatus::instance().setFlag(ClientFlagId::DONE_EXPLAIN_AD, false);
+  ClientStatus::instance().save();
+  ClientConfig::instance().debugForceUpdateAppOpenAdExpire();
+});
+
+// What lies at the far end of long lists.
+template <class Page>
+void openPage() {
+  Director::pushScene(make<Page>());
+}
+const Detour toCharacters("characters", openPage<AboutCharaScene>);
+const Detour toGiftCode("present code", openPage<GiftCodeScene>);
+const Detour toRestrictions("settings of restrictions", openPage<ConfigActionRestrictionScene>);
+const Detour toUserName("settings of his name", openPage<EditUserNameScene>);
+const Detour toPomulName("settings of its name", openPage<EditPomulNameScene>);
+const Detour toSearch("search by name", openPage<SearchFriendByNameScene>);
+const Detour toPastContests("past contests", [] {
+  auto contests = Master::getPastContests();
+  if (!contests.empty()) TransitSceneUtil::pushContestListScene(contests);
+});
+const Detour toPastEvents("past events", [] {
+  PastEvent::getPastEvents().then(
+      Director::runningScene().get(),
+      [](const std::vector<PastEvent>& events) {
+        if (!events.empty()) Director::pushScene(make<PastEventListScene>(events));
+      },
+      [] {});
+});
 
 /// Who sets out, when, and where he goes first.
 struct Outset {
@@ -22,6 +61,8 @@ struct Outset {
 
 constexpr auto Rich = R"({'tolmi': 900000, 'freeKmoney': 9000, 'medal': 900, 'mile': 900,
   'friendPoint': 900, 'atelierLevel': 12, 'travelLevel': 10, 'fatigue': 0})";
+constexpr auto Old = R"({'level': 200, 'tolmi': 900000, 'freeKmoney': 9000, 'atelierLevel': 12,
+  'donations': 'いと×7'})";
 constexpr auto Poor = R"({'tolmi': 0, 'freeKmoney': 0, 'purchasedKmoney': 0, 'medal': 0, 'mile': 0,
   'friendPoint': 0, 'strokePower': 0, 'fatigue': 100, 'hungry': 0, 'clean': 0})";
 constexpr auto HoldsAParty =
@@ -39,19 +80,26 @@ const Outset Outsets[] = {
      .rules = {{"versions", QJsonObject{{"appOpenAdDailyLimit", 3}}}}},
     {"veteran", "{}", "quorbi|sns|account|mixi"},
     {"veteran", Rich, "valentine", {2025, 2, 1}, 20},
-    {"veteran", Rich, "valentine|memory"},
-    {"veteran", Rich, "party", {2018, 7, 1}, 30},
-    {"veteran", HoldsAParty, "held party|PartyRoomScene|PartyGift", {2018, 7, 1}, 30},
-    {"veteran", Rich, "past party|PastParty|guest"},
-    {"veteran", Rich, "other menu|EtcScene|about|past|config|history|status"},
-    {"veteran", Rich, "editor|layout"},
-    {"veteran", Rich, "atelier|museum|lottery|sozai"},
-    {"veteran", Rich, "friends|FriendTop|search|recruit|board"},
-    {"veteran", Rich, "friend's room|OtherUserRoom|present|mail|message"},
-    {"veteran", Rich, "contest|photo|camera"},
+    {"veteran", Rich, "past events|バレンタイン|PastValentine|SelectValentineGuest|memory"},
+    {"veteran", Rich, "detour party|^(Select|Choice|Layout|Usable)?Party", {2018, 7, 1}, 30},
+    {"veteran", HoldsAParty, "held party|^PartyRoomScene|PartyGift", {2018, 7, 1}, 30},
+    {"veteran", Rich,
+     "past party|guest's room|btnZukan|^GuestZukan|^PartyGuestMemory|^GuestCharaRoom"},
+    {"veteran", Rich, "other menu|^EtcScene|^History"},
+    {"veteran", Rich, "settings|characters|present code|^AboutChara|^Edit\\w+Name"},
+    {"veteran", Old, "detour editor|^(Advance|Confirm|Select)?\\w{0,8}Layout"},
+    {"veteran", Rich, "atelier"},
+    {"veteran", Old, "museum"},
+    {"veteran", Old, "lottery|^SozaiShop"},
+    {"veteran", Rich, "friends|^FriendTop|^SearchUser|recruit|board"},
+    {"veteran", Rich, "search by name|btnSearch|searchText|^SearchByName"},
+    {"veteran", Old, "friend's room|stage in OtherUser|^OtherUserRoom.*/btn|^Select\\w*Present"},
+    {"veteran", Rich, "past contests|^ContestList|^Past\\w*(Contest|Photo)|detour contest"},
+    {"veteran", Rich,
+     "btnCamera|btnContest|InputPhoto|Upload|appraisal|RandomWatch.*btn(Favo|Skip)"},
     {"veteran", Rich, "job|work|airport|travel|gift"},
-    {"veteran", Rich, "MyRoomScene|SelectFood|SelectBath|SelectFushigi"},
-    {"veteran", Rich, "login ?(card|bonus)|collab|cert|anniv"},
+    {"veteran", Old, "stage in FreeMode|MenuMode|^Select(Food|Bath|Fushigi)"},
+    {"veteran", Rich, "login ?(card|bonus)|collab|cert|anniv|mail|^Message"},
 };
 
 struct Wander : Wanderer {

@@ -15,7 +15,7 @@
 #include "scenes/work/WorkingScene.h"
 #include "service/activity/WorkService.h"
 #include "support/Detour.h"
-#include "support/Journey.h"
+#include "support/Habits.h"
 #include "util/TransitSceneUtil.h"
 
 namespace {
@@ -27,21 +27,15 @@ const Detour toWork("job", [] {
       .then(Director::runningScene().get(), [] { TransitSceneUtil::transitHome(); }, [] {});
 });
 
-struct WorkJourney : Journey {
+struct WorkJourney : Habits {
   void openWork() {
     tapUntil("btnWork");
     tap("btnWork");
   }
-  void choose(const QString& job) {
+  void chooseJob(const QString& job) {
     reach<SelectWorkScene>();
     tap("work_" + job);
     tap("btnGoWork");
-  }
-  void goAlone(const QString& job) {
-    openWork();
-    until([] { return !Director::runningScene().as<MyRoomScene>(); });
-    if (Director::runningScene().as<PrepareWorkScene>()) tap("btnGoWork");
-    choose(job);
   }
   void tapFooter(const char* button) {
     tapUntil(button);
@@ -135,7 +129,7 @@ TEST_F(WorkJourney, WithABadgeAndTwoFriendsToThePay) {
 TEST_F(WorkJourney, BreaksOneOffAndWaitsOutAnotherWithTheGameClosed) {
   startAs("veteran", {.with = Rested});
   int tolmi = player.number("tolmi");
-  goAlone("donguri");
+  goToWork("donguri");
   tap("btnSkip");
   reach<WorkingScene>();
   tapFooter("ButtonCancelWork");
@@ -147,7 +141,7 @@ TEST_F(WorkJourney, BreaksOneOffAndWaitsOutAnotherWithTheGameClosed) {
   EXPECT_FALSE(UserData::viewer()->isWorking());
   EXPECT_EQ(player.number("tolmi"), tolmi);
 
-  goAlone("naishoku");
+  goToWork("naishoku");
   reach<WorkingScene>();
   restart();
   reach<WorkingScene>();
@@ -162,7 +156,7 @@ TEST_F(WorkJourney, BreaksOneOffAndWaitsOutAnotherWithTheGameClosed) {
 
 TEST_F(WorkJourney, ALittleWorkerGoesInItsPlace) {
   startAs("veteran", {.with = Rested});
-  goAlone("kobito_kutsu");
+  goToWork("kobito_kutsu");
   see("かわりに行ってくるね！");
   glimpse("kobito");
   reach<WorkingScene>();
@@ -172,7 +166,7 @@ TEST_F(WorkJourney, ALittleWorkerGoesInItsPlace) {
   tapUntil("btnWork");
   EXPECT_FALSE(UserData::viewer()->isWorking());
 
-  goAlone("kobito_kutsu");
+  goToWork("kobito_kutsu");
   reach<WorkingScene>();
   tapFooter("ButtonGoRoom");
   reach<NoCharaRoomScene>();
@@ -212,7 +206,7 @@ TEST_F(WorkJourney, APetitBadgeForAVideoAndOneThatFails) {
   tap("materials");
   picture("materials");
   tap("closeBtn");
-  choose("donguri");
+  chooseJob("donguri");
   reach<SelectCoopWorkScene>();
   EXPECT_FALSE(canTap("userSelect2"));
   picture("petit");
@@ -225,7 +219,7 @@ TEST_F(WorkJourney, APetitBadgeForAVideoAndOneThatFails) {
 TEST_F(WorkJourney, OpensWithoutAnAnimationThatNeverComesAndEndsInTheBackground) {
   startAs("veteran", {.with = Rested});
   standIn.fail(404, "work_anime");
-  goAlone("donguri");
+  goToWork("donguri");
   for (int round = 0; round < 2; ++round) {
     tap("OK");
     pass(10s);
@@ -240,7 +234,7 @@ TEST_F(WorkJourney, OpensWithoutAnAnimationThatNeverComesAndEndsInTheBackground)
 
 TEST_F(WorkJourney, ABeginnerIsToldOfNotificationsAndPickUpsAndRisesInRank) {
   startAs("novice");
-  goAlone("konbini");
+  goToWork("konbini");
   reach<WorkingScene>();
   see("通知してあげるから");
   picture("guide");
@@ -257,7 +251,7 @@ TEST_F(WorkJourney, ABeginnerIsToldOfNotificationsAndPickUpsAndRisesInRank) {
   tap("OK");
   tapUntil("またがんばって");
 
-  goAlone("konbini");
+  goToWork("konbini");
   reach<WorkingScene>();
   tap("btnMail");  // a popup may have had the first turn
   tap("closeBtn");
@@ -276,7 +270,7 @@ TEST_F(WorkJourney, ABeginnerIsToldOfNotificationsAndPickUpsAndRisesInRank) {
 
 TEST_F(WorkJourney, TheVeryFirstJobIsOverWhenTheJellyfishHasSpoken) {
   startAs("novice", {.with = "{'workRanks': {'1': {'count': 0}}, 'flags': [1, 2, 7]}"});
-  goAlone("konbini");
+  goToWork("konbini");
   see("btnSkip");
   // As in the opening tutorial.
   UserData::viewer()->flags = {};
@@ -295,7 +289,7 @@ TEST_F(WorkJourney, FriendsWorkAtHomeWhenNoClothesCanBeHadAndAFailedStartIsTold)
   startAs("veteran", {.with = "{'fatigue': 30, 'hungry': 90, 'clean': 90, "
                               "'friendBadgeExpire': '+2h'}"});
   standIn.fail(500, "work startCoopWork2");
-  goAlone("naishoku");
+  goToWork("naishoku");
   tap("btnSelect");
   see("バイトに行くのに失敗しました");
   EXPECT_FALSE(shows("btnSkip"));
@@ -305,7 +299,7 @@ TEST_F(WorkJourney, FriendsWorkAtHomeWhenNoClothesCanBeHadAndAFailedStartIsTold)
   standIn.behave();
   restart();
   standIn.fail(404, "item/clothes");
-  goAlone("naishoku");
+  goToWork("naishoku");
   tap("btnSelect");
   see("みんなでないしょく！");
   reach<WorkingScene>();
@@ -337,7 +331,7 @@ TEST_F(WorkJourney, TheListTellsWhenAJobIsOpenAndWhyNot) {
   see("かいがらひろいのスケジュール");
   picture("all_times");
   tap("btnClose");
-  choose("konbini");
+  chooseJob("konbini");
   see("つかれがたまっていて、みならいコンビニのバイトに行くことができません。");
   tap("OK");
   EXPECT_FALSE(shows("btnMore"));

@@ -59,6 +59,23 @@ TEST(Display, TellsTheWholeSubtreeInsideTheCall) {
   EXPECT_THROW(parent->childAt(0).as<Container>()->addChild(parent), std::logic_error);
 }
 
+TEST(Display, LargeDrawingsThatArePaintedSideBySideHaveNoSeams) {
+  // It hides all that is behind it, but for a notch in its last band.
+  auto wall = make<Shape>();
+  wall->fill(0x0000FF).rect(0, 0, 1200, 600).rect(0, 600, 600, 40);
+  auto moon = make<Shape>();
+  moon->fill(0xFF0000, 0.5).circle(320, 320, 310);
+  auto both = make<Container>();
+  both->addChild(wall);
+  both->addChild(moon);
+  auto seen = make<Pixels>(1200, 640, 0xFFFFFFFF);
+  seen->draw(*both, Matrix());
+  EXPECT_NEAR(qRed(seen->pixel(320, 20)), 128, 1);
+  for (int y = 20; y < 620; ++y) ASSERT_EQ(seen->pixel(320, y), seen->pixel(320, 20)) << y;
+  EXPECT_EQ(seen->pixel(320, 635), 0xFF0000FF);
+  EXPECT_EQ(seen->pixel(900, 620), 0xFFFFFFFF);
+}
+
 TEST(Display, APartThatKeepsTurningAndGrowingLooksAsIfItWerePaintedAnew) {
   auto part = [] {
     auto shape = make<Shape>();

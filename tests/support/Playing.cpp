@@ -108,9 +108,10 @@ bool Playing::waitFor(const std::function<bool()>& condition, Seconds most) {
 QString Playing::pictureOfFailure() {
   QDir folder(QDir::cleanPath(Assets::path("art") + "/../../build/failures"));
   folder.mkpath(".");
-  QString name = QStringLiteral("%1.%2-%3.png")
-                     .arg(runningTest().test_suite_name(), runningTest().name())
-                     .arg(++failures_);
+  // Figures are taken outside of any test.
+  const testing::TestInfo* test = testing::UnitTest::GetInstance()->current_test_info();
+  QString who = test ? QString(test->test_suite_name()) + "." + test->name() : "figures";
+  QString name = QStringLiteral("%1-%2.png").arg(who).arg(++failures_);
   QString path = folder.filePath(name.replace('/', '-'));
   driver.savePicture(path);
   return "  picture: " + path;

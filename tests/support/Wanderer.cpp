@@ -5,7 +5,7 @@
 
 #include <QApplication>
 #include <QDialog>
-#include <QDirIterator>
+#include <QFile>
 #include <QRegularExpression>
 #include <csignal>
 
@@ -15,7 +15,6 @@
 #include "platform/ads/PracticeAds.h"
 #include "platform/art/View.h"
 #include "platform/base/Guard.h"
-#include "platform/files/Assets.h"
 #include "platform/net/HttpRequest.h"
 #include "platform/net/Network.h"
 #include "platform/stage/Stage.h"
@@ -23,6 +22,7 @@
 #include "platform/time/Clock.h"
 #include "scenes/home/MyRoomScene.h"
 #include "support/Detour.h"
+#include "support/SceneClasses.h"
 #include "support/Sight.h"
 #include "zel/ui/touch/HasTouchArea.h"
 #include "zel/ui/touch/TouchManager.h"
@@ -37,7 +37,7 @@ constexpr double ComparesEvery = 10, MayDifferFor = 30;
 
 // How long he puts off what has little to show, in steps.
 constexpr int WearOfAnExit = 8, WearOfASwipe = 4, WearOfTheStage = 6, WearOfABanner = 90;
-constexpr int WearOfASignIn = 16, WearOfNoFavourite = 20;
+constexpr int WearOfASignIn = 16, WearOfNoFavourite = 30;
 
 Wanderer* walking = nullptr;
 
@@ -64,32 +64,6 @@ QString sourceOf(const QString& path) {
   return file.open(QIODevice::ReadOnly) ? QString::fromUtf8(file.readAll()) : QString();
 }
 
-/// The scenes of the players' game, but for those that are only a base of others.
-QSet<QString> allScenes() {
-  static const QRegularExpression declared(R"(^class (\w+)(?: final)?\s+: public (\w+))",
-                                           QRegularExpression::MultilineOption);
-  static const QRegularExpression opened(R"(make<(\w+)>|Scene\w*\(\s*classOf<(\w+)>)");
-  static const QRegularExpression scene(R"(Scene\d?$)");
-  QSet<QString> scenes, bases, made;
-  QDirIterator files(Assets::path("art") + "/../../src", {"*.h", "*.cpp"}, QDir::Files,
-                     QDirIterator::Subdirectories);
-  while (files.hasNext()) {
-    if (files.next().contains("/development/")) continue;
-    const QString source = sourceOf(files.filePath());
-    for (const auto& match : declared.globalMatch(source)) {
-      if (match.captured(1).contains(scene) && match.captured(1) != "Scene") {
-        scenes << match.captured(1);
-      }
-      bases << match.captured(2);
-    }
-    for (const auto& match : opened.globalMatch(source)) {
-      made << match.captured(match.lastCapturedIndex());
-    }
-  }
-  scenes.remove("DebugLogScene");  // its row is in the menu of the developers' accounts alone
-  return scenes - (bases - made);
-}
-
 }  // namespace
 
 Wanderer::~Wanderer() {
@@ -102,7 +76,7 @@ Wanderer::~Wanderer() {
 void Wanderer::tellNeverReached(const QString& file) {
   QSet<QString> views;
   for (const ClassInfo* view : View::all()) views << view->name();
-  for (auto [what, names] : {std::pair("Scenes", allScenes()), {"Views", views}}) {
+  for (auto [what, names] : {std::pair("Scenes", SceneClasses::all()), {"Views", views}}) {
     for (const QString& name : sourceOf(file).split('\n')) names.remove(name);
     QStringList list = names.values();
     list.sort();
@@ -114,7 +88,9 @@ void Wanderer::tellNeverReached(const QString& file) {
 void Wanderer::wanderAs(const QString& name, Start start, const Walk& how) {
   constexpr QSize Screens[] = {{960, 640}, {1024, 768}, {1408, 640}};
   dice_.seed(how.seed);
-  driver.resize(Screens[below(3)]);
+  QSize screen = Screens[below(3)];
+  // The game knows the shape of that phone by its name.
+  driver.resize(start.device.system.contains("iPhone14") ? QSize(1385, 640) : screen);
   PracticeAds::setOutcome(PracticeAds::Outcome::Reward);
   start.seed = how.seed;
   start.ads = true;
@@ -246,7 +222,9 @@ std::vector<Wanderer::Choice> Wanderer::look() {
       isList = !dynamic_cast<HasTouchArea*>(button) && seen.bounds().height() > 160;
       choices.push_back(buttonChoice(*button, *place, alike));
       // What has a name of its own stays the same under another label.
-      if (button->name().startsWith("btn") || button->name().startsWith("stf")) button = nullptr;
+      if (button->name().startsWith("btn") || button->className() == "StageTextField") {
+        button = nullptr;
+      }
     }
   }
   choices.insert(choices.end(), rows.begin(), rows.end());
@@ -258,6 +236,7 @@ std::vector<Wanderer::Choice> Wanderer::look() {
 Wanderer::Choice Wanderer::buttonChoice(Node& button, QPointF place, QHash<QString, int>& alike) {
   // Each waits half a minute for a browser.
   static const QRegularExpression signIn("QuorbiHeader/btnLogin|LoginMethodsView/btn");
+  static const QRegularExpression submits("^btn(Search|Edit|Send)$");
   QString path = button.path(), name = path.section('/', -4), own = path.section('/', -1);
   if (int before = alike[name]++) name += " " + QString::number(before + 1);
   seenHere_ << name;
@@ -273,7 +252,9 @@ Wanderer::Choice Wanderer::buttonChoice(Node& button, QPointF place, QHash<QStri
     scenes << sceneName();
     if (wear == 0 && !own.startsWith("cell")) wear = std::min(3 * (int(scenes.size()) - 1), 11);
   }
-  return {{name, withoutDigits(name).trimmed(), wear}, place};
+  QString kind = withoutDigits(name).trimmed();
+  if (own.contains(submits)) name += " with " + typed_.left(4);
+  return {{name, kind, wear}, place};
 }
 
 void Wanderer::addGestures(std::vector<Choice>& choices, bool hasCountdown) {
@@ -359,9 +340,12 @@ Wanderer::Choice Wanderer::choose(std::vector<Choice> choices, bool mayStray) {
         (goesHome && name.contains("btnHome")) || (starts && name.endsWith("/btnStartApp"));
     if (insistence_ ? name == insistsOn_ : leadsHome) chosen = i;
   }
-  if (!insistence_ && choices[chosen].deed == Choice::Touch && oneIn(30)) {
-    insistsOn_ = options[chosen].name;
-    insistence_ = 2 + below(16);
+  const QString& name = options[chosen].name;
+  bool isFavourite = !walk_.favourite.isEmpty() && name.contains(favourite_);
+  if (!insistence_ && choices[chosen].deed == Choice::Touch && name.startsWith(sceneName()) &&
+      !isExit(name) && oneIn(isFavourite ? 12 : 30)) {
+    insistsOn_ = name;
+    insistence_ = 2 + below(24);
   }
   explorer_.take(chosen);
   if (!Director::isShowingTamveloDialog()) opener_ = choices[chosen].option.kind;
@@ -434,7 +418,9 @@ void Wanderer::typeOddText() {
                            "<b>%name%</b> %1 {0} \\n",
                            "../'\";&?=#",
                            QString(150, u'あ')};
-  const QString& text = texts[below(std::size(texts))];
+  // What a search finds and a form accepts takes him further.
+  const QString text = oneIn(4) ? "みなと" : texts[below(std::size(texts))];
+  typed_ = text.simplified();
   bool enters = oneIn(2);
   note("type \"" + text.left(30).replace('\n', "\\n") + (enters ? "\" and Enter" : "\""));
   type(enters ? text + '\n' : text);

@@ -98,7 +98,7 @@ class Wanderer : public Journey {
   QString opener_;                            // the kind of the last choice outside a message box
   QString address_;                           // the last that went to the browser
   QHash<QString, QSet<QString>> scenesWith_;  // for each part of a view, where he has met it
-  QString insistsOn_;
+  QString typed_, insistsOn_;
   int insistence_ = 0;
   bool knowsDetours_ = false;
   int calm_ = 1;  // so many times rarer are trouble and absences

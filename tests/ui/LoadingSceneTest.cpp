@@ -1,5 +1,6 @@
 #include "helper/ad/AdConfig.h"
 #include "model/player/FlagId.h"
+#include "platform/stage/Stage.h"
 #include "scenes/common/LoadingBaseScene.h"
 #include "support/Screen.h"
 #include "support/World.h"
@@ -15,6 +16,7 @@ class Load : public LoadingBaseScene {
   Completer<ParallelValues> parts;
   Completer<> floor;
   bool canBeDrawn = true;
+  std::vector<std::function<void()>> steps;
   QString notes() const { return ftfInfoLeft->text(); }
   using LoadingBaseScene::sigError;
 
@@ -23,6 +25,7 @@ class Load : public LoadingBaseScene {
     createFuture(floor.future(), "ゆか");
     return parts.future();
   }
+  Steps preparations() override { return steps; }
   void onCompleteLoad() override {
     if (!canBeDrawn) throw std::invalid_argument("too large");
     heard_ << "complete";
@@ -60,6 +63,16 @@ TEST_F(LoadingSceneTest, ShowsHowFarItIsAndGoesOn) {
   EXPECT_EQ(taken(), "");
   driver.run(20);
   EXPECT_EQ(taken(), "complete");
+}
+
+TEST_F(LoadingSceneTest, EachPreparationHasAFrameOfItsOwnWithinTheWait) {
+  auto scene = start();
+  scene->steps.assign(3, [this] { heard << "step"; });
+  Stage::get().sigDrawn.add(ear.get(), [this] { heard << "frame"; });
+  scene->parts.complete(ParallelValues());
+  driver.run(0.21);
+  QString story = taken();
+  EXPECT_TRUE(story.contains("step frame step frame step frame complete")) << qPrintable(story);
 }
 
 TEST_F(LoadingSceneTest, WhatCannotBeDrawnIsAFailedLoad) {

@@ -124,5 +124,7 @@ void ReinitializeHelper::reinitialize() {
 
 void ReinitializeHelper::restart() {
   reinitialize();
+  // It stays until the next frame, and a reply that comes before that might lead elsewhere.
+  if (Ref<Scene> scene = Director::runningScene()) scene->dropCallbacks();
   Director::replaceScene(classOf<BootLoadingScene>());
 }

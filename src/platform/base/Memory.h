@@ -1,10 +1,14 @@
 #pragma once
 
-/// The program's memory, as the system counts it.
+/// The program's memory, as the system counts it. A page that is new to the program costs many
+/// times what filling it does, and every screen needs thousands for its pictures.
 namespace Memory {
 
-/// The heap keeps what was freed, and large pictures leave large holes in it. This hands them back
-/// to the system. Using them again costs a little, so it is for the calm after a large change.
+/// From now on the heap keeps what was freed for the next screen, and grows in large pages
+/// where the system has them. Once, when the program starts.
+void keepAtHand();
+/// Hands what is free back to the system. That takes some frames' time, and using it again as much:
+/// it is for when nobody looks.
 void giveBack();
 
 }  // namespace Memory

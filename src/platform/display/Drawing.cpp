@@ -1,9 +1,10 @@
 #include "platform/display/Drawing.h"
 
-#include <QPainter>
 #include <algorithm>
 #include <unordered_set>
 
+#include "platform/display/Easel.h"
+#include "platform/display/PixelHeap.h"
 #include "platform/display/Raster.h"
 #include "platform/display/Warp.h"
 
@@ -55,7 +56,9 @@ Drawing::~Drawing() {
 
 void Drawing::dropRasters() {
   for (auto& raster : rasters_) registry().bytes -= raster->bytes;
-  if (!rasters_.empty()) registry().drawings.erase(this);
+  if (rasters_.empty()) return;
+  Easel::forget(*this);
+  registry().drawings.erase(this);
   rasters_.clear();
 }
 
@@ -96,12 +99,11 @@ const Raster* Drawing::raster(const Matrix& toScreen, const ColorMatrix& colors,
       applyColors(raster->image, colors);
       raster->bytes = raster->image.sizeInBytes();
     }
+    raster->opaque = isOpaque(raster->image);
   } else {
     if (!warp(*raster, allowance) && !rasterize(*raster, needed, allowance)) return nullptr;
-    if (!colors.isIdentity()) applyColors(raster->image, colors);
     raster->bytes = raster->image.sizeInBytes();
   }
-  raster->opaque = isOpaque(raster->image);
   return hold(std::move(raster));
 }
 
@@ -124,10 +126,11 @@ bool Drawing::warp(Raster& raster, Effort& allowance) {
   if (!pattern || !allowance.pay(Effort::ofPicture(pixels.width() * pixels.height()))) return false;
   raster.covered = raster.bounds;
   raster.offset = pixels.topLeft();
-  raster.image = QImage(pixels.size(), QImage::Format_ARGB32_Premultiplied);
+  raster.image = newPicture(pixels.size());
   warpImage(raster.image, pattern->image,
             Matrix::translation(-pattern->offset.x(), -pattern->offset.y()) * pattern->matrix *
                 m.inverted() * Matrix::translation(pixels.x(), pixels.y()));
+  if (!raster.colors.isIdentity()) applyColors(raster.image, raster.colors);
   return true;
 }
 
@@ -163,7 +166,7 @@ const Raster* Drawing::patternFor(const Raster& wanted, Effort& allowance) {
   return hold(std::move(pattern));
 }
 
-/// Paints the drawing, or what is needed of it, as the raster's matrix says.
+/// Has the drawing painted, or what is needed of it, as the raster's matrix says.
 bool Drawing::rasterize(Raster& raster, const QRectF& needed, Effort& allowance) const {
   // Of something much larger than the screen only the part around the visible one is kept.
   QRectF part = raster.bounds;
@@ -180,22 +183,16 @@ bool Drawing::rasterize(Raster& raster, const QRectF& needed, Effort& allowance)
   Effort effort = Effort::ofPicture(double(pixels.width()) * pixels.height());
   effort.time += paintTime(m.stretch(), pixels.size());
   if (!allowance.pay(effort)) return false;
-  bool refined = raster.quality == Quality::Best && !image() &&
-                 pixels.width() * pixels.height() <= MostPixelsToRefine;
-  int fineness = refined ? 2 : 1;
-  raster.image = QImage(pixels.size() * fineness, QImage::Format_ARGB32_Premultiplied);
-  raster.image.fill(Qt::transparent);
-  QPainter painter(&raster.image);
-  painter.setRenderHint(QPainter::TextAntialiasing);
-  painter.setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform,
-                         raster.quality != Quality::Low);
-  painter.setTransform(QTransform(m.a, m.b, m.c, m.d, m.tx - pixels.x(), m.ty - pixels.y()) *
-                       QTransform::fromScale(fineness, fineness));
-  paint(painter);
-  painter.end();
-  if (!refined) return true;
-  raster.image =
-      raster.image.scaled(pixels.size(), Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
+  raster.isRefined = raster.quality == Quality::Best && !image() &&
+                     pixels.width() * pixels.height() <= MostPixelsToRefine;
+  raster.image = newPicture(pixels.size());
+  if (raster.image.isNull()) return true;
+  // A pattern is needed at once, and letters belong to the thread that has laid them out.
+  if (raster.isPattern || !(isWarpable() || image())) {
+    Easel::paint(*this, raster);
+  } else {
+    Easel::add(*this, raster, effort.time * (raster.isRefined ? 3 : 1));
+  }
   return true;
 }
 
@@ -206,6 +203,7 @@ size_t Drawing::rasterBytes() {
 void Drawing::trimRasters(size_t budget) {
   Registry& all = registry();
   if (all.bytes <= budget) return;
+  Easel::finish();
   std::vector<std::pair<std::uint64_t, size_t>> uses;
   for (Drawing* drawing : all.drawings) {
     for (auto& raster : drawing->rasters_) {

@@ -31,8 +31,30 @@ void blurLine(const uchar* from, uchar* to, int count, int step, int radius) {
     for (int c = 0; c < Channels; ++c) {
       if (in < count) sum[c] += at(in)[c];
       if (out >= 0) sum[c] -= at(out)[c];
-      to[static_cast<ptrdiff_t>(i) * step + c] =
-          (sum[c] * std::uint64_t(factor) + (1u << 23)) >> 24;
+      to[static_cast<ptrdiff_t>(i) * step + c] = (sum[c] * factor + (1u << 23)) >> 24;
+    }
+  }
+}
+
+/// The same down all columns at once, so that memory is read in its order.
+void blurColumns(const uchar* from, uchar* to, int count, int height, int stride, int radius) {
+  unsigned factor = (1u << 24) / (2 * radius + 1);
+  std::vector<unsigned> sums(count);
+  const std::vector<uchar> outside(count);
+  auto row = [&](int y) {
+    return y >= 0 && y < height ? from + static_cast<ptrdiff_t>(y) * stride : outside.data();
+  };
+  unsigned* sum = sums.data();
+  for (int y = 0; y < std::min(radius, height); ++y) {
+    const uchar* in = row(y);
+    for (int i = 0; i < count; ++i) sum[i] += in[i];
+  }
+  for (int y = 0; y < height; ++y) {
+    const uchar *in = row(y + radius), *out = row(y - radius - 1);
+    uchar* line = to + static_cast<ptrdiff_t>(y) * stride;
+    for (int i = 0; i < count; ++i) {
+      sum[i] += in[i] - out[i];
+      line[i] = (sum[i] * factor + (1u << 23)) >> 24;
     }
   }
 }
@@ -52,9 +74,7 @@ void blur(uchar* pixels, int width, int height, int stride, double blurX, double
     }
     if (radiusY > 0) {
       std::copy(pixels, pixels + copy.size(), copy.data());
-      for (int x = 0; x < width; ++x) {
-        blurLine<Channels>(&copy[x * Channels], pixels + x * Channels, height, stride, radiusY);
-      }
+      blurColumns(copy.data(), pixels, width * Channels, height, stride, radiusY);
     }
   }
 }

@@ -94,8 +94,8 @@ PathFiller::PathFiller(QImage& picture, const Matrix& toPicture)
       height_(picture.height() + 2 * Rim),
       rows_(height_, {width_, 0}),
       top_(height_) {
-  static float cells[MostCells];
-  cells_ = cells;
+  thread_local std::vector<float> cells(MostCells);
+  cells_ = cells.data();
 }
 
 void PathFiller::fill(const QPainterPath& path, const Paint& paint) {

@@ -20,7 +20,7 @@ class PathFiller {
   /// focus.
   static bool knows(const Paint& gradient);
 
-  /// One at a time, on the main thread.
+  /// One at a time on each thread.
   PathFiller(QImage& picture, const Matrix& toPicture);
   void fill(const QPainterPath& path, const Paint& paint);
 

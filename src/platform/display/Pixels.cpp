@@ -8,6 +8,7 @@
 #include "platform/base/ClassInfo.h"
 #include "platform/display/Bitmap.h"
 #include "platform/display/Effects.h"
+#include "platform/display/PixelHeap.h"
 #include "platform/display/Raster.h"
 #include "platform/display/Renderer.h"
 
@@ -45,7 +46,7 @@ Pixels::Pixels(int width, int height, unsigned argb) {
   if (width < 1 || height < 1 || width > MaxSide || height > MaxSide) {
     throw std::invalid_argument("no picture can have this size");
   }
-  image_ = std::make_unique<QImage>(width, height, QImage::Format_ARGB32_Premultiplied);
+  image_ = std::make_unique<QImage>(newPicture({width, height}));
   image_->fill(qPremultiply(argb));
 }
 

@@ -4,9 +4,9 @@
 
 void applyColors(QImage& image, const ColorMatrix& colors) {
   const auto& m = colors.m;
-  for (int y = 0; y < image.height(); ++y) {
+  for (int y = 0, width = image.width(); y < image.height(); ++y) {
     auto* line = reinterpret_cast<QRgb*>(image.scanLine(y));
-    for (int x = 0; x < image.width(); ++x) {
+    for (int x = 0; x < width; ++x) {
       QRgb pixel = line[x];
       float r = qRed(pixel), g = qGreen(pixel), b = qBlue(pixel), a = qAlpha(pixel);
       if (a == 0 && m[19] == 0) continue;
@@ -20,6 +20,22 @@ void applyColors(QImage& image, const ColorMatrix& colors) {
         return static_cast<int>(std::clamp(value * scale, 0.0f, alpha) + 0.5f);
       };
       line[x] = qRgba(channel(0), channel(1), channel(2), static_cast<int>(alpha + 0.5f));
+    }
+  }
+}
+
+void halve(const QImage& from, QImage& to) {
+  for (int y = 0, width = to.width(); y < to.height(); ++y) {
+    const auto* upper = reinterpret_cast<const QRgb*>(from.constScanLine(2 * y));
+    const auto* lower = reinterpret_cast<const QRgb*>(from.constScanLine(2 * y + 1));
+    auto* line = reinterpret_cast<QRgb*>(to.scanLine(y));
+    for (int x = 0; x < width; ++x) {
+      unsigned low = 0x020002, high = 0x020002;
+      for (QRgb pixel : {upper[2 * x], upper[2 * x + 1], lower[2 * x], lower[2 * x + 1]}) {
+        low += pixel & 0xFF00FF;
+        high += pixel >> 8 & 0xFF00FF;
+      }
+      line[x] = (low >> 2 & 0xFF00FF) | (high << 6 & 0xFF00FF00);
     }
   }
 }

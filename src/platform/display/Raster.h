@@ -7,7 +7,8 @@
 #include "platform/display/Quality.h"
 
 /// A finished picture of a drawing. Its pixel (0, 0) lies at `offset` from the place, in whole
-/// pixels, at which the drawing's origin stands on screen.
+/// pixels, at which the drawing's origin stands on screen. A new one has its size at once, and its
+/// pixels after `Easel::finish`.
 struct Raster {
   std::uint64_t id = 0;
   Matrix matrix;  // as drawn; of the place only the fraction of a pixel remains
@@ -18,6 +19,7 @@ struct Raster {
   QPoint offset;
   QImage image;
   bool opaque = false;
+  bool isRefined = false;  // painted twice as fine first
   bool isPattern =
       false;         // never shown: a finer picture, from which those of a moving part are made
   size_t bytes = 0;  // what the picture costs beyond the drawing itself
@@ -26,5 +28,7 @@ struct Raster {
 
 /// Recolours premultiplied pixels in place.
 void applyColors(QImage& image, const ColorMatrix& colors);
+/// Each pixel of the smaller picture becomes the mean of four of the other.
+void halve(const QImage& from, QImage& to);
 /// Whether every pixel hides what is behind it.
 bool isOpaque(const QImage& image);

@@ -7,9 +7,11 @@
 #include "platform/display/Blit.h"
 #include "platform/display/Container.h"
 #include "platform/display/Drawing.h"
+#include "platform/display/Easel.h"
 #include "platform/display/Effects.h"
 #include "platform/display/GroupCache.h"
 #include "platform/display/PaintAhead.h"
+#include "platform/display/PixelHeap.h"
 #include "platform/display/Revision.h"
 #include "platform/display/Strip.h"
 
@@ -82,6 +84,7 @@ void Renderer::prepare(Node& node, const Matrix& matrix, const QRect& screen) {
   Items items;
   Effort allowance = allowanceFor(screen.size());
   collectPlaced(node, {.matrix = matrix, .clip = screen, .allowance = &allowance}, items);
+  Easel::finish();
 }
 
 void paintAhead(Node& node, const Matrix& toScreen, const QRect& screen) {
@@ -168,8 +171,7 @@ void Renderer::addDrawing(const Node& node, Drawing& drawing, const Pen& pen, It
     if (alpha == 0) return;
     QRect bounds = pixelsOf(pen.matrix.map(plain->rect)) & pen.clip;
     if (bounds.isEmpty()) return;
-    items.push_back(
-        {&node, color | 0xFF000000u, bounds, bounds.topLeft(), alpha, alpha == 1, nullptr});
+    items.push_back({&node, color | 0xFF000000u, bounds, bounds.topLeft(), alpha, nullptr});
     return;
   }
   const ColorMatrix& colors = pen.colors ? *pen.colors : noChange;
@@ -183,8 +185,7 @@ void Renderer::addRaster(const Node& node, const Raster& raster, const Pen& pen,
                qRound(pen.matrix.ty - raster.matrix.ty) + raster.offset.y());
   QRect bounds = QRect(place, raster.image.size()) & pen.clip;
   if (bounds.isEmpty()) return;
-  items.push_back({&node, raster.id, bounds, place, static_cast<float>(pen.alpha),
-                   raster.opaque && pen.alpha == 1, &raster.image});
+  items.push_back({&node, raster.id, bounds, place, static_cast<float>(pen.alpha), &raster});
 }
 
 void Renderer::collectGroup(Node& node, const Pen& pen, Items& items) {
@@ -232,7 +233,7 @@ void Renderer::collectGroup(Node& node, const Pen& pen, Items& items) {
     raster.quality = RenderQuality::current();
     raster.covered = needed;
     raster.offset = needed.topLeft();
-    raster.image = QImage(needed.size(), QImage::Format_ARGB32_Premultiplied);
+    raster.image = newPicture(needed.size());
     raster.image.fill(Qt::transparent);
     cache.mask = mask;
     Pen inner{.matrix = Matrix::translation(-needed.x(), -needed.y()) * linear,
@@ -242,7 +243,7 @@ void Renderer::collectGroup(Node& node, const Pen& pen, Items& items) {
     collectContent(node, inner, content);
     paint(content, raster.image.rect(), raster.image);
     if (node.mask_) {
-      QImage shape(needed.size(), QImage::Format_ARGB32_Premultiplied);
+      QImage shape = newPicture(needed.size());
       shape.fill(Qt::transparent);
       Items maskItems;
       Pen maskPen = inner;
@@ -321,11 +322,16 @@ void Renderer::addChange(QRect rect) {
   changes_.push_back(rect);
 }
 
+bool Renderer::Item::isOpaque() const {
+  return alpha == 1 && (!raster || raster->opaque);
+}
+
 void Renderer::paint(const Items& items, const QRect& area, QImage& image) {
+  Easel::finish();
   size_t first = 0;
   bool isCovered = false;
   for (size_t i = items.size(); i-- > 0;) {
-    if (items[i].opaque && items[i].bounds.contains(area)) {
+    if (items[i].bounds.contains(area) && items[i].isOpaque()) {
       first = i;
       isCovered = true;
       break;
@@ -336,9 +342,9 @@ void Renderer::paint(const Items& items, const QRect& area, QImage& image) {
     const Item& item = items[i];
     QRect part = item.bounds & area;
     if (part.isEmpty()) continue;
-    if (item.image) {
-      blitImage(image, part.topLeft(), *item.image, part.translated(-item.place), item.alpha,
-                item.opaque);
+    if (item.raster) {
+      blitImage(image, part.topLeft(), item.raster->image, part.translated(-item.place), item.alpha,
+                item.isOpaque());
     } else {
       blitColor(image, part, static_cast<unsigned>(item.picture), item.alpha);
     }

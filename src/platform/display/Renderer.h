@@ -43,8 +43,8 @@ class Renderer {
     QRect bounds;           // on screen, as far as it's seen
     QPoint place;           // of the picture's first pixel
     float alpha;
-    bool opaque;
-    const QImage* image;  // null for a plain rectangle; not valid after the frame
+    const Raster* raster;  // null for a plain rectangle; not valid after the frame
+    bool isOpaque() const;
     bool looksLike(const Item& other) const {
       return picture == other.picture && bounds == other.bounds && place == other.place &&
              alpha == other.alpha;

@@ -1,11 +1,10 @@
 #include "platform/display/VectorDrawing.h"
 
 #include <QPainter>
-#include <QSemaphore>
-#include <QThreadPool>
 #include <numeric>
 
 #include "platform/display/PathFiller.h"
+#include "platform/time/Helpers.h"
 
 namespace {
 
@@ -151,12 +150,7 @@ void VectorDrawing::paint(QPainter& painter) const {
   // A painter that works on one of those threads is left alone.
   constexpr int FewLines = 48;
   if (painter.device()->height() <= FewLines) return paintLayers();
-  QSemaphore done;
-  QThreadPool::globalInstance()->start([&] {
-    paintLayers();
-    done.release();
-  });
-  done.acquire();
+  Helpers::await(paintLayers);
 }
 
 /// False, with nothing painted, when the picture is large or much of the drawing is unusual.

@@ -71,10 +71,11 @@ WIDE_WARP inline void fetchPairs(const QRgb* pixels, const int* at, __m256i& lef
 }
 
 WIDE_WARP void warpLineWide(QRgb* target, int count, Walk walk) {
-  int i = 0;
-  for (; i + 8 <= count; i += 8, walk.u += 8 * walk.stepU, walk.v += 8 * walk.stepV) {
-    __m256i u = placesOf(walk.u, walk.stepU, walk.lastU),
-            v = placesOf(walk.v, walk.stepV, walk.lastV);
+  if (count < 8) return warpLine(target, count, walk);
+  for (int next = 0; next < count; next += 8) {
+    int i = std::min(next, count - 8);  // the last eight may overlap those before
+    __m256i u = placesOf(walk.u + i * walk.stepU, walk.stepU, walk.lastU),
+            v = placesOf(walk.v + i * walk.stepV, walk.stepV, walk.lastV);
     alignas(32) int at[8];
     __m256i rows = _mm256_mullo_epi32(_mm256_srli_epi32(v, 16), _mm256_set1_epi32(walk.stride));
     _mm256_store_si256(reinterpret_cast<__m256i*>(at),
@@ -86,7 +87,6 @@ WIDE_WARP void warpLineWide(QRgb* target, int count, Walk walk) {
         reinterpret_cast<__m256i*>(target + i),
         mix(mix(upperLeft, lowerLeft, down), mix(upperRight, lowerRight, down), sharesOf(u)));
   }
-  warpLine(target + i, count - i, walk);
 }
 
 const auto bestWarpLine = __builtin_cpu_supports("avx2") ? warpLineWide : warpLine;

@@ -9,6 +9,7 @@
 #include "platform/stage/Stage.h"
 #include "platform/text/Text.h"
 #include "platform/time/Clock.h"
+#include "platform/time/Helpers.h"
 #include "platform/window/GameWindow.h"
 
 namespace {
@@ -38,6 +39,27 @@ Ref<Node> withText(const QString& text) {
 }
 
 }  // namespace
+
+/// While one lives, it is the game that works.
+class Driver::Turn {
+ public:
+  explicit Turn(Driver& driver) : driver_(driver), isOutermost_(!driver.turnBegan_) {
+    if (isOutermost_) driver.turnBegan_ = Helpers::busyMs();
+  }
+  ~Turn() {
+    if (!isOutermost_) return;
+    driver_.gameMs_ = driver_.gameMs();
+    driver_.turnBegan_.reset();
+  }
+
+ private:
+  Driver& driver_;
+  bool isOutermost_;
+};
+
+double Driver::gameMs() const {
+  return gameMs_ + (turnBegan_ ? Helpers::busyMs() - *turnBegan_ : 0);
+}
 
 Driver::Driver(const Options& options) {
   Device::set(options.device);
@@ -80,6 +102,7 @@ void Driver::awaitHeldCalls() {
 }
 
 void Driver::run(double seconds) {
+  Turn turn(*this);
   double end = Clock::now() + seconds * 1000;
   int turns = 0;
   for (;;) {
@@ -95,6 +118,7 @@ void Driver::run(double seconds) {
 }
 
 void Driver::skip(double seconds) {
+  Turn turn(*this);
   finishWork();
   Clock::moveTo(Clock::now() + seconds * 1000);
   Clock::runUntil(Clock::now());
@@ -157,6 +181,7 @@ void Driver::tap(QPointF place) {
 }
 
 void Driver::touch(int phase, QPointF place, int finger) {
+  Turn turn(*this);
   TouchEvent event;
   event.id = finger;
   event.phase = static_cast<TouchEvent::Phase>(phase);
@@ -235,6 +260,7 @@ void Driver::type(const QString& text) {
 }
 
 void Driver::key(int key) {
+  Turn turn(*this);
   QWidget* target = QApplication::focusWidget();
   if (!target) target = &application_->window();
   for (auto type : {QEvent::KeyPress, QEvent::KeyRelease}) {

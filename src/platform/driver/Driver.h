@@ -3,6 +3,7 @@
 #include <QImage>
 #include <bitset>
 #include <memory>
+#include <optional>
 
 #include "platform/device/Device.h"
 #include "platform/display/Container.h"
@@ -63,6 +64,10 @@ class Driver {
   QImage picture();
   void savePicture(const QString& path);
 
+  /// How long the game has kept the main thread busy so far, as `Helpers::busyMs` counts. What
+  /// the one who drives does between his steps is left out.
+  double gameMs() const;
+
   /// A server keeps one more call without a reply, on purpose: time goes on without it.
   static void noteHeldCall() { ++held_; }
   /// The held calls are about to end, and time waits for them again.
@@ -72,6 +77,8 @@ class Driver {
   double patience = 30;
 
  private:
+  class Turn;
+
   [[noreturn]] void throwMissing(const QString& name);
   void finishWork();
   void touch(int phase, QPointF place, int finger);
@@ -82,6 +89,8 @@ class Driver {
   std::unique_ptr<Application> application_;
   QPointF fingers_[10];
   std::bitset<10> down_;
+  double gameMs_ = 0;
+  std::optional<double> turnBegan_;
   static inline PendingWork::Number givenUp_ = 0;  // what began up to there isn't waited for
   static inline int held_ = 0;                     // of what began later
 };

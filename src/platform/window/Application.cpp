@@ -7,6 +7,8 @@
 
 #include "platform/art/Art.h"
 #include "platform/base/ClassInfo.h"
+#include "platform/base/Memory.h"
+#include "platform/display/PixelHeap.h"
 #include "platform/display/Pixels.h"
 #include "platform/stage/Stage.h"
 #include "platform/time/Clock.h"
@@ -61,6 +63,8 @@ Application::Application(int& argc, char** argv, const Options& options) {
   }
   QCoreApplication::setAttribute(Qt::AA_SynthesizeMouseForUnhandledTouchEvents, false);
   qt_ = std::make_unique<QApplication>(argc, argv);
+  Memory::keepAtHand();
+  warmUpPixelHeap();
   QApplication::setQuitOnLastWindowClosed(false);
   auto* words = new MenuWords;
   words->setParent(qt_.get());

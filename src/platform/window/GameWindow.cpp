@@ -9,6 +9,7 @@
 #include <QVBoxLayout>
 #include <limits>
 
+#include "platform/base/Memory.h"
 #include "platform/display/Drawing.h"
 #include "platform/stage/Stage.h"
 #include "platform/time/Clock.h"
@@ -97,10 +98,16 @@ void GameWindow::paintEvent(QPaintEvent* event) {
   if (back_.isNull()) present();
   QPainter painter(this);
   double ratio = devicePixelRatio();
-  for (const QRect& part : event->region()) {
-    painter.drawImage(
-        part, back_,
-        QRectF(part.x() * ratio, part.y() * ratio, part.width() * ratio, part.height() * ratio));
+  // Qt would wake its threads for more lines at once, which takes longer than copying them.
+  int lines = std::max(static_cast<int>(90 / ratio), 1);
+  painter.setCompositionMode(QPainter::CompositionMode_Source);
+  for (const QRect& change : event->region()) {
+    for (int top = change.top(); top <= change.bottom(); top += lines) {
+      QRect part = change & QRect(change.x(), top, change.width(), lines);
+      painter.drawImage(
+          part, back_,
+          QRectF(part.x() * ratio, part.y() * ratio, part.width() * ratio, part.height() * ratio));
+    }
   }
 }
 
@@ -128,6 +135,7 @@ void GameWindow::hideEvent(QHideEvent*) {
 
 void GameWindow::updateActive() {
   Stage::get().setActive(isVisible() && !isMinimized());
+  if (isMinimized()) Memory::giveBack();
 }
 
 QPointF GameWindow::toStage(QPointF place) const {

@@ -38,5 +38,7 @@ void AboutTapjoyScene::initialize() {
 }
 
 void AboutTapjoyScene::close() {
-  if (isActive()) Director::popScene();
+  // The player's return from the browser may have ended all screens, or brought an ad over them.
+  if (!isActive() || Director::numStackScenes() == 0) return;
+  if (!std::exchange(isClosed_, true)) Director::popScene();
 }

@@ -13,4 +13,6 @@ class AboutTapjoyScene : public Scene {
 
  private:
   void close();
+
+  bool isClosed_ = false;
 };

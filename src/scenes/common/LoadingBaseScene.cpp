@@ -1,6 +1,7 @@
 #include "scenes/common/LoadingBaseScene.h"
 
 #include "helper/ad/AdBannerManager.h"
+#include "platform/stage/Stage.h"
 #include "platform/time/Clock.h"
 #include "scenes/common/LoadingSceneView.h"
 #include "ui/dialog/TamveloDialog.h"
@@ -59,7 +60,7 @@ void LoadingBaseScene::startLoad() {
                    .onValue =
                        [this](const std::any&) {
                          isLoaded_ = true;
-                         Clock::after(this, 0.2, [this] { handOver(); });
+                         handOver();
                        },
                    .onError =
                        [this](const Error& error) {
@@ -69,14 +70,26 @@ void LoadingBaseScene::startLoad() {
                    .onCancelled = nullptr});
 }
 
-/// What has come may still prove impossible to draw. That is a failed load like any other.
 void LoadingBaseScene::handOver() {
-  try {
-    onCompleteLoad();
-  } catch (const std::exception& thrown) {
-    isLoaded_ = false;
-    handleError(Error(Error::Kind::Data, QString::fromUtf8(thrown.what())));
-  }
+  constexpr double FullGaugeShows = 0.2, Frame = 1.0 / Stage::FrameRate;
+  Steps steps = preparations();
+  double idle = std::max(FullGaugeShows - Frame * steps.size(), Frame);
+  steps.emplace_back([this] { onCompleteLoad(); });
+  takeSteps({steps.begin(), steps.end()}, idle);
+}
+
+/// What has come may still prove impossible to draw. That is a failed load like any other.
+void LoadingBaseScene::takeSteps(std::deque<std::function<void()>> steps, double wait) {
+  Clock::after(this, wait, [this, steps = std::move(steps)]() mutable {
+    try {
+      steps.front()();
+    } catch (const std::exception& thrown) {
+      isLoaded_ = false;
+      return handleError(Error(Error::Kind::Data, QString::fromUtf8(thrown.what())));
+    }
+    steps.pop_front();
+    if (!steps.empty()) takeSteps(std::move(steps), 1.0 / Stage::FrameRate);
+  });
 }
 
 QString LoadingBaseScene::createLoadingText(int percent) const {

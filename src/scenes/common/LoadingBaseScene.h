@@ -1,5 +1,7 @@
 #pragma once
 
+#include <deque>
+
 #include "async/Futures.h"
 #include "ui/popup/PopupChoice.h"
 #include "util/FutureCreator.h"
@@ -34,6 +36,10 @@ class LoadingBaseScene : public Scene {
 
   /// Begins to load all of it. Its progress moves the gauge.
   virtual AnyFuture load() = 0;
+  using Steps = std::vector<std::function<void()>>;
+  /// What is to be made of that, such as baked pictures. Each step gets a frame of its own, while
+  /// the gauge shows full. When one throws, the load counts as failed.
+  virtual Steps preparations() { return {}; }
   /// All is there: replace this scene. When it throws, the load counts as failed.
   virtual void onCompleteLoad() = 0;
   /// It took too long: begin anew with another scene of the kind. False when there's no such way.
@@ -67,6 +73,7 @@ class LoadingBaseScene : public Scene {
   void buildTexts();
   void startLoad();
   void handOver();
+  void takeSteps(std::deque<std::function<void()>> steps, double wait);
   void showProgress(double ratio);
   void noteLoaded(const QString& typeName);
   void watch();

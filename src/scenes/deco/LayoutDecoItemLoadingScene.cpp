@@ -51,6 +51,16 @@ DecoLayout LayoutDecoItemLoadingScene::decoLayout() const {
 
 // When all has come.
 
+/// Nothing but wall and floor stands still in an editor.
+LoadingBaseScene::Steps LayoutDecoItemLoadingScene::preparations() {
+  return {[this] {
+    baked = make<RoomParams>();
+    baked->wallAndFloor = RoomViewHelper::createWallAndFloorBitmap(wall, floor);
+    wall->unload();
+    floor->unload();
+  }};
+}
+
 void LayoutDecoItemLoadingScene::onCompleteLoad() {
   RoomLoadingBaseScene::onCompleteLoad();
   if (!ignore) retryCount = 0;  // the way home gets tries of its own
@@ -62,7 +72,7 @@ Ref<RoomParams> LayoutDecoItemLoadingScene::createParams() {
     return DecoItemHelper::createDecoContainer(placements, *decoLoaders, priority);
   };
   const DecoLayout& layout = loadedLayout;
-  auto params = make<RoomParams>();
+  Ref<RoomParams> params = std::exchange(baked, nullptr);
   params->editable = {
       .overWall = layer(layout.overWallPlacements, Priority::CONTAINER_OVERWALL),
       .ceiling = layer(layout.ceilingPlacements, Priority::CONTAINER_CEILING),
@@ -70,9 +80,6 @@ Ref<RoomParams> LayoutDecoItemLoadingScene::createParams() {
           layer(layout.smallObjBehindObjPlacements, Priority::CONTAINER_SMALLOBJ_BEHIND_OBJ),
       .smallObjBehind = layer(layout.smallObjPlacements, Priority::CONTAINER_SMALLOBJ_BEHIND_TABLE),
       .smallObjFront = layer(layout.smallObjFrontPlacements, Priority::CONTAINER_SMALLOBJ_FRONT)};
-  params->wallAndFloor = RoomViewHelper::createWallAndFloorBitmap(wall, floor);
-  wall->unload();
-  floor->unload();
   params->table = table;
   params->obj = obj;
   params->clothes = clothes;

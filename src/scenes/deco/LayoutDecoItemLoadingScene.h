@@ -23,6 +23,7 @@ class LayoutDecoItemLoadingScene : public RoomLoadingBaseScene {
   bool opensWithoutBrokenFiles() const override { return true; }
   void handlePararellError(const std::vector<Ref<ParallelResult>>& results) override;
   bool retry() override;
+  Steps preparations() override;
   void onCompleteLoad() override;
   Ref<RoomParams> createParams() override;
   void transitScene(const Ref<RoomParams>& params) override;

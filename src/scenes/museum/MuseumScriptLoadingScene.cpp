@@ -34,9 +34,14 @@ AnyFuture MuseumScriptLoadingScene::load() {
   return Futures::parallel(std::move(loads));
 }
 
+LoadingBaseScene::Steps MuseumScriptLoadingScene::preparations() {
+  return {[this] {
+    if (!isGoingBack_) params_.hall = hall_->bake();
+  }};
+}
+
 void MuseumScriptLoadingScene::onCompleteLoad() {
   if (isGoingBack_) return;
-  params_.hall = hall_->bake();
   Director::replaceSceneWithoutClearStack(make<MuseumScriptScene>(std::move(params_)));
 }
 

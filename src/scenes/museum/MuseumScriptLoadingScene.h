@@ -16,6 +16,7 @@ class MuseumScriptLoadingScene : public LoadingBaseScene {
 
  private:
   AnyFuture load() override;
+  Steps preparations() override;
   void onCompleteLoad() override;
   void handlePararellError(const std::vector<Ref<ParallelResult>>& results) override;
   void handleError(const Error& error) override;

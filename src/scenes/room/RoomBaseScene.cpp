@@ -8,7 +8,6 @@
 #include "model/DebugConfig.h"
 #include "model/player/UserData.h"
 #include "platform/base/Guard.h"
-#include "platform/base/Memory.h"
 #include "platform/stage/Stage.h"
 #include "scenes/room/CachedRoomContainer.h"
 #include "scenes/room/FpsChecker.h"
@@ -53,8 +52,6 @@ void RoomBaseScene::initialize() {
   sigSceneDeactive.add(this, &RoomBaseScene::onDeactive);
   XSoundManager::playBgm(RoomBgmLocator::bgm());
   sigSceneActive.addOnce(this, [this] { changeMode(choiceFirstHomeMode()); });
-  // What the room before and the baking of this one have left.
-  delay(this, 1, [] { Memory::giveBack(); });
   if (DebugConfig::recordingMode()) listenForRecordingKey();
 }
 

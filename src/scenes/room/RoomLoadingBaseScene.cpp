@@ -97,6 +97,29 @@ Future<> RoomLoadingBaseScene::orElse(const AnyFuture& file, int itemId,
 
 // Baking.
 
+LoadingBaseScene::Steps RoomLoadingBaseScene::preparations() {
+  baked = make<RoomParams>();
+  auto bakeFront = [this] { baked->front = FrontLayer::bake(loadedLayout, *decoLoaders); };
+  auto bakeMiddle = [this] {
+    baked->smallObjBehind = bakeLayer(loadedLayout.smallObjPlacements,
+                                      DecoTouchPriority::CONTAINER_SMALLOBJ_BEHIND_TABLE);
+  };
+  return {bakeFront, [this] { bakeBack(); }, bakeMiddle};
+}
+
+void RoomLoadingBaseScene::bakeBack() {
+  baked->wallAndFloor = RoomViewHelper::createWallAndFloorBitmap(
+      wall, floor, RoomViewHelper::BackLayers::of(loadedLayout, *decoLoaders));
+  wall->unload();
+  floor->unload();
+}
+
+Ref<Bitmap> RoomLoadingBaseScene::bakeLayer(const DecoLayout::Layer& placements,
+                                            int priority) const {
+  return RoomViewHelper::createSmallObjBitmap(
+      *DecoItemHelper::createDecoContainer(placements, *decoLoaders, priority));
+}
+
 void RoomLoadingBaseScene::onCompleteLoad() {
   if (ignore) return;
   Ref<RoomParams> params = createParams();
@@ -105,15 +128,7 @@ void RoomLoadingBaseScene::onCompleteLoad() {
 }
 
 Ref<RoomParams> RoomLoadingBaseScene::createParams() {
-  auto params = make<RoomParams>();
-  params->front = FrontLayer::bake(loadedLayout, *decoLoaders);
-  params->wallAndFloor = RoomViewHelper::createWallAndFloorBitmap(
-      wall, floor, RoomViewHelper::BackLayers::of(loadedLayout, *decoLoaders));
-  params->smallObjBehind = RoomViewHelper::createSmallObjBitmap(
-      *DecoItemHelper::createDecoContainer(loadedLayout.smallObjPlacements, *decoLoaders,
-                                           DecoTouchPriority::CONTAINER_SMALLOBJ_BEHIND_TABLE));
-  wall->unload();
-  floor->unload();
+  Ref<RoomParams> params = std::exchange(baked, nullptr);
   params->table = table;
   params->obj = obj;
   params->clothes = clothes;

@@ -46,11 +46,16 @@ class RoomLoadingBaseScene : public LoadingBaseScene {
   /// music, and each decoration.
   virtual std::vector<AnyFuture> createItemFutures();
   std::vector<AnyFuture> createDecoItemLoadFuture();
+  /// They bake what stands still, into `baked`.
+  Steps preparations() override;
   void onCompleteLoad() override;
-  /// Bakes.
   virtual Ref<RoomParams> createParams();
   /// Replaces this scene by the room.
   virtual void transitScene(const Ref<RoomParams>& params) = 0;
+
+  /// Wall, floor and the decorations on them, into `baked`.
+  void bakeBack();
+  Ref<Bitmap> bakeLayer(const DecoLayout::Layer& placements, int priority) const;
 
   /// Where the room opens without broken files, it does without this one once that is hopeless.
   Future<> orElse(const AnyFuture& file, int itemId, std::function<void()> doWithout);
@@ -61,6 +66,7 @@ class RoomLoadingBaseScene : public LoadingBaseScene {
   Ref<Loader> wall, floor, table, obj, clothes;
   Ref<Sound> bgm;  // null when the music was there already
   Ref<DecoLoaders> decoLoaders;
+  Ref<RoomParams> baked;
   DecoLayout loadedLayout;  // as it was when the load began
 
  private:

@@ -8,6 +8,7 @@
 #include "model/itemInfo/equipment/ItemInfoWall.h"
 #include "platform/display/Pixels.h"
 #include "platform/display/Quality.h"
+#include "platform/stage/Stage.h"
 #include "scenes/room/CachedRoomContainer.h"
 #include "scenes/room/RoomParams.h"
 #include "scenes/room/deco/DecoItemHelper.h"
@@ -19,13 +20,28 @@ RoomLoadingUtil::RoomLoadingUtil(const Equipments& equipments, DecoLayout decoLa
     : equipments_(equipments), decoLayout_(std::move(decoLayout)) {}
 
 Future<Ref<Bitmap>> RoomLoadingUtil::createImage(bool withoutChara, int width, int height) {
-  return load(withoutChara).convert(this, [=, this]() -> Result<Ref<Bitmap>> {
-    try {
-      return draw(width, height);
-    } catch (const std::exception& thrown) {
-      return Error(Error::Kind::Data, QString::fromUtf8(thrown.what()));
-    }
+  Future<> back = inAFrameOfItsOwn(load(withoutChara), [this] {
+    baked_ = make<RoomParams>();
+    baked_->wallAndFloor = RoomViewHelper::createWallAndFloorBitmap(
+        wall_, floor_, RoomViewHelper::BackLayers::of(decoLayout_, *decoLoaders_));
+    wall_->unload();
+    floor_->unload();
   });
+  Future<> layers = inAFrameOfItsOwn(back, [this] { bakeLayers(); });
+  return inAFrameOfItsOwn(layers, [=, this] { picture_ = draw(width, height); })
+      .convert(this, [this] { return picture_; });
+}
+
+Future<> RoomLoadingUtil::inAFrameOfItsOwn(const Future<>& before, std::function<void()> step) {
+  return before.chain(this, [] { return Futures::delayed(1.0 / Stage::FrameRate); })
+      .chain(this, [step = std::move(step)]() -> Result<> {
+        try {
+          step();
+          return {};
+        } catch (const std::exception& thrown) {
+          return Error(Error::Kind::Data, QString::fromUtf8(thrown.what()));
+        }
+      });
 }
 
 Future<> RoomLoadingUtil::load(bool withoutChara) {
@@ -47,23 +63,23 @@ Future<> RoomLoadingUtil::load(bool withoutChara) {
   return Futures::parallel(futures).withoutValue();
 }
 
-Ref<Bitmap> RoomLoadingUtil::draw(int width, int height) {
-  constexpr QPointF CreatureSpot(249, 350);
-  constexpr double Enlarged = 1.01;  // the floor ends a little above the room's edge
-  auto bakeLayer = [this](const DecoLayout::Layer& placements, int priority) {
+void RoomLoadingUtil::bakeLayers() {
+  auto bake = [this](const DecoLayout::Layer& placements, int priority) {
     return RoomViewHelper::createSmallObjBitmap(
         *DecoItemHelper::createDecoContainer(placements, *decoLoaders_, priority));
   };
-  auto params = make<RoomParams>();
-  params->wallAndFloor = RoomViewHelper::createWallAndFloorBitmap(
-      wall_, floor_, RoomViewHelper::BackLayers::of(decoLayout_, *decoLoaders_));
-  params->obj = obj_;
-  params->smallObjBehind =
-      bakeLayer(decoLayout_.smallObjPlacements, DecoTouchPriority::CONTAINER_SMALLOBJ_BEHIND_TABLE);
-  params->table = table_;
-  params->front.smallObjFrontUpper =
-      bakeLayer(decoLayout_.smallObjFrontPlacements, DecoTouchPriority::CONTAINER_SMALLOBJ_FRONT);
+  baked_->smallObjBehind =
+      bake(decoLayout_.smallObjPlacements, DecoTouchPriority::CONTAINER_SMALLOBJ_BEHIND_TABLE);
+  baked_->front.smallObjFrontUpper =
+      bake(decoLayout_.smallObjFrontPlacements, DecoTouchPriority::CONTAINER_SMALLOBJ_FRONT);
+}
 
+Ref<Bitmap> RoomLoadingUtil::draw(int width, int height) {
+  constexpr QPointF CreatureSpot(249, 350);
+  constexpr double Enlarged = 1.01;  // the floor ends a little above the room's edge
+  Ref<RoomParams> params = std::exchange(baked_, nullptr);
+  params->obj = obj_;
+  params->table = table_;
   auto room = make<CachedRoomContainer>();
   auto released = qScopeGuard([&] { room->dispose(); });
   room->furnish(*params, equipments_);

@@ -7,6 +7,7 @@
 class Bitmap;
 class DecoLoaders;
 class Loader;
+class RoomParams;
 
 /// Draws a still picture of a room without opening it, for previews and thumbnails. Each picture
 /// takes a new one:
@@ -21,10 +22,15 @@ class RoomLoadingUtil : public Object {
 
  private:
   Future<> load(bool withoutChara);
+  /// What can't be drawn is the step's error.
+  Future<> inAFrameOfItsOwn(const Future<>& before, std::function<void()> step);
+  void bakeLayers();
   Ref<Bitmap> draw(int width, int height);
 
   Equipments equipments_;
   DecoLayout decoLayout_;
   Ref<Loader> wall_, floor_, table_, obj_, clothes_;
   Ref<DecoLoaders> decoLoaders_;
+  Ref<RoomParams> baked_;
+  Ref<Bitmap> picture_;
 };

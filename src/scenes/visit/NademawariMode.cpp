@@ -2,7 +2,6 @@
 
 #include "helper/ad/AdInterstitialManager.h"
 #include "model/player/UserData.h"
-#include "platform/base/Memory.h"
 #include "scenes/room/modes/KurageExplainMode.h"
 #include "scenes/room/modes/ModeHolder.h"
 #include "scenes/room/modes/RoomModeQueue.h"
@@ -23,7 +22,6 @@ void NademawariMode::exitMode() {
 }
 
 void NademawariMode::rest() {
-  Memory::giveBack();  // the stroke has drawn much, and taken the side bands
   // Straight there: stacked scripts and popups wait, so that the round goes on.
   room()->changeMode(ModeHolder::get<OtherUserFreeMode>());
   if (RoomModeQueue::has<KurageExplainMode>()) return;

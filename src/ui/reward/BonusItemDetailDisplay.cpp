@@ -120,6 +120,7 @@ void BonusItemDetailDisplay::embed(const Ref<RecipeRewardDisplay>& recipes, cons
   recipes->closeBtn->setVisible(false);
   recipes->btnShowItems->touchPriority = 100;
   addChild(recipes);
+  addChild(labelBonus);  // in front of their board
   labelBonus->setY(94);
   recipes->sigTransitDetailScene.add(this, [this] {
     setVisible(false);

@@ -147,7 +147,9 @@ function countWork(game, job, rank, times) {
   for (let i = 0; i < times; ++i) {
     if (++rank.count % job.materialCount === 0) give(game, [pick(job.materials), 1]);
   }
-  rank.dailyCount = doneToday(rank, now) + 1;
+  // It counts for the day on which it began, or a night's work would use up the next day's turn.
+  const began = msOf(player.work.endDate) - job.workMin * MINUTE;
+  rank.dailyCount = doneToday(rank, now) + (isToday(began, now) ? 1 : 0);
   rank.lastWorkDate = isoDateOfPast(now);
   game.told.workRank = rank;
 

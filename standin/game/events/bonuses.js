@@ -1,5 +1,5 @@
 // What there is for coming back, for reading the comic and for knowing a code; and collaborations.
-import { dayOf, isDuring, period } from '../calendar.js';
+import { dayOf, isDuring, msOf, period } from '../calendar.js';
 import { holds } from '../certificates.js';
 import { ERRORS } from '../errors.js';
 import { remember } from '../social/histories.js';
@@ -16,6 +16,16 @@ const DAY = 24 * HOUR;
 needs({ own: { usedCodes: [] } });
 
 // Login campaigns. A player's sheet is [campaign, stamps, the last one's date].
+
+needs({
+  // A campaign that comes round again begins with an empty sheet.
+  onEnter({ player, world }) {
+    player.loginStamps = player.loginStamps.filter(([id, days, last]) => {
+      const campaign = world.tables.campaign.loginCampaigns.find((one) => one.id === id);
+      return !(days > 0 && last < msOf(campaign?.startDate));
+    });
+  },
+});
 
 function isOpenTo({ player, now }, campaign, sheet) {
   const { needLevel = 0, needLevelLower, needPlayDays, needCampaignId } = campaign;

@@ -21,16 +21,18 @@ const slotOf = (info, index, num, unlockLevel) => ({
   priceTolmi: info.priceTolmi ?? 0, priceKmoney: info.priceKmoney ?? 0,
 });
 
+/** The first slots hold what is needed every day, and the others anything. */
 function shelves(game) {
   const { player, pick } = game;
-  const { slotLevels, pieces } = rules.shop;
+  const { slotLevels, staples, pieces } = rules.shop;
   const onSale = catalogueOf(game).filter(({ unlockShopLevel, priceTolmi }) => {
     return unlockShopLevel > 0 && unlockShopLevel <= player.shopLevel && priceTolmi > 0;
   });
   const seasonal = eventGoods(game);
   return slotLevels.slice(0, onSale.length).map((level, index) => {
     if (seasonal[index]) return slotOf(seasonal[index], index, pieces, level);
-    const [info] = onSale.splice(onSale.indexOf(pick(onSale)), 1);
+    const needed = onSale.filter(({ type }) => type === staples[index]);
+    const [info] = onSale.splice(onSale.indexOf(pick(needed.length ? needed : onSale)), 1);
     return slotOf(info, index, pieces, level);
   });
 }

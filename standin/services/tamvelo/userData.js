@@ -4,7 +4,8 @@ import * as care from '../../game/care.js';
 import { ERRORS } from '../../game/errors.js';
 import { remember } from '../../game/social/histories.js';
 import {
-  FLAGS, CHALLENGES, challengeDone, checkText, findOther, MINUTE, others, realPlayer, rules,
+  FLAGS, CHALLENGES, challengeDone, checkText, findOther, MINUTE, others, realPlayer,
+  recoverTalkPoints, rules,
 } from '../../game/players.js';
 import { otherRecord, relationship, selfRecord, socialNames } from '../../game/records.js';
 import { talk } from '../../game/talk.js';
@@ -89,6 +90,7 @@ export const rpc = {
   getSelf(call) {
     const game = enter(call);
     game.player.accessed = call.now;
+    recoverTalkPoints(game);
     return selfRecord(call, game);
   },
   'getOther(text)'(call, id) {

@@ -90,36 +90,38 @@ void PartyRoomLoadingScene::loadGuestClips(std::vector<AnyFuture>& futures) {
   }
 }
 
+LoadingBaseScene::Steps PartyRoomLoadingScene::preparations() {
+  baked = make<RoomParams>();
+  auto bakeLayers = [this] {
+    baked->smallObjBehind = bakeLayer(loadedLayout.smallObjPlacements,
+                                      DecoTouchPriority::CONTAINER_SMALLOBJ_BEHIND_TABLE);
+    baked->front.smallObjFrontUpper = bakeLayer(loadedLayout.smallObjFrontPlacements,
+                                                DecoTouchPriority::CONTAINER_SMALLOBJ_FRONT);
+  };
+  return {[this] { bakeBack(); }, bakeLayers, [this] { params_->wallAndFloor = flattenRoom(); }};
+}
+
 Ref<RoomParams> PartyRoomLoadingScene::createParams() {
-  params_->wallAndFloor = flattenRoom();
   params_->clothes = clothes;
   return params_;
 }
 
 Ref<Bitmap> PartyRoomLoadingScene::flattenRoom() {
-  auto bake = [this](const DecoLayout::Layer& placements, int priority) {
-    return RoomViewHelper::createSmallObjBitmap(
-        *DecoItemHelper::createDecoContainer(placements, *decoLoaders, priority));
-  };
+  Ref<RoomParams> layers = std::exchange(baked, nullptr);
   // The furniture stands where it was drawn for, wherever the player has shifted it.
   Equipments unshifted = equipments();
   unshifted.objX = unshifted.tableX = 0;
 
   auto room = make<CachedRoomContainer>();
-  room->addWallAndFloor(RoomViewHelper::createWallAndFloorBitmap(
-      wall, floor, RoomViewHelper::BackLayers::of(loadedLayout, *decoLoaders)));
+  room->addWallAndFloor(layers->wallAndFloor);
   room->placeObject(obj, unshifted);
-  room->addSmallObjBehindTable(
-      bake(loadedLayout.smallObjPlacements, DecoTouchPriority::CONTAINER_SMALLOBJ_BEHIND_TABLE));
+  room->addSmallObjBehindTable(layers->smallObjBehind);
   room->placeTable(table, unshifted);
-  room->addSmallObjFrontTable(
-      bake(loadedLayout.smallObjFrontPlacements, DecoTouchPriority::CONTAINER_SMALLOBJ_FRONT));
+  room->addSmallObjFrontTable(layers->front.smallObjFrontUpper);
 
   bool isBackdrop = params_->mode == PartyHelper::Mode::GuestResult ||
                     params_->mode == PartyHelper::Mode::ChoiceReward;
   Ref<Bitmap> picture = RoomViewHelper::createFlatRoomBitmap(*room, isBackdrop);
-  wall->unload();
-  floor->unload();
   room->dispose();
   return picture;
 }

@@ -17,6 +17,7 @@ class PartyRoomLoadingScene : public RoomLoadingBaseScene {
 
   AnyFuture load() override;
   std::vector<AnyFuture> createItemFutures() override;
+  Steps preparations() override;
   Ref<RoomParams> createParams() override;
   void transitScene(const Ref<RoomParams>& params) override;
   bool retry() override;

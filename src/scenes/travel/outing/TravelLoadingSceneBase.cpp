@@ -179,9 +179,14 @@ Future<> TravelLoadingSceneBase::orElse(const AnyFuture& file, int key,
 
 // Handing over.
 
+LoadingBaseScene::Steps TravelLoadingSceneBase::preparations() {
+  return {[this] {
+    if (!ignore_) createNextSceneParameters();
+  }};
+}
+
 void TravelLoadingSceneBase::onCompleteLoad() {
   if (ignore_) return;
-  createNextSceneParameters();
   switchMusic();
   Director::replaceScene(createNextScene(), params);
   GlobalTab::instance().setEnable(true);

@@ -45,6 +45,7 @@ class TravelLoadingSceneBase : public LoadingBaseScene {
 
   void setUp() override;
   AnyFuture load() final;
+  Steps preparations() final;
   void onCompleteLoad() final;
 
  private:

@@ -1,0 +1,29 @@
+// The tables must leave no dead end. tests/journeys/LifeJourney.cpp shows how far their numbers lead.
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+
+import { world } from '../game/world.js';
+
+const now = Date.parse('2021-06-02T15:00:00+09:00');
+const { tables, jobs, outings, versions, info } = world(now);
+const items = Object.values(tables.itemInfo2.itemInfoMap);
+
+test('jobs and outings bring the materials of all that the atelier teaches', () => {
+  const found = new Set([
+    ...jobs.flatMap(({ materials }) => materials),
+    ...outings.flatMap(({ giftRate }) => giftRate.map(([id]) => id)),
+  ]);
+  const isFromGuests = (name) => /コイン$|^ハートルビー/.test(name);
+  const lacking = items.filter(({ unlockLevel }) => unlockLevel > 0)
+    .flatMap(({ needItems }) => needItems.map(([id]) => info(id)))
+    .filter(({ id, name }) => !found.has(id) && !isFromGuests(name));
+  assert.deepEqual([...new Set(lacking.map(({ name }) => name))], []);
+});
+
+test('each level of the shop sells something new, and enough for the next', () => {
+  const soldUpTo = (level) => items.filter(({ unlockShopLevel: from }) => from > 0 && from <= level).length;
+  for (let level = 1; level < versions.maxShopRank; ++level) {
+    assert.ok(soldUpTo(level) >= tables.itemInfo2.shopLvlUpNeedNum[level], `level ${level}`);
+    assert.ok(soldUpTo(level + 1) > soldUpTo(level), `level ${level + 1}`);
+  }
+});
