@@ -127,7 +127,7 @@ export function catalogue(now, seasons) {
     const tags = [...words(group?.tags), ...words(made.tags)];
     return {
       name: made.name,
-      series: made.series ?? '',
+      series: row.series ?? '', // a recipe is no piece of the series to be collected
       releaseDate: group ? dateMs(group.date) : null,
       ':sc': made.colour ? colours.find(({ name }) => name === made.colour).id : 0,
       ':st': tags.map((tag) => searchTags.indexOf(tag)),

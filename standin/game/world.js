@@ -334,7 +334,7 @@ function makeNeighbours(items, now) {
     const date = (days) => new Date((dayOf(now) - days) * 86_400_000).toISOString();
     const room = readFurnishedRoom(items.id, one.id);
     const wished = words(one.likes).map(items.id);
-    const things = entries.filter((info) => info.series === one.room && !info.makeItemId);
+    const things = entries.filter((info) => info.series === one.room);
     return {
       id: one.id, personId: one.id, userName: one.user, pomulName: one.pomul, level: one.lv,
       personality: one.personality, message: one.message, friendMessage: one.message,

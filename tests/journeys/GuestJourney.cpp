@@ -120,6 +120,7 @@ TEST_F(GuestJourney, LooksBackOnAPartyEvent) {
   tap("btnOk");
 
   tap("btnItem");
+  see("0 / 10");  // their recipes aren't among them
   tap("cell1");
   EXPECT_FALSE(shows("btnMakeItem") || shows("btnAddWishlist"));
   picture("items");

@@ -106,6 +106,7 @@ TEST(Art, BadFilesEndSoonInAnError) {
       {"nothing", ""},
       {"cut off", svg("<g id='x'><rect width='10'").chopped(6)},
       {"cut off in a value", "<svg><g id='x"},
+      {"half a comment's mark", "<svg><!-[CDATA[x]]></svg>"},
       {"cut off in a comment", "<svg><!-- x"},
       {"cut off between tags", "<svg><g/>"},
       {"crossed tags", svg("<g><defs></g></defs>")},

@@ -1,3 +1,5 @@
+#include <random>
+
 #include "model/guest/PartyEventInfo.h"
 #include "model/itemInfo/ItemInfoHatena.h"
 #include "model/shop/Shop.h"
@@ -53,6 +55,21 @@ TEST_F(ItemGridTest, SortsOrderAndFailAsAWhole) {
       {sorted(Sort::NEED_MIN_DESCENT, {16001, 16002, 1}), "failed 16001 16002 1"},
       {sorted(Sort::RANK_ASCENT, {1, 99, 2}), "failed 1 99 2"}};
   for (const auto& [order, meant] : cases) EXPECT_EQ(order, meant);
+}
+
+TEST_F(ItemGridTest, ALongListIsSortedStablyWhateverItsNumbers) {
+  std::mt19937 random(1);
+  ValueList items;
+  for (int i = 0; i < 300; ++i) {
+    int num = i % 3 == 0 ? int(random()) : int(random() % 5) - 2;
+    items.emplace_back(Item::create(int(random() % 70'000) - 9, num));
+  }
+  auto numOf = [](const Value& item) { return item.toObject<Item>()->num; };
+  ValueList meant = items;
+  std::ranges::stable_sort(meant, std::greater(), numOf);
+  EXPECT_TRUE(Sort::HAS_NUM_DESCENT->doSort(items) && items == meant);
+  std::ranges::stable_sort(meant, std::less(), numOf);
+  EXPECT_TRUE(Sort::HAS_NUM_ASCENT->doSort(items) && items == meant);
 }
 
 TEST_F(ItemGridTest, AnEventsSortsAreKnownOnceTheyAreMade) {

@@ -77,7 +77,8 @@ XmlScanner::Token XmlScanner::next() {
     } else if (!take('!')) {
       readStart();
       return Token::Start;
-    } else if (take('-') && take('-')) {
+    } else if (rest().startsWith(u"--")) {
+      at_ += 2;
       takeUntil(u"-->");
     } else if (!open_.empty() && rest().startsWith(u"[CDATA[")) {
       text_ = takeUntil(u"]]>").mid(7);

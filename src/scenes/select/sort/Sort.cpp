@@ -1,8 +1,12 @@
 #include "scenes/select/sort/Sort.h"
 
+#include <bit>
+#include <numeric>
+
 #include "helper/party/PartyEventUtil.h"
+#include "model/Master.h"
 #include "model/guest/PartyEventInfo.h"
-#include "scenes/select/ItemSelectableScene.h"
+#include "scenes/select/sort/SortRun.h"
 
 namespace {
 
@@ -22,28 +26,79 @@ Ref<Sort> known(const QString& id, const QString& displayText, SortRule rule, QS
   return known(make<Sort>(id, displayText, std::move(rule), std::move(data)));
 }
 
-SortRule highest(SortKey (*rule)(const Value&, SortRun&)) {
-  return [rule](const Value& element, SortRun& run) { return SortKey{-rule(element, run).first}; };
+SortRule highest(SortKey (*rule)(const Sortee&, SortRun&)) {
+  return [rule](const Sortee& element, SortRun& run) { return SortKey{-rule(element, run).first}; };
 }
 
-struct Listed {
-  int itemId;
-  unsigned index;
-  const Item* item;  // null for other elements
-};
+/// Bits that stand in the order of their numbers.
+std::uint64_t orderedBits(double number) {
+  auto bits = std::bit_cast<std::uint64_t>(number + 0.0);  // there is one zero
+  return bits >> 63 ? ~bits : bits | 1ULL << 63;
+}
+
+/// Stably, by those bytes of the key in which any two differ, from the lowest. A sort that compares
+/// takes three times as long for a full wardrobe.
+template <class T>
+void sortByBytes(std::vector<T>& all, auto keyOf) {
+  std::uint64_t differing = 0;
+  for (const T& each : all) differing |= keyOf(each) ^ keyOf(all.front());
+  std::vector<T> sorted(differing ? all.size() : 0);
+  while (differing) {
+    int shift = std::countr_zero(differing);
+    differing &= ~(0xFFULL << shift);
+    std::array<unsigned, 256> starts{};
+    for (const T& each : all) ++starts[keyOf(each) >> shift & 0xFF];
+    std::exclusive_scan(starts.begin(), starts.end(), starts.begin(), 0u);
+    for (const T& each : all) sorted[starts[keyOf(each) >> shift & 0xFF]++] = each;
+    all.swap(sorted);
+  }
+}
 
 /// Looking things up in the catalogue's own order is several times as fast as jumping about in it.
-std::vector<Listed> byItemId(const ValueList& elements) {
-  std::vector<Listed> order;
+std::vector<Sortee> byItemId(const ValueList& elements) {
+  std::vector<Sortee> order;
   order.reserve(elements.size());
-  for (const Value& element : elements) {
-    auto item = elementAs<Item>(element);
-    order.push_back({item ? item->itemInfoId : 0, unsigned(order.size()), item.get()});
-  }
-  if (!std::ranges::is_sorted(order, {}, &Listed::itemId)) {
-    std::ranges::sort(order, {}, &Listed::itemId);
-  }
+  std::vector<const Object*> objects;
+  inBatches(std::span(elements), [&](std::span<const Value> batch) {
+    objects.clear();
+    for (const Value& element : batch) {
+      objects.push_back(element.isObject() ? element.toObject<Object>().get() : nullptr);
+      if (objects.back()) __builtin_prefetch(objects.back() + 1);  // where an item's own fields are
+    }
+    for (const Object* object : objects) {
+      auto* item = dynamic_cast<const Item*>(object);
+      order.push_back({item, item ? nullptr : dynamic_cast<const ItemInfo*>(object),
+                       item ? item->itemInfoId : 0, unsigned(order.size())});
+    }
+  });
+  sortByBytes(order, [](const Sortee& each) { return std::uint64_t(unsigned(each.itemId)); });
   return order;
+}
+
+void findEntries(std::span<Sortee> byItemId) {
+  const auto& catalogue = Master::itemInfoManager()->itemInfoMap;
+  auto at = catalogue.begin();
+  for (Sortee& each : byItemId) {
+    if (!each.item) continue;
+    if (at != catalogue.end() && at->first < each.itemId) ++at;
+    if (at == catalogue.end() || at->first != each.itemId) at = catalogue.find(each.itemId);
+    if (at != catalogue.end()) each.entry = at->second.get();
+  }
+}
+
+/// What most rules will read, link by link.
+void fetchSortees(std::span<const Sortee> batch) {
+  for (const Sortee& each : batch) {
+    if (each.item) __builtin_prefetch(&each.item->num);
+    if (!each.entry) continue;
+    __builtin_prefetch(each.entry);
+    __builtin_prefetch(&each.entry->id);
+    __builtin_prefetch(&each.entry->paramMap);
+  }
+  for (const Sortee& each : batch) {
+    if (!each.entry || each.entry->paramMap.empty()) continue;
+    __builtin_prefetch(&*each.entry->paramMap.begin());
+  }
 }
 
 }  // namespace
@@ -113,26 +168,26 @@ Ref<Sort> Sort::ofParam(const QString& id, const QString& displayText, const QSt
 
 bool Sort::doSort(ValueList& elements, bool byReleaseDate) const {
   struct Place {
-    SortKey key;
+    std::uint64_t first, tieBreak;
     size_t index;
-    auto operator<=>(const Place&) const = default;
   };
-  std::vector<Place> places;
-  places.reserve(elements.size());
-  SortRun run{.byReleaseDate = byReleaseDate};
-  std::vector<Listed> order = byItemId(elements);
+  std::vector<Sortee> order = byItemId(elements);
+  findEntries(order);
+  SortRun run{.elements = order, .byReleaseDate = byReleaseDate};
+  std::vector<Place> places(order.size());
   try {
-    for (size_t i = 0; i < order.size(); ++i) {
-      // Items lie all over the memory, and waiting for each would take a quarter of the time.
-      const Listed& soon = order[std::min(i + 8, order.size() - 1)];
-      __builtin_prefetch(&elements[soon.index]);
-      __builtin_prefetch(soon.item);
-      places.push_back({rule_(elements[order[i].index], run), order[i].index});
-    }
+    inBatches(run.elements, [&](std::span<const Sortee> batch) {
+      fetchSortees(batch);
+      for (const Sortee& each : batch) {
+        SortKey key = rule_(each, run);
+        places[each.index] = {orderedBits(key.first), orderedBits(key.tieBreak), each.index};
+      }
+    });
   } catch (const Unsortable&) {
     return false;
   }
-  std::sort(places.begin(), places.end());
+  sortByBytes(places, [](const Place& place) { return place.tieBreak; });
+  sortByBytes(places, [](const Place& place) { return place.first; });
   ValueList sorted;
   sorted.reserve(elements.size());
   for (const Place& place : places) sorted.push_back(std::move(elements[place.index]));

@@ -6,38 +6,20 @@
 #include "model/Master.h"
 #include "model/guest/PartyEventInfo.h"
 #include "model/itemInfo/equipment/ItemInfoDeco.h"
-#include "scenes/select/ItemSelectableScene.h"
+#include "model/player/UserData.h"
+#include "scenes/select/sort/SortRun.h"
 #include "zel/time/GameClock.h"
 
 namespace {
 
 template <class T>
-Ref<T> required(Ref<T> found) {
+const T& required(const T* found) {
   if (!found) throw Unsortable();
-  return found;
+  return *found;
 }
 
-Ref<Item> sortedItem(const Value& element) {
-  return required(elementAs<Item>(element));
-}
-
-Ref<ItemInfo> entryOf(const Item& item, SortRun& run) {
-  const auto& catalogue = Master::itemInfoManager()->itemInfoMap;
-  auto at = run.bookmark.value_or(catalogue.begin());
-  if (at != catalogue.end() && at->first < item.itemInfoId) ++at;
-  if (at == catalogue.end() || at->first != item.itemInfoId) at = catalogue.find(item.itemInfoId);
-  if (at == catalogue.end()) throw Unsortable();
-  run.bookmark = at;
-  return required(at->second);
-}
-
-Ref<ItemInfo> sortedEntry(const Value& element, SortRun& run) {
-  auto item = elementAs<Item>(element);
-  return item ? entryOf(*item, run) : required(elementAs<ItemInfo>(element));
-}
-
-Ref<ItemInfoRecipe> sortedRecipe(const Value& element, SortRun& run) {
-  return required(sortedEntry(element, run).as<ItemInfoRecipe>());
+const ItemInfoRecipe& sortedRecipe(const Sortee& element) {
+  return required(dynamic_cast<const ItemInfoRecipe*>(element.entry));
 }
 
 SortKey keyOf(auto number) {
@@ -69,96 +51,123 @@ double levelTieBreak(const ItemInfo& info, SortRun& run) {
 }
 
 SortRule paramRule(const QString& key, double direction) {
-  return [key, direction](const Value& element, SortRun& run) {
-    Ref<ItemInfo> info = sortedEntry(element, run);
-    double tieBreak = levelTieBreak(*info, run);
-    std::optional<int> value = paramValue(*info, key);
+  return [key, direction](const Sortee& element, SortRun& run) {
+    const ItemInfo& info = required(element.entry);
+    double tieBreak = levelTieBreak(info, run);
+    std::optional<int> value = paramValue(info, key);
     return value ? SortKey{direction * *value, -direction * tieBreak}
                  : SortKey{std::numeric_limits<double>::max(), tieBreak};
   };
 }
 
-/// Asking the master would go through all recipes for each item.
-const ItemInfoRecipe* recipeFor(int itemId, SortRun& run) {
-  if (run.recipes.empty()) {
-    QDateTime now = GameClock::now();
-    run.recipes.reserve(Master::findAllRecipe().size());
-    SortFunctions::partyItemReccomendScore.reserve(Master::findAllRecipe().size());
-    for (const Ref<ItemInfoRecipe>& recipe : Master::findAllRecipe()) {
-      if (!recipe->isUnlocked() || !recipe->isDuring(now)) continue;
-      const ItemInfoRecipe*& first = run.recipes[recipe->makeItemId];
-      if (!first) first = recipe.get();
-    }
+/// What `isUnlocked` and `collectScore` will read, link by link.
+void fetchRecipes(std::span<const ItemInfoRecipe* const> recipes) {
+  const auto& owned = UserData::viewer()->items;
+  for (const ItemInfoRecipe* recipe : recipes) {
+    __builtin_prefetch(recipe->needItems.data());
+    auto found = owned.find(recipe->id);
+    if (found != owned.end()) __builtin_prefetch(&found->second->num);
   }
-  const ItemInfoRecipe* found = run.recipes.value(itemId);
-  if (!found) throw Unsortable();
-  return found;
+  for (const ItemInfoRecipe* recipe : recipes) {
+    for (const Ref<Item>& needed : recipe->needItems) __builtin_prefetch(&needed->num);
+  }
 }
 
-int scoreInEvent(const Item& item, const PartyEventInfo& event, SortRun& run) {
-  Ref<ItemInfo> info = entryOf(item, run);
-  const ItemInfoRecipe* recipe = recipeFor(info->id, run);
-  if (recipe->id == event.tutorialItem && PartyTutorialStatus::beforeStartMakeTutorialItem()) {
+/// Asking the master would go through all recipes for each item.
+IdTable<SortRun::Making> makingsOf(std::span<const Sortee> elements) {
+  IdTable<SortRun::Making> makings;
+  for (const Sortee& element : elements) makings[element.itemId].isAsked = true;
+  QDateTime now = GameClock::now();
+  std::vector<const ItemInfoRecipe*> asked;
+  inBatches(std::span(Master::findAllRecipe()), [&](auto recipes) {
+    for (const Ref<ItemInfoRecipe>& recipe : recipes) {
+      __builtin_prefetch(recipe.get());
+      __builtin_prefetch(&recipe->id);
+      __builtin_prefetch(&recipe->makeItemId);
+      __builtin_prefetch(&recipe->endDate);
+    }
+    asked.clear();
+    for (const Ref<ItemInfoRecipe>& recipe : recipes) {
+      if (makings[recipe->makeItemId].isAsked) asked.push_back(recipe.get());
+    }
+    fetchRecipes(asked);
+    for (const ItemInfoRecipe* recipe : asked) {
+      SortRun::Making& making = makings[recipe->makeItemId];
+      if (making.recipeId != 0 || !recipe->isUnlocked() || !recipe->isDuring(now)) continue;
+      making.recipeId = recipe->id;
+      making.collectScore = recipe->collectScore();
+    }
+  });
+  return makings;
+}
+
+int scoreInEvent(const Sortee& element, const PartyEventInfo& event, SortRun& run) {
+  const ItemInfo& info = required(element.entry);
+  if (!run.makings) run.makings = makingsOf(run.elements);
+  const SortRun::Making& making = (*run.makings)[element.itemId];
+  if (making.recipeId == 0) throw Unsortable();
+  if (making.recipeId == event.tutorialItem && PartyTutorialStatus::beforeStartMakeTutorialItem()) {
     return 30'000'000;
   }
-  return SortFunctions::recommendScore({.collectScore = recipe->collectScore(),
-                                        .value = paramValue(*info, event.param).value_or(0),
-                                        .isOwned = item.num != 0,
-                                        .isDeco = bool(info.as<ItemInfoDeco>()),
-                                        .isRecommended = PartyEventUtil::checkRecommend(info->id)});
+  return SortFunctions::recommendScore(
+      {.collectScore = making.collectScore,
+       .value = paramValue(info, event.param).value_or(0),
+       .isOwned = element.item->num != 0,
+       .isDeco = dynamic_cast<const ItemInfoDeco*>(&info) != nullptr,
+       .isRecommended = PartyEventUtil::checkRecommend(info.id)});
 }
 
 }  // namespace
 
-SortKey SortFunctions::rank(const Value& element, SortRun& run) {
-  return keyOf(sortedEntry(element, run)->unlockShopLevel);
+SortKey SortFunctions::rank(const Sortee& element, SortRun&) {
+  return keyOf(required(element.entry).unlockShopLevel);
 }
 
-SortKey SortFunctions::num(const Value& element, SortRun&) {
-  return keyOf(sortedItem(element)->num);
+SortKey SortFunctions::num(const Sortee& element, SortRun&) {
+  return keyOf(required(element.item).num);
 }
 
-SortKey SortFunctions::needLevel(const Value& element, SortRun&) {
-  return keyOf(sortedItem(element)->needLevel());
+SortKey SortFunctions::needLevel(const Sortee& element, SortRun&) {
+  return keyOf(required(element.item).needLevel());
 }
 
-SortKey SortFunctions::getTime(const Value& element, SortRun&) {
-  return keyOf(sortedItem(element)->getTime());
+SortKey SortFunctions::getTime(const Sortee& element, SortRun&) {
+  return keyOf(required(element.item).getTime());
 }
 
-SortKey SortFunctions::releaseDateOrItemId(const Value& element, SortRun& run) {
-  if (!run.byReleaseDate) return keyOf(sortedItem(element)->itemInfoId);
-  Ref<ItemInfo> info = sortedEntry(element, run);
-  return datedKey(info->releaseDate, info->id);
+SortKey SortFunctions::releaseDateOrItemId(const Sortee& element, SortRun& run) {
+  if (!run.byReleaseDate) return keyOf(required(element.item).itemInfoId);
+  const ItemInfo& info = required(element.entry);
+  return datedKey(info.releaseDate, info.id);
 }
 
-SortKey SortFunctions::id(const Value& element, SortRun& run) {
-  return keyOf(sortedEntry(element, run)->id);
+SortKey SortFunctions::id(const Sortee& element, SortRun&) {
+  return keyOf(required(element.entry).id);
 }
 
-SortKey SortFunctions::rare(const Value& element, SortRun& run) {
-  return keyOf(sortedEntry(element, run)->rare);
+SortKey SortFunctions::rare(const Sortee& element, SortRun&) {
+  return keyOf(required(element.entry).rare);
 }
 
-SortKey SortFunctions::recipeReleaseDate(const Value& element, SortRun& run) {
-  Ref<ItemInfoRecipe> recipe = sortedRecipe(element, run);
-  return datedKey(recipe->makeItemReleaseDate(), recipe->id);
+SortKey SortFunctions::recipeReleaseDate(const Sortee& element, SortRun&) {
+  const ItemInfoRecipe& recipe = sortedRecipe(element);
+  return datedKey(recipe.makeItemReleaseDate(), recipe.id);
 }
 
-SortKey SortFunctions::entryNeedLevel(const Value& element, SortRun& run) {
-  return keyOf(sortedRecipe(element, run)->needLevel());
+SortKey SortFunctions::entryNeedLevel(const Sortee& element, SortRun&) {
+  return keyOf(sortedRecipe(element).needLevel());
 }
 
-SortKey SortFunctions::unlockLevel(const Value& element, SortRun& run) {
-  return keyOf(sortedRecipe(element, run)->unlockLevel);
+SortKey SortFunctions::unlockLevel(const Sortee& element, SortRun&) {
+  return keyOf(sortedRecipe(element).unlockLevel);
 }
 
-SortKey SortFunctions::needMin(const Value& element, SortRun& run) {
-  return keyOf(sortedRecipe(element, run)->needMin);
+SortKey SortFunctions::needMin(const Sortee& element, SortRun&) {
+  return keyOf(sortedRecipe(element).needMin);
 }
 
-SortKey SortFunctions::collectScore(const Value& element, SortRun& run) {
-  double score = sortedRecipe(element, run)->collectScore();
+SortKey SortFunctions::collectScore(const Sortee& element, SortRun&) {
+  double score = sortedRecipe(element).collectScore();
   return {std::isnan(score) ? 0 : score};
 }
 
@@ -171,13 +180,10 @@ SortRule SortFunctions::createParamSoftFuncAscent(const QString& key) {
 }
 
 SortRule SortFunctions::createEventItemOsusumeSortFunc(const Ref<PartyEventInfo>& event) {
-  return [event](const Value& element, SortRun& run) {
-    Ref<Item> item = sortedItem(element);
-    auto known = partyItemReccomendScore.find(item->itemInfoId);
-    if (known == partyItemReccomendScore.end()) {
-      known = partyItemReccomendScore.insert(item->itemInfoId, scoreInEvent(*item, *event, run));
-    }
-    return keyOf(-*known);
+  return [event](const Sortee& element, SortRun& run) {
+    std::optional<int>& score = partyItemReccomendScore[required(element.item).itemInfoId];
+    if (!score) score = scoreInEvent(element, *event, run);
+    return keyOf(-*score);
   };
 }
 
