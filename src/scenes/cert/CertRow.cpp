@@ -21,7 +21,8 @@ Ref<Node> kingPointBadge(int points) {
 
 QString CertRow::listLayout(double width) {
   return QString(R"(
-    <list id="list" gapV="10" gapH="14" background="#FFFDF4,#FFFDF4,#FFF3D8" colour="#E3C08C">
+    <list id="list" gapV="10" gapH="14" background="#FFFDF4,#FFFDF4,#FFF3D8" colour="#E3C08C"
+          seeThrough="true">
       <horizontal>
         <imageLoader id="icon_image" alignV="centre">84</imageLoader>
         <vertical gapV="8" width="%1">

@@ -4,8 +4,8 @@
 #include "lumcomponents/UI.h"
 #include "lumcomponents/list/UIList.h"
 #include "model/itemInfo/ItemSeriesHolder.h"
+#include "platform/art/Art.h"
 #include "platform/art/View.h"
-#include "platform/display/Shape.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "util/DisplayStringUtil.h"
 #include "zel/core/Director.h"
@@ -22,7 +22,8 @@ class SeriesListSceneView : public ViewOf<SeriesListSceneView> {
 };
 
 constexpr auto SeriesLayout = R"(
-  <list id="serires_list" gapV="24" background="#FFF6E0,#FFFFFF" colour="#E3C08C">
+  <list id="serires_list" gapV="24" gapH="28" background="#FFFFFF,#FFFFFF,#FFF3D8"
+        colour="#E3C08C" seeThrough="true">
     <horizontal>
       <label id="name" alignV="centre"><font color="#663333" size="32"/></label>
       <label id="date" alignH="right" alignV="centre"><font color="#8A6333" size="24"/></label>
@@ -39,9 +40,7 @@ SeriesListScene::SeriesListScene(ItemInfoManager::Classes availableTypes)
 SeriesListScene::~SeriesListScene() = default;
 
 void SeriesListScene::initialize() {
-  addChild(make<Shape>())
-      ->fill(0xFFFFFF)
-      .rect(0, 0, LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT);
+  addChild(Art::make("select/series_list.svg#ground"));
   listContainer_ = addChildWithMouseEnabled(make<Container>());
   listContainer_->setY(LayoutConst::SCENE_BAR_HEIGHT);
   addChild(make<SeriesListSceneView>())->closeBtn->sigTouch.add(this, [] { Director::popScene(); });
