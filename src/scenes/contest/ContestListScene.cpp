@@ -2,6 +2,7 @@
 
 #include "lumcomponents/UI.h"
 #include "lumcomponents/list/UIList.h"
+#include "platform/art/Art.h"
 #include "platform/art/View.h"
 #include "scenes/contest/RoomContestHelper.h"
 #include "util/TransitSceneUtil.h"
@@ -17,7 +18,8 @@ struct ContestListSceneView : ViewOf<ContestListSceneView> {
 };
 
 constexpr auto ContestRows = R"(
-  <list gapV="28" gapH="24" background="#FFF6E0,#FFFFFF" colour="#E3C08C" arrows="true">
+  <list gapV="28" gapH="24" background="#FFF6E0,#FFFFFF" colour="#E3C08C" arrows="true"
+        seeThrough="true">
     <frame>
       <label id="name" width="500" autosize="true"><font color="#524027" size="30"/></label>
       <label id="during" x="530" y="5" width="250" autosize="true"><font color="#8A6333" size="22"/></label>
@@ -32,6 +34,7 @@ ContestListScene::ContestListScene(std::vector<Ref<RoomContest>> contests)
 ContestListScene::~ContestListScene() = default;
 
 void ContestListScene::initialize() {
+  addChild(Art::make("ui/list_page.svg#ground"));
   listArea_ = addChildWithMouseEnabled(make<Container>());
   listArea_->setY(LayoutConst::SCENE_BAR_HEIGHT);
   addChild(make<ContestListSceneView>())->closeBtn->sigTouch.add(this, [] {

@@ -17,11 +17,13 @@ struct BarEtc : ViewOf<BarEtc> {
 };
 
 constexpr auto ArrowRows = R"(
-  <list id="list1" gapV="24" gapH="24" background="#D2F4FF,#FFFFFF" colour="#CCCCCC" arrows="true">
+  <list id="list1" gapV="24" gapH="24" background="#D2F4FF,#FFFFFF" colour="#CCCCCC"
+        arrows="true" seeThrough="true">
     <horizontal><label id="label" alignV="centre"><font color="#663333" size="32"/></label></horizontal>
   </list>)";
 constexpr auto DateRows = R"(
-  <list id="list1" gapV="24" gapH="24" background="#D2F4FF,#FFFFFF" colour="#CCCCCC">
+  <list id="list1" gapV="24" gapH="24" background="#D2F4FF,#FFFFFF" colour="#CCCCCC"
+        seeThrough="true">
     <horizontal>
       <label id="label" alignV="centre"><font color="#663333" size="32"/></label>
       <label id="date" alignH="right" alignV="centre"><font color="#663333" size="20"/></label>
@@ -34,7 +36,7 @@ MenuListScene::MenuListScene(QString title, Look look) : title_(std::move(title)
 MenuListScene::~MenuListScene() = default;
 
 void MenuListScene::initialize() {
-  addChild(Art::make("common.svg#page"));
+  addChild(Art::make("ui/list_page.svg#sky"));
   uiContainer_ = addChildWithMouseEnabled(make<Container>());
   uiContainer_->setY(LayoutConst::SCENE_BAR_HEIGHT);
   auto bar = addChild(make<BarEtc>());

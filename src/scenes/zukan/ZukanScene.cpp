@@ -7,8 +7,8 @@
 #include "model/Master.h"
 #include "model/itemInfo/ItemSeriesHolder.h"
 #include "model/player/UserData.h"
+#include "platform/art/Art.h"
 #include "platform/base/App.h"
-#include "platform/display/Shape.h"
 #include "scenes/select/CommonShowItemScene.h"
 #include "scenes/select/MakeItemScene.h"
 #include "scenes/zukan/ZukanCatalogue.h"
@@ -29,19 +29,23 @@ class ZukanSceneView : public ViewOf<ZukanSceneView> {
 
 constexpr auto ZukanLayout = R"(
   <pages id="pages">
-    <list id="category_list" gapV="24" background="#D2F4FF,#FFFFFF" colour="#CCCCCC" arrows="true">
+    <list id="category_list" gapV="24" background="#D2F4FF,#FFFFFF" colour="#CCCCCC"
+          arrows="true" seeThrough="true">
       <horizontal><label id="label"><font color="#663333" size="32"/></label></horizontal>
     </list>
-    <list id="shoplevel_list" gapV="24" background="#D2F4FF,#FFFFFF" colour="#CCCCCC">
+    <list id="shoplevel_list" gapV="24" background="#D2F4FF,#FFFFFF" colour="#CCCCCC"
+          seeThrough="true">
       <horizontal>
         <label id="label"><font color="#663333" size="32"/></label>
         <label id="progress" alignH="right" right="true"><font color="#663333" size="32"/></label>
       </horizontal>
     </list>
-    <list id="make_list" gapV="24" background="#D2F4FF,#FFFFFF" colour="#CCCCCC">
+    <list id="make_list" gapV="24" background="#D2F4FF,#FFFFFF" colour="#CCCCCC"
+          seeThrough="true">
       <horizontal><label id="label"><font color="#663333" size="32"/></label></horizontal>
     </list>
-    <list id="serires_list" gapV="24" background="#D2F4FF,#FFFFFF" colour="#CCCCCC">
+    <list id="serires_list" gapV="24" background="#D2F4FF,#FFFFFF" colour="#CCCCCC"
+          seeThrough="true">
       <horizontal>
         <label id="name"><font color="#663333" size="32"/></label>
         <label id="date" alignH="right" alignV="bottom" right="true">
@@ -121,9 +125,7 @@ ZukanScene::ZukanScene() = default;
 ZukanScene::~ZukanScene() = default;
 
 void ZukanScene::initialize() {
-  addChild(make<Shape>())
-      ->fill(0xFFFFFF)
-      .rect(0, 0, LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT);
+  addChild(Art::make("ui/list_page.svg#sky"));
   listContainer_ = addChildWithMouseEnabled(make<Container>());
   listContainer_->setY(LayoutConst::SCENE_BAR_HEIGHT);
   addChild(make<ZukanSceneView>())->closeBtn->sigTouch.add(this, &ZukanScene::onClose);

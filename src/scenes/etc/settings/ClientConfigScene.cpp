@@ -67,7 +67,8 @@ constexpr SettingPage SettingPages[] = {
 
 QString settingsLayout() {
   const QString list = R"(
-    <list id="%1" gapV="24" gapH="24" background="#D2F4FF,#FFFFFF" colour="#CCCCCC" arrows="%2">
+    <list id="%1" gapV="24" gapH="24" background="#D2F4FF,#FFFFFF" colour="#CCCCCC"
+          arrows="%2" seeThrough="true">
       <horizontal><label id="name" alignV="centre"><font color="#663333" size="32"/></label>%3</horizontal>
     </list>)";
   QString lists;
@@ -96,7 +97,7 @@ ClientConfigScene::~ClientConfigScene() = default;
 
 void ClientConfigScene::initialize() {
   prevAlwaysShowNavigationBar_ = ClientConfig::instance().alwaysShowNavigationBar;
-  addChild(Art::make("common.svg#page"));
+  addChild(Art::make("ui/list_page.svg#sky"));
   uiContainer_ = addChildWithMouseEnabled(make<Container>());
   uiContainer_->setY(SettingSceneView::Header);
   view_ = addChild(make<SettingSceneView>());

@@ -3,6 +3,7 @@
 #include "lumcomponents/UI.h"
 #include "lumcomponents/list/UIList.h"
 #include "model/guest/PartyEventInfoLocator.h"
+#include "platform/art/Art.h"
 #include "ui/party/EventLevelupUi.h"
 #include "ui/party/ValentineLevelupBonusListSceneView.h"
 #include "zel/core/Director.h"
@@ -12,7 +13,7 @@
 namespace {
 
 constexpr auto EventLevelsLayout = R"(
-  <list id="list" gapV="24" background="#D2F4FF,#FFFFFF" colour="#CCCCCC">
+  <list id="list" gapV="24" background="#D2F4FF,#FFFFFF" colour="#CCCCCC" seeThrough="true">
     <label id="label" width="1000" alignV="centre"><font color="#663333" size="32"/></label>
   </list>)";
 
@@ -22,6 +23,7 @@ EventLevelupBonusListScene::EventLevelupBonusListScene() = default;
 EventLevelupBonusListScene::~EventLevelupBonusListScene() = default;
 
 void EventLevelupBonusListScene::initialize() {
+  addChild(Art::make("ui/list_page.svg#sky"));
   listContainer_ = addChildWithMouseEnabled(make<Container>());
   listContainer_->setY(LayoutConst::SCENE_BAR_HEIGHT);
   auto view = addChild(make<ValentineLevelupBonusListSceneView>());
