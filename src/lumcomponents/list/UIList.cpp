@@ -288,6 +288,9 @@ void UIList::drawBand(double top, double separator, int index, const Value& reco
   double width = attributes_.width;
   // In the plain look, one row of the list's own colour shows below each separator.
   QRectF band(QPointF(0, top + (attributes_.style7 ? 1 : 2)), QPointF(width, separator + 1));
+  if (!attributes_.style7 && colours_.size() > 1 && xml_.says("seeThrough", "true")) {
+    stampRect({0, top + 1, width, 1}, colours_.front());
+  }
   if (std::optional<unsigned> own = ownColour(record)) {
     stampRect(band, *own);
   } else if (colours_.size() > 1) {

@@ -23,7 +23,7 @@ LoginBonusCampaignListScene::LoginBonusCampaignListScene() = default;
 LoginBonusCampaignListScene::~LoginBonusCampaignListScene() = default;
 
 void LoginBonusCampaignListScene::initialize() {
-  addChild(Art::make("common.svg#page"));
+  addChild(Art::make("ui/list_page.svg#ground"));
   container_ = addChildWithMouseEnabled(make<Container>());
   container_->setY(LayoutConst::SCENE_BAR_HEIGHT);
   addChild(make<LoginBonusCampaignListSceneView>())->closeBtn->sigTouch.addOnce(this, [] {
@@ -36,7 +36,8 @@ void LoginBonusCampaignListScene::initialize() {
 void LoginBonusCampaignListScene::showList() {
   if (list_ && !list_->isDestroyed()) return;
   UI::create(container_, R"(
-    <list id="list" gapV="24" gapH="28" background="#FFFDF4,#FFFDF4,#FFF3D8" colour="#E3C08C" arrows="true">
+    <list id="list" gapV="24" gapH="28" background="#FFFDF4,#FFFDF4,#FFF3D8" colour="#E3C08C"
+          arrows="true" seeThrough="true">
       <horizontal><label id="label" alignV="centre"><font color="#524027" size="32"/></label></horizontal>
     </list>)",
              LayoutConst::MAIN_SCREEN_WIDTH,
