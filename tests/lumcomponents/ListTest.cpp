@@ -73,6 +73,13 @@ TEST_F(ToolkitList, DrawsItsRowsOnBands) {
   }
 }
 
+TEST_F(ToolkitList, WhatLiesBehindShowsBelowTheRowsAndNotBetweenThem) {
+  build(2, R"(seeThrough="true")");
+  EXPECT_EQ(colourAt(700, 1), Area);
+  EXPECT_EQ(colourAt(700, 109), Area);
+  EXPECT_NE(colourAt(700, 300), Area);
+}
+
 TEST_F(ToolkitList, AQuickTapAndAHeldPressEachClickOnce) {
   build(60);
   press(500, 250);
