@@ -2,13 +2,13 @@
 #include "platform/stage/Stage.h"
 #include "platform/time/Clock.h"
 #include "platform/window/Application.h"
-#include "scenes/common/PlainPage.h"
+#include "scenes/title/ExplainAdScene.h"
 #include "zel/core/Director.h"
 #include "zel/core/ZelRootSprite.h"
 
 namespace {
 class IdleRoot : public ZelRootSprite {
-  void start() override { Director::run(make<PlainPage>("メニュー")); }
+  void start() override { Director::run(make<ExplainAdScene>()); }
 };
 }  // namespace
 

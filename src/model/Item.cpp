@@ -5,8 +5,7 @@
 #include "model/Master.h"
 #include "model/guest/GuestBonusType.h"
 #include "model/itemInfo/ItemInfoInternal.h"
-#include "model/itemInfo/equipment/ItemInfoDeco.h"
-#include "model/itemInfo/equipment/ItemInfoEquipment.h"
+#include "model/itemInfo/NeedLevel.h"
 
 namespace {
 
@@ -68,10 +67,7 @@ int Item::rank() const {
 }
 
 int Item::needLevel() const {
-  Ref<ItemInfo> info = itemInfo();
-  if (auto equipment = info.as<ItemInfoEquipment>()) return equipment->needLv;
-  if (auto deco = info.as<ItemInfoDeco>()) return deco->needLv;
-  return 0;
+  return needLevelOf(itemInfo()).value_or(0);
 }
 
 qint64 Item::getTime() const {

@@ -1,6 +1,5 @@
 #include "script/Command.h"
 
-#include "platform/base/App.h"
 #include "scenes/room/RoomContainerBase.h"
 #include "script/ScriptRuntime.h"
 #include "ui/parts/LoadingIcon.h"
@@ -50,7 +49,7 @@ void Command::sleepUntil(const AnyFuture& future) {
 }
 
 void Command::startStep(const AnyFuture& step, bool showIcon, bool ignoreError) {
-  if (showIcon) showIconDuring(step);
+  if (showIcon) LoadingIcon::showDuring(step);
   if (!runtime_) return;
   runtime_->waitForFuture = true;
   runtime_->futureError.reset();
@@ -60,12 +59,6 @@ void Command::startStep(const AnyFuture& step, bool showIcon, bool ignoreError) 
         runtime_->waitForFuture = false;
         if (!ignoreError) runtime_->futureError = error;
       });
-}
-
-void Command::showIconDuring(const AnyFuture& future) {
-  LoadingIcon::show();
-  auto hide = [] { LoadingIcon::hide(); };
-  future.then(app(), hide, hide);
 }
 
 void Command::fault(const QString& what) const {

@@ -62,8 +62,6 @@ class Command : public Object {
   /// Something takes its time while the script goes on. "wait_loadscript" waits for it, and shows
   /// its error.
   void startStep(const AnyFuture& step, bool showIcon = true, bool ignoreError = false);
-  /// The busy mark shows until that has settled, whatever becomes of the script.
-  static void showIconDuring(const AnyFuture& future);
 
   /// A mistake of the script's author goes to the log, and the script goes on.
   void fault(const QString& what) const;

@@ -20,8 +20,5 @@ class ShowGetGiftWindowTask : public FutureTask {
   void run(const Value& input) override;
 
  private:
-  void dropIn();
-  void dropOut();
-
   Ref<Container> container_;
 };

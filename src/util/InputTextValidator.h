@@ -14,4 +14,6 @@ class InputTextValidator {
     if (text.size() <= maxLength) return {};
     return fieldName + "は" + QString::number(maxLength) + "文字以内で入力してください。";
   }
+  /// False after telling him.
+  static bool check(const QString& text, int maxLength, const QString& fieldName = "メッセージ");
 };

@@ -18,6 +18,7 @@
 #include "ui/GlobalTab.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/parts/Toast.h"
+#include "util/BusyWait.h"
 #include "util/DisplayErrorUtil.h"
 #include "util/HandleFutureUtil.h"
 #include "zel/core/Director.h"
@@ -77,14 +78,10 @@ void TransitSceneUtil::replaceByLoading(SceneEgg scene, Value data, Retries retr
 }
 
 void TransitSceneUtil::await(const AnyFuture& fetch, const QString& failureToast) {
-  LoadingIconWithDark::show(60);
-  fetch.then(
-      hub(), [] { LoadingIconWithDark::hide(); },
-      [failureToast](const Error& error) {
-        LoadingIconWithDark::hide();
-        Toast::show(failureToast, 6);
-        DisplayErrorUtil::show(error);
-      });
+  BusyWait::during(fetch, 60).onError(hub(), [failureToast](const Error& error) {
+    Toast::show(failureToast, 6);
+    DisplayErrorUtil::show(error);
+  });
 }
 
 void TransitSceneUtil::startGame() {

@@ -7,7 +7,7 @@
 #include "scenes/atelier/AtelierScene.h"
 #include "scenes/atelier/RecipeNeedItemsScene.h"
 #include "scenes/common/ErrorScene.h"
-#include "scenes/common/PlainPage.h"
+#include "scenes/etc/about/AboutPomulScene.h"
 #include "scenes/select/MakeItemScene.h"
 #include "scenes/shop/vip/VipShopScene.h"
 #include "support/Detour.h"
@@ -191,13 +191,13 @@ TEST_F(AtelierJourney, NothingIsCompletedTwiceOrPaidForInVain) {
   tap("btnCompleteSoon");
   tap("はい");
   until([] { return !Director::isShowingTamveloDialog() && Director::disableGlobalTab(); });
-  push<PlainPage>(QString("over"));
+  push<AboutPomulScene>();
   pass(1s);
   EXPECT_FALSE(Director::disableGlobalTab());
   Director::popScene();
   see("btnCompleteSoon");
   // It ends under that screen.
-  push<PlainPage>(QString("over"));
+  push<AboutPomulScene>();
   skip(10min);
   see("どんぐりの山の製造が完了しました");
   Director::popScene();

@@ -21,6 +21,7 @@
 #include "service/Services.h"
 #include "service/UserDataService.h"
 #include "support/Detour.h"
+#include "support/Grid.h"
 #include "support/Journey.h"
 #include "ui/image/UrlImageButton.h"
 #include "zel/core/Director.h"
@@ -36,19 +37,8 @@ struct BagJourney : Journey {
     return Master::itemInfoManager()->findItemInfoByName(name);
   }
   /// The names in the cells of this page; "-" for an empty one.
-  QString cells() {
-    settle();
-    QStringList names;
-    for (const auto& cell : reach<SelectItemBaseScene>()->buttons()) {
-      if (cell->visible()) names << (cell->itemInfo() ? cell->itemInfo()->name : "-");
-    }
-    return names.join(" ");
-  }
-  Ref<ItemIconButton> cellOf(const QString& name) {
-    qsizetype slot = cells().split(" ").indexOf(name);
-    if (slot < 0) fail(name + " isn't among " + cells());
-    return see<ItemIconButton>("cell" + QString::number(slot));
-  }
+  QString cells() { return cellsIn(*this); }
+  Ref<ItemIconButton> cellOf(const QString& name) { return cellIn(*this, name); }
   void choose(const QString& name) { tap(cellOf(name)); }
   void told(const char* button, const QString& what, Line line = Line::current()) {
     tap(button, line);

@@ -26,6 +26,7 @@
 #include "service/Services.h"
 #include "service/UserDataService.h"
 #include "support/FixedBanner.h"
+#include "support/Grid.h"
 #include "support/Habits.h"
 #include "support/ScriptedRoom.h"
 #include "ui/GlobalTab.h"
@@ -63,10 +64,7 @@ struct CareJourney : Habits {
   /// From the menu, or from the fatigue window.
   void choose(const char* button, int itemId, Line line = Line::current()) {
     tap(button, line);
-    auto picker = reach<SelectItemBaseScene>(Patience, line);
-    for (int cell = 0; !picker->selectedInfo() || picker->selectedInfo()->id != itemId; ++cell) {
-      tap("cell" + QString::number(cell), line);
-    }
+    chooseIn(*this, itemId, line);
     tap("btnChange", line);
   }
   static bool plays(const char* file) {

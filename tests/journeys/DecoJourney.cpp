@@ -15,6 +15,7 @@
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/room/RoomBgmLocator.h"
 #include "support/Detour.h"
+#include "support/Grid.h"
 #include "support/Journey.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/display/LoadingIconWithDark.h"
@@ -36,11 +37,7 @@ struct DecoJourney : Journey {
   /// In the list that is open, under that tab.
   void choose(const char* tab, const QString& name, Line line = Line::current()) {
     tap(tab, line);
-    settle();
-    for (const auto& cell : reach<SelectItemBaseScene>()->buttons()) {
-      if (cell->itemInfo() && cell->itemInfo()->name == name) return tap(cell, line);
-    }
-    fail(name + " isn't listed", line);
+    tap(cellIn(*this, name), line);
   }
   void add(const char* tab, const QString& name, Line line = Line::current()) {
     tap("btnAdd", line);

@@ -10,7 +10,6 @@
 #include "scenes/development/DevelopmentTools.h"
 #include "scenes/fourkoma/FourkomaScene.h"
 #include "scenes/home/FreeMode.h"
-#include "scenes/home/FushigiExpireContainer.h"
 #include "scenes/home/HeldBackPay.h"
 #include "scenes/home/HomeBannerButton.h"
 #include "scenes/home/MyRoomLoadingScene.h"
@@ -362,11 +361,6 @@ TEST_F(HomeJourney, ItsPictureFillsTheMarginsOfOtherScreens) {
   tap("btnHome");
   pass(1s);
   EXPECT_EQ(Director::runningScene().get(), home.get());
-}
-
-TEST(HomeRules, AMinuteThatHasBegunCounts) {
-  EXPECT_EQ(FushigiExpireContainer::restText(3'570'000), "1:00");
-  EXPECT_EQ(FushigiExpireContainer::restText(3'840'001), "1:05");
 }
 
 }  // namespace

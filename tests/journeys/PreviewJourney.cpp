@@ -12,6 +12,7 @@
 #include "scenes/room/RoomBgmLocator.h"
 #include "scenes/select/SelectItemScene.h"
 #include "scenes/work/WorkingScene.h"
+#include "support/Grid.h"
 #include "support/Journey.h"
 #include "ui/GlobalTab.h"
 #include "ui/parts/LoadingIcon.h"
@@ -45,11 +46,9 @@ struct PreviewJourney : Journey {
     tapUntil("btnBath", line);
     tap("btnItem", line);
     if (UserData::viewer()->enableDecoItem()) tap("btnNormal", line);
-    auto picker = reach<SelectItemScene>(Patience, line);
+    reach<SelectItemScene>(Patience, line);
     if (tab) tap(tab, line);
-    for (int cell = 0; !picker->selectedInfo() || picker->selectedInfo()->id != itemId; ++cell) {
-      tap("cell" + QString::number(cell), line);
-    }
+    chooseIn(*this, itemId, line);
     tap("btnChange", line);
   }
   void answer(const char* button, Line line = Line::current()) {

@@ -17,6 +17,7 @@
 #include "scenes/select/search/ColorListScene.h"
 #include "scenes/select/search/SeriesListScene.h"
 #include "support/Detour.h"
+#include "support/Grid.h"
 #include "support/Journey.h"
 #include "ui/image/LoaderWrapperPool.h"
 #include "zel/core/Director.h"
@@ -53,19 +54,8 @@ struct SelectJourney : Journey {
     return *popped;
   }
   /// The names in the cells of this page.
-  QString cells() {
-    settle();
-    QStringList names;
-    for (const auto& cell : reach<SelectItemBaseScene>()->buttons()) {
-      if (cell->visible()) names << (cell->itemInfo() ? cell->itemInfo()->name : "-");
-    }
-    return names.join(" ");
-  }
-  void choose(const QString& name) {
-    qsizetype slot = cells().split(" ").indexOf(name);
-    if (slot < 0) fail(name + " isn't among " + cells());
-    tap("cell" + QString::number(slot));
-  }
+  QString cells() { return cellsIn(*this); }
+  void choose(const QString& name) { tap(cellIn(*this, name)); }
   void refused(const QString& name, const QString& why) {
     choose(name);
     tap("btnChange");

@@ -24,6 +24,7 @@
 #include "scenes/valentine/room/ValentinePartyRoomTopScene.h"
 #include "script/scripts/ValentineScripts.h"
 #include "support/Detour.h"
+#include "support/Grid.h"
 #include "support/Journey.h"
 #include "ui/InfomationWindow.h"
 #include "util/TransitSceneUtil.h"
@@ -51,13 +52,7 @@ struct ValentineJourney : Journey {
 
   /// In the list that is open. Without a name, the first.
   void choose(const QString& name = {}, Line line = Line::current()) {
-    auto list = reach<SelectItemBaseScene>();
-    settle();
-    for (const auto& cell : list->buttons()) {
-      if (cell->itemInfo() && (name.isEmpty() || cell->itemInfo()->name == name))
-        return tap(cell, line);
-    }
-    fail(name + " isn't listed", line);
+    tap(cellIn(*this, name), line);
   }
   void place(const QString& name, QPointF at) {
     tap("btnAdd");

@@ -2,6 +2,7 @@
 #include "helper/valentine/V2018Cache.h"
 #include "model/player/ClientFlagId.h"
 #include "model/player/ClientStatus.h"
+#include "model/player/FlagId.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/message/FriendRequestMessageScene.h"
 #include "scenes/message/PresentMessageScene.h"
@@ -17,6 +18,7 @@
 #include "service/UserDataService.h"
 #include "support/Detour.h"
 #include "support/Journey.h"
+#include "ui/popup/PopupManager.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/time/GameClock.h"
 
@@ -148,6 +150,25 @@ TEST_F(VisitJourney, TheRoundGoesOnUntilThePowerIsUsedUp) {
   EXPECT_GT(player.number("tolmi"), 250000);
   openMenu();
   refused("btnNaderu", "なでパワーがたりません");
+}
+
+TEST_F(VisitJourney, AnAdvertisementWaitsInAVisitedRoomButNotOnTheRound) {
+  startAs("veteran");
+  Ref<UserData> owner = visit(meet("novice").id())->owner();
+  auto queuedFor = [&](bool onRound) {
+    // No dice are thrown during the opening tutorial.
+    UserData::viewer()->flags.set(FlagId::COMPLETE_OPENING_TUTORIAL, false);
+    PopupChoice::choose(PopupChoice::Destination::Other);  // the first chance of all is passed over
+    TransitSceneUtil::transitOtherUserRoomScene(owner, onRound);
+    reach<OtherRoomLoadingScene>();
+    int queued = PopupManager::num();
+    UserData::viewer()->flags.set(FlagId::COMPLETE_OPENING_TUTORIAL);
+    PopupManager::removeAllPopup();
+    reach<OtherUserRoomScene>();
+    return queued;
+  };
+  EXPECT_EQ(queuedFor(/*onRound=*/false), 1);
+  EXPECT_EQ(queuedFor(/*onRound=*/true), 0);
 }
 
 TEST_F(VisitJourney, ABeginnerStrokesOnceAndTheJellyfishExplains) {

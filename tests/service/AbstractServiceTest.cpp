@@ -44,10 +44,6 @@ struct AbstractServiceTest : LinkTest {
     wait(quorbi->connect());
     wait($userData().getSelf());
   }
-  void answer(const QString& call, const QString& result) {
-    QString body = "{'jsonrpc':'2.0','id':1,'result':" + result + "}";
-    standIn.trouble({{"body", body.replace('\'', '"')}}, call);
-  }
   static UserData& player() { return *UserData::viewer(); }
 
   const QString started = "[{'workInfoId':2},{'tolmi':[0,77,77]}]";

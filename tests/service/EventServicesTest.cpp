@@ -24,39 +24,39 @@ struct EventServicesTest : ServedTest {};
 TEST_F(EventServicesTest, BonusesReachTheRecord) {
   playAs("veteran");
   Ref<LoginCampaign> daily = Master::getLoginCampaign(2);
-  EXPECT_EQ(get($campaign().stamp(daily))->tolmi.add, 0);  // it comes by mail
+  EXPECT_EQ(must($campaign().stamp(daily))->tolmi.add, 0);  // it comes by mail
   EXPECT_EQ(codeOf($campaign().stamp(daily)), Errors::ALREADY_STAMPED);
   EXPECT_EQ(player().getOrNullLoginStamp(*daily)->days, 1);
   EXPECT_FALSE(player().getOrNullLoginStamp(*daily)->firstLogin());
 
-  Ref<CollabStatus> status = get($campaign().getCollabStatus(Master::getCollabInfoById(2)));
+  Ref<CollabStatus> status = must($campaign().getCollabStatus(Master::getCollabInfoById(2)));
   EXPECT_TRUE(status->status.get(0));
   EXPECT_FALSE(status->status.get(1) || status->selfRewarded.get(0));
 
-  get($giftCode().activate("pomul"));
+  must($giftCode().activate("pomul"));
   EXPECT_EQ(player().tolmi, me.number("tolmi"));
 
   auto vote = make<AnniversaryVote>();
   vote->favoriteItems = {3};
   vote->messageToDev = "ありがとう";
-  get(Services::instance()->anniversaryService->updateVote(vote));
-  EXPECT_EQ(get(Services::instance()->anniversaryService->getVote())->favoriteItems,
+  must(Services::instance()->anniversaryService->updateVote(vote));
+  EXPECT_EQ(must(Services::instance()->anniversaryService->getVote())->favoriteItems,
             vote->favoriteItems);
 }
 
 TEST_F(EventServicesTest, TheComicPaysForTheStripThatWasRead) {
   playAs("veteran");
-  Ref<Fourkoma> old = get($fourkoma().getFourkoma(QDate(2025, 3, 5).startOfDay()));
+  Ref<Fourkoma> old = must($fourkoma().getFourkoma(QDate(2025, 3, 5).startOfDay()));
   EXPECT_TRUE(old->webUrl().endsWith("/cgi-bin/4koma/view_log.cgi?y=2025&m=3&d=5"));
-  EXPECT_TRUE(get(Futures::loadString(old->webUrl())).contains(old->title));
+  EXPECT_TRUE(must(Futures::loadString(old->webUrl())).contains(old->title));
   EXPECT_FALSE(wait($fourkoma().getBonus()));
 
-  Ref<Fourkoma> strip = get($fourkoma().getFourkoma());
-  EXPECT_EQ(get(OutsidePicture::load(strip->urls()[3]))->width(), 296);
+  Ref<Fourkoma> strip = must($fourkoma().getFourkoma());
+  EXPECT_EQ(must(OutsidePicture::load(strip->urls()[3]))->width(), 296);
   standIn.talkNonsense("get_fourkoma");
   EXPECT_FALSE(wait($fourkoma().getFourkoma()));
   EXPECT_EQ($fourkoma().currentViewDate(), 20250611);
-  get($fourkoma().getBonus());
+  must($fourkoma().getBonus());
   EXPECT_TRUE(player().isReceivedFourkomaBonus());
 
   strip->s3ItemName = "../a?b";
@@ -69,17 +69,17 @@ TEST_F(EventServicesTest, AValentineEventThatTheServerHasDroppedCountsAsOver) {
   EXPECT_FALSE(wait($v2018().init()));
   standIn.behave();
   standIn.changeRules({{"valentine", "failing"}});
-  EXPECT_FALSE(get($v2018().init()));
+  EXPECT_FALSE(must($v2018().init()));
   standIn.changeRules({{"valentine", "running"}});
-  EXPECT_FALSE(get($v2018().init()));
+  EXPECT_FALSE(must($v2018().init()));
   EXPECT_FALSE($v2018().isDuring() || $v2018().data());
-  EXPECT_TRUE(get($v2018().init(false)));
+  EXPECT_TRUE(must($v2018().init(false)));
   EXPECT_EQ($v2018().data()->level, 3);
 }
 
 TEST_F(EventServicesTest, TheValentineRoomDecidesWhoComes) {
   standIn.changeRules({{"valentine", "running"}});
-  get($master().syncMaster());
+  must($master().syncMaster());
   playAs("veteran", "{'items': 'マカロン(赤)×1 マカロン(黄)×1 マカロン(青)×1'}");
   standIn.fail(503, "valentine2018 getData");
   EXPECT_FALSE(wait($v2018().init()));
@@ -87,19 +87,19 @@ TEST_F(EventServicesTest, TheValentineRoomDecidesWhoComes) {
   Ref<TravelInfo> party = Master::getTravelInfoById(TravelInfo::ID_V2018_TRAVEL);
   EXPECT_EQ(party->calcGiftRate().size(), 3u) << "the place's own, while the level isn't known";
   standIn.behave();
-  EXPECT_TRUE(get($v2018().init()));
+  EXPECT_TRUE(must($v2018().init()));
   EXPECT_EQ(party->calcGiftRate().size(), 4u);
 
-  get($userData().addV2018Items());
+  must($userData().addV2018Items());
   V2018& data = *$v2018().data();
   DecoLayout layout;
   for (int id : {13000, 13001, 13002}) layout.smallObjPlacements.push_back({id, 100, 200});
-  get($v2018().setEquipments(data.equipments, layout));
+  must($v2018().setEquipments(data.equipments, layout));
   EXPECT_EQ(data.decoLayout.getPlacedTotalNum(), 3);
   layout.smallObjPlacements.push_back({13000, 10, 200});
   EXPECT_EQ(codeOf($v2018().setDecoLayout(layout)), Errors::NO_ITEM);
   EXPECT_EQ(data.decoLayout.getPlacedTotalNum(), 3);
-  EXPECT_EQ(get($v2018().getOtherData(me.id()))->decoLayout.getPlacedTotalNum(), 3);
+  EXPECT_EQ(must($v2018().getOtherData(me.id()))->decoLayout.getPlacedTotalNum(), 3);
 
   // With the highest roll the server draws the last of those whom the game thinks possible.
   standIn.changeRules({{"luck", 100}});
@@ -114,7 +114,7 @@ TEST_F(EventServicesTest, TheValentineRoomDecidesWhoComes) {
       me.call("tamvelo/travel completeTravel", QString("[[%1], %1, %1]").arg(gift)));
   data.applyChangeValues(*changes);
   EXPECT_EQ(data.lastTravelResult->guestId, guestId);
-  EXPECT_EQ(Json::write($v2018().data()), Json::write(get($v2018().getOtherData(me.id()))));
+  EXPECT_EQ(Json::write($v2018().data()), Json::write(must($v2018().getOtherData(me.id()))));
 
   changes->additional = "{broken";
   changes->v2018Exp = {0, 7, 7};
@@ -125,7 +125,7 @@ TEST_F(EventServicesTest, TheValentineRoomDecidesWhoComes) {
 
 TEST_F(EventServicesTest, AGuestWhoNeverCameIsFurthestFromHisCertificate) {
   playAs("veteran");
-  get(PartyHelper::loadPartyDataIfNeed());
+  must(PartyHelper::loadPartyDataIfNeed());
   Ref<PartyEventInfo> event = Master::partyManager()->getEventInfoById(0);
   PartyEventInfoLocator::setTargetEventInfo(event);
   event->certIds = {1, 2};
@@ -140,8 +140,8 @@ TEST_F(EventServicesTest, AGuestWhoNeverCameIsFurthestFromHisCertificate) {
 TEST_F(EventServicesTest, APastPartyEventKnowsItsGuests) {
   playAs("veteran", "{'own': {'party': {'guests': {'1': {'talkIds': [-1, 5, -2, 5]}}}}}");
   EXPECT_EQ(PartyHelper::currentPartyLevel(), 1);
-  get(PartyHelper::loadPartyDataIfNeed());
-  get(PartyHelper::loadPartyDataIfNeed());
+  must(PartyHelper::loadPartyDataIfNeed());
+  must(PartyHelper::loadPartyDataIfNeed());
   EXPECT_EQ(standIn.seen("tamvelo/party getData"), 1);
   EXPECT_FALSE($party().getGuestById(0));
   EXPECT_EQ(PartyEventUtil::foundGuestNum(), 0);
@@ -165,11 +165,11 @@ TEST_F(EventServicesTest, APastPartyEventKnowsItsGuests) {
   Ref<Guest> bear = $party().getGuestById(1);
   EXPECT_EQ(bear->currentWish()->name, "あまいものが食べたい");
   EXPECT_EQ($party().getLevelUpTalkScripts(1), (std::vector{5, 5}));
-  get($party().completeLevelUpTalk(1, 5));
+  must($party().completeLevelUpTalk(1, 5));
   EXPECT_EQ(bear->talkIds, (std::vector{-1, -2, 5}));
-  get($party().guestEquip(1, item("こたつ").as<ItemInfoEquipment>()));
+  must($party().guestEquip(1, item("こたつ").as<ItemInfoEquipment>()));
   EXPECT_EQ(bear->equipments->tableId, 5006);
-  EXPECT_FALSE(get($party().stroke(1))->guests.at(0)->isStrokeable());
+  EXPECT_FALSE(must($party().stroke(1))->guests.at(0)->isStrokeable());
   EXPECT_EQ(codeOf($party().stroke(1)), Errors::STROKE_INTERVAL_ERROR);
 }
 

@@ -37,34 +37,35 @@ struct SocialServicesTest : ServedTest {
 TEST_F(SocialServicesTest, TwoPlayersBecomeFriendsAndAThirdStaysOutside) {
   playAs("veteran", "{'userName': 'あん'}");
   Player bob = meet("novice", "{'userName': 'ぼぶ', 'level': 12}"), eve = meet("novice");
-  Ref<UserData> him = get(UserDataCache::loadUser(bob.id()));
+  Ref<UserData> him = must(UserDataCache::loadUser(bob.id()));
   auto latestOf = [](Player& who, const QString& list) {
     return who.call("tamvelo/" + list, "[null, 1]")[0].toObject();
   };
   auto quoted = [](const QString& text) { return "'" + text + "'"; };
 
-  QString request = quoted(std::get<0>(get($message().sendFriendRequest(him)))->keyString);
+  QString request = quoted(std::get<0>(must($message().sendFriendRequest(him)))->keyString);
   EXPECT_THROW(eve.call("tamvelo/message acceptFriendRequest", "[" + request + "]"),
                std::exception);
   bob.call("tamvelo/message acceptFriendRequest", "[" + request + "]");
-  Ref<Message> result = get(inbox.getMessages())->front();
+  Ref<Message> result = must(inbox.getMessages())->front();
   ASSERT_EQ(result->type, Message::TYPE_REQUEST_RESULT);
-  EXPECT_TRUE(get(inbox.open(result)).isOpened());
+  EXPECT_TRUE(must(inbox.open(result)).isOpened());
   driver.until([&] { return player().isFriend(bob.id()); });
   EXPECT_TRUE(player().isFriend(bob.id()));
 
-  Ref<Message> letter = get($message().sendMessage(him, "こんにちは", Master::getStampInfoById(2)));
+  Ref<Message> letter =
+      must($message().sendMessage(him, "こんにちは", Master::getStampInfoById(2)));
   EXPECT_EQ(player().stampHistories.front(), 2);
   EXPECT_EQ(latestOf(bob, "message getMessages")["message"], "こんにちは");
   bob.call("tamvelo/message sendStamp", "[" + quoted(letter->keyString) + ", 1]");
-  Ref<Message> stamped = get($message().getStampMessages()).front();
+  Ref<Message> stamped = must($message().getStampMessages()).front();
   ASSERT_EQ(stamped->getUnreadReplies().size(), 1u);
   EXPECT_EQ(stamped->getUnreadReplies()[0].sender, bob.id());
-  get($message().readStamps({stamped}));
+  must($message().readStamps({stamped}));
   EXPECT_TRUE(stamped->allReplyReaded());
-  EXPECT_NE(get($message().getStampMessages()).front()->keyString, letter->keyString);
+  EXPECT_NE(must($message().getStampMessages()).front()->keyString, letter->keyString);
 
-  get($message().sendPresent(him, item("おにぎり"), 1));
+  must($message().sendPresent(him, item("おにぎり"), 1));
   EXPECT_EQ(player().countItem(1), 11);
   QString present =
       "[[" + quoted(latestOf(bob, "message getMessages")["keyString"].toString()) + "]";
@@ -73,29 +74,29 @@ TEST_F(SocialServicesTest, TwoPlayersBecomeFriendsAndAThirdStaysOutside) {
   int had = bob.count("おにぎり");
   bob.call("tamvelo/message open3", present + ", false]");
   EXPECT_EQ(bob.count("おにぎり"), had + 1);
-  EXPECT_EQ(HistoryTexts::explain(*get($history().getHistories()).front()),
+  EXPECT_EQ(HistoryTexts::explain(*must($history().getHistories()).front()),
             "ぼぶにおにぎりをプレゼントしました");
   Ref<History> his = History::parse(latestOf(bob, "history getHistories"));
   EXPECT_TRUE(HistoryTexts::changeValuesText(*his).contains("あんからのプレゼント：おにぎり"));
 
   auto photo = make<RoomPhoto>();
   photo->title = "わがや";
-  get($roomContest().uploadPhoto(photo, *make<Pixels>(961, 641, 0xFF88CCFF)));
+  must($roomContest().uploadPhoto(photo, *make<Pixels>(961, 641, 0xFF88CCFF)));
   QString key = quoted(photo->keyString);
   bob.call("tamvelo/roomContest likePhotos", "[[" + key + "], false]");
   EXPECT_THROW(eve.call("tamvelo/roomContest deletePhoto", "[" + key + "]"), std::exception);
-  Ref<RoomPhoto> posted = get($roomContest().getPhotos()).at(0);
+  Ref<RoomPhoto> posted = must($roomContest().getPhotos()).at(0);
   EXPECT_EQ(std::tuple(posted->title, posted->like), std::tuple(QString("わがや"), 1));
-  EXPECT_EQ(get(posted->createThumbnailBitmap())->width(), 241);
-  EXPECT_EQ(get(posted->loadPicture())->height(), 641);
-  get($roomContest().deletePhoto(posted));
-  EXPECT_TRUE(get($roomContest().getPhotos()).empty());
+  EXPECT_EQ(must(posted->createThumbnailBitmap())->width(), 241);
+  EXPECT_EQ(must(posted->loadPicture())->height(), 641);
+  must($roomContest().deletePhoto(posted));
+  EXPECT_TRUE(must($roomContest().getPhotos()).empty());
 
   bob.call("tamvelo/userData addBlacklist", "[" + quoted(me.id()) + "]");
   EXPECT_EQ(codeOf($message().sendPresent(him, item("おにぎり"), 1)), Errors::ACTION_RESTRICTION);
   EXPECT_EQ(me.count("おにぎり"), 11);
   bob.call("tamvelo/userData removeBlacklist", "[" + quoted(me.id()) + "]");
-  get($userData().addBlacklist(him));
+  must($userData().addBlacklist(him));
   EXPECT_THROW(
       bob.call("tamvelo/message sendMessage", "[" + quoted(me.id()) + ", 'ねえ', -1, true]"),
       std::exception);
@@ -104,27 +105,27 @@ TEST_F(SocialServicesTest, TwoPlayersBecomeFriendsAndAThirdStaysOutside) {
 TEST_F(SocialServicesTest, TheFirstPageIsKeptForTenMinutesAndLosesWhatIsOpened) {
   playAs("veteran");
   Analytics::init();
-  SharedMessages page = get($message().getMessages());
+  SharedMessages page = must($message().getMessages());
   ASSERT_EQ(page->size(), 6u);
-  auto all = get($message().openMessages(*page));
+  auto all = must($message().openMessages(*page));
   EXPECT_EQ(all.opened.size(), 4u);
   ASSERT_EQ(page->size(), 2u) << "the operators' letter and the request want to be read";
   EXPECT_EQ(AnalyticsSink::events().back().parameters.at("reason"), "メッセージ");
   EXPECT_EQ(AnalyticsSink::events().back().parameters.at("value"), 5);
 
-  EXPECT_FALSE(get($message().open(page->back())).isOpened());
-  get($message().acceptFriendRequest(page->back()));
+  EXPECT_FALSE(must($message().open(page->back())).isOpened());
+  must($message().acceptFriendRequest(page->back()));
   EXPECT_TRUE(player().isFriend("minato"));
   EXPECT_EQ(page->size(), 1u);
 
   driver.skip(595);
-  EXPECT_EQ(get($message().getMessages()), page);
+  EXPECT_EQ(must($message().getMessages()), page);
   driver.skip(5);
-  EXPECT_NE(get($message().getMessages()), page);
+  EXPECT_NE(must($message().getMessages()), page);
 
-  EXPECT_EQ(get($message().getSentMessages(1)).at(0)->to, "sora");
-  EXPECT_EQ(get($message().nextSentMessages()).at(0)->to, "tsumugi");
-  EXPECT_TRUE(get($message().nextSentMessages()).empty());
+  EXPECT_EQ(must($message().getSentMessages(1)).at(0)->to, "sora");
+  EXPECT_EQ(must($message().nextSentMessages()).at(0)->to, "tsumugi");
+  EXPECT_TRUE(must($message().nextSentMessages()).empty());
   EXPECT_TRUE($message().lastSent().isNull());
 }
 
@@ -149,7 +150,7 @@ TEST_F(SocialServicesTest, TheCheckerTellsTheInboxAndAsksOnlyWhenItMust) {
   driver.skip(601);
   start();
   EXPECT_EQ(asked("message getMessages"), 1);
-  get(checker.forceCheck());
+  must(checker.forceCheck());
   EXPECT_EQ(told, (std::vector<size_t>{6, 6, 7}));
   EXPECT_EQ(inbox.messageNumForBadge(), 7);
 }
@@ -158,15 +159,15 @@ TEST_F(SocialServicesTest, OtherPlayersAreFetchedOnce) {
   playAs("veteran");
   EXPECT_EQ(UserDataCache::getName({}), "ぽむるてきろ運営チーム");
   EXPECT_EQ(UserDataCache::getName("ren"), "名前不明");
-  EXPECT_FALSE(get(UserDataCache::loadUser("nobody")));
-  get(UserDataCache::loadUser(me.id(), true));
+  EXPECT_FALSE(must(UserDataCache::loadUser("nobody")));
+  must(UserDataCache::loadUser(me.id(), true));
   EXPECT_EQ(UserDataCache::getUser(me.id()), UserData::viewer());
 
   auto first = FriendHelper::getFriends();
-  EXPECT_EQ(get(FriendHelper::getFriends()).size(), 6u);
-  get(FriendHelper::getFriends());
+  EXPECT_EQ(must(FriendHelper::getFriends()).size(), 6u);
+  must(FriendHelper::getFriends());
   EXPECT_EQ(asked("userData getFriends"), 1);
-  EXPECT_EQ(idsOf(get(UserDataCache::loadUsers({"ren", "yui", "nobody", "aoi"}, true, true))),
+  EXPECT_EQ(idsOf(must(UserDataCache::loadUsers({"ren", "yui", "nobody", "aoi"}, true, true))),
             (QStringList{"yui", "aoi", "ren"}));
   EXPECT_EQ(asked("userData getUserItems"), 1);
   EXPECT_EQ(UserDataCache::getName("ren"), "れん");
@@ -179,28 +180,28 @@ TEST_F(SocialServicesTest, OtherPlayersAreFetchedOnce) {
   standIn.slow(10, "getWorkTravelCandidates");
   EXPECT_EQ(wait(NoFriendMemberHelper::getUsers(5)).error().message, "timeout");
   driver.run(10);
-  EXPECT_FALSE(get(NoFriendMemberHelper::getUsers(1)).empty());
+  EXPECT_FALSE(must(NoFriendMemberHelper::getUsers(1)).empty());
   EXPECT_TRUE(UserDataCache::getUser("chiyo"));
 }
 
 TEST_F(SocialServicesTest, TheHistoryPagesPastWhatItCannotShow) {
   playAs("veteran");
-  EXPECT_EQ(get($history().getHistories(10)).size(), 10u);
-  EXPECT_EQ(get($history().nextHistories(10)).size(), 2u);
+  EXPECT_EQ(must($history().getHistories(10)).size(), 10u);
+  EXPECT_EQ(must($history().nextHistories(10)).size(), 2u);
   answer("getHistories",
          "[{'type':'HistoryHidden','keyString':'2'}, null,"
          " {'type':'HistoryTalk','keyString':'1','created':'yesterday'}]");
-  EXPECT_TRUE(get($history().getHistories()).empty());
+  EXPECT_TRUE(must($history().getHistories()).empty());
   EXPECT_TRUE($history().hasNext());
   answer("getHistories", "null");
-  get($history().nextHistories());
+  must($history().nextHistories());
   EXPECT_FALSE($history().hasNext());
 
-  EXPECT_TRUE(get($visitorHistory().getVisitorHistories(2)).at(1)->isPresent());
-  EXPECT_EQ(get($visitorHistory().nextHistories(1)).at(0)->visitorId, "sora");
-  EXPECT_FALSE(get($recruit().getRecruit()));
-  EXPECT_EQ(get($recruit().recruit(15, 7, 1, {}))->minLevel(), 25);
-  EXPECT_FALSE(get($recruit().find()).empty());
+  EXPECT_TRUE(must($visitorHistory().getVisitorHistories(2)).at(1)->isPresent());
+  EXPECT_EQ(must($visitorHistory().nextHistories(1)).at(0)->visitorId, "sora");
+  EXPECT_FALSE(must($recruit().getRecruit()));
+  EXPECT_EQ(must($recruit().recruit(15, 7, 1, {}))->minLevel(), 25);
+  EXPECT_FALSE(must($recruit().find()).empty());
 }
 
 TEST_F(SocialServicesTest, APhotosLengthsAreAlwaysTrue) {
@@ -229,14 +230,14 @@ TEST_F(SocialServicesTest, APhotosLengthsAreAlwaysTrue) {
 
 TEST_F(SocialServicesTest, NothingOfTheFormerPlayerIsLeft) {
   playAs("veteran");
-  get(MessageChecker::instance().forceCheck());
-  get($message().getOpenedMessages());
-  get($history().getHistories());
-  get($visitorHistory().getVisitorHistories());
-  get(FriendHelper::getFriends());
-  get(NoFriendMemberHelper::getUsers());
-  get($party().getData());
-  get($v2018().init(false));
+  must(MessageChecker::instance().forceCheck());
+  must($message().getOpenedMessages());
+  must($history().getHistories());
+  must($visitorHistory().getVisitorHistories());
+  must(FriendHelper::getFriends());
+  must(NoFriendMemberHelper::getUsers());
+  must($party().getData());
+  must($v2018().init(false));
   PartyEventInfoLocator::setTargetEventInfo(Master::partyManager()->getEventInfoById(0));
 
   playAs("novice");
@@ -248,7 +249,7 @@ TEST_F(SocialServicesTest, NothingOfTheFormerPlayerIsLeft) {
   MessageChecker::instance().start();
   driver.run(1);
   EXPECT_EQ(inbox.messageNumForBadge(), 0);
-  EXPECT_TRUE(idsOf(get(NoFriendMemberHelper::getUsers())).contains("yui"))
+  EXPECT_TRUE(idsOf(must(NoFriendMemberHelper::getUsers())).contains("yui"))
       << "the former's friend";
 }
 

@@ -34,7 +34,7 @@ struct Start {
 ///     TEST_F(ShopJourney, BuysARiceBall) {
 ///       startAs("veteran", {.with = "{'tolmi': 500}"});  // or "novice", "new"; ends in his room
 ///       tap("btnShop");      // by name or text; waits until it can be tapped
-///       reach<ShopScene>();  // push<ShopScene>() while nothing leads there
+///       reach<ShopScene>();  // push<ShopScene>() opens it without the way
 ///       picture("shelves");  // fails on cut texts, stray buttons and the like
 ///       tap(beside("おにぎり", "btnBuy"));
 ///       tap("はい");

@@ -15,6 +15,7 @@
 #include "quorbi/rpc/PeopleRpc.h"
 #include "quorbi/rpc/QuorbiRestAPI.h"
 #include "support/StandIn.h"
+#include "support/World.h"
 #include "zel/util/Notice.h"
 
 /// Two services of the kind that the game has many of.
@@ -61,6 +62,18 @@ struct LinkTest : testing::Test {
   Result<> wait(const Future<>& future) {
     auto outcome = wait(future.chain(quorbi.get(), [] { return true; }));
     return outcome ? Result<>() : outcome.error();
+  }
+  /// What a call brings that has to succeed.
+  template <class T>
+  T must(const Future<T>& future) {
+    Result<T> outcome = wait(future);
+    if (!outcome) throw std::runtime_error(outcome.error().toString().toStdString());
+    if constexpr (!std::is_void_v<T>) return *outcome;
+  }
+  /// From now on the server gives that result, in JSON with ' for ".
+  void answer(const QString& call, const QString& result) {
+    QJsonObject reply{{"jsonrpc", "2.0"}, {"id", 1}, {"result", json(result)}};
+    standIn.trouble({{"body", QString::fromUtf8(QJsonDocument(reply).toJson())}}, call);
   }
   template <class T>
   int codeOf(const Future<T>& future) {

@@ -56,7 +56,7 @@ class Playing : public testing::Test {
   void type(const QString& text, Line line = Line::current());
   void pressBack() { driver.key(Qt::Key_Escape); }
 
-  /// Opens a scene that nothing leads to yet: `push<ShopScene>(shop)` makes it of these arguments.
+  /// Opens a scene without the way to it: `push<ShopScene>(shop)` makes it of these arguments.
   template <class T, class... Arguments>
   Ref<T> push(Arguments&&... arguments) {
     auto scene = make<T>(std::forward<Arguments>(arguments)...);

@@ -17,32 +17,20 @@ struct ServedTest : LinkTest {
     standIn.changeRules({{"luck", 0}, {"tokenLifeSeconds", 1e9}});
     Services::init(setting);
     quorbi = Quorbi::current();
-    get($master().syncMaster());
+    must($master().syncMaster());
   }
 
   /// The device signs in as another prepared player.
   void playAs(const QString& name, const QString& with = "{}") {
     me = Player(standIn, name, with, true);
     if (quorbi->isConnected()) quorbi->disconnect();
-    get(quorbi->connect());
-    get($userData().getSelf());
+    must(quorbi->connect());
+    must($userData().getSelf());
   }
   Player meet(const QString& name, const QString& with = "{}") {
     return {standIn, name, with, false};
   }
 
-  /// What a call brings that has to succeed.
-  template <class T>
-  T get(const Future<T>& future) {
-    Result<T> outcome = wait(future);
-    if (!outcome) throw std::runtime_error(outcome.error().toString().toStdString());
-    if constexpr (!std::is_void_v<T>) return *outcome;
-  }
-  /// From now on the server gives that result, in JSON with ' for ".
-  void answer(const QString& call, const QString& result) {
-    QJsonObject reply{{"jsonrpc", "2.0"}, {"id", 1}, {"result", json(result)}};
-    standIn.trouble({{"body", QString::fromUtf8(QJsonDocument(reply).toJson())}}, call);
-  }
   static UserData& player() { return *UserData::viewer(); }
   static Ref<ItemInfo> item(const QString& name) {
     return Master::itemInfoManager()->findItemInfoByName(name);

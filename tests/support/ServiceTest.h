@@ -46,19 +46,6 @@ struct ServiceTest : LinkTest {
     return Master::getItemInfoById(server.itemId(name)).as<T>();
   }
 
-  /// The value of a call that has to succeed.
-  template <class T>
-  T must(const Future<T>& future) {
-    Result<T> outcome = wait(future);
-    if (!outcome) throw std::runtime_error(outcome.error().toString().toStdString());
-    if constexpr (!std::is_void_v<T>) return *outcome;
-  }
-  /// The calls of that name answer with this from now on, whatever the rules say.
-  void answer(const QString& what, const QString& result) {
-    QJsonObject reply{{"jsonrpc", "2.0"}, {"id", 1}, {"result", json(result)}};
-    standIn.trouble({{"body", QString::fromUtf8(QJsonDocument(reply).toJson())}}, what);
-  }
-
   /// The K-money that the statistics have heard of: "-30 おでかけ", "+100 課金".
   static QStringList kmoneyLog() {
     QStringList lines;

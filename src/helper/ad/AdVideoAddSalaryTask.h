@@ -1,14 +1,13 @@
 #pragma once
 
-#include "task/FutureTask.h"
+#include "helper/ad/VideoOfferTask.h"
 
 class ChangeValues;
-class CofirnAdVideoWorkSalaryView;
 class Scene;
 
 /// Offers more pay for the last job for a video, in a window on that scene; completes when the
 /// window has closed.
-class AdVideoAddSalaryTask : public FutureTask {
+class AdVideoAddSalaryTask : public VideoOfferTask {
  public:
   AdVideoAddSalaryTask(Scene* scene, int addTolmi);
 
@@ -16,13 +15,12 @@ class AdVideoAddSalaryTask : public FutureTask {
   void run(const Value&) override;
 
  private:
-  void watch();
+  void onRewarded(const PlayResult& result) override;
   void collect(const Future<Ref<ChangeValues>>& claim);
+  void onMissed() override { offerAgain(); }
+  void onDeclined() override { close(); }
   void offerAgain();
-  void close();
-  void setBusy(bool busy);
 
   WeakRef<Scene> scene_;
   int addTolmi_;
-  WeakRef<CofirnAdVideoWorkSalaryView> view_;
 };

@@ -1,11 +1,11 @@
 #include "helper/ad/AdVideoKmoneyTask.h"
 
 #include "helper/ad/AdVideoUtil.h"
+#include "helper/ad/PlayResult.h"
 #include "helper/ad/RewardAdManager.h"
 #include "model/ClientConfig.h"
 #include "model/Master.h"
 #include "service/RewardService.h"
-#include "service/analytics/Analytics.h"
 #include "ui/GlobalTab.h"
 #include "ui/ad/MiniKurage.h"
 #include "ui/ad/VideoOfferViews.h"
@@ -26,61 +26,38 @@ void hideMiniKurage(bool hide) {
 }  // namespace
 
 AdVideoKmoneyTask::AdVideoKmoneyTask(Scene* scene, MiniKurage* kurage)
-    : scene_(scene), kurage_(kurage) {}
+    : VideoOfferTask("KURAGE_KMONEY"), scene_(scene), kurage_(kurage) {}
 
 void AdVideoKmoneyTask::run(const Value&) {
   auto view = make<CofirnAdVideoView>();
-  view_ = view;
   addOptOutCheckbox(*view->tfConfiigLabel, ClientConfig::instance().hideMiniKurage)
       ->sigChange.add(this, &hideMiniKurage);
   int amount = Master::getCurrentVideoRewardKmoneyAmount();
   view->ctfAppeal->setText(QStringLiteral("ただいま増量中！今なら %1K もらえる！").arg(amount));
   view->ctfAppeal->setVisible(amount >= 2);
-  view->btnWatch->sigTouch.add(this, &AdVideoKmoneyTask::watch);
-  view->btnCancel->sigTouch.add(this, &AdVideoKmoneyTask::cancel);
   dressAsOffer(*view);
-  endWith(*scene_.lock()->addChild(view));
+  offer(*scene_.lock(), view);
   // The bar stands above the dark pane, and so do its touch areas.
   if (GlobalTab::alreadyInitialized() && GlobalTab::instance().enable()) {
     GlobalTab::instance().refreshTouchArea();
   }
 }
 
-void AdVideoKmoneyTask::watch() {
-  enableButtons(false);
-  AdVideoUtil::playIncentiveAd().then(this, [this](const PlayResult& result) {
-    if (!result.rewarded) {
-      result.onCloseAd.then(this, [this] { enableButtons(true); });
-      return;
-    }
-    Analytics::logAdReward("KURAGE_KMONEY");
-    auto claim = $reward().getVideoReward(RewardAdManager::lastRewardSource);
-    result.onCloseAd.then(this, [this, claim] { collect(claim); });
-  });
+void AdVideoKmoneyTask::onRewarded(const PlayResult& result) {
+  auto claim = $reward().getVideoReward(RewardAdManager::lastRewardSource);
+  result.onCloseAd.then(this, [this, claim] { collect(claim); });
 }
 
 void AdVideoKmoneyTask::collect(const Future<Ref<ChangeValues>>& claim) {
   TouchGuard::of(this).disableGlobalTab(true);
-  view_.lock()->setVisible(false);
+  view().setVisible(false);
   Futures::delayed(0.1).then(this, [this, claim] {
     TouchGuard::of(this).release();
-    AdVideoUtil::getReward(kurage_, claim).then(this, &AdVideoKmoneyTask::close);
+    AdVideoUtil::getReward(kurage_, claim).then(this, [this] { close(); });
   });
 }
 
-void AdVideoKmoneyTask::enableButtons(bool enabled) {
-  view_.lock()->btnWatch->setEnabled(enabled);
-  view_.lock()->btnCancel->setEnabled(enabled);
-}
-
-void AdVideoKmoneyTask::cancel() {
+void AdVideoKmoneyTask::onDeclined() {
   if (kurage_) kurage_->flyAwayWhenFail();
   close();
-}
-
-void AdVideoKmoneyTask::close() {
-  auto view = view_.lock();
-  view->removeFromParent();
-  complete();
-  view->dispose();
 }

@@ -1,15 +1,14 @@
 #pragma once
 
-#include "task/FutureTask.h"
+#include "helper/ad/VideoOfferTask.h"
 
 class ChangeValues;
-class CofirnAdVideoView;
 class MiniKurage;
 class Scene;
 
 /// Offers K-money for a video, in a window on that scene; completes when the window has closed.
 /// The player can also hide the small jellyfish here.
-class AdVideoKmoneyTask : public FutureTask {
+class AdVideoKmoneyTask : public VideoOfferTask {
  public:
   /// The jellyfish that was tapped for it, if one was.
   explicit AdVideoKmoneyTask(Scene* scene, MiniKurage* kurage = nullptr);
@@ -18,13 +17,10 @@ class AdVideoKmoneyTask : public FutureTask {
   void run(const Value&) override;
 
  private:
-  void watch();
+  void onRewarded(const PlayResult& result) override;
   void collect(const Future<Ref<ChangeValues>>& claim);
-  void enableButtons(bool enabled);
-  void cancel();
-  void close();
+  void onDeclined() override;
 
   WeakRef<Scene> scene_;
   Ref<MiniKurage> kurage_;
-  WeakRef<CofirnAdVideoView> view_;
 };

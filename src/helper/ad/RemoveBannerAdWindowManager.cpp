@@ -33,12 +33,7 @@ class RemoveBannerOffer : public Container {
   void setUp() override {
     Container::setUp();
     constexpr int DarkPriority = 100, Above = DarkPriority + 10;
-    addChild(
-        make<TransparentTouchButton>(LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT,
-                                     TransparentTouchButton::Options{.autoRemove = false,
-                                                                     .alpha = 0.75,
-                                                                     .touchPriority = DarkPriority,
-                                                                     .fillOutScreen = true}));
+    addChild(TransparentTouchButton::createPane(0.75, DarkPriority));
 
     window_ = addChild(make<RemoveBannerAdWindow>());
     window_->setPosition(

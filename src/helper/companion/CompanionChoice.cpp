@@ -5,21 +5,14 @@
 #include "service/social/FriendHelper.h"
 #include "service/social/NoFriendMemberHelper.h"
 #include "ui/dialog/TamveloDialog.h"
+#include "util/BusyWait.h"
 #include "util/DisplayErrorUtil.h"
-#include "zel/display/LoadingIconWithDark.h"
 #include "zel/util/RandomUtil.h"
 
 namespace {
 
 CompanionChoice::Users loadedFriends() {
   return FriendHelper::cachedUserDatas().value_or(CompanionChoice::Users());
-}
-
-template <class T>
-Future<T> underBusyScreen(const Future<T>& call) {
-  LoadingIconWithDark::show();
-  auto hide = [] { LoadingIconWithDark::hide(); };
-  return call.then(app(), hide, hide);
 }
 
 Future<> friendsWithin(double seconds) {
@@ -43,7 +36,7 @@ Future<CompanionChoice::Members> CompanionChoice::choiceDefaultMembers() {
 }
 
 Future<> CompanionChoice::fetchFriends() {
-  return underBusyScreen(friendsWithin(30))
+  return BusyWait::during(friendsWithin(30))
       .then(
           app(), [] {},
           [](const Error& error) {
@@ -72,7 +65,7 @@ Future<CompanionChoice::Users> CompanionChoice::getCandidates() {
 Future<bool> CompanionChoice::getNoFriendUsersIfNeed() {
   if (candidates_) return Futures::success(true);
   candidates_ = loadedFriends();
-  return underBusyScreen(NoFriendMemberHelper::getUsers(TIMEOUT_SEC))
+  return BusyWait::during(NoFriendMemberHelper::getUsers(TIMEOUT_SEC))
       .chain(this,
              [this](const Users& strangers) {
                for (const Ref<UserData>& user : validOnes(strangers)) {

@@ -6,6 +6,7 @@
 #include "service/Services.h"
 #include "service/shop/VipShopService.h"
 #include "ui/parts/Toast.h"
+#include "util/BusyWait.h"
 #include "util/DisplayErrorUtil.h"
 
 Future<Ref<VipShop>> VipShopUtil::getVipShop() {
@@ -19,7 +20,7 @@ Future<Ref<VipShop>> VipShopUtil::getVipShop() {
 }
 
 Future<> VipShopUtil::buy(const Ref<VipShopItem>& item) {
-  return ShopHelper::busyWith($vipShop().buy(item))
+  return BusyWait::during($vipShop().buy(item), ShopHelper::BusySeconds)
       .then(
           app(),
           [item] {

@@ -1,8 +1,7 @@
 #include "model/itemInfo/ItemInfoRecipe.h"
 
 #include "model/ItemInfoManager.h"
-#include "model/itemInfo/equipment/ItemInfoDeco.h"
-#include "model/itemInfo/equipment/ItemInfoEquipment.h"
+#include "model/itemInfo/NeedLevel.h"
 #include "model/player/UserData.h"
 
 bool ItemInfoRecipe::isRecipe(int id) {
@@ -21,10 +20,7 @@ Ref<ItemInfo> ItemInfoRecipe::makeItemInfo() const {
 }
 
 int ItemInfoRecipe::needLevel() const {
-  Ref<ItemInfo> made = makeItemInfo();
-  if (auto equipment = made.as<ItemInfoEquipment>()) return equipment->needLv;
-  if (auto deco = made.as<ItemInfoDeco>()) return deco->needLv;
-  return 0;
+  return needLevelOf(makeItemInfo()).value_or(0);
 }
 
 QDateTime ItemInfoRecipe::makeItemReleaseDate() const {

@@ -10,8 +10,8 @@ namespace {
 const QString gothic = "Noto Sans CJK JP";
 const QString roundFace = "MotoyaLMaru";
 
-QString& standardList() {
-  static QString list = roundFace + "," + gothic;
+const QString& standardList() {
+  static const QString list = roundFace + "," + gothic;
   return list;
 }
 
@@ -43,10 +43,6 @@ QStringList Fonts::families() {
 
 const QString& Fonts::standard() {
   return standardList();
-}
-
-void Fonts::setStandard(QString list) {
-  standardList() = std::move(list);
 }
 
 QFont Fonts::of(const TextStyle& style) {

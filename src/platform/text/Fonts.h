@@ -13,7 +13,6 @@ class Fonts {
   /// What texts without a font of their own get. A round face is taken first where a list names
   /// one.
   static const QString& standard();
-  static void setStandard(QString list);
 
   static QFont of(const TextStyle& style);
 };

@@ -202,10 +202,6 @@ void TextInput::assignFocus() {
   if (field_) field_->widget->setFocus();
 }
 
-bool TextInput::hasFocus() const {
-  return field_ && field_->widget->hasFocus();
-}
-
 void TextInput::selectAll() {
   if (field_) field_->page ? field_->page->selectAll() : field_->line->selectAll();
 }

@@ -33,7 +33,6 @@ class TextInput : public Object {
   void setEditable(bool editable);
   void setPrompt(const QString& text);
   void assignFocus();
-  bool hasFocus() const;
   void selectAll();
 
   Signal<> sigChange;  // the player typed

@@ -54,7 +54,7 @@ Anniv10thTopScene::~Anniv10thTopScene() = default;
 
 void Anniv10thTopScene::initialize() {
   view_ = addChild(make<Anniv10thTopSceneView>());
-  double offset = std::abs(ScreenResolutionUtil::getStageScreenRect().x()) / 2;
+  double offset = ScreenResolutionUtil::sideMargin() / 2;
   view_->btnOiwaiMessage->setX(view_->btnOiwaiMessage->x() - offset);
   view_->closeBtn->setX(view_->closeBtn->x() + offset);
   if (Anniv10thRoomImageLoader::avaiableImageNums() > 0) {

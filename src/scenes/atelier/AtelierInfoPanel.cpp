@@ -1,6 +1,5 @@
 #include "scenes/atelier/AtelierInfoPanel.h"
 
-#include "async/Tween.h"
 #include "helper/wish/WishHelper.h"
 #include "model/DebugConfig.h"
 #include "model/player/UserData.h"
@@ -11,18 +10,13 @@
 #include "util/DisplayStringUtil.h"
 #include "zel/time/GameClock.h"
 
-namespace {
-constexpr double InfoPanelClosedX = -333;
-}
-
-AtelierInfoPanel::AtelierInfoPanel() : RecipeSheet(this) {}
+AtelierInfoPanel::AtelierInfoPanel() : RecipeSheet(this), SlidingPanel(this) {}
 
 AtelierInfoPanel::~AtelierInfoPanel() = default;
 
 void AtelierInfoPanel::setUp() {
   ViewOf::setUp();
   setName("infoPanel");
-  setX(InfoPanelClosedX);
   itemIconButton_ = iconPlace->addChild(make<ItemIconButton>(Ref<ItemInfo>(), 120));
   $(itemIconButton_).name("itemIcon").onTouch(this, [this] { sigTouchPreview.dispatch(); });
   materialComponent_ = materialPlace->addChild(make<MaterialComponent>());
@@ -34,25 +28,8 @@ void AtelierInfoPanel::setUp() {
 }
 
 void AtelierInfoPanel::open(SelectItemBaseScene& scene, const ItemInfoRecipe& recipe) {
-  if (!parent()) scene.addChild(Ref<Node>(this));
   refresh(scene, recipe);
-  if (!std::exchange(isOpen_, true)) slideTo(0).then(this, [this] { setTouchable(true); });
-  if (slide_->isRunning()) setTouchable(false);
-}
-
-void AtelierInfoPanel::close() {
-  if (!std::exchange(isOpen_, false)) return;
-  setTouchable(false);
-  slideTo(InfoPanelClosedX).then(this, [this] {
-    removeFromParent();
-    sigClosed.dispatch();
-  });
-}
-
-Future<> AtelierInfoPanel::slideTo(double x) {
-  if (slide_) slide_->stop();
-  slide_ = Tween::to(this, 0.2, {.x = x}, Ease::QuadOut);
-  return slide_->done();
+  SlidingPanel::open(scene);
 }
 
 void AtelierInfoPanel::setTouchable(bool touchable) {

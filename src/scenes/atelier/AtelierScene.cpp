@@ -4,6 +4,7 @@
 #include "helper/player/DecoTutorialStatus.h"
 #include "helper/reward/AchiveCertSignal.h"
 #include "helper/shop/VipShopUtil.h"
+#include "helper/system/MusicUtil.h"
 #include "model/shop/VipShop.h"
 #include "scenes/atelier/AtelierInfoPanel.h"
 #include "scenes/atelier/GuestWishInfoPanel.h"
@@ -130,8 +131,7 @@ void AtelierScene::refreshMoney(const ChangeValues& changes) {
 }
 
 void AtelierScene::openKmoneyShop() {
-  sigSceneActive.addOnce(this,
-                         [music = XSoundManager::currentBgm()] { XSoundManager::playBgm(music); });
+  resumeMusicOnReturn(*this);
   TransitSceneUtil::transitVipshopScene(/*withoutClearStack=*/false, /*buyKmoney=*/true);
 }
 
@@ -160,12 +160,7 @@ void AtelierScene::hideMaterialPackButton() {
 
 void AtelierScene::darken() {
   undarken();
-  darkFill_ = addChild(
-      make<TransparentTouchButton>(LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT,
-                                   TransparentTouchButton::Options{.autoRemove = false,
-                                                                   .alpha = 0.7,
-                                                                   .touchPriority = DarkPriority,
-                                                                   .fillOutScreen = true}));
+  darkFill_ = addChild(TransparentTouchButton::createPane(0.7, DarkPriority));
 }
 
 void AtelierScene::undarken() {

@@ -7,9 +7,9 @@
 #include "service/UserDataService.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/reward/UnAchivedCertDetailIDisplay.h"
+#include "util/BusyWait.h"
 #include "zel/core/Director.h"
 #include "zel/display/Layouter.h"
-#include "zel/display/LoadingIconWithDark.h"
 #include "zel/ui/touch/TouchGuard.h"
 
 CertListScene::~CertListScene() = default;
@@ -26,18 +26,16 @@ void CertListScene::initialize() {
 }
 
 void CertListScene::fetchCounter() {
-  LoadingIconWithDark::show();
-  auto call = $userData().getCounter(UserData::viewer()->id);
-  call.then(&$userData(), [] { LoadingIconWithDark::hide(); }, [] { LoadingIconWithDark::hide(); });
-  call.then(
-      this,
-      [this](const Counter& counter) {
-        counter_ = counter;
-        refreshList();
-      },
-      [](const Error& error) {
-        TamveloDialog::showAlert("エラー", "記録の取得に失敗しました。 " + error.toString());
-      });
+  BusyWait::during($userData().getCounter(UserData::viewer()->id))
+      .then(
+          this,
+          [this](const Counter& counter) {
+            counter_ = counter;
+            refreshList();
+          },
+          [](const Error& error) {
+            TamveloDialog::showAlert("エラー", "記録の取得に失敗しました。 " + error.toString());
+          });
 }
 
 void CertListScene::refreshList(int page, double scrollY) {

@@ -27,7 +27,7 @@ void LoadingBaseScene::finalize() {
 }
 
 void LoadingBaseScene::buildTexts() {
-  double margin = std::abs(ScreenResolutionUtil::getStageScreenRect().x());
+  double margin = ScreenResolutionUtil::sideMargin();
   noteShift_ = AdBannerManager::instance().topBannerOverlapHeight();
   ftfPercent = FTETextFieldBuilder::build(createLoadingText(0))
                    .width(LayoutConst::SCREEN_WIDTH)

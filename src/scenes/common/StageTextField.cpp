@@ -58,8 +58,7 @@ void StageTextField::openScene() {
 
 void StageTextField::openAbove() {
   const auto& layer = Director::topLayerSprite();
-  auto blocker = layer->addChild(make<TransparentTouchButton>(
-      960, 640, TransparentTouchButton::Options{.autoRemove = false, .fillOutScreen = true}));
+  auto blocker = layer->addChild(TransparentTouchButton::createPane(0));
   auto sheet = layer->addChild(make<StageTextInpuComponent>(options()));
   auto scene = Director::runningScene();
   scene->setMouseEnabled(false);

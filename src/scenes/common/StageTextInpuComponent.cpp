@@ -4,8 +4,7 @@
 
 void StageTextInpuComponent::setUp() {
   MSprite::setUp();
-  addChild(make<TransparentTouchButton>(
-      960, 640, TransparentTouchButton::Options{.autoRemove = false, .fillOutScreen = true}));
+  addChild(TransparentTouchButton::createPane(0));
   panel_ = addChild(make<StageTextInputPanel>(options_, /*warnsAlways=*/true));
   panel_->sigFinish.add(this, [this](const QString& text) {
     Ref self(this);

@@ -2,6 +2,7 @@
 
 #include "platform/art/View.h"
 #include "platform/text/Text.h"
+#include "ui/list/PagePosition.h"
 #include "util/DisplayStringUtil.h"
 #include "zel/core/Director.h"
 #include "zel/display/text/FTETextFieldBuilder.h"
@@ -61,8 +62,7 @@ void WatchScheduleScene::showPage(int page) {
     field->setText(times);
     field->setY(std::round(52 - field->textHeight() / 2));
   }
-  int pages = std::max((int(days_.size()) + DAY_PER_PAGE - 1) / DAY_PER_PAGE, 1);
-  view_->cursorLeft->setEnabled(page >= 1);
-  view_->cursorRight->setEnabled(page < pages - 1);
-  view_->tfPage->setText(QString("%1 / %2").arg(page + 1).arg(pages));
+  PagePosition::of(page, days_.size(), DAY_PER_PAGE)
+      .atLeastOne()
+      .show(*view_->cursorLeft, *view_->cursorRight, *view_->tfPage);
 }

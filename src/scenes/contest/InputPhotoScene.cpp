@@ -5,7 +5,6 @@
 #include "scenes/common/StageTextField.h"
 #include "scenes/contest/ConfirmUploadPhotoScene.h"
 #include "scenes/contest/PhotoTouchButton.h"
-#include "ui/dialog/TamveloDialog.h"
 #include "util/InputTextValidator.h"
 #include "zel/core/Director.h"
 #include "zel/display/Checkbox.h"
@@ -45,8 +44,7 @@ void InputPhotoScene::initialize() {
 }
 
 void InputPhotoScene::confirm(QString title, bool hideName) {
-  QString fault = InputTextValidator::validate(title, TITLE_LIMIT, "タイトル");
-  if (!fault.isEmpty()) return void(TamveloDialog::showAlert("エラー", fault));
+  if (!InputTextValidator::check(title, TITLE_LIMIT, "タイトル")) return;
   auto photo = make<RoomPhoto>();
   photo->title = title.remove(u'\r');
   photo->hideName = hideName;

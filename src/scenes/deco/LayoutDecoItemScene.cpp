@@ -249,7 +249,7 @@ AnyFuture LayoutDecoItemScene::save() {
 }
 
 void LayoutDecoItemScene::onComplete() {
-  if (saving_) return BusyWait::during(saving_);
+  if (saving_) return void(BusyWait::during(saving_));
   AnyFuture saving = saving_ = save();
   BusyWait::during(saving);
   saving.then(this, &LayoutDecoItemScene::returnPrevScene, [this](const Error& error) {
@@ -264,7 +264,7 @@ void LayoutDecoItemScene::onComplete() {
 
 void LayoutDecoItemScene::onClose() {
   // What is being saved can't be called back: he has to hear how that ends.
-  if (saving_) return BusyWait::during(saving_);
+  if (saving_) return void(BusyWait::during(saving_));
   TamveloDialog::showQuestionDialog("確認", "デコアイテムの配置は保存されませんが、戻りますか？")
       .then(this, [this](bool yes) {
         if (yes) close();

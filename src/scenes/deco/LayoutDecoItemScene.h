@@ -1,9 +1,9 @@
 #pragma once
 
-#include "scenes/deco/BusyWait.h"
 #include "scenes/deco/DecoLayoutRoomContainer.h"
 #include "scenes/deco/LayoutDecoItemSceneView.h"
 #include "scenes/room/RoomBaseScene.h"
+#include "util/BusyWait.h"
 
 class DecoUiFukidashiShowKind;
 class LayoutPanel;

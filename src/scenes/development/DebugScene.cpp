@@ -34,11 +34,11 @@
 #include "service/analytics/Analytics.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/parts/Toast.h"
+#include "util/BusyWait.h"
 #include "util/DisplayErrorUtil.h"
 #include "util/HandleFutureUtil.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
-#include "zel/display/LoadingIconWithDark.h"
 #include "zel/native/NativeUi.h"
 
 namespace {
@@ -68,18 +68,14 @@ void checkPartyScript() {
 }
 
 void addFriendPoints() {
-  LoadingIconWithDark::show();
-  $debug().addFriendPoint(100).then(
-      app(),
-      [] {
-        LoadingIconWithDark::hide();
-        UserData::viewer()->friendPoint += 100;
-        Toast::show("100友情ポイントを追加！", 6);
-      },
-      [](const Error& error) {
-        LoadingIconWithDark::hide();
-        Toast::show("error " + error.toString(), 10);
-      });
+  BusyWait::during($debug().addFriendPoint(100))
+      .then(
+          app(),
+          [] {
+            UserData::viewer()->friendPoint += 100;
+            Toast::show("100友情ポイントを追加！", 6);
+          },
+          [](const Error& error) { Toast::show("error " + error.toString(), 10); });
 }
 
 Action fillTalkPoints(void (*say)(const QString&)) {

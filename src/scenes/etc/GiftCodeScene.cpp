@@ -45,10 +45,7 @@ void GiftCodeScene::initialize() {
 }
 
 void GiftCodeScene::send(const QString& code) {
-  if (QString fault = InputTextValidator::validate(code, LIMIT, "コード"); !fault.isEmpty()) {
-    TamveloDialog::showAlert("エラー", fault);
-    return;
-  }
+  if (!InputTextValidator::check(code, LIMIT, "コード")) return;
   HandleFutureUtil::syncNormal($giftCode().activate(code), 30)
       .then(this, [](const Ref<ChangeValues>& changes) {
         if (changes) make<ShowAlertMultiDialogTask>(giftsOf(*changes))->start();

@@ -10,6 +10,7 @@
 #include "scenes/fourkoma/FourkomaPanel.h"
 #include "service/FourkomaService.h"
 #include "ui/dialog/TamveloDialog.h"
+#include "ui/list/PagePosition.h"
 #include "ui/window/BonusWindow.h"
 #include "util/DisplayErrorUtil.h"
 #include "util/HandleFutureUtil.h"
@@ -77,7 +78,7 @@ void FourkomaScene::onLoaded(const Ref<Fourkoma>& fourkoma) {
 void FourkomaScene::showPage(int page) {
   currentPage_ = page;
   for (int i = 0; i < PANELS; ++i) panels_[i]->setVisible(i == page);
-  view_->ftfPage->setText(QString("%1 / %2").arg(page + 1).arg(PANELS));
+  view_->ftfPage->setText(PagePosition{page, PANELS}.text());
   refreshButtons();
   if (page < PANELS - 1 || alreadyShowAd) return;
   delay(this, 0.4, [] {

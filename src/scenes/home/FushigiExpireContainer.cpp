@@ -3,6 +3,7 @@
 #include "model/player/UserData.h"
 #include "platform/stage/Stage.h"
 #include "zel/time/GameClock.h"
+#include "zel/util/TimeUtil.h"
 
 void FushigiExpireContainer::setUp() {
   ViewOf::setUp();
@@ -13,18 +14,13 @@ void FushigiExpireContainer::setUp() {
       });
 }
 
-QString FushigiExpireContainer::restText(qint64 milliseconds) {
-  qint64 minutes = (milliseconds + 59'999) / 60'000;
-  return QStringLiteral("%1:%2").arg(minutes / 60).arg(minutes % 60, 2, 10, QChar('0'));
-}
-
 void FushigiExpireContainer::refresh() {
   const UserData& player = *UserData::viewer();
   double y = 92;
   auto show = [&](Node& row, Text& rest, bool runs, const QDateTime& end) {
     row.setVisible(runs);
     if (!runs) return;
-    rest.setText(restText(GameClock::now().msecsTo(end)));
+    rest.setText(TimeUtil::toHHMM(GameClock::now().msecsTo(end)));
     row.setY(std::exchange(y, y + 36));
   };
   show(*friendBadge, *tfFriendBadge, player.isEnableFriendBadge(), player.friendBadgeExpire);

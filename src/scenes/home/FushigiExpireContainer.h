@@ -9,8 +9,6 @@ class FushigiExpireContainer : public ViewOf<FushigiExpireContainer> {
   static constexpr auto File = "home/fushigi_expire.svg";
 
   void refresh();
-  /// Hours and minutes, as "47:59". A minute that has begun counts.
-  static QString restText(qint64 milliseconds);
 
  protected:
   void setUp() override;

@@ -15,7 +15,6 @@
 #include "service/social/FriendHelper.h"
 #include "service/social/MessageChecker.h"
 #include "service/social/NoFriendMemberHelper.h"
-#include "ui/GlobalTab.h"
 #include "ui/guide/BeginnerNavi.h"
 #include "ui/guide/BeginnerNaviComponent.h"
 #include "ui/guide/TutorialFingerRight.h"
@@ -63,10 +62,7 @@ void MyRoomScene::finalize() {
 
 void MyRoomScene::onActive(const ClassInfo* previous) {
   CharaRoomScene::onActive(previous);
-  if (!finger_) return;
-  const GlobalTab& tab = GlobalTab::instance();
-  finger_->setPosition(tab.x() - 68, tab.btnFriend->y() + 32);
-  Director::topLayerSprite()->addChild(finger_);
+  if (finger_) finger_->pointAtFriends();
 }
 
 void MyRoomScene::onDeactive(const ClassInfo* next) {

@@ -3,6 +3,7 @@
 #include "scenes/home/MiniKurageManager.h"
 #include "scenes/home/ViewerInfoHeader.h"
 #include "scenes/room/CharaRoomScene.h"
+#include "ui/guide/TutorialFingerRight.h"
 
 class IdleLoop;
 
@@ -50,6 +51,7 @@ class MyRoomScene : public CharaRoomScene {
   void addDevelopersAids();
   void listenForFilmingKeys();
 
-  Ref<Node> finger_;  // points at the friends, while the operator's creature waits for a visit
+  Ref<TutorialFingerRight>
+      finger_;  // points at the friends, while the operator's creature waits for a visit
   bool alreadyShowBeginnerNavi_ = false;
 };

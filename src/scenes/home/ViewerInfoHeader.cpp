@@ -24,7 +24,7 @@ void ViewerInfoHeader::setUp() {
 /// The counters keep to the right edge. The wonder goods stand below the meters, or beside them
 /// where the margin is wide enough.
 void ViewerInfoHeader::spreadOverScreen() {
-  double margin = std::abs(ScreenResolutionUtil::getStageScreenRect().x());
+  double margin = ScreenResolutionUtil::sideMargin();
   for (Node* part : std::initializer_list<Node*>{
            header->ctfTolmi.get(), header->iconTolmi.get(), header->ctfKmoney.get(),
            header->iconKMoney.get(), header->ctfFriendPoint.get(), header->iconFriendPoint.get(),

@@ -1,7 +1,7 @@
 #include "scenes/kingbonus/DropLayer.h"
 
-#include "async/Tween.h"
 #include "ui/window/SceneBound.h"
+#include "ui/window/WindowSlide.h"
 #include "zel/core/Director.h"
 #include "zel/display/TransparentTouchButton.h"
 #include "zel/ui/component/TmButton.h"
@@ -10,12 +10,7 @@
 Ref<DropLayer> DropLayer::open(const Ref<Container>& container, const Ref<Container>& window,
                                const DropOptions& options) {
   auto layer = make<DropLayer>();
-  layer->pane_ = layer->addChild(make<TransparentTouchButton>(
-      LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT,
-      TransparentTouchButton::Options{.autoRemove = false,
-                                      .alpha = 0.5,
-                                      .touchPriority = options.touchPriority,
-                                      .fillOutScreen = true}));
+  layer->pane_ = layer->addChild(TransparentTouchButton::createPane(0.5, options.touchPriority));
   for (auto& button : DisplayObjectContainerUtil::getAllChildrenRecursive<TmButton>(*window)) {
     button->touchPriority = options.touchPriority == 0 ? 0 : options.touchPriority + 1;
   }
@@ -24,11 +19,7 @@ Ref<DropLayer> DropLayer::open(const Ref<Container>& container, const Ref<Contai
   window->setPosition(std::round(middle.x() + options.offsetX), options.fromY);
   layer->window_ = layer->addChild(window);
   container->addChild(layer);
-  layer->enableButtons(false);
-  layer->arrived_ = Tween::to(window.get(), 0.4,
-                              {.y = options.restY.value_or(std::round(middle.y()))}, Ease::QuadOut)
-                        ->done()
-                        .chain(layer.get(), [layer = layer.get()] { layer->enableButtons(true); });
+  layer->arrived_ = WindowSlide::in(*window, 0.4, options.restY.value_or(std::round(middle.y())));
   return layer;
 }
 
@@ -37,9 +28,7 @@ DropLayer::~DropLayer() = default;
 Future<> DropLayer::closeOn(TmButton& button) {
   Completer<> closed;
   button.sigTouch.addOnce(this, [this, closed] {
-    enableButtons(false);
-    Tween::to(window_.get(), 0.3, {.y = LayoutConst::SCREEN_HEIGHT + 30})
-        ->done()
+    WindowSlide::out(*window_, 0.3, LayoutConst::SCREEN_HEIGHT + 30, Ease::Linear)
         .then(this, [this, closed] {
           removeFromParent();
           closed.complete();
@@ -57,11 +46,5 @@ void DropLayer::hide() {
 void DropLayer::setShown(bool shown) {
   setVisible(shown);
   shown ? pane_->refreshTouchArea() : pane_->removeTouchArea();
-  enableButtons(shown);
-}
-
-void DropLayer::enableButtons(bool enable) {
-  for (auto& button : DisplayObjectContainerUtil::getAllChildrenRecursive<TmButton>(*window_)) {
-    enable && button->isEnabled() ? button->refreshTouchArea() : button->removeTouchArea();
-  }
+  WindowSlide::setTouchable(*window_, shown);
 }

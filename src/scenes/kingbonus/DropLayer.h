@@ -31,7 +31,6 @@ class DropLayer : public MSprite {
 
  private:
   void setShown(bool shown);
-  void enableButtons(bool enable);
 
   Ref<TransparentTouchButton> pane_;
   Ref<Container> window_;

@@ -21,6 +21,7 @@ Future<> GetKingPointWindow::showIfNeed(const ChangeValue& change, const Ref<Kin
   window->btnOk->setEnabled(false);
   auto layer = DropLayer::open(container, window, {.offsetX = offsetX});
   layer->arrived()
+      .then(window.get(), [button = window->btnOk.get()] { button->removeTouchArea(); })
       .chain(window.get(), [] { return Futures::delayed(0.5); })
       .then(window.get(), &GetKingPointWindow::countUpUntilLevelup);
   return layer->closeOn(*window->btnOk);

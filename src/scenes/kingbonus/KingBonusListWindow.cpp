@@ -5,6 +5,7 @@
 #include "model/player/UserData.h"
 #include "scenes/kingbonus/DropLayer.h"
 #include "scenes/kingbonus/KingBonusUtil.h"
+#include "ui/list/PagePosition.h"
 
 Future<> KingBonusListWindow::show(const Ref<Container>& container, double offsetX) {
   auto window = make<KingBonusListWindow>();
@@ -21,7 +22,7 @@ Future<> KingBonusListWindow::show(const Ref<Container>& container, double offse
 void KingBonusListWindow::showPage(int page) {
   int pages = (int(Master::getAllKingBonuses().size()) - 2) / Rows + 1;
   page_ = (page + pages) % pages;
-  tfPage->setText(QString("%1 / %2").arg(page_ + 1).arg(pages));
+  tfPage->setText(PagePosition{page_, pages}.text());
   for (int row = 0; row < Rows; ++row) showRow(row, 1 + Rows * page_ + row);
 }
 

@@ -4,7 +4,6 @@
 #include "model/player/UserData.h"
 #include "model/social/StampInfo.h"
 #include "scenes/common/StageTextField.h"
-#include "ui/dialog/TamveloDialog.h"
 #include "ui/parts/WinAgreeMessageMonitoring.h"
 #include "ui/stamp/StampHelper.h"
 #include "util/InputTextValidator.h"
@@ -49,9 +48,7 @@ const QString& MessageForm::text() const {
 }
 
 bool MessageForm::check() const {
-  QString fault = InputTextValidator::validate(text(), LIMIT);
-  if (!fault.isEmpty()) TamveloDialog::showAlert("エラー", fault);
-  return fault.isEmpty();
+  return InputTextValidator::check(text(), LIMIT);
 }
 
 QString MessageForm::unlessRestricted(const QString& text) {

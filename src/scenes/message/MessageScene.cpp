@@ -18,10 +18,10 @@
 #include "service/social/UnopendMessageHelper.h"
 #include "service/social/UnreadStampMessagesHolder.h"
 #include "ui/dialog/TamveloDialog.h"
+#include "util/BusyWait.h"
 #include "util/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/display/Layouter.h"
-#include "zel/display/LoadingIconWithDark.h"
 #include "zel/display/TransparentTouchButton.h"
 #include "zel/ui/component/TabButtonGroup.h"
 #include "zel/ui/touch/TouchGuard.h"
@@ -44,11 +44,8 @@ constexpr size_t LIMIT_LOAD_MORE_NUM = 450;
 
 /// Under the busy screen, with the records of the people whom the messages name.
 Future<Messages> readyForList(const Future<Messages>& source) {
-  LoadingIconWithDark::show();
-  auto hide = [] { LoadingIconWithDark::hide(); };
-  return source
-      .chain(app(), [](const Messages& messages) { return MessageHelper::withUsers(messages); })
-      .then(app(), hide, hide);
+  return BusyWait::during(source.chain(
+      app(), [](const Messages& messages) { return MessageHelper::withUsers(messages); }));
 }
 
 }  // namespace

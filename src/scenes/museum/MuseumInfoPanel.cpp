@@ -1,6 +1,5 @@
 #include "scenes/museum/MuseumInfoPanel.h"
 
-#include "async/Tween.h"
 #include "helper/item/ItemInfoUtil.h"
 #include "helper/item/RecipeUtil.h"
 #include "helper/wish/WishHelper.h"
@@ -18,18 +17,14 @@
 #include "util/TextFieldHelper.h"
 #include "zel/core/Director.h"
 
-namespace {
-constexpr double MuseumPanelClosedX = -333;
-}
-
-MuseumInfoPanel::MuseumInfoPanel(MuseumScene& scene) : scene_(scene) {}
+MuseumInfoPanel::MuseumInfoPanel(MuseumScene& scene) : SlidingPanel(this), scene_(scene) {}
 
 MuseumInfoPanel::~MuseumInfoPanel() = default;
 
 void MuseumInfoPanel::setUp() {
   Container::setUp();
   setName("infoPanel");
-  setX(MuseumPanelClosedX);
+  sigOpen.add(this, [this] { std::exchange(closed_, {}).abandon(); });
   view_ = addChild(make<MuseumInfoPanelView>());
   iconButton_ = view_->iconPlace->addChild(make<ItemIconWithGuageButton>(Ref<ItemInfo>(), 140));
   $(iconButton_).name("itemIcon").onTouch(this, &MuseumInfoPanel::showMakeableItems);
@@ -47,7 +42,7 @@ void MuseumInfoPanel::setUp() {
       this, [this] { HowToGetMaterialWindow::show(Ref(&scene_), entry_->itemInfo()); });
   // The wishlist may have changed on another screen.
   scene_.sigSceneActive.add(this, [this] {
-    if (isOpen_) refresh();
+    if (isOpen()) refresh();
   });
 }
 
@@ -57,32 +52,15 @@ void MuseumInfoPanel::open(const Ref<ItemInfoMaterial>& material,
                            const Ref<CheckableMuseumItem>& entry) {
   material_ = material;
   entry_ = entry;
-  if (!parent()) scene_.addChild(Ref<Node>(this));
   refresh();
-  if (!std::exchange(isOpen_, true)) {
-    std::exchange(closed_, {}).abandon();
-    slideTo(0);
-    slide_->done().then(this, [this] { setTouchable(true); });
-  }
-  if (slide_->isRunning()) setTouchable(false);
+  SlidingPanel::open(scene_);
 }
 
 Future<> MuseumInfoPanel::close() {
-  if (std::exchange(isOpen_, false)) {
-    setTouchable(false);
-    slideTo(MuseumPanelClosedX);
-    slide_->done().then(this, [this] {
-      removeFromParent();
-      sigClosed.dispatch();
-      closed_.complete();
-    });
-  }
+  // After the listener of the scene.
+  if (isOpen()) sigClosed.addOnce(this, [closed = closed_] { closed.complete(); });
+  SlidingPanel::close();
   return closed_.future();
-}
-
-void MuseumInfoPanel::slideTo(double x) {
-  if (slide_) slide_->stop();
-  slide_ = Tween::to(this, 0.2, {.x = x}, Ease::QuadOut);
 }
 
 void MuseumInfoPanel::setTouchable(bool touchable) {

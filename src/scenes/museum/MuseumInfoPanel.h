@@ -4,6 +4,7 @@
 #include "helper/museum/CheckableMuseumItem.h"
 #include "platform/art/View.h"
 #include "platform/text/Text.h"
+#include "ui/window/SlidingPanel.h"
 #include "zel/ui/component/TmButton.h"
 
 class ItemDisplay;
@@ -11,7 +12,6 @@ class ItemIconWithGuageButton;
 class ItemInfoMaterial;
 class MuseumScene;
 class TouchButton;
-class Tween;
 class WishHelper;
 
 class MuseumInfoPanelView : public ViewOf<MuseumInfoPanelView> {
@@ -30,8 +30,8 @@ class MuseumInfoPanelView : public ViewOf<MuseumInfoPanelView> {
 };
 
 /// Slides in from the left and tells of one material: how many the player holds and has given, and
-/// what the next bonus is. While it moves it takes no touches, and closed it is off the stage.
-class MuseumInfoPanel : public Container {
+/// what the next bonus is.
+class MuseumInfoPanel : public Container, public SlidingPanel {
  public:
   explicit MuseumInfoPanel(MuseumScene& scene);
   ~MuseumInfoPanel() override;
@@ -40,7 +40,6 @@ class MuseumInfoPanel : public Container {
   void open(const Ref<ItemInfoMaterial>& material, const Ref<CheckableMuseumItem>& entry);
   /// Completes when it is out of sight, unless it is opened again before.
   Future<> close();
-  Signal<> sigClosed;
 
   /// Its `btnDonate` and `btnClose` are the scene's to connect.
   MuseumInfoPanelView& view() const { return *view_; }
@@ -55,8 +54,7 @@ class MuseumInfoPanel : public Container {
  private:
   void refresh();
   void showNextBonus();
-  void slideTo(double x);
-  void setTouchable(bool touchable);
+  void setTouchable(bool touchable) override;
   void showMakeableItems();
   void showBonusDetail();
   void showBonusList();
@@ -68,7 +66,5 @@ class MuseumInfoPanel : public Container {
   Ref<WishHelper> wishHelper_;
   Ref<ItemInfoMaterial> material_;
   Ref<CheckableMuseumItem> entry_;
-  Ref<Tween> slide_;
   Completer<> closed_;
-  bool isOpen_ = false;
 };

@@ -1,9 +1,9 @@
 #include "scenes/museum/MuseumPagedWindow.h"
 
-#include "async/Tween.h"
 #include "platform/art/View.h"
 #include "platform/text/Text.h"
-#include "ui/parts/PageArrow.h"
+#include "ui/list/ClipPages.h"
+#include "ui/window/WindowSlide.h"
 #include "zel/display/LayoutConst.h"
 #include "zel/display/TransparentTouchButton.h"
 #include "zel/ui/component/TmButton.h"
@@ -27,37 +27,21 @@ void MuseumPagedWindow::setUp() {
   Container::setUp();
   setName("pagedWindow");
   view_ = addChild(make<MuseumPagesView>());
-  pages_ = view_->pagePlace->addChild(Art::make(file_))->find<Clip>("pages");
+  auto pages = view_->pagePlace->addChild(Art::make(file_))->find<Clip>("pages");
   view_->btnClose->setVisible(!needWatchAllPage_);
-  view_->btnLeft->sigTouch.add(this, [this] { showPage(pages_->currentFrame() - 1); });
-  view_->btnRight->sigTouch.add(this, [this] { showPage(pages_->currentFrame() + 1); });
-  showPage(1);
-}
-
-void MuseumPagedWindow::showPage(int page) {
-  int last = pages_->totalFrames();
-  pages_->gotoAndStop(page);
-  view_->tfPage->setText(QString("%1 / %2").arg(page).arg(last));
-  setArrowEnabled(*view_->btnLeft, page > 1);
-  setArrowEnabled(*view_->btnRight, page < last);
-  if (page == last) view_->btnClose->setVisible(true);
+  keep(make<ClipPages>(ClipPages::Parts{*pages, *view_->btnLeft, *view_->btnRight, *view_->btnClose,
+                                        *view_->tfPage}));
 }
 
 Future<> MuseumPagedWindow::show(const Ref<Container>& container, bool dark) {
   auto layer = container->addChild(make<Container>());
   if (dark) {
-    layer->addChild(make<TransparentTouchButton>(
-        LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT,
-        TransparentTouchButton::Options{.autoRemove = false, .alpha = 0.7, .fillOutScreen = true}));
+    layer->addChild(TransparentTouchButton::createPane(0.7));
   }
   setPosition((LayoutConst::SCREEN_WIDTH - MuseumPagesView::Width) / 2,
               -MuseumPagesView::Height - 10);
   layer->addChild(Ref<Node>(this));
-  setTouchable(false);
-  double restY = (LayoutConst::SCREEN_HEIGHT - MuseumPagesView::Height) / 2;
-  Tween::to(this, 0.5, {.y = restY}, Ease::QuadOut)->done().then(this, [this] {
-    setTouchable(true);
-  });
+  WindowSlide::in(*this, 0.5, (LayoutConst::SCREEN_HEIGHT - MuseumPagesView::Height) / 2);
 
   Completer<> closed;
   view_->btnClose->sigTouch.addOnce(this, [this, closed] {
@@ -67,10 +51,4 @@ Future<> MuseumPagedWindow::show(const Ref<Container>& container, bool dark) {
     closed.complete();
   });
   return closed.future();
-}
-
-void MuseumPagedWindow::setTouchable(bool touchable) {
-  for (auto* button : {&view_->btnLeft, &view_->btnRight, &view_->btnClose}) {
-    touchable ? (*button)->refreshTouchArea() : (*button)->removeTouchArea();
-  }
 }

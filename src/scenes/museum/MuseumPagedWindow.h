@@ -19,13 +19,9 @@ class MuseumPagedWindow : public Container {
   void setUp() override;
 
  private:
-  void showPage(int page);
-  void setTouchable(bool touchable);
-
   const char* file_;
   bool needWatchAllPage_;
   Ref<MuseumPagesView> view_;
-  Ref<Clip> pages_;
 };
 
 class HelpMuseumWindow : public MuseumPagedWindow {

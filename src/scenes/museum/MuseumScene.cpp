@@ -1,6 +1,7 @@
 #include "scenes/museum/MuseumScene.h"
 
 #include "helper/reward/AchiveCertSignal.h"
+#include "helper/system/MusicUtil.h"
 #include "model/itemInfo/ItemInfoHatena.h"
 #include "scenes/museum/MuseumCharaSerifuHolder.h"
 #include "scenes/museum/MuseumInfoPanel.h"
@@ -90,8 +91,7 @@ void MuseumScene::keepCerts(const std::vector<Ref<CertInfo>>& achieved) {
 }
 
 void MuseumScene::openKmoneyShop() {
-  sigSceneActive.addOnce(this,
-                         [music = XSoundManager::currentBgm()] { XSoundManager::playBgm(music); });
+  resumeMusicOnReturn(*this);
   TransitSceneUtil::transitVipshopScene(/*withoutClearStack=*/false, /*buyKmoney=*/true);
 }
 

@@ -11,7 +11,6 @@
 #include "ui/item/GetItemWindow.h"
 #include "ui/stamp/StampHelper.h"
 #include "util/FutureUtil.h"
-#include "zel/display/LayoutConst.h"
 #include "zel/display/TransparentTouchButton.h"
 #include "zel/display/text/FTETextFieldBuilder.h"
 #include "zel/ui/touch/TouchGuard.h"
@@ -57,9 +56,7 @@ void ShowMuseumResultTask::run(const Value&) {
   mainLayer_ = container_->addChild(make<Container>());
   topLayer_ = container_->addChild(make<Container>());
   endWith(*container_);
-  dark_ = mainLayer_->addChild(make<TransparentTouchButton>(
-      LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT,
-      TransparentTouchButton::Options{.autoRemove = false, .alpha = 0.7, .fillOutScreen = true}));
+  dark_ = mainLayer_->addChild(TransparentTouchButton::createPane(0.7));
 
   auto shown = showThanks()
                    .chain(this, &ShowMuseumResultTask::showBonuses)

@@ -1,8 +1,8 @@
 #include "scenes/party/AddSatisfiedScoreWin.h"
 
 #include "async/Futures.h"
-#include "async/Tween.h"
 #include "platform/art/Art.h"
+#include "ui/window/WindowSlide.h"
 #include "zel/display/Layouter.h"
 #include "zel/sound/SeAssets.h"
 #include "zel/sound/XSoundManager.h"
@@ -21,14 +21,10 @@ Future<> AddSatisfiedScoreWin::show(const Ref<Container>& container, int score,
       $(make<AddSatisfiedScoreWin>(title, score)).centerX().y(-320).addTo(container).get();
   XSoundManager::playSe(SeAssets::getXSound("sys_money"));
   Completer<> pressed;
-  Tween::to(window, 0.5, {.y = 130}, Ease::QuartOut)->done().then(window, [=] {
-    window->okButton->refreshTouchArea();
+  WindowSlide::in(*window, 0.5, 130, Ease::QuartOut).then(window, [=] {
     window->okButton->sigTouch.addOnce(window, [=] { pressed.complete(); });
   });
-  auto slideOut = [=] {
-    window->okButton->removeTouchArea();
-    return Tween::to(window, 0.3, {.y = 650}, Ease::QuartIn)->done();
-  };
+  auto slideOut = [=] { return WindowSlide::out(*window, 0.3, 650, Ease::QuartIn); };
   return pressed.future().chain(window, slideOut).chain(window, [=] {
     window->removeFromParent();
     return Futures::delayed(0.3);

@@ -4,7 +4,6 @@
 #include "scenes/common/StageTextField.h"
 #include "scenes/recruit/ConfirmPostRecruitScene.h"
 #include "scenes/recruit/RecruitHelper.h"
-#include "ui/dialog/TamveloDialog.h"
 #include "util/InputTextValidator.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TmButton.h"
@@ -19,11 +18,7 @@ struct SendRecruitMessageSceneView : ViewOf<SendRecruitMessageSceneView> {
 };
 
 void confirmWithMessage(const QString& text) {
-  QString fault = InputTextValidator::validate(text, SendRecruitMessageScene::LIMIT);
-  if (!fault.isEmpty()) {
-    TamveloDialog::showAlert("エラー", fault);
-    return;
-  }
+  if (!InputTextValidator::check(text, SendRecruitMessageScene::LIMIT)) return;
   RecruitHelper::message = RecruitHelper::trimLineBreaks(text);
   Director::pushScene(classOf<ConfirmPostRecruitScene>());
 }

@@ -5,6 +5,7 @@
 #include "model/itemInfo/equipment/ItemInfoEquipment.h"
 #include "scenes/select/ItemPanelUtil.h"
 #include "ui/parameter/ItemParameterDisplaySet.h"
+#include "ui/parts/PaleButton.h"
 
 class CommonShowItemSceneView : public GridViewOf<CommonShowItemSceneView, TitledListParts> {
  public:
@@ -59,7 +60,7 @@ void CommonShowItemScene::refreshInfoView(const Ref<ItemInfo>& info, const Value
   view_->showItem(info);
   parameters_->reset();
   if (info) showDetails(info);
-  ItemPanelUtil::enableOrPale(*view_->btnHowToGet, bool(info));
+  enableOrPale(*view_->btnHowToGet, bool(info));
   refreshWishButtons(info);
 }
 

@@ -15,12 +15,6 @@ bool ItemPanelUtil::showsParameters(const ItemInfo& info) {
          PartyEventInfoLocator::targetEventInfo();
 }
 
-std::optional<int> ItemPanelUtil::needLevel(const Ref<ItemInfo>& info) {
-  if (auto equipment = info.as<ItemInfoEquipment>()) return equipment->needLv;
-  if (auto deco = info.as<ItemInfoDeco>()) return deco->needLv;
-  return std::nullopt;
-}
-
 void ItemPanelUtil::showPreview(Container& scene, const Ref<ItemInfo>& info, bool showExplain) {
   if (auto cd = info.as<ItemInfoCd>()) {
     scene.addChild(make<MusicPreview>(cd));
@@ -29,10 +23,4 @@ void ItemPanelUtil::showPreview(Container& scene, const Ref<ItemInfo>& info, boo
   } else if (auto deco = info.as<ItemInfoDeco>()) {
     scene.addChild(make<DecoItemPreview>(deco, showExplain));
   }
-}
-
-void ItemPanelUtil::enableOrPale(TmButton& button, bool enabled) {
-  button.disabledBrightness = 1;
-  button.setAlpha(enabled ? 1 : 0.35);
-  button.setEnabled(enabled);
 }

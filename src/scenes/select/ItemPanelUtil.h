@@ -3,7 +3,6 @@
 #include "model/itemInfo/ItemInfo.h"
 
 class Container;
-class TmButton;
 
 /// What the panels beside several grids do alike.
 class ItemPanelUtil {
@@ -12,10 +11,6 @@ class ItemPanelUtil {
 
   /// What the item does for a party takes the place of its explanation.
   static bool showsParameters(const ItemInfo& info);
-  /// From which equipment and decorations can be used. Other things have none.
-  static std::optional<int> needLevel(const Ref<ItemInfo>& info);
   /// Over the screen, for CDs, other equipment and decorations. Nothing for anything else, or null.
   static void showPreview(Container& scene, const Ref<ItemInfo>& info, bool showExplain = false);
-  /// A button that waits for a choice is pale rather than dark.
-  static void enableOrPale(TmButton& button, bool enabled);
 };

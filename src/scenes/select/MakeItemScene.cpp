@@ -3,6 +3,7 @@
 #include "helper/item/ItemInfoUtil.h"
 #include "model/itemInfo/ItemInfoHatena.h"
 #include "model/itemInfo/ItemInfoRecipe.h"
+#include "model/itemInfo/NeedLevel.h"
 #include "scenes/atelier/RecipeNeedItemsScene.h"
 #include "scenes/select/ItemPanelUtil.h"
 #include "ui/material/MaterialComponent.h"
@@ -100,7 +101,7 @@ void MakeItemScene::refreshInfoView(const Ref<ItemInfo>&, const Value&) {
 }
 
 void MakeItemScene::showMade(const Ref<ItemInfo>& made) {
-  std::optional<int> level = ItemPanelUtil::needLevel(made);
+  std::optional<int> level = needLevelOf(made);
   view_->tfType->setText(ItemInfoUtil::getJapaneseTypeName(*made));
   view_->tfNum->setText(getHaveItemNumAsString(*made));
   view_->tfLevel->setText(level ? QString::number(*level) : "ー");

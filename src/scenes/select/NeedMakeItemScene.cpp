@@ -1,7 +1,7 @@
 #include "scenes/select/NeedMakeItemScene.h"
 
 #include "helper/item/ItemInfoUtil.h"
-#include "scenes/select/ItemPanelUtil.h"
+#include "ui/parts/PaleButton.h"
 
 class NeedMakeItemSceneView : public GridViewOf<NeedMakeItemSceneView, TitledListParts> {
  public:
@@ -48,7 +48,7 @@ bool NeedMakeItemScene::isChangeColor(const Value& data) const {
 
 void NeedMakeItemScene::refreshInfoView(const Ref<ItemInfo>& info, const Value& data) {
   view_->showItem(info);
-  ItemPanelUtil::enableOrPale(*view_->btnHowToGet, bool(info));
+  enableOrPale(*view_->btnHowToGet, bool(info));
   refreshWishButtons(info);
   if (!info) return;
   view_->tfType->setText(ItemInfoUtil::getJapaneseTypeName(*info));

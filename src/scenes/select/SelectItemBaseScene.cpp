@@ -13,7 +13,8 @@
 #include "scenes/select/search/ItemSearch.h"
 #include "scenes/select/sort/SelectSortScene.h"
 #include "ui/image/LoaderWrapperPool.h"
-#include "ui/parts/PageArrow.h"
+#include "ui/list/PagePosition.h"
+#include "ui/parts/PaleButton.h"
 #include "util/TextFieldHelper.h"
 #include "zel/core/Director.h"
 
@@ -229,7 +230,7 @@ void SelectItemBaseScene::changeItems(ValueList datas, int page, bool withSort) 
 }
 
 void SelectItemBaseScene::recountPages() {
-  maxPage_ = (static_cast<int>(datas_.size()) + BUTTON_NUM - 1) / BUTTON_NUM;
+  maxPage_ = PagePosition::pagesFor(datas_.size(), BUTTON_NUM);
   if (maxPage_ > 0) curPage_ = std::min(curPage_, maxPage_ - 1);
   refreshPager();
 }
@@ -247,12 +248,12 @@ void SelectItemBaseScene::onChangePage() {
 
 void SelectItemBaseScene::refreshPager() {
   if (!btnPrev_) return;
-  for (const Ref<TmButton>& arrow : {btnPrev_, btnNext_}) setArrowEnabled(*arrow, maxPage_ > 1);
+  for (const Ref<TmButton>& arrow : {btnPrev_, btnNext_}) enableOrPale(*arrow, maxPage_ > 1);
   if (pageText_) pageText_->setText(createPageText());
 }
 
 QString SelectItemBaseScene::createPageText() const {
-  return maxPage_ == 0 ? QString() : QString("%1 / %2").arg(curPage_ + 1).arg(maxPage_);
+  return PagePosition{curPage_, maxPage_}.text();
 }
 
 // Sorts.

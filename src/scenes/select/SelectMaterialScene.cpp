@@ -2,6 +2,7 @@
 
 #include "async/Futures.h"
 #include "helper/item/ItemInfoUtil.h"
+#include "helper/item/MaterialCapacity.h"
 #include "helper/item/RecipeUtil.h"
 #include "helper/museum/MuseumHelper.h"
 #include "helper/player/DecoTutorialStatus.h"
@@ -20,15 +21,11 @@
 #include "ui/material/HowToGetMaterialWindow.h"
 #include "ui/parts/Toast.h"
 #include "ui/window/ConfirmMaterialWindow.h"
-#include "ui/window/OutOfKMoneyWindow.h"
 #include "util/HandleFutureUtil.h"
-#include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/touch/TouchGuard.h"
 
 namespace {
-
-constexpr int FirstExpansionPrice = 10;
 
 // Each of these tells the player why, when it is true.
 
@@ -140,39 +137,7 @@ void SelectMaterialScene::explainFullBag() {
 }
 
 void SelectMaterialScene::onWakuAdd() {
-  const UserData& player = *UserData::viewer();
-  if (int limit = static_cast<int>(Master::versions()->maxMaterialNum);
-      player.maxMaterialNum >= limit) {
-    TamveloDialog::showAlert(
-        "", QString("素材の所持枠は%1個が上限です。これ以上、増やすことはできません。").arg(limit));
-    return;
-  }
-  int cost = Master::versions()->expandMaxMaterialNumCost();
-  bool isFirst = !player.isExpandMaxMaterialNum();
-  QString question = isFirst ? "%1Kマネーで所持枠を5個増やすことができます。\n"
-                               "初回のみ10Kマネーで増やすことができますが、増やしますか？"
-                             : "%1Kマネーで所持枠を5個増やしますか？";
-  TamveloDialog::showQuestionDialog(
-      "所持枠の拡張", question.arg(cost) + QString("\n（所持Kマネー:%1K）").arg(player.kmoney))
-      .then(this, [this, price = isFirst ? FirstExpansionPrice : cost](bool yes) {
-        if (yes) expand(price);
-      });
-}
-
-void SelectMaterialScene::expand(int price) {
-  if (UserData::viewer()->kmoney < price) {
-    OutOfKMoneyWindow::show(this, price, RoomBgmLocator::bgm());
-    return;
-  }
-  HandleFutureUtil::syncNoTimeout($atelier().expandMaxMaterialNum())
-      .then(
-          this,
-          [this] {
-            Toast::show(QString("所持枠が%1個になりました").arg(UserData::viewer()->maxMaterialNum),
-                        2);
-            view_->showCapacity();
-          },
-          [](const Error& error) { TransitSceneUtil::transitErrorScene(error); });
+  MaterialCapacity::offer(this, *this, RoomBgmLocator::bgm(), [this] { view_->showCapacity(); });
 }
 
 // Throwing away.

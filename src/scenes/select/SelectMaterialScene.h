@@ -25,7 +25,6 @@ class SelectMaterialScene : public SelectItemBaseScene {
   void changeMode(MaterialMode mode);
   void explainFullBag();
   void onWakuAdd();
-  void expand(int price);
 
   void onSingleDiscard();
   void onDiscardMode();

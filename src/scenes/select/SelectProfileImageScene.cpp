@@ -8,6 +8,7 @@
 #include "scenes/title/BootLoadingScene.h"
 #include "ui/image/ProfileIcon.h"
 #include "ui/image/UrlImageButton.h"
+#include "ui/list/PagePosition.h"
 #include "ui/parts/Toast.h"
 #include "ui/window/ModalLayer.h"
 #include "util/HandleFutureUtil.h"
@@ -78,15 +79,8 @@ void SelectProfileImageScene::showPage(int page) {
     button.setVisible(index < count);
     if (index < count && button.url() != urls_[index]) button.replace(urls_[index]);
   }
-  int pages = (count + PortraitsPerPage - 1) / PortraitsPerPage;
-  view_->tfPage->setText(QString("%1 / %2").arg(page + 1).arg(pages));
-  auto enable = [](TmButton& arrow, bool on) {
-    arrow.disabledBrightness = 1;  // pale, like those of the item grids
-    arrow.setAlpha(on ? 1 : 0.35);
-    arrow.setEnabled(on);
-  };
-  enable(*view_->cursorLeft, page > 0);
-  enable(*view_->cursorRight, page + 1 < pages);
+  PagePosition::of(page, count, PortraitsPerPage)
+      .show(*view_->cursorLeft, *view_->cursorRight, *view_->tfPage);
 }
 
 void SelectProfileImageScene::confirm(const QString& url) {

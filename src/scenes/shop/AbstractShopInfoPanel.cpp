@@ -1,12 +1,11 @@
 #include "scenes/shop/AbstractShopInfoPanel.h"
 
-#include "async/Tween.h"
 #include "helper/item/ItemInfoUtil.h"
 #include "model/itemInfo/equipment/ItemInfoEquipment.h"
 
 namespace {
 
-void setTouchable(Container& parent, bool touchable) {
+void setTouchableInside(Container& parent, bool touchable) {
   for (const Ref<Node>& child : parent.children()) {
     bool on = touchable && child->visible();
     if (auto button = child.as<TmButton>()) {
@@ -14,7 +13,7 @@ void setTouchable(Container& parent, bool touchable) {
     } else if (auto icon = child.as<TouchButton>()) {
       on ? icon->refreshTouchArea() : icon->removeTouchArea();
     } else if (auto group = child.as<Container>()) {
-      setTouchable(*group, on);
+      setTouchableInside(*group, on);
     }
   }
 }
@@ -23,7 +22,7 @@ void setTouchable(Container& parent, bool touchable) {
 
 void AbstractShopInfoPanel::setView(const Ref<View>& view) {
   view_ = view;
-  setX(HIDDEN_X);
+  setMoved(view.get());
   btnBuy_ = view->find<TmButton>("btnBuy");
   tfAlert_ = view->find<Text>("tfAlert");
   ftfExplain_ = view->find<Text>("ftfExplain");
@@ -33,7 +32,7 @@ void AbstractShopInfoPanel::setView(const Ref<View>& view) {
   itemIcon_->sigTouch.add(this, [this] { sigTouchItemIcon.dispatch(itemIcon_->itemInfo()); });
   view->find<TmButton>("btnClose")->sigTouch.add(this, [this] { close(); });
   TouchManager::sigUp.add(this, [this] {
-    if (closesOnStageTap && isOnStage() && x() >= 0) close();
+    if (closesOnStageTap && isOnStage() && isAtRest()) close();
   });
 }
 
@@ -46,50 +45,15 @@ void AbstractShopInfoPanel::showItem(const Ref<ItemInfo>& info) {
   itemIcon_->replaceItem(info);
 }
 
-void AbstractShopInfoPanel::open() {
-  if (std::exchange(isOpen_, true)) return;
-  if (!view_->parent()) addChild(view_);
-  slideTo(0, &AbstractShopInfoPanel::onOpened);
-  sigOpen.dispatch();
-}
-
-void AbstractShopInfoPanel::onOpened() {
-  refreshTouchArea();
-  sigOpened.dispatch();
-}
-
-void AbstractShopInfoPanel::close(bool immediately) {
-  if (std::exchange(isOpen_, false)) {
-    slideTo(HIDDEN_X, &AbstractShopInfoPanel::onClosed);
-    sigClose.dispatch();
-  }
-  if (!immediately || !slide_) return;
-  std::exchange(slide_, nullptr)->stop();
-  setX(HIDDEN_X);
-  onClosed();
-}
-
-void AbstractShopInfoPanel::onClosed() {
-  view_->removeFromParent();
-  sigClosed.dispatch();
-}
-
-void AbstractShopInfoPanel::slideTo(double x, void (AbstractShopInfoPanel::*onArrival)()) {
-  if (slide_) slide_->stop();
-  slide_ = Tween::to(this, 0.2, {.x = x}, Ease::QuadOut);
-  slide_->done().then(this, [this, onArrival] {
-    slide_ = nullptr;
-    (this->*onArrival)();
-  });
-  refreshTouchArea();
-}
-
 void AbstractShopInfoPanel::refreshTouchArea() {
-  setTouchable(*view_, isOpen_ && !slide_);
+  setTouchable(isAtRest());
+}
+
+void AbstractShopInfoPanel::setTouchable(bool touchable) {
+  setTouchableInside(*view_, touchable);
 }
 
 void AbstractShopInfoPanel::dropCallbacks() {
-  slide_ = nullptr;
   if (view_ && !view_->parent()) view_->dispose();
   Container::dropCallbacks();
 }

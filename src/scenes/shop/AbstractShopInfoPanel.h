@@ -3,9 +3,8 @@
 #include "platform/art/View.h"
 #include "platform/text/Text.h"
 #include "ui/item/ItemIconButton.h"
+#include "ui/window/SlidingPanel.h"
 #include "zel/ui/component/TmButton.h"
-
-class Tween;
 
 /// The panel that slides in from the left when the player touches something on sale. Its buttons
 /// take touches only while it stands still. A shop adds one, shut, above its cells:
@@ -16,25 +15,20 @@ class Tween;
 /// Its close button shuts it, and so does a tap on the stage. The art file has "btnBuy",
 /// "btnClose", "ftfName", "tfType", "tfNum", "tfLevel", "tfAlert", "ftfExplain" and "iconPlace", as
 /// `shop/info_panel.svg` has; a subclass names its other parts as any view does.
-class AbstractShopInfoPanel : public Container {
+class AbstractShopInfoPanel : public Container, public SlidingPanel {
  public:
-  static constexpr double HIDDEN_X = -333;
-
-  void open();
-  void close(bool immediately = false);
-  /// From the start of one slide to the start of the other.
-  bool isOpen() const { return isOpen_; }
+  void open() { SlidingPanel::open(*this); }
   /// Off while a window above it waits for a tap on the stage.
   bool closesOnStageTap = true;
 
   const Ref<TmButton>& buttonBuy() const { return btnBuy_; }
   Signal<const Ref<ItemInfo>&> sigTouchItemIcon;
-  Signal<> sigOpen, sigOpened;  // it sets out; it has arrived
-  Signal<> sigClose, sigClosed;
 
   void dropCallbacks() override;
 
  protected:
+  AbstractShopInfoPanel() : SlidingPanel(this) {}
+
   /// For a `setUp`.
   void setView(const Ref<View>& view);
   /// Name, picture, kind, needed level, and how many the player has.
@@ -47,15 +41,11 @@ class AbstractShopInfoPanel : public Container {
   Ref<Text> tfAlert_, ftfExplain_;
 
  private:
-  void slideTo(double x, void (AbstractShopInfoPanel::*onArrival)());
-  void onOpened();
-  void onClosed();
+  void setTouchable(bool touchable) override;
 
   Ref<View> view_;  // off the stage while the panel is shut
   Ref<TmButton> btnBuy_;
   Ref<ItemIconButton> itemIcon_;
-  Ref<Tween> slide_;
-  bool isOpen_ = false;
 };
 
 /// Has every view of such a panel checked for the parts that they share.

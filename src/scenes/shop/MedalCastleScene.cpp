@@ -12,6 +12,7 @@
 #include "task/ShowAlertMultiDialogTask.h"
 #include "ui/component/CachedTextField.h"
 #include "ui/parts/Toast.h"
+#include "util/BusyWait.h"
 #include "util/DisplayErrorUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TabButtonGroup.h"
@@ -109,7 +110,7 @@ void MedalCastleScene::buy() {
     TamveloDialog::showAlert("", "メダルがたりません。");
     return;
   }
-  ShopHelper::busyWith($medalShop().buy(item))
+  BusyWait::during($medalShop().buy(item), ShopHelper::BusySeconds)
       .then(
           this,
           [this, item] {

@@ -9,7 +9,6 @@
 #include "model/shop/Shop.h"
 #include "platform/base/App.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "zel/display/LoadingIconWithDark.h"
 #include "zel/time/GameClock.h"
 #include "zel/util/TimeUtil.h"
 
@@ -33,12 +32,6 @@ bool ShopHelper::checkRoomFor(const ShopItem& item) {
 
 bool ShopHelper::wantsFirstBuy() {
   return !TutorialStatus::doneFirstBuy() && !TutorialStatus::completeAll();
-}
-
-void ShopHelper::showBusy(const AnyFuture& call) {
-  LoadingIconWithDark::show(60);
-  auto hide = [] { LoadingIconWithDark::hide(); };
-  call.then(app(), hide, hide);
 }
 
 QString ShopHelper::createItemNames(const Shop& shop) {

@@ -33,16 +33,8 @@ class ShopHelper {
   static bool checkRoomFor(const ShopItem& item);
   /// The opening tutorial waits for the player's first purchase.
   static bool wantsFirstBuy();
-  /// Shows the busy screen until the call has ended, and gives it back. The caller tells of a
-  /// failure.
-  template <class T>
-  static Future<T> busyWith(Future<T> call) {
-    showBusy(call);
-    return call;
-  }
+  /// How long the busy screen waits for a purchase.
+  static constexpr double BusySeconds = 60;
   /// What it has today, as one line.
   static QString createItemNames(const Shop& shop);
-
- private:
-  static void showBusy(const AnyFuture& call);
 };

@@ -340,8 +340,7 @@ void ShopScene::explainWishlist(const ItemInfo& info) {
 void ShopScene::darken() {
   serifuUpdator_->pause();
   if (darkFill_) return;
-  darkFill_ = addChild(TransparentTouchButton::createStageSizeTransparentTouchButton(
-      {.autoRemove = false, .alpha = 0.7, .fillOutScreen = true}));
+  darkFill_ = addChild(TransparentTouchButton::createPane(0.7));
 }
 
 void ShopScene::undarken() {

@@ -22,11 +22,12 @@
 #include "service/analytics/Analytics.h"
 #include "service/shop/ShopService.h"
 #include "task/FutureTaskExecutor.h"
-#include "task/ShopLevelupTask.h"
+#include "task/levelup/ShopLevelupTask.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/item/GetItemWindow.h"
 #include "ui/level/ShopLevelComponent.h"
 #include "ui/parts/Toast.h"
+#include "util/BusyWait.h"
 #include "util/DisplayErrorUtil.h"
 #include "util/HandleFutureUtil.h"
 #include "util/TransitSceneUtil.h"
@@ -58,7 +59,7 @@ void ShopScene::showRefusal(const Error& error) {
 void ShopScene::buy() {
   Ref<ShopItem> slot = selectedSlot();
   if (!ShopHelper::checkRoomFor(*slot)) return;
-  ShopHelper::busyWith($shop().buy(slot, autoEquipPanel_->isOn()))
+  BusyWait::during($shop().buy(slot, autoEquipPanel_->isOn()), ShopHelper::BusySeconds)
       .then(
           this,
           [this, slot, cell = lastTouchButton()](const Ref<ChangeValues>& changes) {
@@ -115,7 +116,7 @@ void ShopScene::hold(const Ref<ShopItem>& slot) {
   // Back to its page, if the player has turned it since.
   if (int page = selectedIndex() / BUTTON_NUM; page != curPage()) changeItems(datas(), page);
   TouchGuard::of(this).disableGlobalTab(true).enableTouchArea(false).enableStageTouchSignal(false);
-  ShopHelper::busyWith($shop().hold(slot))
+  BusyWait::during($shop().hold(slot), ShopHelper::BusySeconds)
       .then(this, &ShopScene::flyToHoldSlot, [this](const Error& error) {
         TouchGuard::of(this).release();
         Toast::show("取り置きに失敗しました", 6);

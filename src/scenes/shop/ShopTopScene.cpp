@@ -168,7 +168,7 @@ void ShopTopScene::layOutOffers() {
   view_->btnFreeKmoneyMini->setVisible(hasVideos && banner_);
   if (!hasVideos) return;
 
-  double offset = std::abs(ScreenResolutionUtil::getStageScreenRect().x()) / 2;
+  double offset = ScreenResolutionUtil::sideMargin() / 2;
   view_->offers->setX(-offset);
   Ref<TmButton> button = banner_ ? view_->btnFreeKmoneyMini.ref() : view_->btnFreeKmoney.ref();
   button->sigTouch.add(this, [] { Director::pushScene(classOf<GetKmoneyScene>()); });

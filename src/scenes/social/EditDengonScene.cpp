@@ -58,10 +58,7 @@ void AbstractEditDengonScene::showEditor(const QString& title, const QString& al
 }
 
 void AbstractEditDengonScene::onEdit(const QString& text, bool both) {
-  if (QString fault = InputTextValidator::validate(text, LIMIT); !fault.isEmpty()) {
-    TamveloDialog::showAlert("エラー", fault);
-    return;
-  }
+  if (!InputTextValidator::check(text, LIMIT)) return;
   syncQuietly(save(text, both))
       .then(
           this,

@@ -51,9 +51,7 @@ void SearchFriendByIdScene::initialize() {
 void SearchFriendByIdScene::search(const QString& id) {
   if (id == UserData::viewer()->id) {
     TamveloDialog::showAlert("", "入力されたIDは、あなたのユーザーIDです。");
-  } else if (QString fault = InputTextValidator::validate(id, LIMIT, "ID"); !fault.isEmpty()) {
-    TamveloDialog::showAlert("エラー", fault);
-  } else {
+  } else if (InputTextValidator::check(id, LIMIT, "ID")) {
     HandleFutureUtil::syncNormal($userData().getOther(id))
         .then(this, &SearchFriendByIdScene::onFound);
   }

@@ -11,8 +11,6 @@ class ShowSozaiShopHelpTask : public FutureTask {
   explicit ShowSozaiShopHelpTask(Ref<Container> container, bool needWatchAllPage = false)
       : container_(std::move(container)), needWatchAllPage_(needWatchAllPage) {}
 
-  Future<> onErrorByExecutor(const Error& error) override;
-
  protected:
   void run(const Value& input) override;
 

@@ -3,11 +3,12 @@
 #include "async/Futures.h"
 #include "helper/ad/AdVideoUtil.h"
 #include "helper/item/ChangeValuesHelpler.h"
+#include "helper/item/MaterialCapacity.h"
+#include "helper/system/MusicUtil.h"
 #include "model/ClientConfig.h"
 #include "model/player/UserData.h"
 #include "quorbi/model/Errors.h"
 #include "scenes/room/Chara.h"
-#include "scenes/select/SelectMaterialScene.h"
 #include "scenes/shop/ShopHelper.h"
 #include "scenes/shop/ShopMusic.h"
 #include "scenes/sozai_shop/LotteryBox.h"
@@ -24,6 +25,7 @@
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/item/GetItemWindow.h"
 #include "ui/parts/Toast.h"
+#include "util/BusyWait.h"
 #include "util/DisplayStringUtil.h"
 #include "util/LocalLogUtil.h"
 #include "util/TransitSceneUtil.h"
@@ -136,8 +138,7 @@ void SozaiShopScene::initializeControls() {
                                    [] { Director::pushScene(classOf<SozaiShopScheduleScene>()); });
   view_->btnHelp->sigTouch.add(this, [this] { make<ShowSozaiShopHelpTask>(this)->start(); });
   view_->btnAddKMoney->sigTouch.add(this, [this] {
-    sigSceneActive.addOnce(
-        this, [music = XSoundManager::currentBgm()] { XSoundManager::playBgm(music); });
+    resumeMusicOnReturn(*this);
     TransitSceneUtil::transitVipshopScene(/*withoutClearStack=*/false, /*buyKmoney=*/true);
   });
 }
@@ -173,12 +174,7 @@ void SozaiShopScene::announceNewDay() {
 bool SozaiShopScene::mayDraw() {
   if (buying_) return false;
   if (!UserData::viewer()->isMaterialNumFull()) return true;
-  TamveloDialog::showQuestionDialog("確認",
-                                    "素材アイテムをこれ以上持てません。アイテムを整理しますか？",
-                                    "整理する", "キャンセル")
-      .then(this, [](bool yes) {
-        if (yes) Director::pushScene(classOf<SelectMaterialScene>());
-      });
+  MaterialCapacity::askToTidy(this);
   return false;
 }
 
@@ -240,7 +236,10 @@ void SozaiShopScene::buy(const Future<Draw>& call) {
   letHost("stop_right");
   view_->box->shootUp(view_->lineup->items())
       .chain(this,
-             [call] { return call.core()->isCompleted() ? call : ShopHelper::busyWith(call); })
+             [call] {
+               return call.core()->isCompleted() ? call
+                                                 : BusyWait::during(call, ShopHelper::BusySeconds);
+             })
       .then(this, &SozaiShopScene::afterBuy, &SozaiShopScene::onBuyFailed);
 }
 

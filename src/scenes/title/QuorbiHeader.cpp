@@ -13,7 +13,7 @@
 
 void QuorbiHeader::setUp() {
   QuorbiHeaderView::setUp();
-  double margin = std::abs(ScreenResolutionUtil::getStageScreenRect().x());
+  double margin = ScreenResolutionUtil::sideMargin();
   btnLogin->setX(btnLogin->x() + margin);
   btnCurrentLogin->setX(btnCurrentLogin->x() + margin);
   btnQuorbi->setX(btnQuorbi->x() - margin);

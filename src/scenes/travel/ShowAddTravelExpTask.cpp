@@ -66,7 +66,3 @@ void ShowAddTravelExpTask::run(const Value&) {
         window->dispose();
       });
 }
-
-Future<> ShowAddTravelExpTask::onErrorByExecutor(const Error&) {
-  return Futures::success();
-}

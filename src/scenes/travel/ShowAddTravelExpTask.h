@@ -12,8 +12,6 @@ class ShowAddTravelExpTask : public FutureTask {
   ShowAddTravelExpTask(Scene& scene, Ref<ChangeValues> changes);
   ~ShowAddTravelExpTask() override;
 
-  Future<> onErrorByExecutor(const Error& error) override;
-
  protected:
   void run(const Value& input) override;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "task/FutureTask.h"
+#include "helper/ad/VideoOfferTask.h"
 
 class Container;
 class Scene;
@@ -9,16 +9,16 @@ class TmButton;
 /// A window that offers something for a video. It ends with true when the video has been watched
 /// and closed, and with false when the player would rather not. The reward is claimed as soon as it
 /// is earned; whoever started the task waits for that call afterwards.
-class TravelVideoOfferTask : public FutureTask {
+class TravelVideoOfferTask : public VideoOfferTask {
  public:
   /// Null until the reward is earned.
   const AnyFuture& claim() const { return claim_; }
 
-  Future<> onErrorByExecutor(const Error& error) override;
-
  protected:
   TravelVideoOfferTask(Scene& scene, const char* rewardName)
-      : scene_(scene), rewardName_(rewardName) {}
+      : VideoOfferTask(rewardName), scene_(scene) {
+    locksBarWhileBusy_ = true;
+  }
 
   /// With a "btnWatch" and a "btnCancel".
   virtual Ref<Container> createWindow() const = 0;
@@ -27,13 +27,9 @@ class TravelVideoOfferTask : public FutureTask {
   void run(const Value& input) final;
 
  private:
-  void watch();
-  void setBusy(bool busy);
-  void close(bool isRewarded);
+  void onRewarded(const PlayResult& result) override;
 
   Scene& scene_;
-  const char* rewardName_;
-  Container* window_ = nullptr;  // with which the task ends
   AnyFuture claim_;
 };
 

@@ -86,6 +86,11 @@ void OtherRoomLoadingScene::hintAtCache() {
       .then(this, [] { ScriptHelper::enableUi(); });
 }
 
+PopupChoice::Destination OtherRoomLoadingScene::destination() const {
+  return data["from_nade_mawari"].toFlag() ? PopupChoice::Destination::VisitOnStrokeTour
+                                           : PopupChoice::Destination::Visit;
+}
+
 bool OtherRoomLoadingScene::retry() {
   ignore = true;
   TransitSceneUtil::transitOtherUserRoomScene(userData(), data["from_nade_mawari"].toFlag(),

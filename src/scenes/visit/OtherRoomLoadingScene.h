@@ -20,6 +20,7 @@ class OtherRoomLoadingScene : public RoomLoadingBaseScene {
   Ref<RoomParams> createParams() override;
   void transitScene(const Ref<RoomParams>& params) override;
   bool retry() override;
+  PopupChoice::Destination destination() const override;
 
  private:
   Ref<RoomLayout> roomLayout() const;

@@ -1,7 +1,6 @@
 #include "scenes/visit/OtherUserMenuMode.h"
 
 #include "async/Futures.h"
-#include "async/Tween.h"
 #include "helper/ad/AdBannerManager.h"
 #include "helper/player/DecoTutorialStatus.h"
 #include "model/Master.h"
@@ -29,13 +28,6 @@
 #include "zel/core/InvisibleActor.h"
 
 namespace {
-
-constexpr double MenuSlideTime = 0.3;
-constexpr double MenuHiddenY = 640;
-
-double bannerHeight() {
-  return AdBannerManager::instance().bottomBannerOverlapHeight();
-}
 
 bool hasClientFlag(ClientFlagId::Number flag) {
   return ClientStatus::instance().getFlag(flag);
@@ -94,7 +86,7 @@ const UserData& OtherUserMenuMode::owner() const {
 
 void OtherUserMenuMode::setUp() {
   OtherUserMenuModeView::setUp();
-  menuY_ = menu->y();
+  slide_.setMenu(menu.get());
   connectRow();
   connectBalloon();
   btnFriendRequest->sigTouch.add(this, &OtherUserMenuMode::requestFriendship);
@@ -148,7 +140,7 @@ void OtherUserMenuMode::enterMode() {
 
 void OtherUserMenuMode::exitMode() {
   listenForTaps(false);
-  moveTween_->stop();
+  slide_.stop();
   visit()->panels->showRemoveBannerButton(false);
   visit()->hideMessage();
   endEntry();
@@ -181,17 +173,13 @@ void OtherUserMenuMode::slideIn() {
   btnFriendRequest->setVisible(false);
   baloon->setVisible(false);
   showBalloon(false);
-  menu->setVisible(true);
-  menu->setY(MenuHiddenY - bannerHeight());
-  moveTween_ = Tween::to(menu.get(), MenuSlideTime, {.y = menuY_ - bannerHeight()}, Ease::CubicOut);
-  moveTween_->done().then(entry_.get(), [this] { settle(); });
+  slide_.rise().then(entry_.get(), [this] { settle(); });
 }
 
 /// Puts everything where it rests, and lets it take touches there.
 void OtherUserMenuMode::settle() {
   if (isBusy_) return;
-  moveTween_->stop();
-  menu->setY(menuY_ - bannerHeight());
+  slide_.putAtRest();
   QPointF corner = visit()->panels->cornerShift();
   request->setPosition(corner.x(), corner.y());
   btnFriendRequest->setVisible(!visit()->isFriend() && askedUserId.isEmpty());
@@ -271,10 +259,5 @@ void OtherUserMenuMode::withdraw() {
   showBalloon(false);
   btnFriendRequest->setVisible(false);
   baloon->setVisible(false);
-  moveTween_->stop();
-  moveTween_ = Tween::to(menu.get(), MenuSlideTime, {.y = MenuHiddenY}, Ease::CubicOut);
-  moveTween_->done().then(entry_.get(), [this] {
-    menu->setVisible(false);
-    visit()->scrollBack();
-  });
+  slide_.sink().then(entry_.get(), [this] { visit()->scrollBack(); });
 }

@@ -1,12 +1,12 @@
 #pragma once
 
+#include "scenes/room/modes/MenuSlide.h"
 #include "scenes/room/modes/RoomMode.h"
 #include "scenes/visit/OtherUserMenuModeView.h"
 
 class InvisibleActor;
 class OtherUserRoomScene;
 class Script;
-class Tween;
 class UserData;
 
 /// What a visitor can do: stroke, give, write, look at the owner's things, ask for his friendship.
@@ -57,8 +57,7 @@ class OtherUserMenuMode : public OtherUserMenuModeView, public RoomMode {
 
   Ref<Object> entry_;  // owns what one opening waits for
   Ref<InvisibleActor> ticker_;
-  Ref<Tween> moveTween_;
-  double menuY_ = 0;
+  MenuSlide slide_;
   bool isBusy_ = false;  // with a script
   bool recommendsRequest_ = false;
 };

@@ -1,8 +1,7 @@
 #include "scenes/work/AdVideoPetitBadgeTask.h"
 
 #include "async/Futures.h"
-#include "helper/ad/AdVideoUtil.h"
-#include "service/analytics/Analytics.h"
+#include "helper/ad/PlayResult.h"
 #include "ui/ad/VideoOfferViews.h"
 #include "zel/core/Scene.h"
 
@@ -14,43 +13,18 @@ class CofirnAdVideoPetitBadge : public ViewOf<CofirnAdVideoPetitBadge> {
 };
 
 AdVideoPetitBadgeTask::AdVideoPetitBadgeTask(Scene* scene, std::function<void()> claim)
-    : scene_(scene), claim_(std::move(claim)) {}
+    : VideoOfferTask("PETIT_FRIEND_BADGE"), scene_(scene), claim_(std::move(claim)) {}
 
 AdVideoPetitBadgeTask::~AdVideoPetitBadgeTask() = default;
 
 void AdVideoPetitBadgeTask::run(const Value&) {
   auto view = make<CofirnAdVideoPetitBadge>();
-  view_ = view;
-  view->btnWatch->sigTouch.add(this, &AdVideoPetitBadgeTask::watch);
-  view->btnCancel->sigTouch.add(this, [this] { close(false); });
   dressAsOffer(*view);
   view->childAt(0)->setAlpha(0.8);
-  endWith(*scene_->addChild(view));
+  offer(*scene_, view);
 }
 
-void AdVideoPetitBadgeTask::watch() {
-  setBusy(true);
-  AdVideoUtil::playIncentiveAd().then(this, [this](const PlayResult& result) {
-    if (result.rewarded) {
-      Analytics::logAdReward("PETIT_FRIEND_BADGE");
-      claim_();
-    }
-    result.onCloseAd.then(this, [this](bool rewarded) { rewarded ? close(true) : setBusy(false); });
-  });
-}
-
-void AdVideoPetitBadgeTask::setBusy(bool busy) {
-  view_.lock()->btnWatch->setEnabled(!busy);
-  view_.lock()->btnCancel->setEnabled(!busy);
-}
-
-void AdVideoPetitBadgeTask::close(bool rewarded) {
-  auto view = view_.lock();
-  view->removeFromParent();
-  complete(rewarded);
-  view->dispose();
-}
-
-Future<> AdVideoPetitBadgeTask::onErrorByExecutor(const Error&) {
-  return Futures::success();
+void AdVideoPetitBadgeTask::onRewarded(const PlayResult& result) {
+  claim_();
+  result.onCloseAd.then(this, [this] { close(true); });
 }

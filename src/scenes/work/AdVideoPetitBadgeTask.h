@@ -1,29 +1,23 @@
 #pragma once
 
-#include "task/FutureTask.h"
+#include "helper/ad/VideoOfferTask.h"
 
-class CofirnAdVideoPetitBadge;
 class Scene;
 
 /// Offers a petit friend badge for a video. Completes with true once a video that was watched to
 /// its reward has closed, and with false when the player declines.
-class AdVideoPetitBadgeTask : public FutureTask {
+class AdVideoPetitBadgeTask : public VideoOfferTask {
  public:
   /// `claim` is called as soon as the reward is earned.
   AdVideoPetitBadgeTask(Scene* scene, std::function<void()> claim);
   ~AdVideoPetitBadgeTask() override;
 
-  Future<> onErrorByExecutor(const Error& error) override;
-
  protected:
   void run(const Value&) override;
 
  private:
-  void watch();
-  void setBusy(bool busy);
-  void close(bool rewarded);
+  void onRewarded(const PlayResult& result) override;
 
   Scene* scene_;
   std::function<void()> claim_;
-  WeakRef<CofirnAdVideoPetitBadge> view_;
 };

@@ -84,8 +84,7 @@ Future<> BadgeShowTask::playEffect(const Ref<Loader>& clothes) {
 
 void BadgeShowTask::awaitCall() {
   ++openSteps_;
-  LoadingIcon::show();
-  call_.then(app(), [] { LoadingIcon::hide(); }, [] { LoadingIcon::hide(); });
+  LoadingIcon::showDuring(call_);
   call_.then(
       this,
       [this] {

@@ -1,6 +1,5 @@
 #include "scenes/work/GetFriendPointTask.h"
 
-#include "async/Futures.h"
 #include "model/itemInfo/ItemInfoInternal.h"
 #include "model/player/UserData.h"
 #include "platform/art/View.h"
@@ -67,8 +66,4 @@ void GetFriendPointTask::run(const Value&) {
     scene_->refreshFriendPoint();
   });
   follow(steps.left);
-}
-
-Future<> GetFriendPointTask::onErrorByExecutor(const Error&) {
-  return Futures::success();
 }

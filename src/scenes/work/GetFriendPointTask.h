@@ -19,8 +19,6 @@ class GetFriendPointTask : public FutureTask {
         memberNames_(std::move(memberNames)),
         curFriendPoint_(curFriendPoint) {}
 
-  Future<> onErrorByExecutor(const Error& error) override;
-
  protected:
   void run(const Value&) override;
 

@@ -1,9 +1,6 @@
 #include "scenes/work/SelectMemberScene.h"
 
-#include "helper/player/ProfileImageHelper.h"
-#include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/ProfileImageSprite.h"
-#include "ui/status/FavoComponentCreator.h"
+#include "helper/companion/CompanionDisplay.h"
 #include "zel/core/Director.h"
 
 namespace {
@@ -19,13 +16,9 @@ constexpr auto MemberRowLayout = R"(
   </horizontal>)";
 
 Value memberRow(const Ref<UserData>& user) {
-  bool isFriend = UserData::viewer()->isFriend(user->id);
-  return ValueMap{{"face", ProfileImageHelper::createProfileImage(user->personId, 88,
-                                                                  {.friendMark = isFriend})},
-                  {"name", user->userName},
-                  {"level", "レベル " + QString::number(user->level)},
-                  {"hearts", FavoComponentCreator::create(user)},
-                  {"user", user}};
+  ValueMap row = CompanionDisplay::row(user, 88);
+  row["level"] = "レベル " + QString::number(user->level);
+  return row;
 }
 
 }  // namespace
@@ -35,13 +28,7 @@ void SelectMemberScene::initialize() {
   for (const Ref<UserData>& user : candidates_) {
     if (std::ranges::count(choicedWork_->users, user) == 0) rows.push_back(memberRow(user));
   }
-  if (rows.empty()) {
-    sigSceneActive.addOnce(this, [this] {
-      TamveloDialog::showAlert("", "選択できる同行者候補がいません。").then(this, [] {
-        Director::popScene();
-      });
-    });
-  }
+  if (rows.empty()) CompanionDisplay::closeEmptyPicker(*this);
   showList(QString::number(choicedWork_->lastIndex + 1) + "人めのバイト同行者を選んでください",
            MemberRowLayout, std::move(rows));
 }

@@ -11,6 +11,7 @@
 #include "scenes/work/WorkMaterialScene.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/guide/TutorialFingerLeft.h"
+#include "ui/list/PagePosition.h"
 #include "ui/material/MaterialComponent.h"
 #include "ui/work/ScheduleWindow.h"
 #include "ui/work/WorkButton.h"
@@ -97,7 +98,7 @@ void SelectWorkScene::addCampaignBanner() {
 
 void SelectWorkScene::showPage(int page) {
   page_ = page;
-  int count = static_cast<int>(jobs_.size()), pages = (count + BUTTON_NUM - 1) / BUTTON_NUM;
+  int count = static_cast<int>(jobs_.size());
   for (int slot = 0; slot < BUTTON_NUM; ++slot) {
     int index = page * BUTTON_NUM + slot;
     Ref<WorkInfo> job = index < count ? jobs_[index] : nullptr;
@@ -107,9 +108,8 @@ void SelectWorkScene::showPage(int page) {
     button.setIsNew(job && !lastWorkDate(job).isValid());
     button.setVisible(bool(job));
   }
-  view_->tfPage->setText(pages > 0 ? QString("%1 / %2").arg(page + 1).arg(pages) : QString());
-  view_->cursorLeft->setEnabled(page > 0);
-  view_->cursorRight->setEnabled(page + 1 < pages);
+  PagePosition::of(page, count, BUTTON_NUM)
+      .show(*view_->cursorLeft, *view_->cursorRight, *view_->tfPage);
 }
 
 void SelectWorkScene::refreshInfoView(const Ref<WorkInfo>& job) {

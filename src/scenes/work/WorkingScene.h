@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ui/guide/TutorialFingerRight.h"
 #include "zel/core/Scene.h"
 
 class CertInfo;
@@ -71,7 +72,7 @@ class WorkingScene : public Scene {
   Ref<Loader> animation_;
   Ref<WorkingSceneView> view_;
   Ref<MiniKurageManager> kurageManager_;
-  Ref<Node> finger_;  // at the friends' button
+  Ref<TutorialFingerRight> finger_;  // at the friends' button
   int suspensions_ = 0;
   bool isEndPending_ = false, isShowingCerts_ = false, alreadyShowBeginnerNavi_ = false;
 };

@@ -6,7 +6,6 @@
 #include "helper/work/WorkHelper.h"
 #include "scenes/work/WorkingScene.h"
 #include "scenes/work/WorkingSceneView.h"
-#include "ui/GlobalTab.h"
 #include "ui/guide/BeginnerNavi.h"
 #include "ui/guide/KurageExplain.h"
 #include "ui/guide/TutorialFingerRight.h"
@@ -125,8 +124,5 @@ void WorkingScene::showBeginnerWorkingNavi() {
 }
 
 void WorkingScene::showFinger() {
-  if (!finger_) return;
-  const GlobalTab& tab = GlobalTab::instance();
-  finger_->setPosition(tab.x() - 68, tab.btnFriend->y() + 32);
-  Director::topLayerSprite()->addChild(finger_);
+  if (finger_) finger_->pointAtFriends();
 }

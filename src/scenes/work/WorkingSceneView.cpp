@@ -27,7 +27,7 @@ void WorkingSceneView::setUp() {
   addHeader();
   fading = keep(make<FadingControls>(std::vector<Node*>{controls_.get()}));
   fading->sigFadeOut.add(this, [this] { setMode(Mode::Faded); });
-  double margin = -ScreenResolutionUtil::getStageScreenRect().x();
+  double margin = ScreenResolutionUtil::sideMargin();
   menu_->setX(-margin);
   caption_->setX(margin);
   companions_->setX(margin);

@@ -12,10 +12,10 @@
 #include "scenes/select/CommonShowItemScene.h"
 #include "scenes/select/MakeItemScene.h"
 #include "scenes/zukan/ZukanCatalogue.h"
+#include "util/BusyWait.h"
 #include "util/DisplayStringUtil.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
-#include "zel/display/LoadingIconWithDark.h"
 #include "zel/ui/touch/TouchGuard.h"
 
 namespace {
@@ -150,10 +150,7 @@ void ZukanScene::buildLists() {
 
 void ZukanScene::onCategory(const Value& row) {
   if (row["page"].isNumber()) return pages_->goToPage(row["page"].toInt(), UIPages::SLIDE_LEFT);
-  LoadingIconWithDark::show();
-  Future<> waited = Futures::delayed(0.1);
-  waited.then(this, [this] { showNonSeries(); });
-  waited.then(app(), [] { LoadingIconWithDark::hide(); });
+  BusyWait::during(Futures::delayed(0.1).then(this, [this] { showNonSeries(); }));
 }
 
 void ZukanScene::showNonSeries() {

@@ -9,6 +9,7 @@
 #include "service/LoaderService.h"
 #include "service/Services.h"
 #include "service/social/FriendHelper.h"
+#include "ui/parts/LoadingIcon.h"
 #include "util/FutureCreator.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/util/RandomUtil.h"
@@ -62,7 +63,7 @@ void AddFriendCharaCommand::run(int x1, int y1, int x2, int y2) {
   if (owner && owner->id != UserData::viewer()->id) return invite({}, places);
   if (FriendHelper::isCached()) return invite(*FriendHelper::cachedUserDatas(), places);
   auto friends = Entrance::within(30, FriendHelper::getFriends());
-  showIconDuring(friends);
+  LoadingIcon::showDuring(friends);
   friends.then(
       this, [=, this](const FriendHelper::Users& users) { invite(users, places); },
       [](const Error& error) {
@@ -84,7 +85,7 @@ void AddFriendCharaCommand::invite(std::vector<Ref<UserData>> candidates,
     clips[slot] = $loader().createLoader(friends[slot]->equipments.clothes());
   }
   auto loaded = Futures::parallel(FutureCreator::loader(clips[0]), FutureCreator::loader(clips[1]));
-  showIconDuring(loaded);
+  LoadingIcon::showDuring(loaded);
   auto enter = [=, this] {
     wake();
     for (int slot : {0, 1}) {

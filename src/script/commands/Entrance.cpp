@@ -5,6 +5,7 @@
 #include "script/ScriptPaths.h"
 #include "service/LoaderService.h"
 #include "service/Services.h"
+#include "ui/parts/LoadingIcon.h"
 #include "util/FutureCreator.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/util/MovieClipUtil.h"
@@ -20,7 +21,7 @@ void Entrance::ofChara(const QString& name, bool isPreloaded) const {
 void Entrance::of(const Ref<Loader>& clip, const QString& failure) const {
   if (clip->isComplete()) return enter(clip);
   auto loaded = within(20, FutureCreator::loader(clip));
-  Command::showIconDuring(loaded);
+  LoadingIcon::showDuring(loaded);
   command_.sleep();
   loaded.then(
       &command_,

@@ -22,12 +22,7 @@ ShowAdVideoErrorTask::ShowAdVideoErrorTask(QString cause)
 void ShowAdVideoErrorTask::run(const Value&) {
   auto window = make<AdVideoErrorWindow>();
   window->tfError->setText("(" + cause_ + ")");
-  pane_ = make<TransparentTouchButton>(
-      LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT,
-      TransparentTouchButton::Options{.autoRemove = false,
-                                      .alpha = 0.4,
-                                      .touchPriority = ScreenTouchArea::PRIORITY - 1,
-                                      .fillOutScreen = true});
+  pane_ = TransparentTouchButton::createPane(0.4, ScreenTouchArea::PRIORITY - 1);
   pane_->alwaysTouch = true;
   slideIn(pane_, window);
 }

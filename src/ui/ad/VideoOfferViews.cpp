@@ -3,15 +3,10 @@
 #include "helper/ad/AdScreenUtil.h"
 #include "platform/art/Art.h"
 #include "ui/ad/HideAdHint.h"
-#include "zel/display/LayoutConst.h"
 #include "zel/display/TransparentTouchButton.h"
 
 void dressAsOffer(Container& view, double darkness) {
-  view.addChildAt(make<TransparentTouchButton>(
-                      LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT,
-                      TransparentTouchButton::Options{
-                          .autoRemove = false, .alpha = darkness, .fillOutScreen = true}),
-                  0);
+  view.addChildAt(TransparentTouchButton::createPane(darkness), 0);
   auto hint = view.addChild(make<HideAdHint>());
   hint->setPosition(46, 529);
   double half = AdScreenUtil::adjustYNoOverlapBanner(*hint, -12) / 2;

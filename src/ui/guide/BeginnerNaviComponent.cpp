@@ -26,7 +26,7 @@ void BeginnerNaviComponent::setUp() {
                    .addTo(this);
   // Long names would take a line more than there is.
   while (field->height() > 72 && field->size() > 16) field->setSize(field->size() - 1);
-  setPosition(378 + std::abs(ScreenResolutionUtil::getStageScreenRect().x()), AboveScreen);
+  setPosition(378 + ScreenResolutionUtil::sideMargin(), AboveScreen);
 }
 
 void BeginnerNaviComponent::show() {

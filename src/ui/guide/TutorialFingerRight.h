@@ -6,4 +6,7 @@
 class TutorialFingerRight : public ViewOf<TutorialFingerRight> {
  public:
   static constexpr auto File = "ui/guide/finger_right.svg";
+
+  /// Above all screens, beside the friends' button of the navigation bar.
+  void pointAtFriends();
 };

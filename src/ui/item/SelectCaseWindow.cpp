@@ -4,6 +4,7 @@
 #include "scenes/room/deco/DecoItemHelper.h"
 #include "scenes/room/deco/MaterialItemSprite.h"
 #include "ui/dialog/TamveloDialog.h"
+#include "ui/list/PagePosition.h"
 #include "zel/display/TouchButton.h"
 #include "zel/display/UiColor.h"
 #include "zel/display/text/FTETextFieldBuilder.h"
@@ -62,13 +63,7 @@ void SelectCaseWindow::showPage(int page) {
             },
             [label = labels_[slot]] { label->setText("読み込み失敗"); });
   }
-  auto enable = [](TmButton& arrow, bool on) {
-    arrow.disabledBrightness = 1;  // pale, like those of the item grids
-    arrow.setAlpha(on ? 1 : 0.35);
-    arrow.setEnabled(on);
-  };
-  enable(*btnLeft, page > 0);
-  enable(*btnRight, first + ITEM_PER_PAGE < count);
+  PagePosition::of(page, count, ITEM_PER_PAGE).enableArrows(*btnLeft, *btnRight);
 }
 
 void SelectCaseWindow::fillSlot(int slot, const Ref<MaterialItemSprite>& picture) {

@@ -3,7 +3,7 @@
 #include "model/Lookups.h"
 #include "model/Master.h"
 #include "model/player/UserData.h"
-#include "task/AtelierLevelupTask.h"
+#include "task/levelup/AtelierLevelupTask.h"
 #include "ui/level/PlayerLevelComponent.h"
 
 /// The atelier's level, which grows with what the player makes.

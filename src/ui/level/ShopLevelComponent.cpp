@@ -5,7 +5,7 @@
 #include "model/Master.h"
 #include "model/player/UserData.h"
 #include "platform/art/Art.h"
-#include "task/ShopLevelupTask.h"
+#include "task/levelup/ShopLevelupTask.h"
 #include "ui/gain/GainClip.h"
 #include "zel/core/Scene.h"
 #include "zel/display/LayoutConst.h"

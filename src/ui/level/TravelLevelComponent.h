@@ -3,7 +3,7 @@
 #include "model/Lookups.h"
 #include "model/Master.h"
 #include "model/player/UserData.h"
-#include "task/TravelLevelupTask.h"
+#include "task/levelup/TravelLevelupTask.h"
 #include "ui/level/PlayerLevelComponent.h"
 #include "zel/display/LayoutConst.h"
 

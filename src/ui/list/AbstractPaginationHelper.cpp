@@ -3,7 +3,6 @@
 #include "lumcomponents/UI.h"
 #include "platform/text/Text.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "zel/display/LoadingIconWithDark.h"
 #include "zel/ui/component/TmButton.h"
 
 AbstractPaginationHelper::AbstractPaginationHelper(Ref<UIList> uiList,
@@ -34,25 +33,25 @@ void AbstractPaginationHelper::show(int page, double y) {
 }
 
 void AbstractPaginationHelper::onNext() {
-  if (!fetching_ && paginationData->getCurrentData()) await(paginationData->getNextData());
+  if (!fetching_.isOn() && paginationData->getCurrentData()) await(paginationData->getNextData());
 }
 
 void AbstractPaginationHelper::onPrev() {
-  if (!fetching_ && paginationData->currentPage() > 0) await(paginationData->getPrevData());
+  if (!fetching_.isOn() && paginationData->currentPage() > 0) await(paginationData->getPrevData());
 }
 
 void AbstractPaginationHelper::await(const Future<ValueList>& page) {
-  setFetching(true);
+  fetching_.set(true);
   auto onError = [this](const Error& error) {
-    if (!fetching_) return;  // the limit of a wait that `show` has begun anew
-    setFetching(false);
+    if (!fetching_.isOn()) return;  // the limit of a wait that `show` has begun anew
+    fetching_.set(false);
     onErrorGettingData(error);
   };
   page.then(this, &AbstractPaginationHelper::onPage, onError).setTimeout(timeoutSec, this, onError);
 }
 
 void AbstractPaginationHelper::onPage(const ValueList& page) {
-  setFetching(false);
+  fetching_.set(false);
   if (page.empty()) {
     TamveloDialog::showAlert("エラー", "これ以上、データはありません");
     paginationData->rollback();
@@ -70,11 +69,6 @@ void AbstractPaginationHelper::onPage(const ValueList& page) {
 void AbstractPaginationHelper::onErrorGettingData(const Error& error) {
   paginationData->rollback();
   TamveloDialog::showAlert("エラー", "データ取得に失敗しました。 " + error.toString());
-}
-
-void AbstractPaginationHelper::setFetching(bool fetching) {
-  if (std::exchange(fetching_, fetching) == fetching) return;
-  fetching ? LoadingIconWithDark::show() : LoadingIconWithDark::hide();
 }
 
 void AbstractPaginationHelper::refreshPageElement() {
@@ -99,6 +93,6 @@ void AbstractPaginationHelper::dispose() {
 }
 
 void AbstractPaginationHelper::dropCallbacks() {
-  setFetching(false);
+  fetching_.set(false);
   Object::dropCallbacks();
 }

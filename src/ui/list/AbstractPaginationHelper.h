@@ -2,6 +2,8 @@
 
 #include "lumcomponents/list/UIList.h"
 #include "ui/list/PaginationData.h"
+#include "util/WaitSwitch.h"
+#include "zel/display/LoadingIconWithDark.h"
 
 class Text;
 class TmButton;
@@ -52,12 +54,11 @@ class AbstractPaginationHelper : public Object {
   void onPrev();
   void await(const Future<ValueList>& page);
   void onPage(const ValueList& page);
-  void setFetching(bool fetching);
   void refreshPageElement();
   QString pageText() const;
 
   Ref<TmButton> prevButton_, nextButton_;
   Ref<Text> pageText_;
   double nextScrollPosition_ = 0;
-  bool fetching_ = false;
+  WaitSwitch<LoadingIconWithDark> fetching_;
 };

@@ -1,8 +1,10 @@
 #include "ui/parts/LoadingIcon.h"
 
+#include "async/Future.h"
 #include "helper/ad/AdBannerManager.h"
 #include "model/DebugConfig.h"
 #include "platform/art/Art.h"
+#include "platform/base/App.h"
 #include "zel/core/Director.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 
@@ -15,7 +17,7 @@ int numConnection = 0;
 
 /// Wide screens have more room at the side than the navigation bar takes.
 QPointF corner() {
-  double more = std::abs(ScreenResolutionUtil::getStageScreenRect().x());
+  double more = ScreenResolutionUtil::sideMargin();
   return {
       LayoutConst::SCREEN_WIDTH - Size + std::max(more - LayoutConst::GLOBAL_TAB_WIDTH, 0.),
       LayoutConst::SCREEN_HEIGHT - Size - AdBannerManager::instance().bottomBannerOverlapHeight()};
@@ -41,6 +43,11 @@ void LoadingIcon::hide() {
   if (DebugConfig::recordingMode() || numConnection == 0 || --numConnection > 0) return;
   icon->removeFromParent();
   icon = nullptr;
+}
+
+void LoadingIcon::showDuring(const AnyFuture& work) {
+  show();
+  work.then(app(), [] { hide(); }, [] { hide(); });
 }
 
 void LoadingIcon::reset() {

@@ -1,5 +1,7 @@
 #pragma once
 
+class AnyFuture;
+
 /// The small mark in the lower right corner: something is loading, and the game goes on meanwhile.
 /// Whoever shows it hides it again; it goes when all have done so.
 class LoadingIcon {
@@ -10,6 +12,8 @@ class LoadingIcon {
   /// There, unless it is up already.
   static void show(double x, double y);
   static void hide();
+  /// Until that has ended, however it ends.
+  static void showDuring(const AnyFuture& work);
   /// Forgets all of it, after its layer has been emptied.
   static void reset();
   static bool isShown();

@@ -2,12 +2,21 @@
 
 #include "ui/item/ItemIcon.h"
 #include "ui/parameter/ItemParameterDisplay.h"
+#include "zel/display/LayoutConst.h"
 
 void EventLevelupBonusComponent::show(const Ref<Node>& picture, QPointF place, const QString& name,
                                       const QString& explain) {
   addChild(picture)->setPosition(place.x(), place.y());
   tfName->setText(name);
   tfExplain->setText(explain);
+}
+
+void EventLevelupBonusComponent::putInRow(
+    Container& window, const std::vector<Ref<EventLevelupBonusComponent>>& cards) {
+  constexpr double Gap = 25, Step = Width + Gap;
+  double x = (LayoutConst::MAIN_SCREEN_WIDTH - (Step * double(cards.size()) - Gap)) / 2;
+  for (const auto& card : cards)
+    window.addChild(card)->setPosition(std::exchange(x, x + Step), 118);
 }
 
 void party::GetItemBonusComponent::setUp() {

@@ -12,6 +12,9 @@ class EventLevelupBonusComponent : public ViewOf<EventLevelupBonusComponent> {
   static constexpr double Width = 260;
 
   void show(const Ref<Node>& picture, QPointF place, const QString& name, const QString& explain);
+  /// Side by side, around the middle of the screen.
+  static void putInRow(Container& window,
+                       const std::vector<Ref<EventLevelupBonusComponent>>& cards);
 
   Part<Text> tfName{this, "tfName"}, tfExplain{this, "tfExplain"};
 };

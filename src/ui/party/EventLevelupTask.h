@@ -1,31 +1,23 @@
 #pragma once
 
-#include "task/FutureTask.h"
+#include "task/levelup/LevelupTask.h"
 
 class Loader;
-class Scene;
 
 /// A new level of the party event: the event's own fanfare, and then what the level brings. It is
 /// over when the player has closed that.
-class EventLevelupTask : public FutureTask {
+class EventLevelupTask : public LevelupTask {
  public:
   EventLevelupTask(Scene& scene, int level, double offsetX = 0)
-      : scene_(scene), level_(level), offsetX_(offsetX) {}
-
-  Future<> onErrorByExecutor(const Error& error) override;
-  void dropCallbacks() override;
+      : LevelupTask(scene, "レベルがアップしました"), level_(level), offsetX_(offsetX) {}
 
  protected:
   void run(const Value& input) override;
 
  private:
-  void celebrate(const Ref<Loader>& clip);
-  void showBonuses();
-  void takeAway();
+  void playClip(const Ref<Loader>& clip);
+  void afterEffect() override;
 
-  Scene& scene_;
   int level_;
   double offsetX_;
-  Ref<Node> clip_, window_;
-  Ref<Object> observer_;  // of the clip
 };

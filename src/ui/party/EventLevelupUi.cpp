@@ -3,8 +3,8 @@
 #include "model/guest/PartyEventInfoLocator.h"
 #include "platform/art/Art.h"
 #include "ui/party/EventLevelupBonusComponent.h"
+#include "ui/window/DarkPane.h"
 #include "zel/display/Layouter.h"
-#include "zel/display/TransparentTouchButton.h"
 
 namespace {
 
@@ -23,17 +23,9 @@ QString raisedLimits(const PartyEventLevelInfo& level, const PartyEventLevelInfo
 }  // namespace
 
 void EventLevelupUi::setUp() {
-  constexpr int PanePriority = 1000;
-  constexpr double Gap = 25, Step = EventLevelupBonusComponent::Width + Gap;
   ViewOf::setUp();
-  addChildAt(
-      make<TransparentTouchButton>(LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT,
-                                   TransparentTouchButton::Options{.autoRemove = false,
-                                                                   .alpha = 0.7,
-                                                                   .touchPriority = PanePriority,
-                                                                   .fillOutScreen = true}),
-      0);
-  btnOk->touchPriority = PanePriority + 10;
+  DarkPane::putUnder(*this, 0.7);
+  DarkPane::raise(*btnOk);
   btnOk->sigTouch.add(this, [this] { sigComplete.dispatch(); });
   // The list of levels has no navigation bar beside it.
   frame->setX(isGot_ ? 0 : 53);
@@ -41,12 +33,7 @@ void EventLevelupUi::setUp() {
   Ref<PartyEventInfo> event = PartyEventInfoLocator::targetEventInfo();
   if (!event) return;
   tfLevel->setText(event->level + " " + QString::number(level_));
-  auto cards = createCards();
-  double x = (LayoutConst::MAIN_SCREEN_WIDTH - (Step * double(cards.size()) - Gap)) / 2;
-  for (const auto& card : cards) {
-    frame->addChild(card)->setPosition(x, 118);
-    x += Step;
-  }
+  EventLevelupBonusComponent::putInRow(*frame, createCards());
 }
 
 std::vector<Ref<EventLevelupBonusComponent>> EventLevelupUi::createCards() const {

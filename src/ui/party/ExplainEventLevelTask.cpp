@@ -1,11 +1,11 @@
 #include "ui/party/ExplainEventLevelTask.h"
 
 #include "async/Futures.h"
-#include "async/Tween.h"
 #include "model/guest/PartyEventInfoLocator.h"
 #include "platform/art/View.h"
 #include "platform/text/Text.h"
 #include "scenes/guest/event/EventLevelupBonusListScene.h"
+#include "ui/window/WindowSlide.h"
 #include "zel/core/Director.h"
 #include "zel/display/Layouter.h"
 #include "zel/display/TransparentTouchButton.h"
@@ -23,38 +23,26 @@ ExplainEventLevelTask::~ExplainEventLevelTask() = default;
 
 void ExplainEventLevelTask::run(const Value&) {
   endWith(container_);
-  pane_ = container_.addChild(TransparentTouchButton::createStageSizeTransparentTouchButton(
-      {.autoRemove = false, .alpha = 0.6, .fillOutScreen = true}));
+  pane_ = container_.addChild(TransparentTouchButton::createPane(0.6));
   window_ = $(make<ExplainOmotenashiLevelWinView>()).pos(80, -600).addTo(&container_);
   if (Ref<PartyEventInfo> event = PartyEventInfoLocator::targetEventInfo()) {
     window_->tfTitle->setText(event->level + "を上げよう！");
   }
-  Tween::to(window_.get(), 0.4, {.y = 20}, Ease::QuadOut)
-      ->done()
-      .then(this, &ExplainEventLevelTask::onArrived);
+  WindowSlide::in(*window_, 0.4, 20).then(this, &ExplainEventLevelTask::onArrived);
 }
 
 void ExplainEventLevelTask::onArrived() {
-  window_->btnLevelupBonus->refreshTouchArea();
-  window_->btnOk->refreshTouchArea();
   window_->btnLevelupBonus->sigTouch.add(
       this, [] { Director::pushScene(classOf<EventLevelupBonusListScene>()); });
   window_->btnOk->sigTouch.addOnce(this, &ExplainEventLevelTask::leave);
 }
 
 void ExplainEventLevelTask::leave() {
-  window_->btnLevelupBonus->removeTouchArea();
-  window_->btnOk->removeTouchArea();
-  Tween::to(window_.get(), 0.4, {.y = 640}, Ease::QuadOut)
-      ->done()
+  WindowSlide::out(*window_, 0.4, 640)
       .chain(this, [] { return Futures::delayed(0.15); })
       .then(this, [this] {
         window_->removeFromParent();
         pane_->removeFromParent();
         complete();
       });
-}
-
-Future<> ExplainEventLevelTask::onErrorByExecutor(const Error&) {
-  return Futures::success();
 }

@@ -11,8 +11,6 @@ class ExplainEventLevelTask : public FutureTask {
   explicit ExplainEventLevelTask(Container& container);
   ~ExplainEventLevelTask() override;
 
-  Future<> onErrorByExecutor(const Error& error) override;
-
  protected:
   void run(const Value& input) override;
 

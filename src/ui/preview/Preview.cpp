@@ -6,12 +6,7 @@
 
 void Preview::setUp() {
   MSprite::setUp();
-  $(make<TransparentTouchButton>(
-        LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT,
-        TransparentTouchButton::Options{
-            .autoRemove = false, .alpha = darkness_, .touchPriority = 100, .fillOutScreen = true}))
-      .onTouch(this, &Preview::close)
-      .addTo(this);
+  $(TransparentTouchButton::createPane(darkness_, 100)).onTouch(this, &Preview::close).addTo(this);
   loadingIcon_ = $(Art::make("ui/loading_icon.svg")).name("loading_icon").pos(820, 500).addTo(this);
 }
 

@@ -54,10 +54,7 @@ BonusItemDetailDisplay::~BonusItemDetailDisplay() = default;
 
 void BonusItemDetailDisplay::setUp() {
   MSprite::setUp();
-  bg_ = addChild(make<TransparentTouchButton>(
-      LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT,
-      TransparentTouchButton::Options{
-          .autoRemove = false, .alpha = options_.bgAlpha, .fillOutScreen = true}));
+  bg_ = addChild(TransparentTouchButton::createPane(options_.bgAlpha));
   if (options_.closeWithBgTouch) bg_->sigTouch.add(this, &BonusItemDetailDisplay::close);
   auto view = addChild(make<UnAchivedCertDetailView>());
   labelBonus = view->labelBonus;

@@ -10,6 +10,7 @@
 #include "service/MessageService.h"
 #include "service/Services.h"
 #include "ui/image/LoaderWrapper.h"
+#include "ui/list/PagePosition.h"
 #include "ui/stamp/StampButton.h"
 #include "ui/stamp/StampHelper.h"
 #include "util/HandleFutureUtil.h"
@@ -87,10 +88,10 @@ void SelectStampComponent::showTab(const QString& tab) {
 
 void SelectStampComponent::showPage(int page) {
   page_ = page;
-  int count = int(stamps_.size()), pages = std::max((count + PER_PAGE - 1) / PER_PAGE, 1);
-  view_->tfPage->setText(QString("%1 / %2").arg(page + 1).arg(pages));
-  view_->cursorLeft->setEnabled(page > 0);
-  view_->cursorRight->setEnabled(page + 1 < pages);
+  int count = int(stamps_.size());
+  PagePosition::of(page, count, PER_PAGE)
+      .atLeastOne()
+      .show(*view_->cursorLeft, *view_->cursorRight, *view_->tfPage);
 
   int shown = std::min(count - page * PER_PAGE, PER_PAGE);
   for (int slot = 0; slot < std::ssize(buttons_); ++slot) buttons_[slot]->setVisible(slot < shown);

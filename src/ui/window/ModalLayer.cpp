@@ -7,12 +7,7 @@
 Ref<ModalLayer> ModalLayer::open(const Ref<Container>& container, const Ref<Container>& window,
                                  const ModalOptions& options) {
   auto layer = make<ModalLayer>();
-  layer->addChild(make<TransparentTouchButton>(
-      LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT,
-      TransparentTouchButton::Options{.autoRemove = false,
-                                      .alpha = options.darkness,
-                                      .touchPriority = options.touchPriority,
-                                      .fillOutScreen = true}));
+  layer->addChild(TransparentTouchButton::createPane(options.darkness, options.touchPriority));
   for (auto& button : DisplayObjectContainerUtil::getAllChildrenRecursive<TmButton>(*window)) {
     button->touchPriority = options.touchPriority == 0 ? 0 : options.touchPriority + 10;
   }

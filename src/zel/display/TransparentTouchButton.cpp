@@ -1,6 +1,7 @@
 #include "zel/display/TransparentTouchButton.h"
 
 #include "platform/display/Shape.h"
+#include "zel/display/LayoutConst.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 
 namespace {
@@ -29,6 +30,14 @@ Ref<TransparentTouchButton> TransparentTouchButton::createStageSizeTransparentTo
                                              static_cast<int>(screen.height()), options);
   button->setPosition(screen.x(), screen.y());
   return button;
+}
+
+Ref<TransparentTouchButton> TransparentTouchButton::createPane(double darkness, int touchPriority) {
+  return make<TransparentTouchButton>(LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT,
+                                      Options{.autoRemove = false,
+                                              .alpha = darkness,
+                                              .touchPriority = touchPriority,
+                                              .fillOutScreen = true});
 }
 
 void TransparentTouchButton::setUp() {

@@ -20,6 +20,8 @@ class TransparentTouchButton : public TouchButton {
   /// As large as what the screen shows.
   static Ref<TransparentTouchButton> createStageSizeTransparentTouchButton(
       const Options& options = Defaults);
+  /// What lies under a window: it stays when touched, and reaches beyond every screen's edge.
+  static Ref<TransparentTouchButton> createPane(double darkness, int touchPriority = 0);
 
  protected:
   void setUp() override;

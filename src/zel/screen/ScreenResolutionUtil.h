@@ -16,6 +16,8 @@ class ScreenResolutionUtil {
   /// All that shows, and all but the navigation bar.
   static QRectF getStageScreenRect();
   static QRectF getMainScreenRect();
+  /// How much more than the stage shows at each side; 0 on screens that aren't wider.
+  static double sideMargin() { return -getStageScreenRect().x(); }
   /// What a dark layer has to cover: all that shows, and never less than the stage. Narrow screens
   /// show the whole stage too, only smaller.
   static QRectF getCoverRect();

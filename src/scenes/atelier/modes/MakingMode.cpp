@@ -17,7 +17,6 @@
 #include "util/HandleFutureUtil.h"
 #include "util/TextFieldHelper.h"
 #include "zel/core/InvisibleActor.h"
-#include "zel/display/LoadingIconWithDark.h"
 #include "zel/time/GameClock.h"
 
 class MakingView : public ViewOf<MakingView> {
@@ -58,7 +57,7 @@ void MakingMode::enterMode() {
   AdVideoUtil::sigHideAdVideoErrorWindow.add(this, giveButtonsBack);
   AdVideoUtil::sigCancelAdVideo.add(this, giveButtonsBack);
   // The video's screen has its own wait, and buttons that this one would cover.
-  scene_.sigSceneDeactive.add(this, [this] { setWaiting(false); });
+  scene_.sigSceneDeactive.add(this, [this] { busyScreen_.set(false); });
 
   refreshShortenButton();
   restTimeUpdater_ = make<InvisibleActor>();
@@ -71,7 +70,7 @@ void MakingMode::enterMode() {
 }
 
 void MakingMode::exitMode() {
-  setWaiting(false);
+  busyScreen_.set(false);
   scene_.skipTransitCompleteModeWhenSceneActive = false;
   scene_.removeActor(restTimeUpdater_);
   scene_.hideMaterialPackButton();
@@ -146,7 +145,7 @@ void MakingMode::onCancel() {
 
 void MakingMode::onShorten() {
   setButtonsEnabled(false);
-  setWaiting(true);
+  busyScreen_.set(true);
   AdVideoUtil::playIncentiveAd(/*allowFail=*/false, /*allowNoFill=*/false)
       .then(this, &MakingMode::onVideoPlayed);
 }
@@ -160,11 +159,11 @@ void MakingMode::onVideoPlayed(const PlayResult& result) {
   }
   result.onCloseAd.then(this, [this, call](bool rewarded) {
     if (rewarded && call) {
-      setWaiting(true);
+      busyScreen_.set(true);
       Futures::delayed(0.1).then(this, [this, call] { tellShortening(call); });
       return;
     }
-    setWaiting(false);
+    busyScreen_.set(false);
     Toast::show("動画広告の視聴に失敗しました。", 3);
     endShortening();
   });
@@ -172,7 +171,7 @@ void MakingMode::onVideoPlayed(const PlayResult& result) {
 
 void MakingMode::tellShortening(const Future<MakeItem>& call) {
   auto tell = [this](const QString& title, const QString& message) {
-    setWaiting(false);
+    busyScreen_.set(false);
     showEndDate();
     TamveloDialog::showAlert(title, message).then(this, &MakingMode::endShortening);
   };
@@ -185,9 +184,4 @@ void MakingMode::endShortening() {
   scene_.skipTransitCompleteModeWhenSceneActive = false;
   setButtonsEnabled(true);
   scene_.completeIfEnded();
-}
-
-void MakingMode::setWaiting(bool isWaiting) {
-  if (std::exchange(isWaiting_, isWaiting) == isWaiting) return;
-  isWaiting ? LoadingIconWithDark::show() : LoadingIconWithDark::hide();
 }

@@ -2,6 +2,8 @@
 
 #include "model/activity/MakeItem.h"
 #include "scenes/atelier/modes/AtelierMode.h"
+#include "util/WaitSwitch.h"
+#include "zel/display/LoadingIconWithDark.h"
 
 class InvisibleActor;
 class MakingView;
@@ -31,10 +33,10 @@ class MakingMode : public AtelierMode {
   void onVideoPlayed(const PlayResult& result);
   void tellShortening(const Future<MakeItem>& call);
   void endShortening();
-  void setWaiting(bool isWaiting);
 
   Ref<MakingView> panel_;
   Ref<InvisibleActor> restTimeUpdater_;
   int immediatelyCompleteKmoney_ = 0;  // as on entry
-  bool isWaiting_ = false, isCancelling_ = false;
+  WaitSwitch<LoadingIconWithDark> busyScreen_;
+  bool isCancelling_ = false;
 };

@@ -3,7 +3,6 @@
 #include "async/Futures.h"
 #include "async/Tween.h"
 #include "ui/image/LoaderWrapperPool.h"
-#include "ui/parts/LoadingIcon.h"
 #include "util/DisplayErrorUtil.h"
 #include "util/ParallelResultUtil.h"
 #include "util/TransitSceneUtil.h"
@@ -12,11 +11,11 @@ void PotMode::begin(const QString& line, double seconds) {
   view().closeBtn->setEnabled(false);
   view().showSerifu(line);
   wait(seconds).then(this, [this] { view().hideSerifu(); });
-  setLoading(true);
+  loadingIcon_.set(true);
 }
 
 void PotMode::exitMode() {
-  setLoading(false);
+  loadingIcon_.set(false);
 }
 
 Future<> PotMode::waitForBoth(const AnyFuture& call, const AnyFuture& animation) {
@@ -25,21 +24,16 @@ Future<> PotMode::waitForBoth(const AnyFuture& call, const AnyFuture& animation)
       .then(
           this,
           [this, done] {
-            setLoading(false);
+            loadingIcon_.set(false);
             done.complete();
           },
           [this](const Error& error) {
-            setLoading(false);
+            loadingIcon_.set(false);
             auto results = DisplayErrorUtil::resultsOf(error);
             if (results.front()->isError()) beforeErrorScene(results.front()->error());
             TransitSceneUtil::transitErrorScene(Error(ParallelResultUtil::toString(results)));
           });
   return done.future();
-}
-
-void PotMode::setLoading(bool isLoading) {
-  if (std::exchange(isLoading_, isLoading) == isLoading) return;
-  isLoading ? LoadingIcon::show() : LoadingIcon::hide();
 }
 
 Ref<Node> PotMode::addPotIcon(const Ref<ItemInfo>& info, QPointF place) {

@@ -2,6 +2,8 @@
 
 #include "model/itemInfo/ItemInfoRecipe.h"
 #include "scenes/atelier/modes/AtelierMode.h"
+#include "ui/parts/LoadingIcon.h"
+#include "util/WaitSwitch.h"
 
 /// A call to the server, for which the player waits while something goes on at the pot. He can't
 /// leave meanwhile, and when the call fails the game starts anew.
@@ -25,7 +27,5 @@ class PotMode : public AtelierMode {
   Future<> wait(double seconds);
 
  private:
-  void setLoading(bool isLoading);
-
-  bool isLoading_ = false;
+  WaitSwitch<LoadingIcon> loadingIcon_;
 };

@@ -1,7 +1,7 @@
 #include "scenes/atelier/modes/RecipeListByLevelMode.h"
 
 #include "model/player/UserData.h"
-#include "ui/parts/PageArrow.h"
+#include "ui/parts/PaleButton.h"
 
 void RecipeListByLevelMode::enterMode() {
   TabbedListMode::enterMode();
@@ -31,7 +31,7 @@ std::vector<Ref<RecipeKind>> RecipeListByLevelMode::kinds() const {
 void RecipeListByLevelMode::turnPage(int by) {
   page_ += by;
   labelTabs();
-  setArrowEnabled(*view().shortBtnArrowLeft, page_ > 0);
-  setArrowEnabled(*view().shortBtnArrowRight,
-                  !levelsOfPage(UserData::viewer()->atelierLevel, page_ + 1).empty());
+  enableOrPale(*view().shortBtnArrowLeft, page_ > 0);
+  enableOrPale(*view().shortBtnArrowRight,
+               !levelsOfPage(UserData::viewer()->atelierLevel, page_ + 1).empty());
 }

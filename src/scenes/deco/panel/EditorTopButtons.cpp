@@ -47,7 +47,7 @@ void EditorTopButtons::setUp() {
 }
 
 void EditorTopButtons::keepToEdges() {
-  double margin = -ScreenResolutionUtil::getStageScreenRect().x();
+  double margin = ScreenResolutionUtil::sideMargin();
   double gained = margin - std::exchange(margin_, margin);
   balloon_->removeFromParent();
   btnScroll->setVisible(TutorialStatus::completeAll() && ScreenResolutionUtil::enableScroll());

@@ -1,10 +1,10 @@
 #include "scenes/deco/slots/SelectRoomLayoutSceneBase.h"
 
-#include "scenes/deco/BusyWait.h"
 #include "scenes/deco/slots/RoomLayoutButton.h"
 #include "scenes/deco/slots/RoomLayoutHolder.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/PageArrow.h"
+#include "ui/list/PagePosition.h"
+#include "util/BusyWait.h"
 #include "util/DisplayErrorUtil.h"
 #include "util/DisplayStringUtil.h"
 #include "zel/core/Director.h"
@@ -61,16 +61,15 @@ void SelectRoomLayoutSceneBase::initializeButtons() {
 
 void SelectRoomLayoutSceneBase::showPage(int page) {
   curPage_ = page;
-  int count = static_cast<int>(layouts().size()), maxPage = (count + BUTTON_NUM - 1) / BUTTON_NUM;
+  int count = static_cast<int>(layouts().size());
   int index = page * BUTTON_NUM;
   for (const Ref<RoomLayoutButton>& button : buttons_) {
     button->replace(index < count ? layouts()[index] : nullptr, index);
     button->setChosen(index == selectedIndex);
     button->setVisible(index++ < count);
   }
-  view->tfPage->setText(QString("%1 / %2").arg(page + 1).arg(maxPage));
-  setArrowEnabled(*view->cursorLeft, page > 0);
-  setArrowEnabled(*view->cursorRight, page + 1 < maxPage);
+  PagePosition::of(page, count, BUTTON_NUM)
+      .show(*view->cursorLeft, *view->cursorRight, *view->tfPage);
 }
 
 void SelectRoomLayoutSceneBase::select(int index) {

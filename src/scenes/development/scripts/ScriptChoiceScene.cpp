@@ -8,9 +8,9 @@
 #include "script/ScriptLoader.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/parts/Toast.h"
+#include "util/BusyWait.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
-#include "zel/display/LoadingIconWithDark.h"
 
 namespace {
 
@@ -21,13 +21,9 @@ void browseScriptsAnew() {
 }  // namespace
 
 Future<Ref<Script>> ScriptChoiceScene::loadScript(const QString& url) {
-  LoadingIconWithDark::show();
-  return ScriptLoader::load(url, true).then(
-      app(), [] { LoadingIconWithDark::hide(); },
-      [](const Error& error) {
-        LoadingIconWithDark::hide();
-        TamveloDialog::showAlert("スクリプト読込エラー", error.toString());
-      });
+  return BusyWait::during(ScriptLoader::load(url, true)).onError(app(), [](const Error& error) {
+    TamveloDialog::showAlert("スクリプト読込エラー", error.toString());
+  });
 }
 
 void ScriptChoiceScene::list(int level, const QString& folder) {

@@ -4,10 +4,10 @@
 #include "platform/clip/Loader.h"
 #include "scenes/development/viewers/DebugWorkingScene.h"
 #include "ui/dialog/TamveloDialog.h"
+#include "util/BusyWait.h"
 #include "util/FutureCreator.h"
 #include "zel/core/Console.h"
 #include "zel/core/Director.h"
-#include "zel/display/LoadingIconWithDark.h"
 #include "zel/loader/ResourceUrl.h"
 #include "zel/util/RandomUtil.h"
 
@@ -35,13 +35,10 @@ void SelectWorkAnimeScene::fetch(const QString& name) {
   auto loader = make<Loader>();
   loader->load(address);
   auto failed = [](const Error& error) {
-    LoadingIconWithDark::hide();
     TamveloDialog::showAlert("エラー", "ファイルの取得に失敗しました " + error.toString());
   };
-  LoadingIconWithDark::show();
-  FutureCreator::loader(loader)
-      .then(
-          app(), [] { LoadingIconWithDark::hide(); }, failed)
+  BusyWait::during(FutureCreator::loader(loader))
+      .onError(app(), failed)
       .then(this,
             [this, loader] {
               rebuildOnReturn();

@@ -14,6 +14,7 @@
 #include "platform/files/AssetFolder.h"
 #include "scenes/select/SelectItemSceneView.h"
 #include "ui/item/ItemIconButton.h"
+#include "ui/list/PagePosition.h"
 #include "zel/core/Console.h"
 #include "zel/display/text/FTETextFieldBuilder.h"
 
@@ -102,7 +103,7 @@ void TestIconScene::listFolder() {
 }
 
 int TestIconScene::maxPage() const {
-  return (static_cast<int>(files_.size()) + BUTTON_NUM - 1) / BUTTON_NUM;
+  return PagePosition::pagesFor(files_.size(), BUTTON_NUM);
 }
 
 void TestIconScene::showPage(int page) {
@@ -117,6 +118,5 @@ void TestIconScene::showPage(int page) {
   }
   view_->cursorRight->setEnabled(maxPage() > 1);
   view_->cursorLeft->setEnabled(page > 0);
-  view_->tfPage->setText(files_.empty() ? QString()
-                                        : QStringLiteral("%1 / %2").arg(page + 1).arg(maxPage()));
+  view_->tfPage->setText(PagePosition{page, maxPage()}.text());
 }

@@ -14,7 +14,6 @@
 #include "util/DisplayErrorUtil.h"
 #include "util/HandleFutureUtil.h"
 #include "zel/core/Director.h"
-#include "zel/display/LoadingIconWithDark.h"
 #include "zel/util/OsUtil.h"
 
 namespace {
@@ -75,14 +74,14 @@ void AbstractLoginScene::loginWithMail(const QString& mail, const QString& passw
 void AbstractLoginScene::watchBrowser() {
   endAttempt();
   onLeave_ = Stage::get().sigLeave.addOnce(this, [this] {
-    setBusy(false);
-    onReturn_ = Stage::get().sigReturn.addOnce(this, [this] { setBusy(true); });
+    busyScreen_.set(false);
+    onReturn_ = Stage::get().sigReturn.addOnce(this, [this] { busyScreen_.set(true); });
   });
 }
 
 void AbstractLoginScene::await(const Future<Ref<Person>>& attempt, const QString& connectingSns,
                                void (*tell)(const Error&)) {
-  setBusy(true);
+  busyScreen_.set(true);
   // The busy screen gives up after a while, so he may have tried again or left meanwhile.
   auto hasLeft = [self = WeakRef(this)] { return !self.get() || self.get()->hasEnded_; };
   auto isAwaited = [=, this, number = ++lastAttempt_] {
@@ -110,12 +109,7 @@ void AbstractLoginScene::await(const Future<Ref<Person>>& attempt, const QString
 void AbstractLoginScene::endAttempt() {
   Stage::get().sigLeave.remove(std::exchange(onLeave_, 0));
   Stage::get().sigReturn.remove(std::exchange(onReturn_, 0));
-  setBusy(false);
-}
-
-void AbstractLoginScene::setBusy(bool busy) {
-  if (std::exchange(isBusy_, busy) == busy) return;
-  busy ? LoadingIconWithDark::show() : LoadingIconWithDark::hide();
+  busyScreen_.set(false);
 }
 
 void AbstractLoginScene::onCompleteConnet(const QString& connectingSns) {

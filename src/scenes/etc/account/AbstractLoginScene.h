@@ -1,7 +1,9 @@
 #pragma once
 
 #include "async/Future.h"
+#include "util/WaitSwitch.h"
 #include "zel/core/Scene.h"
+#include "zel/display/LoadingIconWithDark.h"
 
 class LoginMethodsView;
 struct Person;
@@ -34,11 +36,11 @@ class AbstractLoginScene : public Scene {
   void await(const Future<Ref<Person>>& attempt, const QString& connectingSns,
              void (*tell)(const Error&));
   void endAttempt();
-  void setBusy(bool busy);
   void onCompleteConnet(const QString& connectingSns);
   void reloadRecord();
 
   SignalCore::Handle onLeave_ = 0, onReturn_ = 0;
   int lastAttempt_ = 0;
-  bool isBusy_ = false, hasEnded_ = false;
+  WaitSwitch<LoadingIconWithDark> busyScreen_;
+  bool hasEnded_ = false;
 };

@@ -83,9 +83,7 @@ void ShareScene::attachImage(const Ref<Pixels>& picture) {
 }
 
 bool ShareScene::checkMessage() const {
-  QString fault = InputTextValidator::validate(stfMessage_->text(), LIMIT);
-  if (!fault.isEmpty()) TamveloDialog::showAlert("エラー", fault);
-  return fault.isEmpty();
+  return InputTextValidator::check(stfMessage_->text(), LIMIT);
 }
 
 void ShareScene::shareBySheet() {

@@ -14,6 +14,7 @@
 #include "scenes/room/Chara.h"
 #include "service/PartyService.h"
 #include "service/Services.h"
+#include "ui/list/PagePosition.h"
 #include "ui/parameter/ItemParameterDisplay.h"
 #include "util/FutureCreator.h"
 #include "util/WebViewUtil.h"
@@ -85,20 +86,13 @@ void GuestListBaseScene::showHeading() {
 
 void GuestListBaseScene::showPage(int page) {
   int perPage = int(buttons_.size()), count = int(guests_.size());
-  int maxPage = (count + perPage - 1) / perPage;
   curPage_ = page;
   for (int i = 0; i < perPage; ++i) {
     int index = page * perPage + i;
     refreshButton(*buttons_[i], index < count ? guests_[index] : nullptr);
   }
-  auto enable = [](TmButton& arrow, bool leadsOn) {
-    arrow.disabledBrightness = 1;
-    arrow.setEnabled(leadsOn);
-    arrow.setAlpha(leadsOn ? 1 : 0.35);
-  };
-  enable(*view_->cursorLeft, page > 0);
-  enable(*view_->cursorRight, page + 1 < maxPage);
-  view_->tfPage->setText(count == 0 ? QString() : QString("%1 / %2").arg(page + 1).arg(maxPage));
+  PagePosition::of(page, count, perPage)
+      .show(*view_->cursorLeft, *view_->cursorRight, *view_->tfPage);
 }
 
 bool GuestListBaseScene::isFoundAtEvent(const Ref<Guest>& guest) {

@@ -1,7 +1,6 @@
 #include "scenes/home/care/MenuMode.h"
 
 #include "async/Futures.h"
-#include "async/Tween.h"
 #include "helper/ad/AdBannerManager.h"
 #include "helper/ad/AdConfig.h"
 #include "helper/player/DecoTutorialStatus.h"
@@ -35,13 +34,6 @@
 
 namespace {
 
-constexpr double MenuSlideTime = 0.3;
-constexpr double MenuHiddenY = 640;
-
-double bannerHeight() {
-  return AdBannerManager::instance().bottomBannerOverlapHeight();
-}
-
 Ref<TmButton> createMenuButton(const QString& name) {
   auto button = Art::make<TmButton>("home/care/buttons.svg#" + name);
   button->setName(name);
@@ -71,7 +63,7 @@ Ref<ViewerInfoHeader> MenuMode::header() const {
 
 void MenuMode::setUp() {
   MenuModeView::setUp();
-  menuY_ = menu->y();
+  slide_.setMenu(menu.get());
   connectCareButtons();
   connectBalloonButtons();
 }
@@ -119,7 +111,7 @@ void MenuMode::enterMode() {
 
 void MenuMode::exitMode() {
   listenForTaps(false);
-  moveTween_->stop();
+  slide_.stop();
   for (Ref<Node> button : std::initializer_list<Ref<Node>>{
            std::exchange(btnHealFatigue_, nullptr), std::exchange(lastWorkButton_, nullptr),
            std::exchange(transparentKingPointButton_, nullptr)}) {
@@ -164,11 +156,8 @@ void MenuMode::leave() {
 // What shows.
 
 void MenuMode::slideIn() {
-  menu->setVisible(true);
-  menu->setY(MenuHiddenY - bannerHeight());
   showBalloon(false);
-  moveTween_ = Tween::to(menu.get(), MenuSlideTime, {.y = menuY_ - bannerHeight()}, Ease::CubicOut);
-  moveTween_->done().then(entry_.get(), [this] { measureButtons(); });
+  slide_.rise().then(entry_.get(), [this] { measureButtons(); });
 }
 
 void MenuMode::unlockButtons() {
@@ -199,8 +188,7 @@ void MenuMode::addHeaderButtons() {
 
 void MenuMode::followBanner() {
   if (isBusy_) return;
-  moveTween_->stop();
-  menu->setY(menuY_ - bannerHeight());
+  slide_.putAtRest();
   measureButtons();
   measureHeaderButtons();
 }
@@ -332,12 +320,7 @@ void MenuMode::withdraw() {
                                                    transparentKingPointButton_.get()}) {
     if (button) button->setVisible(false);
   }
-  moveTween_->stop();
-  moveTween_ = Tween::to(menu.get(), MenuSlideTime, {.y = MenuHiddenY}, Ease::CubicOut);
-  moveTween_->done().then(entry_.get(), [this] {
-    menu->setVisible(false);
-    charaRoom()->scrollBack();
-  });
+  slide_.sink().then(entry_.get(), [this] { charaRoom()->scrollBack(); });
 }
 
 // For developers.

@@ -2,11 +2,11 @@
 
 #include "scenes/home/care/CareChoice.h"
 #include "scenes/home/care/MenuModeView.h"
+#include "scenes/room/modes/MenuSlide.h"
 #include "scenes/room/modes/RoomMode.h"
 
 class MenuTicker;
 class TransparentTouchButton;
-class Tween;
 class ViewerInfoHeader;
 
 /// The buttons with which the player looks after his creature. They slide up from the bottom of
@@ -71,7 +71,6 @@ class MenuMode : public MenuModeView, public RoomMode {
   Ref<MenuTicker> ticker_;
   Ref<TmButton> btnHealFatigue_, lastWorkButton_;
   Ref<TransparentTouchButton> transparentKingPointButton_;
-  Ref<Tween> moveTween_;
-  double menuY_ = 0;
+  MenuSlide slide_;
   bool isBusy_ = false;  // a script loads or plays
 };

@@ -7,7 +7,6 @@
 #include "script/ScriptRuntime.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/dialog/TamveloQuestionDialog.h"
-#include "ui/parts/LoadingIcon.h"
 #include "ui/window/SceneBound.h"
 #include "util/DisplayErrorUtil.h"
 #include "zel/ui/touch/TouchManager.h"
@@ -25,25 +24,20 @@ void PreviewModeBase::enterMode() {
 
 void PreviewModeBase::exitMode() {
   if (auto entry = std::exchange(entry_, nullptr)) entry->dispose();
-  showLoading(false);
+  loadingIcon_.set(false);
   TouchManager::setEnableTouchArea(true);
   ScriptHelper::enableUi();
-}
-
-void PreviewModeBase::showLoading(bool shown) {
-  if (std::exchange(showsLoading_, shown) == shown) return;
-  shown ? LoadingIcon::show() : LoadingIcon::hide();
 }
 
 void PreviewModeBase::whenLoaded(const QString& name, const AnyFuture& loading,
                                  std::function<void()> show) {
   constexpr double Patience = 20;
-  showLoading(true);
+  loadingIcon_.set(true);
   loading.withoutValue()
       .then(
           entry_.get(),
           [this, show] {
-            showLoading(false);
+            loadingIcon_.set(false);
             show();
           },
           [this, name] {

@@ -6,6 +6,8 @@
 #include "model/player/Equipments.h"
 #include "scenes/room/modes/RoomMode.h"
 #include "ui/dialog/OpenBox.h"
+#include "ui/parts/LoadingIcon.h"
+#include "util/WaitSwitch.h"
 #include "zel/display/MSprite.h"
 
 class ItemInfoEquipment;
@@ -34,8 +36,6 @@ class PreviewModeBase : public MSprite, public RoomMode {
   void leave();
 
  private:
-  void showLoading(bool shown);
-
   Ref<Object> entry_;  // owns all that must not outlast one stay in the mode
-  bool showsLoading_ = false;
+  WaitSwitch<LoadingIcon> loadingIcon_;
 };

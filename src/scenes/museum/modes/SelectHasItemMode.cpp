@@ -1,16 +1,11 @@
 #include "scenes/museum/modes/SelectHasItemMode.h"
 
-#include "model/Master.h"
+#include "helper/item/MaterialCapacity.h"
 #include "model/player/UserData.h"
 #include "scenes/museum/MuseumCharaSerifuHolder.h"
 #include "scenes/museum/modes/SelectMultiHasItemMode.h"
 #include "service/Services.h"
 #include "service/activity/AtelierService.h"
-#include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/Toast.h"
-#include "ui/window/OutOfKMoneyWindow.h"
-#include "util/HandleFutureUtil.h"
-#include "util/TransitSceneUtil.h"
 
 void SelectHasItemMode::setUp() {
   scene_.sigDonate.add(this, &SelectHasItemMode::donate);
@@ -67,35 +62,5 @@ void SelectHasItemMode::donate() {
 }
 
 void SelectHasItemMode::askToExpand() {
-  constexpr int FirstPrice = 10;
-  const UserData& player = *UserData::viewer();
-  if (int cap = Master::versions()->maxMaterialNum; player.maxMaterialNum >= cap) {
-    TamveloDialog::showAlert(
-        "", QString("素材の所持枠は%1個が上限です。これ以上、増やすことはできません。").arg(cap));
-    return;
-  }
-  int cost = Master::versions()->expandMaxMaterialNumCost();
-  bool isFirst = !player.isExpandMaxMaterialNum();
-  QString question = isFirst ? "%1Kマネーで所持枠を5個増やすことができます。\n"
-                               "初回のみ10Kマネーで増やすことができますが、増やしますか？\n"
-                               "（所持Kマネー:%2K）"
-                             : "%1Kマネーで所持枠を5個増やしますか？\n（所持Kマネー:%2K）";
-  TamveloDialog::showQuestionDialog("所持枠の拡張", question.arg(cost).arg(player.kmoney))
-      .then(this, [this, price = isFirst ? FirstPrice : cost](bool yes) {
-        if (!yes) return;
-        if (UserData::viewer()->kmoney >= price) return expand();
-        OutOfKMoneyWindow::show(Ref(&scene_), price, scene_.bgm());
-      });
-}
-
-void SelectHasItemMode::expand() {
-  HandleFutureUtil::syncNoTimeout($atelier().expandMaxMaterialNum())
-      .then(
-          this,
-          [this] {
-            Toast::show(QString("所持枠が%1個になりました").arg(UserData::viewer()->maxMaterialNum),
-                        2);
-            showCapacity();
-          },
-          [](const Error& error) { TransitSceneUtil::transitErrorScene(error); });
+  MaterialCapacity::offer(this, scene_, scene_.bgm(), [this] { showCapacity(); });
 }

@@ -19,5 +19,4 @@ class SelectHasItemMode : public MuseumMode {
   void showCapacity();
   void donate();
   void askToExpand();
-  void expand();
 };

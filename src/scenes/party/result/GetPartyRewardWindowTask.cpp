@@ -1,14 +1,11 @@
 #include "scenes/party/result/GetPartyRewardWindowTask.h"
 
-#include "async/Tween.h"
 #include "platform/art/View.h"
 #include "platform/text/Text.h"
 #include "ui/item/ItemIcon.h"
+#include "ui/window/SlideIn.h"
 #include "zel/display/Layouter.h"
-#include "zel/sound/SeAssets.h"
-#include "zel/sound/XSoundManager.h"
 #include "zel/ui/touch/TouchGuard.h"
-#include "zel/ui/touch/TouchManager.h"
 
 namespace {
 
@@ -37,23 +34,13 @@ class GetRewardWin : public ViewOf<GetRewardWin> {
 }  // namespace
 
 void GetPartyRewardWindowTask::run(const Value&) {
-  GetRewardWin* window = $(make<GetRewardWin>()).pos(137, -430).addTo(container_).get();
+  auto window = make<GetRewardWin>();
   endWith(*window);
   window->showOwn(viewerItems_);
   memberItems_.resize(2);
   for (int i : {0, 1}) window->showMember(i, memberItems_[i], memberNames_[i]);
 
-  auto leave = [this, window] {
-    Tween::to(window, 0.3, {.y = 650}, Ease::QuartIn)->done().then(this, [this, window] {
-      Ref<Node> gone(window);
-      gone->removeFromParent();
-      complete();
-      gone->dispose();
-    });
-  };
-  XSoundManager::playSe(SeAssets::getXSound("sys_money"));
-  Tween::to(window, 0.3, {.y = 107}, Ease::QuartOut)->done().then(this, [this, leave] {
-    TouchGuard::of(this).enableStageTouchSignal(true);
-    TouchManager::sigUp.addOnce(this, leave);
-  });
+  auto steps = SlideIn{.from = {137, -430}, .restY = 107}.play(Ref(container_), window);
+  steps.arrived.then(this, [this] { TouchGuard::of(this).enableStageTouchSignal(true); });
+  follow(steps.left);
 }

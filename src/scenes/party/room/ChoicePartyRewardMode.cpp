@@ -184,8 +184,7 @@ void ChoicePartyRewardMode::onPartyResult() {
 void ChoicePartyRewardMode::showResult() {
   Ref<PartyRoomScene> scene = partyRoom();
   setBehindResult(true);
-  Ref<Node> dark = scene->addChild(TransparentTouchButton::createStageSizeTransparentTouchButton(
-      {.autoRemove = false, .alpha = 0.6, .fillOutScreen = true}));
+  Ref<Node> dark = scene->addChild(TransparentTouchButton::createPane(0.6));
   scene
       ->addChild(make<PartyResultWindow>(scene->guestCharas, PartyHelper::getPartyGuests(),
                                          scene->partyNameLogo))

@@ -137,10 +137,6 @@ void PlayingCharaTask::terminate() {
   fail({Error::Kind::Cancelled, "terminated"});
 }
 
-Future<> PlayingCharaTask::onErrorByExecutor(const Error&) {
-  return Futures::success();
-}
-
 // What shows around him.
 
 Ref<GuestLevelGuage> PlayingCharaTask::addGauge(const GuestProgress& progress) {

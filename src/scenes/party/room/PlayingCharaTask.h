@@ -25,8 +25,6 @@ class PlayingCharaTask : public FutureTask {
   void terminate();
   bool isComplete() const { return isComplete_; }
 
-  Future<> onErrorByExecutor(const Error& error) override;
-
  protected:
   void run(const Value& input) override;
 

@@ -72,8 +72,7 @@ void SimpleGuestResultMode::endAnnouncements() {
 void SimpleGuestResultMode::darken() {
   if (dark_) return;
   dark_ = Director::topLayerSprite()->addChild(make<Container>());
-  dark_->addChild(TransparentTouchButton::createStageSizeTransparentTouchButton(
-      {.autoRemove = false, .alpha = 0.6, .fillOutScreen = true}));
+  dark_->addChild(TransparentTouchButton::createPane(0.6));
 }
 
 void SimpleGuestResultMode::removeDark() {

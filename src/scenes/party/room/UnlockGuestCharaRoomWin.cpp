@@ -1,9 +1,9 @@
 #include "scenes/party/room/UnlockGuestCharaRoomWin.h"
 
 #include "async/Futures.h"
-#include "async/Tween.h"
 #include "helper/party/GuestHelper.h"
 #include "scenes/room/Chara.h"
+#include "ui/window/WindowSlide.h"
 #include "zel/display/Layouter.h"
 #include "zel/util/MovieClipUtil.h"
 
@@ -42,14 +42,12 @@ void UnlockGuestCharaRoomWin::showGuest(const Ref<Loader>& clip) {
 /// Completes when the player has pressed its button.
 Future<> UnlockGuestCharaRoomWin::slideIn() {
   Completer<> pressed;
-  Tween::to(this, 0.6, {.y = 128}, Ease::QuadOut)->done().then(this, [this, pressed] {
-    btnOk->refreshTouchArea();
+  WindowSlide::in(*this, 0.6, 128).then(this, [this, pressed] {
     btnOk->sigTouch.addOnce(this, [pressed] { pressed.complete(); });
   });
   return pressed.future();
 }
 
 Future<> UnlockGuestCharaRoomWin::slideOut() {
-  btnOk->removeTouchArea();
-  return Tween::to(this, 0.5, {.y = 650}, Ease::QuadIn)->done();
+  return WindowSlide::out(*this, 0.5, 650, Ease::QuadIn);
 }

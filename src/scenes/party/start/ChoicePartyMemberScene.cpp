@@ -4,8 +4,8 @@
 #include "helper/ad/AdVideoUtil.h"
 #include "helper/ad/PlayResult.h"
 #include "helper/companion/CompanionChoice.h"
+#include "helper/companion/CompanionDisplay.h"
 #include "helper/party/PartyTutorialStatus.h"
-#include "helper/player/ProfileImageHelper.h"
 #include "platform/base/App.h"
 #include "scenes/party/room/ChoicedPartyReward.h"
 #include "scenes/party/room/PartyRoomScene.h"
@@ -21,13 +21,11 @@
 #include "service/social/NoFriendMemberHelper.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/guide/KurageExplain.h"
-#include "ui/parts/ProfileImageSprite.h"
-#include "ui/status/FavoComponentCreator.h"
+#include "util/BusyWait.h"
 #include "util/DisplayErrorUtil.h"
 #include "util/HandleFutureUtil.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
-#include "zel/display/LoadingIconWithDark.h"
 #include "zel/ui/touch/TouchGuard.h"
 
 class ChoicePartyMemberSceneView : public ViewOf<ChoicePartyMemberSceneView> {
@@ -113,10 +111,7 @@ void ChoicePartyMemberScene::drawLots() {
 
 Future<ChoicePartyMemberScene::Users> ChoicePartyMemberScene::getCandidates() {
   if (candidates_) return Futures::success(*candidates_);
-  LoadingIconWithDark::show();
-  auto hide = [] { LoadingIconWithDark::hide(); };
-  return NoFriendMemberHelper::getUsers(CompanionChoice::TIMEOUT_SEC)
-      .then(app(), hide, hide)
+  return BusyWait::during(NoFriendMemberHelper::getUsers(CompanionChoice::TIMEOUT_SEC))
       .chain(this, [this](const Users& strangers) {
         Users all = FriendHelper::cachedUserDatas().value_or(Users());
         // One may have become a friend since the strangers were fetched.
@@ -153,18 +148,7 @@ void ChoicePartyMemberScene::showMember(int slot) {
   ClothesDisplay::put(*card.find<Container>("clothes"), choice_->getClothes(slot),
                       ClothesDisplay::OnCard);
 
-  auto face = ProfileImageHelper::createProfileImage(
-      user ? user->personId : QString(), 60,
-      {.friendMark = user && UserData::viewer()->isFriend(user->id)});
-  face->autoDispose = false;  // it leaves the stage for as long as the picker is open
-  for (const auto& [name, content] :
-       {std::pair<const char*, Ref<Node>>{"face", face},
-        std::pair<const char*, Ref<Node>>{"hearts", FavoComponentCreator::create(user)}}) {
-    auto place = card.find<Container>(name);
-    for (const Ref<Node>& old : place->children()) old->dispose();
-    place->removeAllChildren();
-    place->addChild(content);
-  }
+  CompanionDisplay::showOnCard(card, user, 60);
 }
 
 void ChoicePartyMemberScene::showForecast() {

@@ -26,9 +26,7 @@ ShowStartPartyDisplayTask::ShowStartPartyDisplayTask(Container* scene,
 ShowStartPartyDisplayTask::~ShowStartPartyDisplayTask() = default;
 
 void ShowStartPartyDisplayTask::run(const Value&) {
-  auto dark = make<TransparentTouchButton>(
-      LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT,
-      TransparentTouchButton::Options{.autoRemove = false, .alpha = 1, .fillOutScreen = true});
+  auto dark = TransparentTouchButton::createPane(1);
   bg = $(dark).alpha(0).addTo(scene_);
   endWith(*bg);
   Tween::to(bg.get(), 1, {.alpha = 1}, Ease::QuadIn)

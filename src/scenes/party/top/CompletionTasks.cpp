@@ -23,9 +23,7 @@ void CompletionTask::showPicture(const char* name, const QString& count,
 }
 
 void CompletionTask::noteAsTold(PartyEventData::Flag flag) {
-  auto hide = [] { LoadingIcon::hide(); };
-  LoadingIcon::show();
-  $party().setFlag(flag).then(app(), hide, hide);
+  LoadingIcon::showDuring($party().setFlag(flag));
 }
 
 void ShowCompleteGuestTask::run(const Value&) {

@@ -6,6 +6,7 @@
 #include "platform/art/View.h"
 #include "platform/text/Text.h"
 #include "scenes/party/top/PartyNameInfoScene.h"
+#include "ui/list/PagePosition.h"
 #include "ui/parts/Toast.h"
 #include "util/HandleFutureUtil.h"
 #include "util/UiLoader.h"
@@ -47,10 +48,8 @@ Ref<TmButton> PartyNameListScene::button(int index) const {
 
 void PartyNameListScene::showPage(int page) {
   curPage_ = page;
-  int pages = (static_cast<int>(eventInfo_->names.size()) + BUTTON_NUM - 1) / BUTTON_NUM;
-  view_->btnPrev->setEnabled(page > 0);
-  view_->btnNext->setEnabled(page + 1 < pages);
-  view_->tfPageText->setText(pages == 0 ? QString() : QString("%1 / %2").arg(page + 1).arg(pages));
+  PagePosition::of(page, eventInfo_->names.size(), BUTTON_NUM)
+      .show(*view_->btnPrev, *view_->btnNext, *view_->tfPageText);
 
   for (int i = 0; i < BUTTON_NUM; ++i) {
     Ref<PartyEventNameInfo> name = atPosition(eventInfo_->names, page * BUTTON_NUM + i);

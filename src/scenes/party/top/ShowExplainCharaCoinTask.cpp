@@ -1,7 +1,6 @@
 #include "scenes/party/top/ShowExplainCharaCoinTask.h"
 
 #include "async/Futures.h"
-#include "async/Tween.h"
 #include "helper/item/ItemUtil.h"
 #include "helper/item/RecipeUtil.h"
 #include "model/guest/PartyEventInfoLocator.h"
@@ -11,8 +10,9 @@
 #include "scenes/cert/SpecificCertScene.h"
 #include "scenes/select/MakeItemScene.h"
 #include "ui/dialog/TamveloDialog.h"
+#include "ui/window/DarkPane.h"
 #include "ui/window/SceneBound.h"
-#include "zel/display/TransparentTouchButton.h"
+#include "ui/window/WindowSlide.h"
 #include "zel/ui/component/TmButton.h"
 
 namespace {
@@ -31,18 +31,14 @@ class CharaCoinLayer : public Container {
  protected:
   void setUp() override {
     Container::setUp();
-    addChild(TransparentTouchButton::createStageSizeTransparentTouchButton(
-        {.autoRemove = false, .alpha = 0.6, .touchPriority = 1000, .fillOutScreen = true}));
+    DarkPane::putUnder(*this, 0.6);
     window_ = $(make<AboutCharaCoinWinView>()).pos(80, -570).addTo(this);
-    for (TmButton* button : window_->buttons()) button->touchPriority = 1010;
-    Tween::to(window_.get(), 0.4, {.y = 35}, Ease::QuadOut)
-        ->done()
-        .then(this, &CharaCoinLayer::onArrived);
+    for (TmButton* button : window_->buttons()) DarkPane::raise(*button);
+    WindowSlide::in(*window_, 0.4, 35).then(this, &CharaCoinLayer::onArrived);
   }
 
  private:
   void onArrived() {
-    for (TmButton* button : window_->buttons()) button->refreshTouchArea();
     window_->btnMakeItem->sigTouch.add(this, [this] {
       cover(make<MakeItemScene>(ItemUtil::itemInfoToItem(RecipeUtil::findGuestItems()),
                                 "キャラコインで製造できるアイテム"),
@@ -74,9 +70,7 @@ class CharaCoinLayer : public Container {
   }
 
   void leave() {
-    for (TmButton* button : window_->buttons()) button->removeTouchArea();
-    Tween::to(window_.get(), 0.4, {.y = 660}, Ease::QuadOut)
-        ->done()
+    WindowSlide::out(*window_, 0.4, 660)
         .chain(this, [] { return Futures::delayed(0.15); })
         .then(this, [this] {
           removeFromParent();
@@ -92,8 +86,4 @@ class CharaCoinLayer : public Container {
 void ShowExplainCharaCoinTask::run(const Value&) {
   SceneBound::bind(container_->addChild(make<CharaCoinLayer>()).get());
   complete();
-}
-
-Future<> ShowExplainCharaCoinTask::onErrorByExecutor(const Error&) {
-  return Futures::success();
 }

@@ -9,8 +9,6 @@ class ShowExplainCharaCoinTask : public FutureTask {
  public:
   explicit ShowExplainCharaCoinTask(Ref<Container> container) : container_(std::move(container)) {}
 
-  Future<> onErrorByExecutor(const Error& error) override;
-
  protected:
   void run(const Value& input) override;
 

@@ -1,21 +1,22 @@
 #include "scenes/party/top/UsablePartyItemScene.h"
 
 #include "helper/item/ItemUtil.h"
+#include "helper/system/MusicUtil.h"
 #include "helper/wish/WishHelper.h"
 #include "model/ItemInfoManager.h"
 #include "model/Master.h"
+#include "model/itemInfo/NeedLevel.h"
 #include "model/reward/CertInfo.h"
 #include "model/shop/Shop.h"
 #include "scenes/atelier/AtelierScene.h"
-#include "scenes/deco/BusyWait.h"
 #include "scenes/select/ItemPanelUtil.h"
 #include "service/Services.h"
 #include "service/shop/ShopService.h"
 #include "ui/parameter/ItemParameterDisplaySet.h"
 #include "ui/reward/UnAchivedCertDetailIDisplay.h"
+#include "util/BusyWait.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
-#include "zel/sound/XSoundManager.h"
 
 class UsablePartyItemSceneView : public GridViewOf<UsablePartyItemSceneView> {
  public:
@@ -87,8 +88,7 @@ void UsablePartyItemScene::connectButtons() {
 }
 
 void UsablePartyItemScene::keepMusic() {
-  sigSceneActive.addOnce(this,
-                         [music = XSoundManager::currentBgm()] { XSoundManager::playBgm(music); });
+  resumeMusicOnReturn(*this);
 }
 
 Ref<ItemIconButton> UsablePartyItemScene::createItemIconButton(int slot) {
@@ -110,7 +110,7 @@ void UsablePartyItemScene::refreshInfoView(const Ref<ItemInfo>& info, const Valu
   ItemParameterDisplaySet::fillCompactly(*view_->paramContainer, info);
   if (!info) return wishHelper_->hideButtons();
   view_->tfType->setText(ItemInfoUtil::getJapaneseTypeName(*info));
-  view_->tfNeedLv->setText(QString::number(ItemPanelUtil::needLevel(info).value_or(1)));
+  view_->tfNeedLv->setText(QString::number(needLevelOf(info).value_or(1)));
   showOwnedCount(view_->itemIcon(), data);
   wishHelper_->refreshVisibleButton(info, /*refuseHatena=*/true);
 }

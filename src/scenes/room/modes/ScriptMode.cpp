@@ -9,7 +9,6 @@
 #include "script/ScriptHelper.h"
 #include "script/ScriptRuntime.h"
 #include "service/DebugService.h"
-#include "ui/parts/LoadingIcon.h"
 #include "zel/ui/touch/TouchManager.h"
 
 namespace {
@@ -31,7 +30,7 @@ void ScriptMode::enterMode() {
 
 void ScriptMode::exitMode() {
   dropCallbacks();
-  showLoading(false);
+  loadingIcon_.set(false);
   ScriptHelper::enableUi();
   TouchManager::setEnableTouchArea(true);
 }
@@ -47,8 +46,8 @@ void ScriptMode::startFirst() {
   auto& stack = scene->stackScript();
   if (stack.empty()) return scene->exitCurrentMode();
   Ref<Script> script = stack.front();
-  showLoading(!script->isReady && !script->loadingError);
-  if (showsLoading_) {
+  loadingIcon_.set(!script->isReady && !script->loadingError);
+  if (loadingIcon_.isOn()) {
     Clock::after(this, 0.1, &ScriptMode::startFirst);
     return;
   }
@@ -60,9 +59,4 @@ void ScriptMode::startFirst() {
   scene->scriptRuntime->run(script);
   // Only now, or it would hear of the end of the script that `run` has cut short.
   scene->scriptRuntime->sigComplete.addOnce(this, &ScriptMode::playNext);
-}
-
-void ScriptMode::showLoading(bool shown) {
-  if (std::exchange(showsLoading_, shown) == shown) return;
-  shown ? LoadingIcon::show() : LoadingIcon::hide();
 }

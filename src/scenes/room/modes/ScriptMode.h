@@ -1,6 +1,8 @@
 #pragma once
 
 #include "scenes/room/modes/RoomMode.h"
+#include "ui/parts/LoadingIcon.h"
+#include "util/WaitSwitch.h"
 
 /// Plays the room's stacked scripts one after the other, those that come meanwhile too. It waits
 /// for one that is still loading, and passes over one that has failed to.
@@ -13,7 +15,6 @@ class ScriptMode : public Object, public RoomMode {
  private:
   void playNext();
   void startFirst();
-  void showLoading(bool shown);
 
-  bool showsLoading_ = false;
+  WaitSwitch<LoadingIcon> loadingIcon_;
 };

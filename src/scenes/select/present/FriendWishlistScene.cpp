@@ -3,6 +3,7 @@
 #include "helper/item/ItemInfoUtil.h"
 #include "helper/player/OwnerDataLocator.h"
 #include "helper/wish/PresentItemHelper.h"
+#include "model/itemInfo/NeedLevel.h"
 #include "scenes/select/ItemPanelUtil.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "zel/ui/component/TabButton.h"
@@ -45,7 +46,7 @@ void FriendWishlistScene::refreshInfoView(const Ref<ItemInfo>& info, const Value
   view_->showItem(info);
   view_->btnPresent->setVisible(info && PresentItemHelper::isEnablePresent(*info));
   if (!info) return;
-  std::optional<int> level = ItemPanelUtil::needLevel(info);
+  std::optional<int> level = needLevelOf(info);
   view_->tfPrice->setText(QString::number(info->priceTolmi));
   view_->tfRank->setText(info->itemRank());
   view_->tfType->setText(ItemInfoUtil::getJapaneseTypeName(*info));

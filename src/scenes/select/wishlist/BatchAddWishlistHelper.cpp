@@ -9,8 +9,8 @@
 #include "service/UserDataService.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/parts/Toast.h"
+#include "util/BusyWait.h"
 #include "util/HandleFutureUtil.h"
-#include "zel/display/LoadingIconWithDark.h"
 
 namespace {
 
@@ -139,10 +139,7 @@ void BatchAddWishlistHelper::add() {
     Toast::show("ほしいものに追加しました", 5);
     return Futures::success();
   };
-  auto call = $userData().wishItems(ids);
-  LoadingIconWithDark::show();
-  auto hideBusy = [] { LoadingIconWithDark::hide(); };
-  call.then(&$userData(), hideBusy, hideBusy);
+  auto call = BusyWait::during($userData().wishItems(ids));
   auto told = call.chain(&$userData(), tell);
   told.onError(&$userData(), tellBatchFailure);
   told.then(

@@ -2,7 +2,8 @@
 
 #include "helper/item/ItemInfoUtil.h"
 #include "helper/wish/WishHelper.h"
-#include "scenes/select/ItemPanelUtil.h"
+#include "model/itemInfo/NeedLevel.h"
+#include "ui/parts/PaleButton.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TabButton.h"
@@ -62,10 +63,10 @@ void MyWishlistScene::initialize() {
 
 void MyWishlistScene::refreshInfoView(const Ref<ItemInfo>& info, const Value&) {
   view_->showItem(info);
-  ItemPanelUtil::enableOrPale(*view_->btnHowToGet, bool(info));
+  enableOrPale(*view_->btnHowToGet, bool(info));
   refreshWishButtons(info);
   if (!info) return;
-  std::optional<int> level = ItemPanelUtil::needLevel(info);
+  std::optional<int> level = needLevelOf(info);
   view_->tfPrice->setText(QString::number(info->priceTolmi));
   view_->tfRarity->setText(info->itemRank());
   view_->tfType->setText(ItemInfoUtil::getJapaneseTypeName(*info));

@@ -101,9 +101,7 @@ Future<> PopupBuyPack::show(const Ref<Container>& container, const Ref<PurchaseS
 Future<> PopupBuyPack2::showWithKurage(const Ref<Container>& container,
                                        const Ref<PurchaseShopItem>& product) {
   // Nothing below may lead away while the jellyfish rises.
-  auto cover = container->addChild(make<TransparentTouchButton>(
-      LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT,
-      TransparentTouchButton::Options{.autoRemove = false, .fillOutScreen = true}));
+  auto cover = container->addChild(TransparentTouchButton::createPane(0));
   KurageExplainPack* kurage = container->addChild(make<KurageExplainPack>()).get();
   kurage->fukidashi->setVisible(false);
   kurage->setPosition(12.3, LayoutConst::SCREEN_HEIGHT);

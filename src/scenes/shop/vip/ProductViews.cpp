@@ -7,6 +7,7 @@
 #include "platform/art/View.h"
 #include "platform/text/Text.h"
 #include "scenes/shop/vip/ProductButtons.h"
+#include "ui/list/PagePosition.h"
 #include "zel/display/LayoutConst.h"
 #include "zel/ui/component/TmButton.h"
 
@@ -99,7 +100,6 @@ void BuyKMoneyAndPack::showPage(int page) {
   pages_[std::exchange(page_, page)]->removeFromParent();
   addChildAt(pages_[page], 0);
   if (!pager_) return;
-  pager_->cursorLeft->setEnabled(page > 0);
-  pager_->cursorRight->setEnabled(page + 1 < std::ssize(pages_));
-  pager_->tfPage->setText(QString("%1 / %2").arg(page + 1).arg(pages_.size()));
+  PagePosition{page, int(pages_.size())}.show(*pager_->cursorLeft, *pager_->cursorRight,
+                                              *pager_->tfPage);
 }

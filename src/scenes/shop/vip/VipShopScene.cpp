@@ -3,6 +3,7 @@
 #include "helper/shop/PurchaseHelper.h"
 #include "helper/shop/VipShopHelper.h"
 #include "helper/shop/VipShopUtil.h"
+#include "helper/system/MusicUtil.h"
 #include "model/itemInfo/ItemInfoInternal.h"
 #include "model/player/UserData.h"
 #include "platform/device/Device.h"
@@ -203,8 +204,7 @@ void VipShopScene::setGoodsVisible(bool visible) {
 }
 
 void VipShopScene::openOfferwall() {
-  sigSceneActive.addOnce(this,
-                         [music = XSoundManager::currentBgm()] { XSoundManager::playBgm(music); });
+  resumeMusicOnReturn(*this);
   Director::pushScene(classOf<AboutTapjoyScene>());
 }
 

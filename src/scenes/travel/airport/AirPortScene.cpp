@@ -13,6 +13,7 @@
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/guide/TutorialFingerLeft.h"
 #include "ui/level/TravelLevelComponent.h"
+#include "ui/list/PagePosition.h"
 #include "ui/work/ScheduleWindow.h"
 #include "util/HandleFutureUtil.h"
 #include "util/TransitSceneUtil.h"
@@ -96,7 +97,6 @@ void AirPortScene::initializeDestinations() {
     button->sigTouch.add(this, [this, i] { refreshInfoPanel(buttons_[i]->info()); });
     buttons_.push_back(button);
   }
-  view_->cursorLeft->disabledBrightness = view_->cursorRight->disabledBrightness = 0.7;
   view_->cursorLeft->sigTouch.add(this, [this] { showPage(curPage_ - 1); });
   view_->cursorRight->sigTouch.add(this, [this] { showPage(curPage_ + 1); });
   showPage(0);
@@ -109,10 +109,8 @@ void AirPortScene::showPage(int page) {
     int index = page * BUTTON_NUM + i;
     buttons_[i]->replaceItem(index < count ? travelInfos_[index] : nullptr);
   }
-  int maxPage = (count + BUTTON_NUM - 1) / BUTTON_NUM;
-  view_->cursorLeft->setEnabled(page > 0);
-  view_->cursorRight->setEnabled(page + 1 < maxPage);
-  view_->tfPage->setText(count > 0 ? QString("%1 / %2").arg(page + 1).arg(maxPage) : QString());
+  PagePosition::of(page, count, BUTTON_NUM)
+      .show(*view_->cursorLeft, *view_->cursorRight, *view_->tfPage);
   if (valentinePanel_) valentinePanel_->close();
 }
 

@@ -51,7 +51,6 @@ class AirPortScene : public TravelStage {
 
   // The departure, in `AirPortSceneDeparture.cpp`.
   void onGo(AirportRules::Fare fare);
-  void askToTidyBag();
   void choiceMember();
   void prepareTravel(const Ref<ChoicedTravel>& record);
   void addCharas(const ChoicedTravel& record, const std::array<Ref<Loader>, 2>& clothes);

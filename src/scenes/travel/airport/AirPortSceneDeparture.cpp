@@ -2,10 +2,10 @@
 
 #include "async/Futures.h"
 #include "helper/ad/AdBannerManager.h"
+#include "helper/item/MaterialCapacity.h"
 #include "model/Master.h"
 #include "platform/art/Art.h"
 #include "scenes/room/Chara.h"
-#include "scenes/select/SelectMaterialScene.h"
 #include "scenes/shop/KurageSerifUpdator.h"
 #include "scenes/travel/airport/AirPortScene.h"
 #include "scenes/travel/airport/AirportSceneView.h"
@@ -17,8 +17,8 @@
 #include "ui/GlobalTab.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/window/OutOfKMoneyWindow.h"
+#include "util/BusyWait.h"
 #include "zel/core/Director.h"
-#include "zel/display/LoadingIconWithDark.h"
 #include "zel/ui/touch/TouchGuard.h"
 
 void AirPortScene::onGo(AirportRules::Fare fare) {
@@ -29,7 +29,7 @@ void AirPortScene::onGo(AirportRules::Fare fare) {
   } else if (byKmoney_ && UserData::viewer()->kmoney < price) {
     OutOfKMoneyWindow::show(Ref(this), price, bgm_);
   } else if (UserData::viewer()->isMaterialNumFull()) {
-    askToTidyBag();
+    MaterialCapacity::askToTidy(this);
   } else if (byKmoney_) {
     TamveloDialog::showQuestionDialog("確認", AirportRules::kmoneyQuestion())
         .then(this, [this](bool yes) {
@@ -38,15 +38,6 @@ void AirPortScene::onGo(AirportRules::Fare fare) {
   } else {
     choiceMember();
   }
-}
-
-void AirPortScene::askToTidyBag() {
-  TamveloDialog::showQuestionDialog("確認",
-                                    "素材アイテムをこれ以上持てません。アイテムを整理しますか？",
-                                    "整理する", "キャンセル")
-      .then(this, [](bool yes) {
-        if (yes) Director::pushScene(classOf<SelectMaterialScene>());
-      });
 }
 
 void AirPortScene::choiceMember() {
@@ -69,14 +60,11 @@ void AirPortScene::prepareTravel(const Ref<ChoicedTravel>& record) {
     if (part) part->setVisible(false);
   }
 
-  LoadingIconWithDark::show();
   auto task = make<LoadMemberClothesTask>(record);
-  task->start()
-      .then(task.get(), [] { LoadingIconWithDark::hide(); })
-      .then(this, [this, task, record] {
-        addCharas(*record, task->loaders);
-        executeScript(record);
-      });
+  BusyWait::during(task->start()).then(this, [this, task, record] {
+    addCharas(*record, task->loaders);
+    executeScript(record);
+  });
 }
 
 void AirPortScene::addCharas(const ChoicedTravel& record,

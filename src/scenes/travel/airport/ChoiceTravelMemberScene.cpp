@@ -1,16 +1,14 @@
 #include "scenes/travel/airport/ChoiceTravelMemberScene.h"
 
 #include "helper/companion/CompanionChoice.h"
+#include "helper/companion/CompanionDisplay.h"
 #include "helper/player/DecoTutorialStatus.h"
-#include "helper/player/ProfileImageHelper.h"
 #include "platform/art/View.h"
 #include "platform/text/Text.h"
 #include "scenes/travel/airport/AirportRules.h"
 #include "scenes/travel/airport/SelectTravelMemberScene.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/guide/TutorialFingerLeft.h"
-#include "ui/parts/ProfileImageSprite.h"
-#include "ui/status/FavoComponentCreator.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TmButton.h"
 
@@ -69,18 +67,7 @@ void ChoiceTravelMemberScene::drawSlot(int slot) {
   card.find<Text>("tfLevel")->setText(user ? "LV " + QString::number(user->level) : "LV -");
   card.find<Text>("tfName")->setText(user ? user->userName : ChoicedTravel::SpareName);
 
-  auto face = ProfileImageHelper::createProfileImage(
-      user ? user->personId : QString(), 80,
-      {.friendMark = user && UserData::viewer()->isFriend(user->id)});
-  face->autoDispose = false;  // it leaves the stage for as long as the picker is open
-  auto put = [&card](const char* name, const Ref<Node>& content) {
-    auto place = card.find<Container>(name);
-    for (const Ref<Node>& old : place->children()) old->dispose();
-    place->removeAllChildren();
-    place->addChild(content);
-  };
-  put("face", face);
-  put("hearts", FavoComponentCreator::create(user));
+  CompanionDisplay::showOnCard(card, user, 80);
 }
 
 void ChoiceTravelMemberScene::openPicker(int slot) {

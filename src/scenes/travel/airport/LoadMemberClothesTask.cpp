@@ -26,7 +26,3 @@ Future<> LoadMemberClothesTask::load(int slot, const Ref<ItemInfoClothes>& cloth
       .setTimeout(Patience, this, fail);
   return loaded.future();
 }
-
-Future<> LoadMemberClothesTask::onErrorByExecutor(const Error&) {
-  return Futures::success();
-}

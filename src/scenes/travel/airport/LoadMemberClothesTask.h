@@ -13,8 +13,6 @@ class LoadMemberClothesTask : public FutureTask {
   /// Complete when the task is.
   std::array<Ref<Loader>, 2> loaders;
 
-  Future<> onErrorByExecutor(const Error& error) override;
-
  protected:
   void run(const Value& input) override;
 

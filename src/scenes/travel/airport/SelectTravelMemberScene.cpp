@@ -1,11 +1,9 @@
 #include "scenes/travel/airport/SelectTravelMemberScene.h"
 
-#include "helper/player/ProfileImageHelper.h"
+#include "helper/companion/CompanionDisplay.h"
 #include "model/player/FlagId.h"
 #include "scenes/travel/airport/AirportRules.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/ProfileImageSprite.h"
-#include "ui/status/FavoComponentCreator.h"
 #include "zel/core/Director.h"
 
 namespace {
@@ -26,25 +24,15 @@ void SelectTravelMemberScene::initialize() {
   for (const Ref<UserData>& user : candidates_) {
     if (user && std::ranges::count(record_->users, user) == 0) rows.push_back(rowOf(user));
   }
-  if (rows.empty()) {
-    sigSceneActive.addOnce(this, [this] {
-      TamveloDialog::showAlert("", "選択できる同行者候補がいません。").then(this, [] {
-        Director::popScene();
-      });
-    });
-  }
+  if (rows.empty()) CompanionDisplay::closeEmptyPicker(*this);
   showList(QString("%1人めのおでかけ同行者を選んでください").arg(record_->lastIndex + 1),
            TravelMemberRowLayout, std::move(rows));
 }
 
 Value SelectTravelMemberScene::rowOf(const Ref<UserData>& user) const {
-  bool isFriend = UserData::viewer()->isFriend(user->id);
-  return ValueMap{{"face", ProfileImageHelper::createProfileImage(user->personId, 80,
-                                                                  {.friendMark = isFriend})},
-                  {"name", user->userName},
-                  {"wishes", AirportRules::wishedGiftsText(user, *record_->info)},
-                  {"hearts", FavoComponentCreator::create(user)},
-                  {"user", user}};
+  ValueMap row = CompanionDisplay::row(user, 80);
+  row["wishes"] = AirportRules::wishedGiftsText(user, *record_->info);
+  return row;
 }
 
 void SelectTravelMemberScene::onRow(const Value& row) {

@@ -12,11 +12,11 @@
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 
-TravelInfoPanel::TravelInfoPanel() = default;
+TravelInfoPanel::TravelInfoPanel() : SlidingPanel(this) {}
 TravelInfoPanel::~TravelInfoPanel() = default;
 
 void TravelInfoPanel::setUp() {
-  SlidingPanel::setUp();
+  ViewOf::setUp();
   pool_ = make<LoaderWrapperPool>();
   gifts_ = giftPlace_->addChild(make<GiftComponent>());
   gifts_->sigTouch.add(this, &TravelInfoPanel::showGiftList);
@@ -25,7 +25,7 @@ void TravelInfoPanel::setUp() {
 
 void TravelInfoPanel::dispose() {
   pool_->dispose();
-  SlidingPanel::dispose();
+  ViewOf::dispose();
 }
 
 void TravelInfoPanel::fill(const Ref<TravelInfo>& info) {
@@ -67,7 +67,7 @@ void TravelInfoPanel::showGiftList() {
 }
 
 void ValentineEventMiniPanel::setUp() {
-  SlidingPanel::setUp();
+  ViewOf::setUp();
   btnGuest_->sigTouch.add(this, [] {
     ValentineUtil::openWhenLoaded([] {
       Director::pushScene(make<GuestCandidateListScene>(ValentineUtil::partyRoomStatus()));

@@ -1,8 +1,9 @@
 #pragma once
 
+#include "platform/art/View.h"
 #include "platform/text/Text.h"
-#include "scenes/travel/airport/SlidingPanel.h"
 #include "ui/component/CachedTextField.h"
+#include "ui/window/SlidingPanel.h"
 #include "zel/ui/component/TmButton.h"
 
 class GiftComponent;
@@ -10,11 +11,9 @@ class LoaderWrapperPool;
 class TravelInfo;
 
 /// Tells of the chosen destination, and has the three ways to pay for it. Fill it, then open it.
-class TravelInfoPanel : public SlidingPanel<TravelInfoPanel> {
+class TravelInfoPanel : public ViewOf<TravelInfoPanel>, public SlidingPanel {
  public:
   static constexpr auto File = "travel/info_panel.svg";
-  static constexpr QPointF Outside{-333, 0}, Inside{0, 0};
-  static constexpr double SlideTime = 0.2;
 
   TravelInfoPanel();
   ~TravelInfoPanel() override;
@@ -43,11 +42,12 @@ class TravelInfoPanel : public SlidingPanel<TravelInfoPanel> {
 };
 
 /// Beside the valentine party's panel: the ways to its room and to who might come.
-class ValentineEventMiniPanel : public SlidingPanel<ValentineEventMiniPanel> {
+class ValentineEventMiniPanel : public ViewOf<ValentineEventMiniPanel>, public SlidingPanel {
  public:
   static constexpr auto File = "travel/valentine_panel.svg";
-  static constexpr QPointF Outside{560, 640}, Inside{560, 560};
-  static constexpr double SlideTime = 0.3;
+
+  ValentineEventMiniPanel()
+      : SlidingPanel(this, {.outside{560, 640}, .inside{560, 560}, .seconds = 0.3}) {}
 
   Part<Container> level{this, "level"};
 

@@ -16,7 +16,7 @@ TravelSceneBase::TravelSceneBase() = default;
 TravelSceneBase::~TravelSceneBase() = default;
 
 double TravelSceneBase::margin() {
-  return std::max(-ScreenResolutionUtil::getStageScreenRect().x(), 0.0);
+  return ScreenResolutionUtil::sideMargin();
 }
 
 void TravelSceneBase::initialize() {

@@ -7,6 +7,7 @@
 #include "scenes/valentine/guests/GuestFigure.h"
 #include "scenes/valentine/guests/ValentineGuestResult.h"
 #include "script/scripts/ValentineScripts.h"
+#include "ui/parts/PaleButton.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 
@@ -28,9 +29,7 @@ void MemoryScene::initialize() {
   view->addChild(make<GuestFigure>(*guest_, 2.2))->setPosition(230, 500);
 
   auto offerSpeech = [this](TmButton& button, int satisfied, int timesHeard) {
-    button.disabledBrightness = 1;
-    button.setAlpha(timesHeard > 0 ? 1 : 0.4);
-    button.setEnabled(timesHeard > 0);
+    enableOrPale(button, timesHeard > 0);
     button.sigTouch.add(this, [this, satisfied] { showSpeech(satisfied); });
   };
   const V2018SatisfiedCounter& liked = $v2018().data()->getSatisfiedCounter(guest_->id);

@@ -1,10 +1,10 @@
 #include "scenes/valentine/guests/ValentineGuestResult.h"
 
 #include "helper/valentine/ValentineUtil.h"
-#include "scenes/valentine/DarkPane.h"
 #include "scenes/valentine/guests/GuestFigure.h"
 #include "scenes/valentine/guests/GuestSpeech.h"
 #include "ui/dialog/TamveloDialog.h"
+#include "ui/window/DarkPane.h"
 
 namespace {
 

@@ -74,7 +74,3 @@ void ShowAddValentineExpTask::showBonuses() {
     complete();
   });
 }
-
-Future<> ShowAddValentineExpTask::onErrorByExecutor(const Error&) {
-  return Futures::success();
-}

@@ -11,8 +11,6 @@ class ShowAddValentineExpTask : public FutureTask {
  public:
   ShowAddValentineExpTask(const Ref<Scene>& scene, Ref<ChangeValues> changes);
 
-  Future<> onErrorByExecutor(const Error& error) override;
-
  protected:
   void run(const Value& input) override;
 

@@ -1,25 +1,16 @@
 #pragma once
 
-#include "task/FutureTask.h"
-
-class Scene;
+#include "task/levelup/LevelupTask.h"
 
 /// The fanfare for one new valentine level.
-class ValentineLevelupTask : public FutureTask {
+class ValentineLevelupTask : public LevelupTask {
  public:
   explicit ValentineLevelupTask(Scene& scene, double offsetX = 0)
-      : scene_(scene), offsetX_(offsetX) {}
-
-  Future<> onErrorByExecutor(const Error& error) override;
-  void dropCallbacks() override;
+      : LevelupTask(scene, "バレンタインレベルがアップしました"), offsetX_(offsetX) {}
 
  protected:
   void run(const Value& input) override;
 
  private:
-  void takeAway();
-
-  Scene& scene_;
   double offsetX_;
-  Ref<Node> clip_;
 };

@@ -2,9 +2,9 @@
 
 #include "helper/valentine/ValentineUtil.h"
 #include "model/Master.h"
-#include "scenes/valentine/DarkPane.h"
 #include "ui/item/ItemIcon.h"
 #include "ui/party/EventLevelupBonusComponent.h"
+#include "ui/window/DarkPane.h"
 
 namespace {
 
@@ -21,7 +21,7 @@ constexpr ValentineGiftLevelupBonus GiftLevelupBonuses[] = {
     {RubyM}, {RubyM}, {RubyM}, {RubyL, true}, {RubyM}, {RubyL}, {RubyL}, {RubyL}};
 
 /// Null for a level at which the shop stays as it is.
-Ref<Node> createShopCard(int level) {
+Ref<EventLevelupBonusComponent> createShopCard(int level) {
   struct Sale {
     int level;
     QString picture, size;
@@ -46,7 +46,7 @@ void ValentineLevelupUi::fill(int level, const Ref<Item>& present) {
   btnOk->sigTouch.add(this, [this] { sigComplete.dispatch(); });
   tfLevel->setText(QString::number(level));
 
-  std::vector<Ref<Node>> cards;
+  std::vector<Ref<EventLevelupBonusComponent>> cards;
   if (present) cards.emplace_back(make<party::GetItemBonusComponent>(present, /*isGot=*/true));
   if (QString key = ItemParameter::getUnlockParameterByLevel(level); !key.isEmpty()) {
     cards.emplace_back(make<AvailableParameterComponent>(key, /*isGot=*/true));
@@ -54,16 +54,10 @@ void ValentineLevelupUi::fill(int level, const Ref<Item>& present) {
   if (auto card = createGiftCard(level)) cards.push_back(card);
   if (auto card = createShopCard(level)) cards.push_back(card);
 
-  constexpr double Gap = 25, Step = EventLevelupBonusComponent::Width + Gap;
-  double x = (LayoutConst::MAIN_SCREEN_WIDTH - (Step * double(cards.size()) - Gap)) / 2;
-  for (const Ref<Node>& card : cards) {
-    card->setPosition(x, 118);
-    addChild(card);
-    x += Step;
-  }
+  EventLevelupBonusComponent::putInRow(*this, cards);
 }
 
-Ref<Node> ValentineLevelupUi::createGiftCard(int level) {
+Ref<EventLevelupBonusComponent> ValentineLevelupUi::createGiftCard(int level) {
   if (level < 2 || level - 2 >= std::ssize(GiftLevelupBonuses)) return nullptr;
   auto [itemId, newAdd] = GiftLevelupBonuses[level - 2];
   Ref<ItemInfo> gift = Master::getItemInfoById(itemId);

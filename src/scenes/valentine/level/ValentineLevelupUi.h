@@ -4,6 +4,7 @@
 #include "platform/text/Text.h"
 #include "zel/ui/component/TmButton.h"
 
+class EventLevelupBonusComponent;
 class Item;
 
 /// What a new valentine level brings, as a row of cards over the darkened screen. Its owner takes
@@ -20,7 +21,7 @@ class ValentineLevelupUi : public ViewOf<ValentineLevelupUi> {
 
  private:
   /// Null for a level that leaves the souvenirs as they are.
-  Ref<Node> createGiftCard(int level);
+  Ref<EventLevelupBonusComponent> createGiftCard(int level);
 
   Part<Text> tfLevel{this, "tfLevel"};
   Part<TmButton> btnOk{this, "btnOk"};

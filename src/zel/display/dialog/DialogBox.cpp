@@ -11,11 +11,7 @@ void DialogBox::setUp() {
 }
 
 void DialogBox::block() {
-  blocker_ = make<TransparentTouchButton>(
-      960, 640,
-      TransparentTouchButton::Options{.autoRemove = false,
-                                      .touchPriority = TouchManager::BANNER_PRIORITY + 1,
-                                      .fillOutScreen = true});
+  blocker_ = TransparentTouchButton::createPane(0, TouchManager::BANNER_PRIORITY + 1);
   blocker_->alwaysTouch = true;
   blocker_->setPosition(blocker_->x() - x(), blocker_->y() - y());
   addChildAt(blocker_, 0);

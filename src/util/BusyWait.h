@@ -8,9 +8,16 @@ class DelayedFunction;
 /// after that; its late end then takes away nobody else's busy screen.
 class BusyWait : public Object {
  public:
-  static void during(const AnyFuture& work, double seconds = 30);
+  /// Gives the work back. Whoever began it tells the player of a failure; `HandleFutureUtil` has
+  /// the waits that do so themselves.
+  template <class AFuture>
+  static AFuture during(AFuture work, double seconds = 30) {
+    begin(work, seconds);
+    return work;
+  }
 
  private:
+  static void begin(const AnyFuture& work, double seconds);
   void end();
 
   Ref<DelayedFunction> limit_;  // null once it has ended

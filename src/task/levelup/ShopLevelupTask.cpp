@@ -1,19 +1,15 @@
-#include "task/ShopLevelupTask.h"
+#include "task/levelup/ShopLevelupTask.h"
 
 #include "model/ItemInfoManager.h"
 #include "model/Master.h"
 #include "platform/art/View.h"
-#include "platform/time/Clock.h"
 #include "scenes/common/Darkenable.h"
 #include "scenes/select/CommonShowItemScene.h"
 #include "service/analytics/AppsFlyerUtil.h"
 #include "ui/GlobalTab.h"
-#include "ui/dialog/TamveloDialog.h"
 #include "ui/level/LevelupEffect.h"
 #include "zel/core/Director.h"
 #include "zel/screen/ScreenResolutionUtil.h"
-#include "zel/sound/SeAssets.h"
-#include "zel/sound/XSoundManager.h"
 #include "zel/ui/touch/TouchGuard.h"
 
 namespace {
@@ -29,9 +25,7 @@ class ShopLevelupUiView : public ViewOf<ShopLevelupUiView> {
 }  // namespace
 
 ShopLevelupTask::ShopLevelupTask(Scene& scene, int level, double offsetX)
-    : scene_(scene), level_(level), offsetX_(offsetX) {}
-
-ShopLevelupTask::~ShopLevelupTask() = default;
+    : LevelupTask(scene, "ショップランクがアップしました"), level_(level), offsetX_(offsetX) {}
 
 Darkenable* ShopLevelupTask::darkenable() const {
   return dynamic_cast<Darkenable*>(&scene_);
@@ -40,24 +34,22 @@ Darkenable* ShopLevelupTask::darkenable() const {
 void ShopLevelupTask::run(const Value&) {
   endWith(scene_);
   if (darkenable()) darkenable()->darken();
-  layer_ = Director::topLayerSprite()->addChild(make<Container>());
-  layer_->setX(offsetX_ + ScreenResolutionUtil::getSceneX(scene_));
-  auto effect = layer_->addChild(LevelupEffect::createShop());
+  auto effect = LevelupEffect::createShop();
   effect->setPosition(480, 280);
   effect->find<Text>("tfExplain")
       ->setText(QString("ランク%1のアイテムがショップで販売されるようになりました").arg(level_));
 
-  Clock::after(this, 0.4, [] {
-    if (auto fanfare = SeAssets::getXSound("sys_lvup")) XSoundManager::playSe(fanfare);
-  });
-  Clock::after(this, 1.8, &ShopLevelupTask::showWindow);
+  celebrate(effect, offsetX_ + ScreenResolutionUtil::getSceneX(scene_));
   AppsFlyerUtil::trackEvent("shoplevel" + QString::number(level_), "");
 }
 
-void ShopLevelupTask::showWindow() {
+void ShopLevelupTask::afterEffect() {
   auto window = make<ShopLevelupUiView>();
   window->closeBtn->setX(window->closeBtn->x() + offsetX_);
-  window->closeBtn->sigTouch.add(this, &ShopLevelupTask::close);
+  window->closeBtn->sigTouch.add(this, [this] {
+    if (darkenable()) darkenable()->undarken();
+    close();
+  });
   window->btnShowItems->sigTouch.add(this, &ShopLevelupTask::showItems);
   layer_->addChild(window);
 }
@@ -75,19 +67,4 @@ void ShopLevelupTask::showItems() {
   };
   Director::pushScene(make<CommonShowItemScene>(ids, "新しくショップで販売されるアイテム"), {},
                       {this, comeBack});
-}
-
-void ShopLevelupTask::close() {
-  if (darkenable()) darkenable()->undarken();
-  layer_->removeFromParent();
-  complete();
-}
-
-Future<> ShopLevelupTask::onErrorByExecutor(const Error&) {
-  return TamveloDialog::showAlert("", "ショップランクがアップしました");
-}
-
-void ShopLevelupTask::dropCallbacks() {
-  if (layer_) layer_->removeFromParent();
-  FutureTask::dropCallbacks();
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "zel/display/LayoutConst.h"
 #include "zel/display/TransparentTouchButton.h"
 #include "zel/ui/component/TmButton.h"
 
@@ -9,11 +8,7 @@ struct DarkPane {
   static constexpr int Priority = 1000;
 
   static void putUnder(Container& window, double alpha) {
-    TransparentTouchButton::Options options{
-        .autoRemove = false, .alpha = alpha, .touchPriority = Priority, .fillOutScreen = true};
-    window.addChildAt(make<TransparentTouchButton>(LayoutConst::SCREEN_WIDTH,
-                                                   LayoutConst::SCREEN_HEIGHT, options),
-                      0);
+    window.addChildAt(TransparentTouchButton::createPane(alpha, Priority), 0);
   }
   /// For the window's own buttons.
   static void raise(TmButton& button) { button.touchPriority = Priority + 10; }

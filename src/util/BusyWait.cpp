@@ -1,9 +1,9 @@
-#include "scenes/deco/BusyWait.h"
+#include "util/BusyWait.h"
 
 #include "zel/core/Director.h"
 #include "zel/display/LoadingIconWithDark.h"
 
-void BusyWait::during(const AnyFuture& work, double seconds) {
+void BusyWait::begin(const AnyFuture& work, double seconds) {
   auto wait = make<BusyWait>();
   LoadingIconWithDark::show(seconds + 1);
   wait->limit_ = Director::delayCall(wait.get(), seconds, &BusyWait::end);

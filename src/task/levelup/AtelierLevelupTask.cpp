@@ -1,16 +1,12 @@
-#include "task/AtelierLevelupTask.h"
+#include "task/levelup/AtelierLevelupTask.h"
 
-#include "async/Futures.h"
 #include "helper/item/ItemInfoUtil.h"
 #include "model/Master.h"
 #include "scenes/atelier/AtelierScene.h"
 #include "scenes/select/MakeItemScene.h"
 #include "service/analytics/AppsFlyerUtil.h"
-#include "ui/dialog/TamveloDialog.h"
 #include "ui/level/LevelupEffect.h"
 #include "zel/core/Director.h"
-#include "zel/sound/SeAssets.h"
-#include "zel/sound/XSoundManager.h"
 #include "zel/ui/touch/TouchGuard.h"
 
 class AtelierLevelupUiView : public ViewOf<AtelierLevelupUiView> {
@@ -21,32 +17,31 @@ class AtelierLevelupUiView : public ViewOf<AtelierLevelupUiView> {
 };
 
 AtelierLevelupTask::AtelierLevelupTask(Scene& scene, int level, int offsetX)
-    : scene_(scene), level_(level), offsetX_(offsetX) {}
-
-AtelierLevelupTask::~AtelierLevelupTask() = default;
+    : LevelupTask(scene, "工房レベルがアップしました"), level_(level), offsetX_(offsetX) {}
 
 void AtelierLevelupTask::run(const Value&) {
   endWith(scene_);
   if (auto* atelier = dynamic_cast<AtelierScene*>(&scene_)) atelier->darken();
   TouchGuard::of(this).enableTouchArea(true);
-  shown_ = Director::topLayerSprite()->addChild(make<Container>());
-  shown_->setX(offsetX_);
-  $(LevelupEffect::createAtelier()).pos(LayoutConst::SCREEN_WIDTH / 2, 200).addTo(shown_);
+  auto effect = LevelupEffect::createAtelier();
+  effect->setPosition(LayoutConst::SCREEN_WIDTH / 2, 200);
+  celebrate(effect, offsetX_);
   AppsFlyerUtil::trackEvent("atelier_level" + QString::number(level_), QString(""));
-  Director::delayCall(this, 0.4, [] { XSoundManager::playSe(SeAssets::getXSound("sys_lvup")); });
-  Director::delayCall(this, 1.8, &AtelierLevelupTask::showWindow);
 }
 
-void AtelierLevelupTask::showWindow() {
+void AtelierLevelupTask::afterEffect() {
   auto window = make<AtelierLevelupUiView>();
   window->setName("levelupWindow");
   window->tfLevel->setText(QString::number(level_));
   window->closeBtn->setX(window->closeBtn->x() + offsetX_);
   window->closeBtn->touchPriority = window->btnShowItems->touchPriority =
       AtelierScene::DarkPriority + 10;
-  window->closeBtn->sigTouch.addOnce(this, &AtelierLevelupTask::close);
+  window->closeBtn->sigTouch.addOnce(this, [this] {
+    if (auto* atelier = dynamic_cast<AtelierScene*>(&scene_)) atelier->undarken();
+    close();
+  });
   window->btnShowItems->sigTouch.add(this, &AtelierLevelupTask::showItems);
-  shown_->addChild(window);
+  layer_->addChild(window);
 }
 
 void AtelierLevelupTask::showItems() {
@@ -55,29 +50,12 @@ void AtelierLevelupTask::showItems() {
   std::ranges::sort(recipes, {}, [](const Ref<ItemInfo>& recipe) { return recipe->id; });
   auto entries = ItemInfoUtil::convertItemInfosToCheckableItems(recipes);
 
-  shown_->removeFromParent();
+  layer_->removeFromParent();
   auto comeBack = [this] {
-    Director::topLayerSprite()->addChild(shown_);
+    Director::topLayerSprite()->addChild(layer_);
     TouchGuard::of(this).disableGlobalTab(true);
   };
   Director::pushScene(make<MakeItemScene>(std::vector<Ref<Item>>(entries.begin(), entries.end()),
                                           "新しく製造できるようになったアイテム"),
                       {}, {this, comeBack});
-}
-
-void AtelierLevelupTask::close() {
-  if (auto* atelier = dynamic_cast<AtelierScene*>(&scene_)) atelier->undarken();
-  shown_->removeFromParent();
-  shown_->dropCallbacks();
-  complete();
-}
-
-Future<> AtelierLevelupTask::onErrorByExecutor(const Error&) {
-  return TamveloDialog::showAlert("", "工房レベルがアップしました");
-}
-
-void AtelierLevelupTask::dropCallbacks() {
-  // It stands above all screens, and wouldn't go with its own.
-  if (shown_) shown_->removeFromParent();
-  FutureTask::dropCallbacks();
 }
