@@ -76,6 +76,26 @@ TEST(Display, LargeDrawingsThatArePaintedSideBySideHaveNoSeams) {
   EXPECT_EQ(seen->pixel(900, 620), 0xFFFFFFFF);
 }
 
+TEST(Display, DashesMeetBetweenTheBandsOfALargeDrawing) {
+  QString error;
+  auto art = Art::parse(R"(<svg xmlns="http://www.w3.org/2000/svg"><rect x="4" y="4" width="192"
+    height="64" rx="20" fill="#ffffff" stroke="#000000" stroke-width="3" stroke-dasharray="10 7"/>
+    </svg>)",
+                        &error);
+  ASSERT_TRUE(art) << qPrintable(error);
+  for (double scale : {5.0, 6.5, 8.0}) {
+    auto seen = make<Pixels>(1600, 600, 0xFFFFFFFF);
+    seen->draw(*art->build(), Matrix::scaling(scale, scale));
+    // Down the straight part of the right side, whole dashes and whole gaps take turns.
+    auto isInk = [&](int y) { return qRed(seen->pixel(qRound(196 * scale), y)) < 128; };
+    for (int y = qRound(24 * scale), began = 0; y < 48 * scale; ++y) {
+      if (isInk(y) == isInk(y - 1)) continue;
+      if (began) EXPECT_NEAR(y - began, (isInk(y) ? 7 : 10) * scale, 1.5) << scale;
+      began = y;
+    }
+  }
+}
+
 TEST(Display, APartThatKeepsTurningAndGrowingLooksAsIfItWerePaintedAnew) {
   auto part = [] {
     auto shape = make<Shape>();
