@@ -7,8 +7,10 @@
 #include "platform/art/Art.h"
 #include "platform/display/Bitmap.h"
 #include "platform/display/Container.h"
+#include "platform/display/Easel.h"
 #include "platform/display/Pixels.h"
 #include "platform/display/Quality.h"
+#include "platform/display/Raster.h"
 #include "platform/display/Renderer.h"
 #include "platform/display/Shape.h"
 #include "platform/display/VectorDrawing.h"
@@ -77,22 +79,28 @@ TEST(Display, LargeDrawingsThatArePaintedSideBySideHaveNoSeams) {
 }
 
 TEST(Display, DashesMeetBetweenTheBandsOfALargeDrawing) {
-  QString error;
-  auto art = Art::parse(R"(<svg xmlns="http://www.w3.org/2000/svg"><rect x="4" y="4" width="192"
-    height="64" rx="20" fill="#ffffff" stroke="#000000" stroke-width="3" stroke-dasharray="10 7"/>
-    </svg>)",
-                        &error);
-  ASSERT_TRUE(art) << qPrintable(error);
-  for (double scale : {5.0, 6.5, 8.0}) {
-    auto seen = make<Pixels>(1600, 600, 0xFFFFFFFF);
-    seen->draw(*art->build(), Matrix::scaling(scale, scale));
-    // Down the straight part of the right side, whole dashes and whole gaps take turns.
-    auto isInk = [&](int y) { return qRed(seen->pixel(qRound(196 * scale), y)) < 128; };
-    for (int y = qRound(24 * scale), began = 0; y < 48 * scale; ++y) {
+  constexpr double Scale = 6.5, Dash = 13 * Scale, Gap = 4 * Scale;  // with their round ends
+  QPainterPath frame;
+  frame.addRoundedRect(4, 4, 192, 64, 12, 12);
+  Paint black{.kind = Paint::Kind::Color};
+  auto dashed = make<VectorDrawing>(std::vector<VectorDrawing::Layer>{
+      {.path = frame, .line = black, .lineWidth = 3, .dashes = {10 / 3.0, 7 / 3.0}}});
+  Effort plenty{1000 * Effort::Millisecond, 100 * Effort::Megabyte};
+  const Raster* raster =
+      dashed->raster(Matrix::scaling(Scale, Scale), {}, {0, 0, 1400, 500}, plenty);
+  Easel::finish();
+  // Down the straight part of each side, whole dashes and whole gaps take turns.
+  for (double side : {4 * Scale, 196 * Scale}) {
+    auto isInk = [&](int y) {
+      return qAlpha(raster->image.pixel(QPoint(qRound(side), y) - raster->offset)) > 127;
+    };
+    int began = 0;
+    for (int y = qRound(16 * Scale); y < 56 * Scale; ++y) {
       if (isInk(y) == isInk(y - 1)) continue;
-      if (began) EXPECT_NEAR(y - began, (isInk(y) ? 7 : 10) * scale, 1.5) << scale;
+      if (began) EXPECT_NEAR(y - began, isInk(y) ? Gap : Dash, 1.5) << side << ", " << y;
       began = y;
     }
+    EXPECT_NE(began, 0);
   }
 }
 
