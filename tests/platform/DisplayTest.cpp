@@ -80,14 +80,21 @@ TEST(Display, LargeDrawingsThatArePaintedSideBySideHaveNoSeams) {
 
 TEST(Display, DashesMeetBetweenTheBandsOfALargeDrawing) {
   constexpr double Scale = 6.5, Dash = 13 * Scale, Gap = 4 * Scale;  // with their round ends
-  QPainterPath frame;
-  frame.addRoundedRect(4, 4, 192, 64, 12, 12);
+  QPainterPath frame({24, 4});
+  frame.lineTo(176, 4);
+  frame.quadTo(196, 4, 196, 24);
+  frame.lineTo(196, 128);
+  frame.quadTo(196, 148, 176, 148);
+  frame.lineTo(24, 148);
+  frame.quadTo(4, 148, 4, 128);
+  frame.lineTo(4, 24);
+  frame.quadTo(4, 4, 24, 4);
   Paint black{.kind = Paint::Kind::Color};
   auto dashed = make<VectorDrawing>(std::vector<VectorDrawing::Layer>{
       {.path = frame, .line = black, .lineWidth = 3, .dashes = {10 / 3.0, 7 / 3.0}}});
   Effort plenty{1000 * Effort::Millisecond, 100 * Effort::Megabyte};
   const Raster* raster =
-      dashed->raster(Matrix::scaling(Scale, Scale), {}, {0, 0, 1400, 500}, plenty);
+      dashed->raster(Matrix::scaling(Scale, Scale), {}, {0, 0, 1400, 1000}, plenty);
   Easel::finish();
   // Down the straight part of each side, whole dashes and whole gaps take turns.
   for (double side : {4 * Scale, 196 * Scale}) {
@@ -95,7 +102,7 @@ TEST(Display, DashesMeetBetweenTheBandsOfALargeDrawing) {
       return qAlpha(raster->image.pixel(QPoint(qRound(side), y) - raster->offset)) > 127;
     };
     int began = 0;
-    for (int y = qRound(16 * Scale); y < 56 * Scale; ++y) {
+    for (int y = qRound(24 * Scale); y < 128 * Scale; ++y) {
       if (isInk(y) == isInk(y - 1)) continue;
       if (began) EXPECT_NEAR(y - began, isInk(y) ? Gap : Dash, 1.5) << side << ", " << y;
       began = y;
