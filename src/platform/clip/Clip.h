@@ -37,7 +37,6 @@ class Clip : public Container, public ArtPart {
   void gotoAndStop(const QString& label) { gotoAndStop(frameOf(label)); }
   /// One frame on or back, and stop.
   void nextFrame() { gotoAndStop(frame_ + 1); }
-  void prevFrame() { gotoAndStop(frame_ - 1); }
 
   /// With every clip that stands somewhere inside at present.
   void playAll();

@@ -32,7 +32,6 @@ void Container::insert(Ref<Node> child, int index) {
   child->parent_ = this;
   child->changed();
   changed();
-  onChildrenChanged();
   for (Ref<Node> node = child; node; node = Ref<Node>(node->parent_)) {
     if (node->events_) node->events_->added.dispatch(child.get());
   }
@@ -63,7 +62,6 @@ void Container::removeChild(Node* child) {
   children_.erase(children_.begin() + indexOf(child));
   child->parent_ = nullptr;
   changed();
-  onChildrenChanged();
 }
 
 Ref<Node> Container::removeChildAt(int index) {
@@ -96,7 +94,6 @@ void Container::setChildIndex(Node* child, int index) {
     return;
   }
   changed();
-  onChildrenChanged();
 }
 
 void Container::swapChildren(Node* a, Node* b) {
@@ -104,7 +101,6 @@ void Container::swapChildren(Node* a, Node* b) {
   if (first < 0 || second < 0) throw std::logic_error("not a child of this container");
   std::swap(children_[first], children_[second]);
   changed();
-  onChildrenChanged();
 }
 
 Ref<Node> Container::childByName(const QString& name) const {

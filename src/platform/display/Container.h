@@ -53,8 +53,6 @@ class Container : public Node {
 
  protected:
   void addBounds(const Matrix& matrix, QRectF& bounds) const override;
-  /// A child was added or taken out, or their order changed.
-  virtual void onChildrenChanged() {}
   /// Every way of adding a child ends here.
   virtual void insert(Ref<Node> child, int index);
 

@@ -193,15 +193,15 @@ void Node::tellUpwards(Event& event, SignalOf signalOf) {
 
 void Node::tell(PointerEvent& event) {
   static constexpr Signal<PointerEvent&> PointerSignals::* ByType[] = {
-      &PointerSignals::down, &PointerSignals::move,  &PointerSignals::up,
-      &PointerSignals::out,  &PointerSignals::click, &PointerSignals::wheel};
+      &PointerSignals::down, &PointerSignals::move, &PointerSignals::up, &PointerSignals::out,
+      &PointerSignals::click};
   tellUpwards(event, [signal = ByType[static_cast<int>(event.type)]](Events& events) {
     return events.pointer ? &(*events.pointer.*signal) : nullptr;
   });
 }
 
-void Node::tell(KeyEvent& event, bool down) {
-  tellUpwards(event, [down](Events& events) { return down ? &events.keyDown : &events.keyUp; });
+void Node::tell(KeyEvent& event) {
+  tellUpwards(event, [](Events& events) { return &events.keyUp; });
 }
 
 void Node::tell(const QString& name, const Value& data, bool bubbles) {

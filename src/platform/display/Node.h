@@ -99,7 +99,6 @@ class Node : public Object {
   Signal<PointerEvent&>& sigPointerUp() { return pointerSignals().up; }
   Signal<PointerEvent&>& sigPointerOut() { return pointerSignals().out; }
   Signal<PointerEvent&>& sigClick() { return pointerSignals().click; }
-  Signal<PointerEvent&>& sigWheel() { return pointerSignals().wheel; }
   /// Off: it is never the target, and hides nothing else of its container from the pointer.
   bool mouseEnabled() const { return mouseEnabled_; }
   void setMouseEnabled(bool enabled) { mouseEnabled_ = enabled; }
@@ -122,7 +121,6 @@ class Node : public Object {
   bool hasFocus() const { return hasFocus_; }
   Signal<NamedEvent&>& sigFocusIn();
   Signal<NamedEvent&>& sigFocusOut();
-  Signal<KeyEvent&>& sigFocusKeyDown() { return events().keyDown; }
   Signal<KeyEvent&>& sigFocusKeyUp() { return events().keyUp; }
 
   /// What this node shows itself, beside its children. Null for most containers.
@@ -147,12 +145,12 @@ class Node : public Object {
   friend class Stage;
 
   struct PointerSignals {
-    Signal<PointerEvent&> down, move, up, out, click, wheel;
+    Signal<PointerEvent&> down, move, up, out, click;
   };
   struct Events {
     Signal<> addedToStage, removedFromStage;
     Signal<Node*> added, removed;
-    Signal<KeyEvent&> keyDown, keyUp;
+    Signal<KeyEvent&> keyUp;
     std::unique_ptr<PointerSignals> pointer;
     std::map<QString, Signal<NamedEvent&>> named;
   };
@@ -167,7 +165,7 @@ class Node : public Object {
   PointerSignals& pointerSignals();
   virtual Hit hit(QPointF point);  // in this node's units
   void tell(PointerEvent& event);
-  void tell(KeyEvent& event, bool down);
+  void tell(KeyEvent& event);
   void tell(const QString& name, const Value& data, bool bubbles);
   template <class Event, class SignalOf>
   void tellUpwards(Event& event, SignalOf signalOf);

@@ -51,7 +51,7 @@ class NamedEvent : public TreeEvent {
 /// The pointer, which is the mouse or the first finger, on the front-most node that takes it.
 class PointerEvent : public TreeEvent {
  public:
-  enum class Type : unsigned char { Down, Move, Up, Out, Click, Wheel };
+  enum class Type : unsigned char { Down, Move, Up, Out, Click };
 
   Type type = Type::Down;
   QPointF stage;
@@ -59,7 +59,6 @@ class PointerEvent : public TreeEvent {
   bool pressed = false;
   /// An up that the stage alone hears: the press was broken off, and must not count as a tap.
   bool cancelled = false;
-  int wheel = 0;  // lines, up is positive
 };
 
 /// A key of the keyboard or of the device. Its target is the node with the focus, if there is one.

@@ -77,14 +77,6 @@ void Stage::hover(QPointF place, double time) {
   if (pointerEvents_) point(PointerEvent::Type::Move, time);
 }
 
-void Stage::wheel(QPointF place, int lines, double time) {
-  if (!finger_) pointerPlace_ = place;
-  if (!pointerEvents_) return;
-  PointerEvent event = pointerEvent(PointerEvent::Type::Wheel, time);
-  event.wheel = lines;
-  pointerTarget(pointerPlace_).tell(event);
-}
-
 Node& Stage::pointerTarget(QPointF place) {
   Node* target = nullptr;
   Guard::run("pointer", [&] { target = static_cast<Node*>(this)->hit(place).target; });
@@ -137,8 +129,11 @@ void Stage::cancelPress(double time) {
 
 void Stage::press(KeyEvent& event, bool down) {
   if (PracticeAdPanel::isOpen()) return event.preventDefault();
-  if (focus_) focus_->tell(event, down);
-  (down ? sigKeyDown : sigKeyUp).dispatchUntil([&] { return event.isStopped(); }, event);
+  if (down) {
+    sigKeyDown.dispatchUntil([&] { return event.isStopped(); }, event);
+  } else if (focus_) {
+    focus_->tell(event);
+  }
 }
 
 void Stage::setFocus(Ref<Node> node) {

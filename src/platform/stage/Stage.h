@@ -49,9 +49,8 @@ class Stage : public Container {
   void touch(TouchEvent& event);
   bool pointerEvents() const { return pointerEvents_; }
   void setPointerEvents(bool enabled) { pointerEvents_ = enabled; }
-  /// The mouse without a button, and its wheel.
+  /// The mouse without a button.
   void hover(QPointF place, double time);
-  void wheel(QPointF place, int lines, double time);
   /// Where the pointer is or last was, whether pointer events are on or not.
   QPointF pointerPlace() const { return pointerPlace_; }
   /// The node that would hear of a press there: the stage itself when no other does.
@@ -60,8 +59,8 @@ class Stage : public Container {
   /// hands presses on so.
   void sendPointer(PointerEvent::Type type, Node& target);
 
-  /// Keys that the node with the focus, and those around it, didn't stop.
-  Signal<KeyEvent&> sigKeyDown, sigKeyUp;
+  /// Keys as they go down. Of one that comes up, the node with the focus hears.
+  Signal<KeyEvent&> sigKeyDown;
   void press(KeyEvent& event, bool down);
   /// The node that keys are meant for, such as a text input. It loses the focus when it leaves the
   /// stage or the pointer is pressed elsewhere; one that is off the stage takes none.

@@ -11,6 +11,7 @@
 
 #include "platform/base/Memory.h"
 #include "platform/display/Drawing.h"
+#include "platform/display/PixelHeap.h"
 #include "platform/stage/Stage.h"
 #include "platform/time/Clock.h"
 
@@ -135,7 +136,9 @@ void GameWindow::hideEvent(QHideEvent*) {
 
 void GameWindow::updateActive() {
   Stage::get().setActive(isVisible() && !isMinimized());
-  if (isMinimized()) Memory::giveBack();
+  if (!isMinimized()) return;
+  Memory::giveBack();
+  giveBackPixelHeap();
 }
 
 QPointF GameWindow::toStage(QPointF place) const {
@@ -184,6 +187,7 @@ void GameWindow::key(QKeyEvent& event) {
   key.shift = event.modifiers() & Qt::ShiftModifier;
   key.control = event.modifiers() & Qt::ControlModifier;
   Stage::get().press(key, event.type() == QEvent::KeyPress);
+  event.setAccepted(key.isDefaultPrevented());
 }
 
 bool GameWindow::event(QEvent* event) {
@@ -199,12 +203,6 @@ bool GameWindow::event(QEvent* event) {
     case QEvent::MouseButtonRelease:
       mouse(static_cast<QMouseEvent&>(*event), Phase::End);
       return true;
-    case QEvent::Wheel: {
-      auto& wheel = static_cast<QWheelEvent&>(*event);
-      double time = timeOf(wheel.timestamp());
-      Stage::get().wheel(toStage(wheel.position()), wheel.angleDelta().y() / 40, time);
-      return true;
-    }
     case QEvent::TouchBegin:
     case QEvent::TouchUpdate:
     case QEvent::TouchEnd:
