@@ -34,6 +34,7 @@
 #include "ui/popup/FatigueRecoveryPopup.h"
 #include "ui/popup/FourkomaPopup.h"
 #include "ui/popup/PopupManager.h"
+#include "util/LinkedScenes.h"
 #include "util/TransitSceneUtil.h"
 #include "util/UiLoader.h"
 
@@ -226,6 +227,21 @@ TEST_F(HomeJourney, TheBannerLeadsOnlyWhereItMay) {
   EXPECT_EQ(Device::lastAddress(), "https://example.com/");
   follow("push_scene", "game.scenes::CertScene");
   reach<CertScene>();
+}
+
+TEST_F(HomeJourney, EachOfTheServersBannersLeadsSomewhere) {
+  startAs("veteran");
+  for (const Ref<MyRoomBanner>& info : Master::noticeInfoManager()->myRoomBannerList) {
+    EXPECT_TRUE(info->func != "push_scene" || LinkedScenes::find(info->parameter)) << info->id;
+  }
+  // The first gives way when it has been shown often enough.
+  for (int starts = 0; starts < 5 && UiLoader::currentMyRoomBanner()->id == 1; ++starts) restart();
+  see("homeBanner");
+  picture("second banner");
+  tap("homeBanner");
+  reach<FourkomaScene>();
+  tap("closeBtn");
+  reach<MyRoomScene>();
 }
 
 TEST_F(HomeJourney, ABeginnerIsPointedTheWay) {

@@ -7,8 +7,10 @@
 #include "platform/art/Art.h"
 #include "platform/display/Bitmap.h"
 #include "platform/display/Container.h"
+#include "platform/display/Easel.h"
 #include "platform/display/Pixels.h"
 #include "platform/display/Quality.h"
+#include "platform/display/Raster.h"
 #include "platform/display/Renderer.h"
 #include "platform/display/Shape.h"
 #include "platform/display/VectorDrawing.h"
@@ -74,6 +76,39 @@ TEST(Display, LargeDrawingsThatArePaintedSideBySideHaveNoSeams) {
   for (int y = 20; y < 620; ++y) ASSERT_EQ(seen->pixel(320, y), seen->pixel(320, 20)) << y;
   EXPECT_EQ(seen->pixel(320, 635), 0xFF0000FF);
   EXPECT_EQ(seen->pixel(900, 620), 0xFFFFFFFF);
+}
+
+TEST(Display, DashesMeetBetweenTheBandsOfALargeDrawing) {
+  constexpr double Scale = 6.5, Dash = 13 * Scale, Gap = 4 * Scale;  // with their round ends
+  QPainterPath frame({24, 4});
+  frame.lineTo(176, 4);
+  frame.quadTo(196, 4, 196, 24);
+  frame.lineTo(196, 128);
+  frame.quadTo(196, 148, 176, 148);
+  frame.lineTo(24, 148);
+  frame.quadTo(4, 148, 4, 128);
+  frame.lineTo(4, 24);
+  frame.quadTo(4, 4, 24, 4);
+  Paint black{.kind = Paint::Kind::Color};
+  auto dashed = make<VectorDrawing>(std::vector<VectorDrawing::Layer>{
+      {.path = frame, .line = black, .lineWidth = 3, .dashes = {10 / 3.0, 7 / 3.0}}});
+  Effort plenty{1000 * Effort::Millisecond, 100 * Effort::Megabyte};
+  const Raster* raster =
+      dashed->raster(Matrix::scaling(Scale, Scale), {}, {0, 0, 1400, 1000}, plenty);
+  Easel::finish();
+  // Down the straight part of each side, whole dashes and whole gaps take turns.
+  for (double side : {4 * Scale, 196 * Scale}) {
+    auto isInk = [&](int y) {
+      return qAlpha(raster->image.pixel(QPoint(qRound(side), y) - raster->offset)) > 127;
+    };
+    int began = 0;
+    for (int y = qRound(24 * Scale); y < 128 * Scale; ++y) {
+      if (isInk(y) == isInk(y - 1)) continue;
+      if (began) EXPECT_NEAR(y - began, isInk(y) ? Gap : Dash, 1.5) << side << ", " << y;
+      began = y;
+    }
+    EXPECT_NE(began, 0);
+  }
 }
 
 TEST(Display, APartThatKeepsTurningAndGrowingLooksAsIfItWerePaintedAnew) {

@@ -59,6 +59,12 @@ TEST_F(MessageTest, ABoxTakesAllTouchesAndGivesThemBack) {
   EXPECT_EQ(switches(), "011");
 }
 
+TEST_F(MessageTest, TheDarkFollowsAWindowThatIsMadeWider) {
+  ask("ひろげますか？");
+  driver.resize({1280, 640});
+  EXPECT_GE(Director::dialogLayerSprite()->boundsIn(Stage::get()).width(), 1280);
+}
+
 TEST_F(MessageTest, EveryTextLeavesTheButtonOnTheScreen) {
   for (const char* title : {"", "お知らせ"}) {
     for (int length : {1, 30, 400}) {

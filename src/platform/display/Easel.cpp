@@ -39,9 +39,10 @@ void paintBand(Band& band) {
   const Raster& raster = *band.raster;
   QImage rows(band.pixels, raster.image.width(), band.rows, raster.image.bytesPerLine(),
               raster.image.format());
-  int fineness = raster.isRefined ? 2 : 1;
-  QImage finer = raster.isRefined ? newPicture(rows.size() * fineness) : QImage();
-  QImage& canvas = raster.isRefined ? finer : rows;
+  QImage finer = raster.isRefined ? newPicture(rows.size() * 2) : QImage();
+  bool isRefined = !finer.isNull();  // there may be no memory for it
+  int fineness = isRefined ? 2 : 1;
+  QImage& canvas = isRefined ? finer : rows;
   canvas.fill(Qt::transparent);
   QPainter painter(&canvas);
   painter.setRenderHint(QPainter::TextAntialiasing);
@@ -53,7 +54,7 @@ void paintBand(Band& band) {
                        QTransform::fromScale(fineness, fineness));
   band.drawing->paint(painter);
   painter.end();
-  if (raster.isRefined) halve(finer, rows);
+  if (isRefined) halve(finer, rows);
   if (!raster.colors.isIdentity()) applyColors(rows, raster.colors);
   band.isOpaque = isOpaque(rows);
 }

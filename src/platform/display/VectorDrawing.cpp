@@ -75,6 +75,15 @@ QPainterPath disposableCopy(QPainterPath path) {
   return path;
 }
 
+/// The painter skips what lies outside its picture and loses count of the dashes there, so they
+/// wouldn't meet between two bands. Here they are cut from the whole path, as finely as it is
+/// shown.
+QPainterPath dashesOf(const QPainterPath& path, QPen pen, double scale) {
+  pen.setWidthF(pen.widthF() * scale);
+  QTransform toPixels = QTransform::fromScale(scale, scale);
+  return toPixels.inverted().map(QPainterPathStroker(pen).createStroke(toPixels.map(path)));
+}
+
 void paintLayer(const VectorDrawing::Layer& layer, QPainter& painter, bool withFill = true) {
   QPen pen(Qt::NoPen);
   if (layer.line.kind != Paint::Kind::None) {
@@ -85,9 +94,12 @@ void paintLayer(const VectorDrawing::Layer& layer, QPainter& painter, bool withF
       pen.setDashPattern(QList<qreal>(layer.dashes.begin(), layer.dashes.end()));
     }
   }
-  painter.setPen(pen);
+  double scale = matrixOf(painter).stretch();
+  bool hasWideDashes = pen.style() == Qt::CustomDashLine && layer.lineWidth * scale > 1;
+  painter.setPen(hasWideDashes ? QPen(Qt::NoPen) : pen);
   painter.setBrush(withFill ? brushOf(layer.fill, painter) : QBrush());
   painter.drawPath(disposableCopy(layer.path));
+  if (hasWideDashes) painter.fillPath(dashesOf(layer.path, pen, scale), pen.brush());
 }
 
 /// Whether a `PathFiller` can do all that the layer asks for.

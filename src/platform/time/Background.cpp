@@ -31,6 +31,16 @@ QObject* mainThread() {
   return object;
 }
 
+/// Not Qt's common threads: a frame waits for those, and would wait for this work with them.
+QThreadPool& threads() {
+  static auto* pool = [] {
+    // Before the application goes, to which the work reports.
+    qAddPostRoutine([] { threads().waitForDone(); });
+    return new QThreadPool;
+  }();
+  return *pool;
+}
+
 }  // namespace
 
 void Background::toMain(std::function<void()> call) {
@@ -41,7 +51,7 @@ void Background::start(std::function<std::any()> work, std::function<void(std::a
   static std::uint64_t last = 0;
   std::uint64_t number = ++last;
   jobs().emplace(number, Job{std::move(done)});
-  QThreadPool::globalInstance()->start([number, work = std::move(work)] {
+  threads().start([number, work = std::move(work)] {
     auto result = std::make_shared<std::any>(work());
     toMain([number, result] {
       auto job = jobs().extract(number);

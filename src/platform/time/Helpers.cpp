@@ -5,6 +5,7 @@
 #include <QSemaphore>
 #include <QThreadPool>
 #include <algorithm>
+#include <exception>
 
 namespace {
 
@@ -32,20 +33,26 @@ void Helpers::awaitAll(const std::vector<std::function<void()>>& works) {
   if (works.empty()) return;
   QSemaphore done;
   std::vector<double> spent(works.size());
+  std::vector<std::exception_ptr> thrown(works.size());
   for (size_t i = 0; i < works.size(); ++i) {
-    auto help = [&, i] {
+    QThreadPool::globalInstance()->start([&, i] {
       double before = threadMs();
       isHelping = true;
-      works[i]();
+      try {
+        works[i]();
+      } catch (...) {
+        thrown[i] = std::current_exception();
+      }
       isHelping = false;
       spent[i] = threadMs() - before;
       done.release();
-    };
-    // Ahead of what nobody waits for.
-    QThreadPool::globalInstance()->start(help, /*priority=*/1);
+    });
   }
   done.acquire(static_cast<int>(works.size()));
   awaitedMs += std::ranges::max(spent);
+  for (const std::exception_ptr& one : thrown) {
+    if (one) std::rethrow_exception(one);
+  }
 }
 
 double Helpers::busyMs() {

@@ -12,7 +12,7 @@ class Helpers {
   static int count();
   /// A helper does it himself.
   static void await(const std::function<void()>& work);
-  /// Side by side, each on a thread of its own.
+  /// Side by side, as far as there are cores. What one throws is thrown here, once all have ended.
   static void awaitAll(const std::vector<std::function<void()>>& works);
 
   /// Processor time, in ms, that the calling thread has spent so far, and that the slowest helper

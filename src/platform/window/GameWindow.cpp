@@ -11,6 +11,7 @@
 
 #include "platform/base/Memory.h"
 #include "platform/display/Drawing.h"
+#include "platform/display/PixelHeap.h"
 #include "platform/stage/Stage.h"
 #include "platform/time/Clock.h"
 
@@ -135,7 +136,9 @@ void GameWindow::hideEvent(QHideEvent*) {
 
 void GameWindow::updateActive() {
   Stage::get().setActive(isVisible() && !isMinimized());
-  if (isMinimized()) Memory::giveBack();
+  if (!isMinimized()) return;
+  Memory::giveBack();
+  giveBackPixelHeap();
 }
 
 QPointF GameWindow::toStage(QPointF place) const {

@@ -30,6 +30,7 @@
 #include "util/LocalLogUtil.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
+#include "zel/display/Layouter.h"
 #include "zel/display/LoadingIconWithDark.h"
 #include "zel/ui/component/TmCheckBox.h"
 #include "zel/ui/touch/TouchGuard.h"

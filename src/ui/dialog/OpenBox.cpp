@@ -3,6 +3,7 @@
 #include "async/Tween.h"
 #include "helper/ad/AdBannerManager.h"
 #include "platform/display/Shape.h"
+#include "platform/stage/Stage.h"
 #include "platform/window/NativeViews.h"
 #include "zel/core/Director.h"
 #include "zel/display/LayoutConst.h"
@@ -57,9 +58,13 @@ void OpenBox::onRemovedFromStage() {
 }
 
 void OpenBox::addDark() {
-  QRectF screen = ScreenResolutionUtil::getCoverRect();
   auto dark = addChild(make<Shape>());
-  dark->fill(0, 0.7).rect(screen.x(), 0, screen.width(), screen.height());
+  auto cover = [dark = dark.get()] {
+    QRectF screen = ScreenResolutionUtil::getCoverRect();
+    dark->clear().fill(0, 0.7).rect(screen.x(), 0, screen.width(), screen.height());
+  };
+  cover();
+  Stage::get().sigResized.add(dark.get(), cover);
   dark->setAlpha(0);
   Tween::to(dark.get(), 0.15, {.alpha = 1});
 }
