@@ -391,7 +391,9 @@ void Wanderer::touch(const Choice& choice) {
                      .arg(choice.option.name.section(": ", -1))
                      .arg(int(choice.place.x()))
                      .arg(int(choice.place.y()));
-  if (oneIn(choice.option.name.contains("the stage") ? 5 : 10 * calm_)) {
+  // An exit that he has only dragged would count as tried, and the place as a dead end.
+  bool mustTap = isSeekingWayOut() && isExit(choice.option.name);
+  if (oneIn(choice.option.name.contains("the stage") ? 5 : 10 * calm_) && !mustTap) {
     QPointF to = anywhere();
     note(QStringLiteral("drag %1 to %2,%3").arg(what).arg(to.x()).arg(to.y()));
     if (!Driver::dragNative(choice.place, to)) driver.drag(choice.place, to, 0.1 + 0.1 * below(5));
