@@ -3,6 +3,7 @@
 #include "model/player/ClientFlagId.h"
 #include "model/player/ClientStatus.h"
 #include "model/player/UserData.h"
+#include "platform/base/App.h"
 #include "scenes/message/PresentMessageScene.h"
 #include "scenes/select/FriendItemScene.h"
 #include "scenes/select/MakeItemScene.h"
@@ -31,6 +32,21 @@ namespace {
 const Detour toBag("bag", [] { Director::pushScene(make<SelectMaterialScene>()); });
 const Detour toOwnWishes("wishlist", [] { Director::pushScene(make<MyWishlistScene>()); });
 const Detour toZukan("zukan", [] { Director::pushScene(make<ZukanScene>()); });
+
+/// As from the menu of his room.
+template <class Picker>
+void choosePresent() {
+  $userData().getOther("yui").then(app(), [](const Ref<UserData>& owner) {
+    if (!owner) return;
+    OwnerDataLocator::set(owner);
+    Director::pushScene(make<Picker>(), {},
+                        {app(), [](const ValueList&) { OwnerDataLocator::set(nullptr); }});
+  });
+}
+const Detour toPresents("present for a friend", choosePresent<SelectPresentScene>);
+const Detour toDecoPresents("furniture for a friend", choosePresent<SelectPresentDecoScene>);
+const Detour toMaterialPresents("material for a friend", choosePresent<SelectPresentMaterialScene>);
+const Detour toEventPresents("event item for a friend", choosePresent<SelectPresentEventItemScene>);
 
 struct BagJourney : Journey {
   static Ref<ItemInfo> info(const QString& name) {

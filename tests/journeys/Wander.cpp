@@ -97,7 +97,9 @@ const Outset Outsets[] = {
     {"veteran", Rich, "past contests|^ContestList|^Past\\w*(Contest|Photo)|detour contest"},
     {"veteran", Rich,
      "btnCamera|btnContest|InputPhoto|Upload|appraisal|RandomWatch.*btn(Favo|Skip)"},
+    {"veteran", Old, "for a friend|^Select\\w*Present|^PresentMessage"},
     {"veteran", Rich, "job|work|airport|travel|gift"},
+    {"veteran", Rich, "job list|btnUse|/work_|btnGoWork|userSelect|^Select(Coop|Member)"},
     {"veteran", Old, "stage in FreeMode|MenuMode|^Select(Food|Bath|Fushigi)"},
     {"veteran", Rich, "login ?(card|bonus)|collab|cert|anniv|mail|^Message"},
 };
