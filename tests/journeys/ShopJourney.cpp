@@ -1,6 +1,7 @@
 #include <QJsonArray>
 
 #include "helper/player/TutorialStatus.h"
+#include "helper/reward/CertUtil.h"
 #include "model/ClientConfig.h"
 #include "model/Master.h"
 #include "model/itemInfo/equipment/ItemInfoEquipment.h"
@@ -203,6 +204,16 @@ TEST_F(ShopJourney, BuyingEverythingRaisesTheLevelAndRenewsTheShelves) {
   reach<CommonShowItemScene>();
   see(" 必要アイテム");
   tap("closeBtn");
+
+  // It tells of what he has by now, and of no certificate that he has.
+  Ref<CertInfo> cert = ShopCertHelpler().getCertByItemId(slotOf(hinted)->itemInfoId);
+  int rest = CertUtil::getRestItemNum(*cert);
+  UserData::viewer()->getOrCreateItem(CertUtil::getNeedItem(*cert).back()->itemInfoId)->num = 1;
+  tap(hinted);
+  see(QString("残り%1個").arg(rest - 1));
+  UserData::viewer()->certs.set(cert->id, true);
+  tap(hinted);
+  seeNo("ごほうび：");
 
   bool hasRisen = false;
   for (auto left = shelves().size(); left > 0; --left) {
