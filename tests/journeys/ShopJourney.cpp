@@ -200,13 +200,19 @@ TEST_F(ShopJourney, BuyingEverythingRaisesTheLevelAndRenewsTheShelves) {
   tap(hinted);
   see("ごほうび：");
   picture("hint");
+  int hintedId = slotOf(hinted)->itemInfoId;
   tap("btnShowItems");
-  reach<CommonShowItemScene>();
   see(" 必要アイテム");
+  for (const auto& button : reach<CommonShowItemScene>()->buttons()) {
+    if (button->itemInfo() && button->itemInfo()->id == hintedId) tap(button);
+  }
+  tap("btnAddWishlist");
   tap("closeBtn");
+  reach<ShopScene>();
+  see("btnRemoveWishlist");
 
   // It tells of what he has by now, and of no certificate that he has.
-  Ref<CertInfo> cert = ShopCertHelpler().getCertByItemId(slotOf(hinted)->itemInfoId);
+  Ref<CertInfo> cert = ShopCertHelpler().getCertByItemId(hintedId);
   int rest = CertUtil::getRestItemNum(*cert);
   UserData::viewer()->getOrCreateItem(CertUtil::getNeedItem(*cert).back()->itemInfoId)->num = 1;
   tap(hinted);

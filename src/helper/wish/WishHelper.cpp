@@ -42,6 +42,11 @@ void WishHelper::setUp() {
   if (add_) add_->sigTouch.add(this, [this] { onTouch(add_.get(), &WishHelper::addWishlist); });
   edit_->sigTouch.add(this, [this] { onTouch(edit_.get(), &WishHelper::editWishlist); });
   remove_->sigTouch.add(this, &WishHelper::onRemove);
+  if (!scene_) return;
+  // The wishlist may have changed on the screen that lay above.
+  scene_.lock()->sigSceneActive.add(this, [this] {
+    if (shown_) refreshVisibleButton(shown_);
+  });
 }
 
 Ref<ItemInfo> WishHelper::currentInfo() const {

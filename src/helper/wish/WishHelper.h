@@ -14,7 +14,8 @@ class WishNumComponent;
 ///     wishes_ = keep(make<WishHelper>(this, view->btnAdd, view->btnRemove, view->btnEdit));
 ///     wishes_->refreshVisibleButton(selectedInfo());
 ///
-/// A button that has done its work stays dark until then; after a failed call it comes back.
+/// A button that has done its work stays dark until then, or until the player returns from another
+/// screen; after a failed call it comes back.
 class WishHelper : public Object {
  public:
   static constexpr int MaxKinds = 40;
