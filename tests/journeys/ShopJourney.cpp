@@ -180,6 +180,18 @@ TEST_F(ShopJourney, HoldsShufflesAndMeetsANewDay) {
   seeNo("btnBuy");
   EXPECT_NE(shelves(), before);
   buyPastLevelUp("cell0");
+
+  // The answer is lost, but the thing is his.
+  standIn.drop("shop buy");
+  for (const char* said : {"商品の購入に失敗しました", "その商品は売り切れです。"}) {
+    tap("cell1");
+    tap("btnBuy");
+    see(said);
+    tap("OK");
+    standIn.behave();
+  }
+  seeNo("btnBuy");
+  EXPECT_FALSE(canTap("cell1"));
   tap("closeBtn");
   see("shopBaloonNew");
   goShopping();
