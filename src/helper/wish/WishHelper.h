@@ -5,6 +5,7 @@
 #include "zel/ui/component/TmButton.h"
 
 class ItemSelectableScene;
+class Scene;
 class WishNumComponent;
 
 /// Runs the three buttons by which an item gets onto the player's wishlist, changes its count
@@ -45,6 +46,7 @@ class WishHelper : public Object {
   void setUp() override;
 
  private:
+  Ref<Scene> screen() const;
   Ref<ItemInfo> currentInfo() const;
   Ref<Item> currentItem() const;
   void onTouch(TmButton* button, Future<bool> (WishHelper::*action)(const Ref<ItemInfo>&));
