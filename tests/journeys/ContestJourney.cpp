@@ -97,6 +97,8 @@ TEST_F(ContestJourney, AnothersPhotoIsLikedAndLookedInto) {
   standIn.fail(500, "getRanking");
   tap("ランキング");
   tap("OK");
+  see("投稿を読み込めませんでした");
+  EXPECT_FALSE(shows("error"));
   picture("failed");
   standIn.behave();
   tap("もう一度");
