@@ -51,9 +51,9 @@ QString DisplayErrorUtil::getErrorMessage(const Error& error) {
 }
 
 QString DisplayErrorUtil::reason(const Error& error) {
-  bool hasAnswered = error.kind == Error::Kind::Server &&
-                     (error.code >= 0 || error.code == Errors::TOO_MUCH_CONTENTION);
-  return hasAnswered ? getErrorMessage(error) : badNetwork;
+  bool hasWords = (error.kind == Error::Kind::Server || error.kind == Error::Kind::General) &&
+                  (error.code >= 0 || error.code == Errors::TOO_MUCH_CONTENTION);
+  return hasWords ? getErrorMessage(error) : badNetwork;
 }
 
 QString DisplayErrorUtil::toString(const Error& error) {

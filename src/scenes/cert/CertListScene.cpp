@@ -34,7 +34,8 @@ void CertListScene::fetchCounter() {
             counter_ = counter;
             refreshList();
           },
-          [](const Error& error) {
+          [this](const Error& error) {
+            refreshList();
             TamveloDialog::showAlert(
                 "エラー", "記録の取得に失敗しました。 " + DisplayErrorUtil::reason(error));
           });

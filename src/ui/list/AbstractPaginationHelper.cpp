@@ -34,7 +34,10 @@ void AbstractPaginationHelper::show(int page, double y) {
 }
 
 void AbstractPaginationHelper::onNext() {
-  if (!fetching_.isOn() && paginationData->getCurrentData()) await(paginationData->getNextData());
+  if (fetching_.isOn()) return;
+  // A first page that has failed is tried again.
+  await(paginationData->getCurrentData() ? paginationData->getNextData()
+                                         : paginationData->getInitialData());
 }
 
 void AbstractPaginationHelper::onPrev() {
