@@ -68,6 +68,7 @@ TEST_F(ContestJourney, APhotoIsPostedFoundAndDeleted) {
   EXPECT_EQ(ask("getPhotos", "[null, -1]").size(), 1);
 
   openTop();
+  see("2025/6/1 〜 6/30");
   picture("top");
   tap("ランキング");
   see("1位 ");
