@@ -43,6 +43,7 @@ TEST_F(SocialServicesTest, TwoPlayersBecomeFriendsAndAThirdStaysOutside) {
   };
   auto quoted = [](const QString& text) { return "'" + text + "'"; };
 
+  must(FriendHelper::getFriends());
   QString request = quoted(std::get<0>(must($message().sendFriendRequest(him)))->keyString);
   EXPECT_THROW(eve.call("tamvelo/message acceptFriendRequest", "[" + request + "]"),
                std::exception);
@@ -52,6 +53,8 @@ TEST_F(SocialServicesTest, TwoPlayersBecomeFriendsAndAThirdStaysOutside) {
   EXPECT_TRUE(must(inbox.open(result)).isOpened());
   driver.until([&] { return player().isFriend(bob.id()); });
   EXPECT_TRUE(player().isFriend(bob.id()));
+  driver.until([&] { return bool(FriendHelper::getUserData(bob.id())); });
+  EXPECT_TRUE(FriendHelper::getUserData(bob.id()));
 
   Ref<Message> letter =
       must($message().sendMessage(him, "こんにちは", Master::getStampInfoById(2)));
