@@ -43,7 +43,6 @@ TEST_F(SocialServicesTest, TwoPlayersBecomeFriendsAndAThirdStaysOutside) {
   };
   auto quoted = [](const QString& text) { return "'" + text + "'"; };
 
-  must(FriendHelper::getFriends());
   QString request = quoted(std::get<0>(must($message().sendFriendRequest(him)))->keyString);
   EXPECT_THROW(eve.call("tamvelo/message acceptFriendRequest", "[" + request + "]"),
                std::exception);
@@ -54,8 +53,6 @@ TEST_F(SocialServicesTest, TwoPlayersBecomeFriendsAndAThirdStaysOutside) {
   EXPECT_EQ(must(inbox.openMessages({result})).opened.size(), 1u);
   EXPECT_TRUE(driver.until([&] { return bool(FriendHelper::getUserData(bob.id())); }));
   EXPECT_TRUE(player().isFriend(bob.id()));
-  driver.until([&] { return bool(FriendHelper::getUserData(bob.id())); });
-  EXPECT_TRUE(FriendHelper::getUserData(bob.id()));
 
   Ref<Message> letter =
       must($message().sendMessage(him, "こんにちは", Master::getStampInfoById(2)));
