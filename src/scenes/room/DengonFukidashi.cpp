@@ -15,15 +15,17 @@ QString DengonFukidashi::formattedMessage() const {
 }
 
 void DengonFukidashi::setUp() {
+  constexpr double Top = 12, Bottom = 20, LeastHeight = 132;
   MSprite::setUp();
-  auto board = addChild(Art::make("room/message_board.svg"));
-  board->setPosition(-2, 72);
-  FTETextFieldBuilder::build(formattedMessage())
-      .width(330)
-      .size(23)
-      .multiline()
-      .leading(6)
-      .color(UiColor::TEXT_BROWN)
-      .pos(20, 56)
-      .addTo(board);
+  auto text = FTETextFieldBuilder::build(formattedMessage())
+                  .width(330)
+                  .size(23)
+                  .multiline()
+                  .leading(6)
+                  .color(UiColor::TEXT_BROWN)
+                  .pos(18, 128)
+                  .addTo(this);
+  double height = std::max(text->textHeight() + Top + Bottom, LeastHeight);
+  addChildAt(Art::make("room/message_board.svg#DengonnBoard", {372, height}), 0)
+      ->setPosition(-2, text->y() - Top);
 }
