@@ -1,6 +1,7 @@
 #include "scenes/room/DengonFukidashi.h"
 
 #include "platform/art/Art.h"
+#include "zel/display/Layouter.h"
 #include "zel/display/UiColor.h"
 #include "zel/display/text/FTETextFieldBuilder.h"
 
@@ -15,8 +16,8 @@ QString DengonFukidashi::formattedMessage() const {
 }
 
 void DengonFukidashi::setUp() {
-  constexpr double Top = 12, Bottom = 20, LeastHeight = 132;
   MSprite::setUp();
+  auto board = $(Art::make("room/message_board.svg#board")).pos(-2, 115).addTo(this);
   auto text = FTETextFieldBuilder::build(formattedMessage())
                   .width(330)
                   .size(23)
@@ -24,8 +25,6 @@ void DengonFukidashi::setUp() {
                   .leading(6)
                   .color(UiColor::TEXT_BROWN)
                   .pos(18, 128)
-                  .addTo(this);
-  double height = std::max(text->textHeight() + Top + Bottom, LeastHeight);
-  addChildAt(Art::make("room/message_board.svg#DengonnBoard", {372, height}), 0)
-      ->setPosition(-2, text->y() - Top);
+                  .addTo(Ref(this));
+  board->setHeight(std::max(board->height(), text->textHeight() + 36));
 }
