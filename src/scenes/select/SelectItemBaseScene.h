@@ -124,7 +124,7 @@ class SelectItemBaseScene : public ItemSelectableScene {
   virtual Ref<ItemInfo> createItemInfoHatena(const ItemInfo& info) const;
 
   // The choice.
-  virtual void onTouchButton(ItemIconButton& button);
+  void onTouchButton(ItemIconButton& button);
   /// Fills the panel; without an entry, empties it.
   virtual void refreshInfoView(const Ref<ItemInfo>& /*info*/, const Value& /*data*/) {}
   const Ref<ItemIconButton>& lastTouchButton() const { return lastTouchButton_; }
@@ -148,7 +148,7 @@ class SelectItemBaseScene : public ItemSelectableScene {
   /// In place of cells, pager and sort button.
   virtual void addSearchTabContent();
   /// `changeItems` must follow.
-  virtual void removeSearchTabContent();
+  void removeSearchTabContent();
   /// Takes up the search in which the player left. Without `withSort` what a keyword finds stands
   /// in the order of matching.
   void setupSearchMode(bool withSort = false);
