@@ -148,7 +148,7 @@ export function catalogue(now, seasons) {
     ...look(row),
     explain: row.explain ?? '',
     unlockShopLevel: row.shop ?? 0,
-    rare: row.rare ?? 0,
+    rare: row.rare ?? Math.floor((row.lv ?? 0) / 2), // the thanks for a present go by it
     appearRate: 100,
     needLv: row.lv ?? 0,
     ...prices(row.price, gains),
