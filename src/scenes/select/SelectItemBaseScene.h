@@ -99,6 +99,8 @@ class SelectItemBaseScene : public ItemSelectableScene {
     return view;
   }
   void initialize() override;
+  /// A part of the view that tells why no cell shows.
+  void showWhenEmpty(const Ref<Node>& notice);
   void initializePageElement(Ref<TmButton> prev, Ref<TmButton> next, Ref<Text> pageText = {});
   void initializeSortButton(Ref<TmButton> button);
   void finalize() override;
@@ -113,8 +115,6 @@ class SelectItemBaseScene : public ItemSelectableScene {
   /// Pictures stay loaded for as long as the screen lives.
   virtual bool isEnablePool() const { return false; }
   Ref<LoaderWrapper> getItemIconLoaderWrapperFromPool(const ItemInfo& info);
-  /// How many cells show, after the first build and after each refresh.
-  Signal<int> sigRefreshButtons;
 
   // Elements, by their place in the whole list.
   /// Null for an empty cell.
@@ -162,6 +162,9 @@ class SelectItemBaseScene : public ItemSelectableScene {
 
  private:
   friend class ItemSearch;
+
+  /// How many cells show, after the first build and after each refresh.
+  Signal<int> sigRefreshButtons;
 
   ItemIconOptions cellOptions(const ItemInfo& info, const Value& data);
   void turnPage(int by);
