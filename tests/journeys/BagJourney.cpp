@@ -124,6 +124,7 @@ TEST_F(BagJourney, ThrowsMaterialsAway) {
   tap("btnSuteruAll");
   tap("btnDiscard");
   see("選択したアイテムを捨てました");
+  see("5マイル、手に入れました");
   EXPECT_EQ(textOf("tfNum"), "104 / 200");
   EXPECT_EQ(player.count("いと"), 16);
   EXPECT_EQ(player.count("もめんのぬの"), 9);
