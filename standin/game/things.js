@@ -119,7 +119,8 @@ function giveStamp({ player, world }, wanted) {
 
 /** An effect lasts so many hours longer. */
 export function extend({ player, now }, date, hours) {
-  player[date] = Math.max(player[date] ?? 0, now) + hours * HOUR;
+  // The game would round any more than whole hours up, to another minute.
+  player[date] = Math.floor(Math.max(player[date] ?? 0, now) / 1000) * 1000 + hours * HOUR;
 }
 
 /** Of a list of [item, number], the refusal names all that is missing. */
