@@ -80,7 +80,7 @@ TEST_F(WorkJourney, WithABadgeAndTwoFriendsToThePay) {
   reach<SelectCoopWorkScene>();
   picture("companions");
   QString first = textOf("userSelect1"), second = textOf("userSelect2");
-  double faceWidth = see("userSelect1").as<Container>()->find("imagePlace")->width();
+  double faceWidth = see("userSelect1").as<Container>()->find("face")->width();
   tap("userSelect2");
   reach<SelectMemberScene>();
   picture("picker");
@@ -88,7 +88,7 @@ TEST_F(WorkJourney, WithABadgeAndTwoFriendsToThePay) {
   reach<SelectCoopWorkScene>();
   EXPECT_EQ(textOf("userSelect1"), first);
   EXPECT_NE(textOf("userSelect2"), second);
-  EXPECT_EQ(see("userSelect1").as<Container>()->find("imagePlace")->width(), faceWidth);
+  EXPECT_EQ(see("userSelect1").as<Container>()->find("face")->width(), faceWidth);
   picture("changed");
   tap("btnSelect");
   see("みんなでいってきます！");
