@@ -160,9 +160,10 @@ TEST_F(WorkJourney, ThePayIsThereWhenTheAnswerWithItWasLost) {
   reach<WorkingScene>();
   standIn.drop("completeWork2");
   skip(11min);
-  tap("OK");
+  see("通信に失敗しました。");
   standIn.behave();
-  reach<MyRoomScene>();
+  tap("OK");
+  reach<MyRoomScene>(10s);
   expectTheServersAmounts();
 }
 
