@@ -25,8 +25,8 @@ Ref<Container> TalkHelper::layer() const {
   Ref<CharaRoomScene> room = targetSelector_->charaRoomScene();
   if (room && room->fukidashiLayer) return room->fukidashiLayer;
   Ref<Scene> scene = targetSelector_->scene();
-  Ref<TravelStage> outing = scene.as<TravelStage>();
-  return outing ? outing->fukidashiLayer : scene;
+  if (auto outing = scene.as<TravelStage>()) return outing->fukidashiLayer;
+  return scene;
 }
 
 Ref<TalkView> TalkHelper::createOrAddView(const QString& text, bool unclose, bool autoRemove,
