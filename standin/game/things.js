@@ -53,6 +53,15 @@ const mostHeld = ({ world }, id) => world.info(id).limitNum ?? rules.most.stack;
 
 /** Refuses when a list of [item, number] doesn't fit, so that nobody pays for what he can't keep. */
 export function checkRoom(game, items) {
+  checkStacks(game, items);
+  const materials = items.reduce((sum, [id, num]) => sum + (game.world.fillsBag(id) ? num : 0), 0);
+  if (materials > roomInBag(game)) {
+    game.refuse(ERRORS.MAX_MATERIAL_NUM, '素材アイテムをこれ以上持てません。');
+  }
+}
+
+/** The same, however full the bag is. */
+export function checkStacks(game, items) {
   const { world, refuse } = game;
   for (const [id, num] of items) {
     const most = mostHeld(game, id);
@@ -60,8 +69,6 @@ export function checkRoom(game, items) {
       refuse(ERRORS.MAX_MATERIAL_NUM, `${world.info(id).name}は${most}個までしか所持できません。`);
     }
   }
-  const materials = items.reduce((sum, [id, num]) => sum + (world.fillsBag(id) ? num : 0), 0);
-  if (materials > roomInBag(game)) refuse(ERRORS.MAX_MATERIAL_NUM, '素材アイテムをこれ以上持てません。');
 }
 
 /** Gives as much as there is room for. */

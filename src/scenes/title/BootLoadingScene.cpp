@@ -331,7 +331,6 @@ void BootLoadingScene::showTitle() {
   if (AdConfig::enabledInsentive()) {
     header_ = addChild(make<QuorbiHeader>(Quorbi::current()->config()->user));
     holdUpper(header_);
-    lower_.push_back({header_->textAlert.ref(), header_->textAlert->y()});
     for (Held& held : upper_) {
       if (held.node == view_->ctfAppVersion.ref()) held.y += HeaderHeight;
     }
