@@ -1,4 +1,5 @@
 #include "helper/player/OwnerDataLocator.h"
+#include "lumcomponents/UI.h"
 #include "model/Master.h"
 #include "model/player/ClientFlagId.h"
 #include "model/player/ClientStatus.h"
@@ -201,8 +202,10 @@ TEST_F(BagJourney, BrowsesTheEncyclopediaAndRecipes) {
   tap("アイテムランク1");
   reach<CommonShowItemScene>();
   EXPECT_EQ(textOf("tfSubText"), ZukanCatalogue::progress(ZukanCatalogue::ofShopRank(1)));
+  UI::clear();  // as a screen does that has a list of its own
   tap("closeBtn");
   reach<ZukanScene>();
+  see("アイテムランク1");
   tap("closeBtn");
 
   tap("製造できるアイテム");

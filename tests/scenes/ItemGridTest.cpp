@@ -95,14 +95,14 @@ TEST_F(ItemGridTest, WhatIsNewAndNearlyCollectedIsRecommended) {
   for (const auto& [item, score] : cases) EXPECT_EQ(SortFunctions::recommendScore(item), score);
 }
 
-TEST_F(ItemGridTest, TheRecommendedOrderNeedsARecipeThatHeKnows) {
+TEST_F(ItemGridTest, TheRecommendedOrderHoldsWhatHeCannotMakeNowToo) {
   auto event = Json::read<Ref<PartyEventInfo>>(json("{'id':78, 'param':'クール'}"));
   Ref<Sort> recommended = Sort::getPartyEventItemSceneSorts(event).front();
-  SortFunctions::partyItemReccomendScore.clear();
-  UserData::viewer()->atelierLevel = 1;
-  EXPECT_EQ(sorted(recommended, {2, 1}), "failed 2 1");
-  UserData::viewer()->atelierLevel = 2;
-  EXPECT_EQ(sorted(recommended, {2, 1}), "1 2");
+  for (auto [atelierLevel, order] : {std::pair(1, "3 2 1"), std::pair(2, "3 1 2")}) {
+    SortFunctions::partyItemReccomendScore.clear();
+    UserData::viewer()->atelierLevel = atelierLevel;
+    EXPECT_EQ(sorted(recommended, {2, 1, 3}), order);
+  }
 }
 
 TEST_F(ItemGridTest, EveryKindOfElementShowsItsItem) {

@@ -136,6 +136,7 @@ void ZukanScene::initialize() {
 void ZukanScene::buildLists() {
   // A screen that has covered this one may have built its own tree.
   if (pages_ && !pages_->isDestroyed()) return;
+  int page = pages_ ? pages_->pageNumber() : CategoryPage;
   UI::create(listContainer_, ZukanLayout, 854,
              LayoutConst::SCREEN_HEIGHT - LayoutConst::SCENE_BAR_HEIGHT);
   pages_ = UI::findViewById<UIPages>("pages");
@@ -148,6 +149,7 @@ void ZukanScene::buildLists() {
   fill("shoplevel_list", shopRankRows(), &ZukanScene::onShopRank);
   fill("make_list", atelierRows(), &ZukanScene::onAtelierLevel);
   fill("serires_list", seriesRows(), &ZukanScene::onSeries);
+  pages_->goToPage(page);
 }
 
 void ZukanScene::onCategory(const Value& row) {

@@ -1,18 +1,6 @@
 #include "service/social/UnopendMessageHelper.h"
 
 #include "async/Futures.h"
-#include "service/social/FriendHelper.h"
-
-namespace {
-
-/// An answer to the player's request brings a friend, whom the list of them doesn't have yet.
-void fetchFriendsAfter(const Messages& opened) {
-  bool hasAnswer = std::ranges::any_of(
-      opened, [](const auto& one) { return one->type == Message::TYPE_REQUEST_RESULT; });
-  if (hasAnswer) FriendHelper::getFriends(/*force=*/true);
-}
-
-}  // namespace
 
 UnopendMessageHelper& UnopendMessageHelper::instance() {
   static auto* helper = new Ref<UnopendMessageHelper>(make<UnopendMessageHelper>());
@@ -40,10 +28,7 @@ Future<Messages> UnopendMessageHelper::nextMessages() {
 
 Future<MessageService::OpenResult> UnopendMessageHelper::open(const Ref<Message>& message) {
   return $message().open(message).chain(this, [=, this](const MessageService::OpenResult& result) {
-    if (result.isOpened()) {
-      remove(message);
-      fetchFriendsAfter({message});
-    }
+    if (result.isOpened()) remove(message);
     return result;
   });
 }
@@ -52,7 +37,6 @@ Future<MessageService::OpenAllResult> UnopendMessageHelper::openMessages(const M
   return $message().openMessages(messages).chain(
       this, [this](const MessageService::OpenAllResult& result) {
         for (const auto& message : result.opened) remove(message);
-        fetchFriendsAfter(result.opened);
         return result;
       });
 }

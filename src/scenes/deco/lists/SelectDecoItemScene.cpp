@@ -34,17 +34,6 @@ int placedInValentineRoom(const ItemInfo& info) {
   return ValentineUtil::isInperiod() && valentine ? valentine->decoLayout.getPlacedNum(info) : 0;
 }
 
-/// The search finds what is in the bag, but of a material counts what the museum allows.
-void keepPlaceableMaterials(ValueList& found) {
-  for (Value& element : found) {
-    Ref<Item> item = elementAs<Item>(element);
-    if (item && item->itemInfo().as<ItemInfoMaterial>()) {
-      element = MaterialDecoItemHolder::get(item->itemInfoId);
-    }
-  }
-  std::erase_if(found, [](const Value& element) { return !element; });
-}
-
 }  // namespace
 
 SelectDecoItemScene::SelectDecoItemScene(Ref<DecoLayoutRoomContainer> roomContainer)
@@ -131,7 +120,6 @@ std::vector<Ref<Item>> SelectDecoItemScene::getItems(const ClassInfo& kind) cons
 }
 
 void SelectDecoItemScene::setDatas(ValueList items, bool withSort) {
-  if (pageRecord_->activeTab == SearchTab) keepPlaceableMaterials(items);
   SelectItemBaseScene::setDatas(std::move(items), withSort);
   if (!datas().empty()) pageRecord_->ignoreSort = !isItemSorted();
 }

@@ -104,9 +104,10 @@ IdTable<SortRun::Making> makingsOf(std::span<const Sortee> elements) {
 int scoreInEvent(const Sortee& element, const PartyEventInfo& event, SortRun& run) {
   const ItemInfo& info = required(element.entry);
   if (!run.makings) run.makings = makingsOf(run.elements);
+  // What he can't make now counts like a recipe for which he has collected nothing.
   const SortRun::Making& making = (*run.makings)[element.itemId];
-  if (making.recipeId == 0) throw Unsortable();
-  if (making.recipeId == event.tutorialItem && PartyTutorialStatus::beforeStartMakeTutorialItem()) {
+  if (making.recipeId != 0 && making.recipeId == event.tutorialItem &&
+      PartyTutorialStatus::beforeStartMakeTutorialItem()) {
     return 30'000'000;
   }
   return SortFunctions::recommendScore(
