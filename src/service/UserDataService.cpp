@@ -10,6 +10,7 @@
 #include "model/itemInfo/ItemInfoFushigi.h"
 #include "model/itemInfo/equipment/ItemInfoObj.h"
 #include "model/itemInfo/equipment/ItemInfoTable.h"
+#include "model/player/ClientStatus.h"
 #include "model/player/FlagId.h"
 #include "model/player/UpdateValues.h"
 #include "model/shop/Shop.h"
@@ -77,6 +78,7 @@ Future<Ref<UserData>> UserDataService::getSelf(bool light) {
 void UserDataService::takeOver(const Ref<UserData>& self) {
   int changesBefore = playerChanges();
   UserData::setViewer(self);
+  ClientStatus::instance().playFor(*self);
   ClientConfig::instance().registerHideAppOpenAdExpireUpdater(self);
   Analytics::setBasicUserProperty(*self);
   Guard::run("signal", [&] {
