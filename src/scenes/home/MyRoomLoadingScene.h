@@ -7,7 +7,8 @@
 /// has ended and loads the talks that are due, and it queues them: the greeting, what was reserved,
 /// the returns from a party, an outing and a job, a step of a tutorial, notices, certificates.
 ///
-/// It tries again for as long as it takes, and a try that fails uses up none of those.
+/// It tries again for as long as it takes, and a try that fails uses up none of those. When an
+/// answer of the server got lost, the player's record is taken anew first.
 class MyRoomLoadingScene : public RoomLoadingBaseScene {
  public:
   MyRoomLoadingScene();
@@ -36,6 +37,7 @@ class MyRoomLoadingScene : public RoomLoadingBaseScene {
     Ref<ChangeValues> changeValues;
   };
 
+  Future<ParallelValues> loadHome();
   AnyFuture completeWork();
   void loadNotices(std::vector<AnyFuture>& futures);
   void loadValentineResult(std::vector<AnyFuture>& futures);
