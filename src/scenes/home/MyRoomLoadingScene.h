@@ -7,8 +7,9 @@
 /// has ended and loads the talks that are due, and it queues them: the greeting, what was reserved,
 /// the returns from a party, an outing and a job, a step of a tutorial, notices, certificates.
 ///
-/// It tries again for as long as it takes, and a try that fails uses up none of those. When an
-/// answer of the server got lost, the player's record is taken anew first.
+/// It tries again for as long as it takes. A try that fails uses up none of those but the return
+/// from a job, whose pay the player then has without a word. When an answer of the server got lost,
+/// the player's record is taken anew first.
 class MyRoomLoadingScene : public RoomLoadingBaseScene {
  public:
   MyRoomLoadingScene();
