@@ -33,5 +33,7 @@ int main(int argc, char** argv) {
     places.write("XDG_PICTURES_DIR=\"" + homePath + "/Pictures\"\nXDG_DOCUMENTS_DIR=\"" + homePath +
                  "/Documents\"\n");
   }
-  return RUN_ALL_TESTS();
+  int status = RUN_ALL_TESTS();
+  Files::finishSaving();
+  return status;
 }

@@ -8,8 +8,10 @@
 #include "helper/ad/AdRestrictHelper.h"
 #include "helper/ad/AdmobHelper.h"
 #include "helper/item/AtelierSignalHandler.h"
+#include "helper/item/MakableWishItemSignalHandler.h"
 #include "helper/player/OwnerDataLocator.h"
 #include "helper/player/ProfileImageHelper.h"
+#include "helper/reward/AchiveCertSignal.h"
 #include "helper/system/DisplayUtil.h"
 #include "helper/system/QextApplicationUtil.h"
 #include "helper/system/ReinitializeHelper.h"
@@ -89,6 +91,10 @@ void Main::readSettings() {
 void Main::connectServices() {
   // Nothing waits for it, and a failure only leaves the event unknown.
   $userData().sigLoadSelf.add(this, [] { $v2018().init(); });
+  $userData().sigLoadSelf.add(this, [this](const Ref<UserData>& player) {
+    AchiveCertSignal::initialize(player);
+    player->sigMakableWishItem.add(this, &MakableWishItemSignalHandler::handle);
+  });
   $userData().sigSeePeople.add(this, &ProfileImageHelper::preloadProfileImages);
   $atelier().sigEndMakeItem.add(this, &AtelierSignalHandler::handle);
   Quorbi::current()->people->sigProfileImage.add(this, &ProfileImageHelper::setPreloadProfileImage);

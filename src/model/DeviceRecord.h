@@ -19,7 +19,7 @@ class DeviceRecordLoading {
 };
 
 /// The one record of its class on this device, in a file of the same name. It is read when it's
-/// first asked for, and written whole by `save`.
+/// first asked for, and saved whole by `save`.
 template <class T>
 class DeviceRecord : DeviceRecordLoading {
  public:
@@ -43,10 +43,7 @@ class DeviceRecord : DeviceRecordLoading {
     return *record_;
   }
 
-  void save() const {
-    auto written = ObjectStore::writeObject(file(), record_);
-    if (!written) Console::log(name_ + ": " + written.error().toString());
-  }
+  void save() const { ObjectStore::saveObject(file(), record_); }
 
  private:
   File file() const { return Files::documents(name_); }

@@ -123,7 +123,7 @@ void Quorbi::storeApplication(const Ref<QuorbiApplication>& application) {
   application_ = application;
   sigLoadApplication.dispatch(application);
   // Without the file, the next start does with less until the server answers.
-  ObjectStore::writeObject(applicationFile(), application);
+  ObjectStore::saveObject(applicationFile(), application);
 }
 
 void Quorbi::checkServerDate(const QDateTime& serverDate) {

@@ -7,6 +7,8 @@
 #include "service/Paging.h"
 #include "service/UserDataService.h"
 #include "service/analytics/Analytics.h"
+#include "service/social/FriendHelper.h"
+#include "service/social/UserDataCache.h"
 #include "zel/time/GameClock.h"
 
 namespace {
@@ -39,6 +41,22 @@ bool wantsToBeRead(const Ref<Message>& message) {
   bool isFromOperators = message->from.isEmpty() || message->from == UserData::ID_TEKIPOMUL;
   return message->type == Message::TYPE_FRIEND_REQUEST ||
          (isFromOperators && message->items.empty());
+}
+
+/// Who has accepted the player's request is his friend from now on, and in the list of them.
+void meetNewFriends(const Messages& opened) {
+  std::vector<QString> answered;
+  for (const auto& message : opened) {
+    if (message->type == Message::TYPE_REQUEST_RESULT) answered.push_back(message->from);
+  }
+  if (answered.empty()) return;
+  UserDataService* service = &$userData();
+  service->refreshFriendIds().then(service, [=] {
+    for (const QString& id : answered) {
+      if (!UserData::viewer()->isFriend(id)) continue;
+      UserDataCache::loadUser(id).then(service, &FriendHelper::addUser);
+    }
+  });
 }
 
 void afterReceiving(const ChangeValues& changes) {
@@ -87,7 +105,7 @@ Future<MessageService::OpenResult> MessageService::open(const Ref<Message>& mess
       .apply([=, this](const Ref<ChangeValues>& changes, const MessageKeys& unopened) {
         applyChanges(changes);
         if (unopened.empty()) {
-          if (message->type == Message::TYPE_REQUEST_RESULT) $userData().refreshFriendIds();
+          meetNewFriends({message});
           removeFirstViewMessage(message);
           afterReceiving(*changes);
         }
@@ -107,6 +125,7 @@ Future<MessageService::OpenAllResult> MessageService::openMessages(const Message
           removeFirstViewMessage(message);
           result.opened.push_back(message);
         }
+        meetNewFriends(result.opened);
         afterReceiving(*changes);
         return result;
       });

@@ -50,6 +50,12 @@ QString DisplayErrorUtil::getErrorMessage(const Error& error) {
   }
 }
 
+QString DisplayErrorUtil::reason(const Error& error) {
+  bool hasWords = (error.kind == Error::Kind::Server || error.kind == Error::Kind::General) &&
+                  (error.code >= 0 || error.code == Errors::TOO_MUCH_CONTENTION);
+  return hasWords ? getErrorMessage(error) : badNetwork;
+}
+
 QString DisplayErrorUtil::toString(const Error& error) {
   return error.kind == Error::Kind::Server ? JsonRpcError::toString(error) : error.toString();
 }

@@ -19,6 +19,9 @@ class DisplayErrorUtil {
 
   /// What to say of an error that a server sent.
   static QString getErrorMessage(const Error& error);
+  /// Why something couldn't be had, for a message that says what. Never a code or a word of a
+  /// programmer's.
+  static QString reason(const Error& error);
   /// Any error in its text form.
   static QString toString(const Error& error);
   /// The outcomes that the error of `Futures::parallel` lists; none for other errors.

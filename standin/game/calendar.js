@@ -58,10 +58,11 @@ export function latestPeriod(season, now) {
   return next.start <= now ? next : period(season, next.start - 360 * DAY);
 }
 
-/** `named` has the periods that a season may name, such as { valentine }. */
+/** For a table of the game. That shows the day of the end as the last one, so the end is that day's
+ * last second. `named` has the periods that a season may name, such as { valentine }. */
 export const startAndEnd = (season, now, named = {}) => {
   const { start, end } = named[season] ?? period(season, now);
-  return { startDate: start, endDate: end };
+  return { startDate: start, endDate: end - 1000 };
 };
 
 /** Of a period, or of anything with a start and an end date. A bound that it lacks is open. */

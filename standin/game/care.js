@@ -121,7 +121,8 @@ export function strokeOther(game, id) {
   }
   giveStrokeMile(game, isFriend);
   player.own.relations[other.id] = {
-    ...relation, stroked: now, nextStrokeable: now + rules.minutes.strokeOther * MINUTE,
+    stroked: now, nextStrokeable: now + rules.minutes.strokeOther * MINUTE,
+    favo: (relation?.favo ?? 0) + rules.strokeOther.favo * times, // 1500 are half a heart
   };
   challengeDone(game, CHALLENGES.stroke);
   if (realPlayer(game, other.id)) {

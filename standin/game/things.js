@@ -53,6 +53,15 @@ const mostHeld = ({ world }, id) => world.info(id).limitNum ?? rules.most.stack;
 
 /** Refuses when a list of [item, number] doesn't fit, so that nobody pays for what he can't keep. */
 export function checkRoom(game, items) {
+  checkStacks(game, items);
+  const materials = items.reduce((sum, [id, num]) => sum + (game.world.fillsBag(id) ? num : 0), 0);
+  if (materials > roomInBag(game)) {
+    game.refuse(ERRORS.MAX_MATERIAL_NUM, '素材アイテムをこれ以上持てません。');
+  }
+}
+
+/** The same, however full the bag is. */
+export function checkStacks(game, items) {
   const { world, refuse } = game;
   for (const [id, num] of items) {
     const most = mostHeld(game, id);
@@ -60,8 +69,6 @@ export function checkRoom(game, items) {
       refuse(ERRORS.MAX_MATERIAL_NUM, `${world.info(id).name}は${most}個までしか所持できません。`);
     }
   }
-  const materials = items.reduce((sum, [id, num]) => sum + (world.fillsBag(id) ? num : 0), 0);
-  if (materials > roomInBag(game)) refuse(ERRORS.MAX_MATERIAL_NUM, '素材アイテムをこれ以上持てません。');
 }
 
 /** Gives as much as there is room for. */
@@ -112,7 +119,8 @@ function giveStamp({ player, world }, wanted) {
 
 /** An effect lasts so many hours longer. */
 export function extend({ player, now }, date, hours) {
-  player[date] = Math.max(player[date] ?? 0, now) + hours * HOUR;
+  // The game would round any more than whole hours up, to another minute.
+  player[date] = Math.floor(Math.max(player[date] ?? 0, now) / 1000) * 1000 + hours * HOUR;
 }
 
 /** Of a list of [item, number], the refusal names all that is missing. */

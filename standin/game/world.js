@@ -243,9 +243,7 @@ function makeLoginCampaign(items, { look, days, ...rest }) {
   }));
   const parts = ['event', 'bg', 'chara', 'stamp', 'stampBg'];
   const art = parts.map((part) => [`${part}File`, `${look}_${part}`]);
-  // The game takes the day of the end for the last one.
-  const endDate = rest.endDate && rest.endDate - 1000;
-  return { ...rest, endDate, ...Object.fromEntries(art), dailyBonus };
+  return { ...rest, ...Object.fromEntries(art), dailyBonus };
 }
 
 function makeParty(items, now) {

@@ -151,7 +151,7 @@ test('a making takes its materials, and time or K-money', async (t) => {
   assert.deepEqual(making, { recipeId: 16000, recipeCounter: { 16024: 1 } });
   assert.deepEqual(added(end, 'kmoney', 'atelierLevel', 'atelierExp'), [-40, 1, 100]);
 
-  await me.add([15015, 2]);
+  await me.add([15015, 2], [15000, 69]); // a full stack counts, and not the bag
   await refused(me('atelier startMakeItem', 16033), 10033);
   assert.deepEqual(added(await me('atelier discardMaterials', [15000, 15000]), 'mile'), [2]);
   const [atOnce, made] = await me('atelier startMakeItem', 16033);

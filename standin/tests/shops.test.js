@@ -19,7 +19,7 @@ test('the daily shop sells each slot once, and turns at five in the morning', as
   const bought = await buy(clothes);
   assert.deepEqual([bought.items[1001][2], ...added(bought, 'tolmi', 'collectedItems')], [3, -300, 1]);
   assert.equal((await me.self()).equipments.clothesId, 1001);
-  await refused(buy(clothes), 10003);
+  await refused(buy(clothes), 10004);
   await refused(buy(shop.items.at(-1)), 10003); // locked
   await refused(buy({ ...first, itemInfoId: 3 }), 10004);
   await refused(me('shop refresh'), 10004);

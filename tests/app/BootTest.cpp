@@ -17,6 +17,7 @@
 #include "scenes/title/BootLoadingScene.h"
 #include "support/FixedBanner.h"
 #include "support/LinkTest.h"
+#include "ui/GlobalTab.h"
 #include "ui/InfomationWindow.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
@@ -119,9 +120,11 @@ TEST_F(BootTest, OnAnIPhoneNobodyIsAskedWhoInvitedHim) {
 }
 
 TEST_F(BootTest, WithoutAServerItTriesTwiceAndSaysSo) {
+  driver.resize({1408, 640});  // with room for the navigation bar
   standIn.stop();
   start();
   ASSERT_TRUE(reaches<BootErrorScene>(60));
+  EXPECT_FALSE(GlobalTab::instance().enable());
   EXPECT_EQ(BootLoadingScene::retryCnt, 2);
   EXPECT_TRUE(sees("通信エラーが発生しました"));
   driver.tap("OK");

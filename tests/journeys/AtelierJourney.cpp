@@ -226,6 +226,20 @@ TEST_F(AtelierJourney, NothingIsCompletedTwiceOrPaidForInVain) {
   EXPECT_EQ(calls("completeMakeItemImmediately"), 0);
   EXPECT_EQ(UserData::viewer()->kmoney, kmoney);
 
+  // The server has cancelled it, but its answer was lost.
+  startMaking(16006);
+  standIn.drop("tamvelo/atelier cancelMakeItem");
+  for (int attempt = 0; attempt < 2; ++attempt) {
+    tap("btnCancel");
+    tap("はい");
+    tap("OK");
+    standIn.behave();
+    see("キャンセルに失敗しました");
+    tap("OK");
+  }
+  see("btnOsusume");
+  tap("closeBtn");
+
   enter(16006);
   standIn.fail(500, "tamvelo/atelier startMakeItem");
   tap("btnMake");

@@ -186,11 +186,11 @@ TEST_F(CertJourney, TheBookWorksWithoutTheCounters) {
   push<CertScene>();
   see("記録の取得に失敗しました。");
   tap("OK");
-  tap("tabKiroku");
-  EXPECT_FALSE(shows("なでた回数"));
-  tap("tabUnachieved");
   see("もりもりたべた");
   EXPECT_FALSE(shows("残り29回"));
+  tap("tabKiroku");
+  seeNo("もりもりたべた");
+  EXPECT_FALSE(shows("なでた回数"));
 }
 
 }  // namespace

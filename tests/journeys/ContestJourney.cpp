@@ -68,6 +68,7 @@ TEST_F(ContestJourney, APhotoIsPostedFoundAndDeleted) {
   EXPECT_EQ(ask("getPhotos", "[null, -1]").size(), 1);
 
   openTop();
+  see("2025/6/1 〜 6/30");
   picture("top");
   tap("ランキング");
   see("1位 ");
@@ -97,6 +98,8 @@ TEST_F(ContestJourney, AnothersPhotoIsLikedAndLookedInto) {
   standIn.fail(500, "getRanking");
   tap("ランキング");
   tap("OK");
+  see("投稿を読み込めませんでした");
+  EXPECT_FALSE(shows("error"));
   picture("failed");
   standIn.behave();
   tap("もう一度");

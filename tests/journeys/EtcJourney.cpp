@@ -395,6 +395,11 @@ TEST_F(EtcJourney, AnAccountIsLinkedAndTakenUpOnAnotherDevice) {
   EXPECT_EQ(UserData::viewer()->pomulName, player.text("pomulName"));
   EXPECT_TRUE(ClientStatus::instance().achivedCertIds.empty());
   EXPECT_FALSE(*RecruitHelper::postedRecruit) << "that notice was the guest's";
+
+  auto changes = make<ChangeValues>();
+  changes->achievedCerts = {1};
+  UserData::viewer()->applyChangeValues(changes);
+  see("ゲット!");
 }
 
 TEST_F(EtcJourney, AnIphoneSignsInWithAppleAndLogsOut) {

@@ -22,7 +22,9 @@
 #include "service/Services.h"
 #include "support/Detour.h"
 #include "support/Journey.h"
+#include "ui/dialog/TamveloDialog.h"
 #include "ui/party/EventLevelupTask.h"
+#include "ui/popup/PopupManager.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 
@@ -176,12 +178,17 @@ TEST_F(GuestJourney, RemembersAGuestAndComesBack) {
   tap("IconButtonDecoClose");
   reach<PartyGuestMemoryScene>();
 
+  struct Notice : Popup {
+    Future<> show() override { return TamveloDialog::showAlert("", "おしらせ"); }
+  };
+  PopupManager::addPopup(make<Notice>());
   tap("初回登場の会話");
   reach<MyRoomScene>();
   see("通りかかった");
   picture("first_visit");
   talkUntil([] { return !ReplayGuard::isRunning(); });
   reach<PartyGuestMemoryScene>();
+  EXPECT_EQ(PopupManager::num(), 1) << "it waits for a room that stays";
   EXPECT_FALSE(GuestScripts::runFromMemoryScene);
   EXPECT_EQ(served(Cat)["talkIds"].toArray().size(), 2) << "neither replay has counted";
 

@@ -1,6 +1,7 @@
 #include "model/Master.h"
 #include "model/itemInfo/ItemInfoHatena.h"
 #include "model/itemInfo/ItemInfoInternal.h"
+#include "model/player/ClientStatus.h"
 #include "model/player/UserData.h"
 #include "model/reward/CertInfo.h"
 #include "scenes/common/ErrorScene.h"
@@ -313,6 +314,14 @@ TEST_F(MuseumJourney, MilesAndAStampAreBonusesAndCertificatesComeLast) {
   tap("btnWatch");
   tap("貴重品");
   picture("valuables");
+
+  // What another screen has awarded meanwhile isn't awarded again.
+  ClientStatus::instance().achivedCertIds = {cert->id};
+  tap("closeBtn");
+  tap("btnPartyPlace");
+  until([] { return !ShowMuseumResultTask::certs().empty(); });
+  tap("closeBtn");
+  until([] { return ShowMuseumResultTask::certs().empty(); });
 }
 
 TEST(MuseumHallTest, FewRareMaterialsAreDrawnAndOnlyForTheBackRow) {

@@ -1,6 +1,7 @@
 #include <QJsonArray>
 
 #include "helper/player/TutorialStatus.h"
+#include "helper/reward/CertUtil.h"
 #include "model/ClientConfig.h"
 #include "model/Master.h"
 #include "model/itemInfo/equipment/ItemInfoEquipment.h"
@@ -179,6 +180,18 @@ TEST_F(ShopJourney, HoldsShufflesAndMeetsANewDay) {
   seeNo("btnBuy");
   EXPECT_NE(shelves(), before);
   buyPastLevelUp("cell0");
+
+  // The answer is lost, but the thing is his.
+  standIn.drop("shop buy");
+  for (const char* said : {"商品の購入に失敗しました", "その商品は売り切れです。"}) {
+    tap("cell1");
+    tap("btnBuy");
+    see(said);
+    tap("OK");
+    standIn.behave();
+  }
+  seeNo("btnBuy");
+  EXPECT_FALSE(canTap("cell1"));
   tap("closeBtn");
   see("shopBaloonNew");
   goShopping();
@@ -199,10 +212,26 @@ TEST_F(ShopJourney, BuyingEverythingRaisesTheLevelAndRenewsTheShelves) {
   tap(hinted);
   see("ごほうび：");
   picture("hint");
+  int hintedId = slotOf(hinted)->itemInfoId;
   tap("btnShowItems");
-  reach<CommonShowItemScene>();
   see(" 必要アイテム");
+  for (const auto& button : reach<CommonShowItemScene>()->buttons()) {
+    if (button->itemInfo() && button->itemInfo()->id == hintedId) tap(button);
+  }
+  tap("btnAddWishlist");
   tap("closeBtn");
+  reach<ShopScene>();
+  see("btnRemoveWishlist");
+
+  // It tells of what he has by now, and of no certificate that he has.
+  Ref<CertInfo> cert = ShopCertHelpler().getCertByItemId(hintedId);
+  int rest = CertUtil::getRestItemNum(*cert);
+  UserData::viewer()->getOrCreateItem(CertUtil::getNeedItem(*cert).back()->itemInfoId)->num = 1;
+  tap(hinted);
+  see(QString("残り%1個").arg(rest - 1));
+  UserData::viewer()->certs.set(cert->id, true);
+  tap(hinted);
+  seeNo("ごほうび：");
 
   bool hasRisen = false;
   for (auto left = shelves().size(); left > 0; --left) {

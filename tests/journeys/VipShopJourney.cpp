@@ -4,12 +4,16 @@
 
 #include "helper/shop/PurchaseHelper.h"
 #include "model/player/ClientStatus.h"
+#include "scenes/home/MyRoomScene.h"
+#include "scenes/room/modes/ModeHolder.h"
+#include "scenes/room/modes/PopupMode.h"
 #include "scenes/shop/ShopTopScene.h"
 #include "scenes/shop/vip/VipShopScene.h"
 #include "support/Detour.h"
 #include "support/Journey.h"
 #include "ui/GlobalTab.h"
 #include "ui/popup/PackItemPopup.h"
+#include "ui/popup/PopupManager.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/time/GameClock.h"
 
@@ -177,6 +181,16 @@ TEST_F(VipShopJourney, TheJellyfishOffersAPackOnceADay) {
   EXPECT_FALSE(PackItemPopup::isPackAvailable());
   skip(25h);
   EXPECT_TRUE(PackItemPopup::isPackAvailable());
+
+  // It goes with the room that has called for it.
+  PopupManager::addPopup(make<PackItemPopup>());
+  reach<MyRoomScene>()->changeMode(ModeHolder::get<PopupMode>());
+  see("・ゲンキウォーター");
+  TransitSceneUtil::transitShopTopScene();
+  reach<ShopTopScene>();
+  EXPECT_FALSE(shows("・ゲンキウォーター"));
+  tap("btnHome");
+  reach<MyRoomScene>();
 }
 
 }  // namespace

@@ -154,6 +154,18 @@ TEST_F(WorkJourney, BreaksOneOffAndWaitsOutAnotherWithTheGameClosed) {
   expectTheServersAmounts();
 }
 
+TEST_F(WorkJourney, ThePayIsThereWhenTheAnswerWithItWasLost) {
+  startAs("veteran", {.with = Rested});
+  goToWork("donguri");
+  reach<WorkingScene>();
+  standIn.drop("completeWork2");
+  skip(11min);
+  tap("OK");
+  standIn.behave();
+  reach<MyRoomScene>();
+  expectTheServersAmounts();
+}
+
 TEST_F(WorkJourney, ALittleWorkerGoesInItsPlace) {
   startAs("veteran", {.with = Rested});
   goToWork("kobito_kutsu");

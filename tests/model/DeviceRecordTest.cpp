@@ -13,6 +13,7 @@ namespace {
 
 struct DeviceRecordTest : testing::Test {
   DeviceRecordTest() { Files::setRoot(folder.path()); }
+  ~DeviceRecordTest() override { Files::finishSaving(); }
 
   /// What an earlier start of the game leaves on the device. It runs in a program of its own, since
   /// the records are read once in each.
@@ -20,6 +21,7 @@ struct DeviceRecordTest : testing::Test {
   static void earlierStart(Play play) {
     auto run = [&] {
       play();
+      Files::finishSaving();
       _exit(testing::Test::HasFailure() ? 1 : 0);
     };
     EXPECT_EXIT(run(), testing::ExitedWithCode(0), "");

@@ -1,5 +1,7 @@
+#include <fcntl.h>
 #include <gtest/gtest.h>
 #include <signal.h>
+#include <sys/file.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -98,6 +100,38 @@ TEST_F(FilesTest, IsWholeAfterAKill) {
   }
   for (std::thread& writer : writers) writer.join();
   EXPECT_TRUE(isWhole());
+}
+
+/// The disk takes its time: another writer holds the first file.
+TEST_F(FilesTest, SavedFilesAreKnownBeforeTheDiskHasThem) {
+  File first = Files::documents("first"), second = Files::documents("second");
+  auto exitAfterSaving = [&] {
+    first.save(QByteArray(3'000'000, 'a'));
+    std::exit(0);
+  };
+  EXPECT_EXIT(exitAfterSaving(), testing::ExitedWithCode(0), "");
+  EXPECT_EQ(first.size(), 3'000'000);
+
+  QByteArray held = QFile::encodeName(first.path() + ".unfinished");
+  int holder = ::open(held.constData(), O_CREAT | O_WRONLY, 0600);
+  ASSERT_EQ(::flock(holder, LOCK_EX), 0);
+  first.save("old");
+  first.save("newest");
+  second.save("later");
+  EXPECT_EQ(*first.read(), "newest");
+  EXPECT_EQ(*first.read(3, 2), "es");
+  EXPECT_TRUE(second.exists());
+  EXPECT_FALSE(QFile::exists(second.path()));
+  ::close(holder);
+
+  ASSERT_TRUE(second.append(" still"));
+  EXPECT_EQ(*second.read(), "later still");
+  Files::documents("none/../../out").save("x");
+  first.save("last");
+  Files::finishSaving();
+  QFile onDisk(first.path());
+  ASSERT_TRUE(onDisk.open(QIODevice::ReadOnly));
+  EXPECT_EQ(onDisk.readAll(), "last");
 }
 
 TEST(Assets, ListsAFolderInOrder) {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <QDirIterator>
+#include <QRegularExpression>
 
 #include "model/AppVersion.h"
 #include "platform/driver/Driver.h"
@@ -9,6 +10,7 @@
 #include "script/Script.h"
 #include "script/ScriptPaths.h"
 #include "script/ScriptToken.h"
+#include "ui/talk/TalkText.h"
 
 namespace {
 
@@ -108,6 +110,16 @@ TEST(ScriptTextTest, NoPathLeadsAstray) {
   }
 }
 
+/// A line that is too long breaks anywhere, even before its full stop.
+bool fitsBalloon(QString talk) {
+  static const QRegularExpression Mark(R"(\*[^*]*\*)"), Name(R"(\$[a-z]+_name)"), Break("[/|]");
+  QStringList lines = talk.remove(Mark).replace(Name, "みのり").split(Break);
+  return std::ranges::all_of(lines, [](const QString& line) {
+    auto isWide = [](QChar letter) { return letter.unicode() > 255; };
+    return line.size() + std::ranges::count_if(line, isWide) <= TalkText::COLUMNS;
+  });
+}
+
 TEST(ScriptTextTest, EveryScriptOfThePackageAndTheStandInIsWithoutFault) {
   Driver driver;
   QDir project = QFileInfo(Assets::path("art")).dir();
@@ -126,6 +138,8 @@ TEST(ScriptTextTest, EveryScriptOfThePackageAndTheStandInIsWithoutFault) {
       for (const QString& line : text.split('\n')) {
         // A small balloon has one line, and would show the slash.
         EXPECT_FALSE(line.startsWith("speak") && line.contains('/')) << line.toStdString();
+        EXPECT_TRUE(!line.startsWith("talk") || fitsBalloon(line.section('\t', 1)))
+            << script->path.toStdString() << ": " << line.toStdString();
       }
       EXPECT_FALSE(script->commands.empty()) << script->path.toStdString();
       EXPECT_EQ(script->faults.join('\n').toStdString(), "");

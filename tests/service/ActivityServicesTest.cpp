@@ -198,6 +198,10 @@ TEST_F(ActivityServices, AnOutingIsFreeOrPaid) {
       (QStringList{
           QString("-%1 おでかけ").arg(Master::versions()->kmoneyTravelCost),
           QString("-%1 おみやげ持ち帰り枠拡張").arg(Master::versions()->expandGiftBagSizeCost)}));
+
+  must($travel().startKmoneyTravel(beach(), {}, {}));
+  must($travel().cancelTravel());
+  EXPECT_TRUE(player().enableFreeTravel) << "the free one still waits";
   expectAgreement();
 }
 

@@ -46,11 +46,12 @@ TEST_F(SocialServicesTest, TwoPlayersBecomeFriendsAndAThirdStaysOutside) {
   QString request = quoted(std::get<0>(must($message().sendFriendRequest(him)))->keyString);
   EXPECT_THROW(eve.call("tamvelo/message acceptFriendRequest", "[" + request + "]"),
                std::exception);
+  must(FriendHelper::getFriends());
   bob.call("tamvelo/message acceptFriendRequest", "[" + request + "]");
   Ref<Message> result = must(inbox.getMessages())->front();
   ASSERT_EQ(result->type, Message::TYPE_REQUEST_RESULT);
-  EXPECT_TRUE(must(inbox.open(result)).isOpened());
-  driver.until([&] { return player().isFriend(bob.id()); });
+  EXPECT_EQ(must(inbox.openMessages({result})).opened.size(), 1u);
+  EXPECT_TRUE(driver.until([&] { return bool(FriendHelper::getUserData(bob.id())); }));
   EXPECT_TRUE(player().isFriend(bob.id()));
 
   Ref<Message> letter =

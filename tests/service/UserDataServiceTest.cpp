@@ -87,6 +87,7 @@ TEST_F(PlayTest, LivesAFirstDay) {
   for (int i = 0; i < 10; ++i) {
     ASSERT_TRUE(wait(service->stroke(others[i])));
     EXPECT_FALSE(others[i]->relationship->isStrokeable());
+    EXPECT_GT(others[i]->relationship->favo, 0);
   }
   EXPECT_EQ(player().strokePower, 0);
   EXPECT_EQ(player().mile, 5) << "so many strokes a day bring one";

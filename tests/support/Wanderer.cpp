@@ -6,6 +6,7 @@
 #include <QApplication>
 #include <QDialog>
 #include <QFile>
+#include <QJsonDocument>
 #include <QRegularExpression>
 #include <csignal>
 
@@ -460,6 +461,12 @@ void Wanderer::letPass(int seconds, bool isAway) {
 void Wanderer::makeTrouble() {
   const char* const targets[] = {"", "", "tamvelo/", "/cdn"};
   QString what = targets[below(std::size(targets))];
+  auto refuse = [&] {
+    // As it would after something that another device or the day has changed.
+    QJsonObject no{{"jsonrpc", "2.0"},
+                   {"error", QJsonObject{{"code", 10000 + below(61)}, {"message", "だめです。"}}}};
+    standIn.trouble({{"status", 200}, {"body", QString(QJsonDocument(no).toJson())}}, what);
+  };
   const struct {
     const char* name;
     bool losesReplies;
@@ -468,6 +475,7 @@ void Wanderer::makeTrouble() {
       {"is slow", false, [&] { standIn.slow(3, what); }},
       {"is very slow", false, [&] { standIn.slow(SlowestReply, what); }},
       {"fails", false, [&] { standIn.fail(503, what); }},
+      {"refuses all", false, refuse},
       {"cuts its replies", true, [&] { standIn.cut(10, what); }},
       {"hangs up", true, [&] { standIn.drop(what); }},
       {"talks nonsense", true, [&] { standIn.talkNonsense(what); }},

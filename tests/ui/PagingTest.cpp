@@ -97,10 +97,15 @@ TEST_F(ToolkitPaging, LosesNoPageOfTheServer) {
   open(server);
   letters->show();
   EXPECT_EQ(textOf("tfPage"), "1通 〜");
-  server->asked[0].complete(numbers(1, 3));
+  server->asked[0].completeError(Error(Error::Kind::Network, "refused"));
+  see("データ取得に失敗しました。 通信に失敗しました。");
+  tap("OK");
+  tap(on);
+  server->asked.at(1).complete(numbers(1, 3));
+  see("1通 〜 3通");
 
   tap(on);
-  server->asked.at(1).completeError(Error("down"));
+  server->asked.at(2).completeError(Error("down"));
   see("データ取得に失敗しました。 down");
   tap("OK");
   EXPECT_EQ(textOf("tfPage"), "1通 〜 3通");
@@ -109,7 +114,7 @@ TEST_F(ToolkitPaging, LosesNoPageOfTheServer) {
   tap(on);
   skip(21s);
   tap("OK");
-  server->asked.at(2).complete(numbers(4, 3));
+  server->asked.at(3).complete(numbers(4, 3));
   EXPECT_FALSE(shows("てがみ4号"));
   tap(on);
   see("てがみ4号");
@@ -118,18 +123,18 @@ TEST_F(ToolkitPaging, LosesNoPageOfTheServer) {
   skip(21s);
   tap("OK");
   tap(on);
-  server->asked.at(3).complete(numbers(7, 3));
+  server->asked.at(4).complete(numbers(7, 3));
   see("てがみ7号");
   EXPECT_EQ(textOf("tfPage"), "7通 〜 9通");
 
   tap(on);
-  server->asked.at(4).complete(std::vector<int>());
+  server->asked.at(5).complete(std::vector<int>());
   see("これ以上、データはありません");
   tap("OK");
   EXPECT_FALSE(on->isEnabled());
   tap(back);
   see("4通 〜 6通");
-  EXPECT_EQ(server->asked.size(), 5u);
+  EXPECT_EQ(server->asked.size(), 6u);
 }
 
 TEST_F(ToolkitPaging, KeepsAPageOnceThatWasAskedForTwice) {

@@ -133,6 +133,9 @@ TEST_F(WaitingTest, EachErrorHasItsWords) {
     DisplayErrorUtil::show(test.error);
     EXPECT_TRUE(close(test.words)) << test.words;
   }
+  EXPECT_EQ(DisplayErrorUtil::reason(JsonRpcError::make(10003, "いっぱいです")), "いっぱいです");
+  EXPECT_EQ(DisplayErrorUtil::reason(JsonRpcError::make(-32603, "Internal error")),
+            "通信に失敗しました。通信状況がよい状態で再度お試しください。");
   EXPECT_EQ(ParallelResultUtil::toString(DisplayErrorUtil::resultsOf(parallel)),
             "エラーコード10003:m\n");
   Value missing = ValueList{ValueList{5, 3}, ValueList{99, 1}};

@@ -139,4 +139,22 @@ TEST_F(ActorTest, DelayedCalls) {
   EXPECT_TRUE(pass(0.06).isEmpty());
 }
 
+TEST_F(ActorTest, AnOwnerThatHoldsHisDelayedCallGoesWithIt) {
+  struct Waiting : Object {
+    Ref<DelayedFunction> call;
+  };
+  auto calls = make<DelayedFunctionCaller>();
+  auto wait = [&] {
+    auto owner = make<Waiting>();
+    owner->call = calls->call(owner.get(), Tie::Holding, 30, [] {});
+    return WeakRef<Waiting>(owner);
+  };
+  WeakRef<Waiting> removed = wait();
+  calls->removeFunction(removed.lock()->call.get());
+  EXPECT_FALSE(removed);
+  WeakRef<Waiting> atTheEnd = wait();
+  calls = nullptr;
+  EXPECT_FALSE(atTheEnd);
+}
+
 }  // namespace

@@ -2,7 +2,6 @@
 
 #include "helper/item/AtelierHelper.h"
 #include "helper/item/ItemUtil.h"
-#include "helper/reward/CertUtil.h"
 #include "helper/shop/ShopCertHelpler.h"
 #include "model/itemInfo/ItemInfoEvent.h"
 #include "model/itemInfo/ItemInfoFood.h"
@@ -97,7 +96,7 @@ RecipeUtil::Recipes RecipeUtil::findNotAchivedCertAndNoHaveRecipe(bool limitedOn
   ShopCertHelpler certs;
   return keepRecipes(Master::findAvailableRecipe(limitedOnly), [&](const ItemInfoRecipe& recipe) {
     Ref<CertInfo> cert = certs.getCertByItemId(recipe.makeItemId);
-    return cert && !CertUtil::hasCert(cert->id) && helpsToward(*cert, recipe.makeItemId);
+    return cert && helpsToward(*cert, recipe.makeItemId);
   });
 }
 

@@ -10,6 +10,7 @@
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/parts/Toast.h"
 #include "ui/window/ConfirmMaterialWindow.h"
+#include "util/DisplayErrorUtil.h"
 #include "util/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 
@@ -51,7 +52,9 @@ Future<bool> confirmRareDonation(const std::vector<int>& ids, const Ref<Containe
 Future<bool> donateAndShow(const std::vector<int>& ids, Container* container) {
   return HandleFutureUtil::syncNormal($museum().donate(ids), 30)
       .onError(container,
-               [](const Error& error) { TamveloDialog::showAlert("エラー", error.toString()); })
+               [](const Error& error) {
+                 TamveloDialog::showAlert("エラー", DisplayErrorUtil::reason(error));
+               })
       .chain(container,
              [container](const Ref<MuseumResult>& result) {
                return make<ShowMuseumResultTask>(result, Ref(container))->start();

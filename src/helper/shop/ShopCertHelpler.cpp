@@ -16,5 +16,6 @@ ShopCertHelpler::ShopCertHelpler(bool allowShopLevelItems) {
 
 Ref<CertInfo> ShopCertHelpler::getCertByItemId(int itemId) const {
   auto found = hints_.find(itemId);
-  return found == hints_.end() ? nullptr : found->second.cert;
+  if (found == hints_.end() || CertUtil::hasCert(found->second.cert->id)) return nullptr;
+  return found->second.cert;
 }

@@ -42,6 +42,14 @@ void WishHelper::setUp() {
   if (add_) add_->sigTouch.add(this, [this] { onTouch(add_.get(), &WishHelper::addWishlist); });
   edit_->sigTouch.add(this, [this] { onTouch(edit_.get(), &WishHelper::editWishlist); });
   remove_->sigTouch.add(this, &WishHelper::onRemove);
+  // The wishlist may have changed on the screen that lay above.
+  screen()->sigSceneActive.add(this, [this] {
+    if (shown_) refreshVisibleButton(shown_);
+  });
+}
+
+Ref<Scene> WishHelper::screen() const {
+  return scene_ ? Ref<Scene>(scene_.lock()) : Director::runningScene();
 }
 
 Ref<ItemInfo> WishHelper::currentInfo() const {
@@ -125,8 +133,7 @@ void WishHelper::removeWishlist(const Ref<ItemInfo>& info) {
 
 Ref<WishNumComponent> WishHelper::openChooser(const Ref<ItemInfo>& info, int min) {
   Ref<Item> wish = UserData::viewer()->getWishItem(info);
-  Ref<Scene> layer = scene_ ? Ref<Scene>(scene_.lock()) : Director::runningScene();
-  return layer->addChild(make<WishNumComponent>(wish ? wish : Item::create(info->id, 0), min));
+  return screen()->addChild(make<WishNumComponent>(wish ? wish : Item::create(info->id, 0), min));
 }
 
 Future<bool> WishHelper::answerOf(WishNumComponent& chooser) {

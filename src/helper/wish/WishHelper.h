@@ -5,6 +5,7 @@
 #include "zel/ui/component/TmButton.h"
 
 class ItemSelectableScene;
+class Scene;
 class WishNumComponent;
 
 /// Runs the three buttons by which an item gets onto the player's wishlist, changes its count
@@ -14,7 +15,8 @@ class WishNumComponent;
 ///     wishes_ = keep(make<WishHelper>(this, view->btnAdd, view->btnRemove, view->btnEdit));
 ///     wishes_->refreshVisibleButton(selectedInfo());
 ///
-/// A button that has done its work stays dark until then; after a failed call it comes back.
+/// A button that has done its work stays dark until then, or until the player returns from another
+/// screen; after a failed call it comes back.
 class WishHelper : public Object {
  public:
   static constexpr int MaxKinds = 40;
@@ -44,6 +46,7 @@ class WishHelper : public Object {
   void setUp() override;
 
  private:
+  Ref<Scene> screen() const;
   Ref<ItemInfo> currentInfo() const;
   Ref<Item> currentItem() const;
   void onTouch(TmButton* button, Future<bool> (WishHelper::*action)(const Ref<ItemInfo>&));

@@ -5,13 +5,17 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include <QDebug>
 #include <QDir>
 #include <QFile>
 #include <QFileInfo>
 #include <QStandardPaths>
+#include <QThreadPool>
 #include <cerrno>
 #include <cstdio>
 #include <cstring>
+#include <map>
+#include <mutex>
 
 namespace {
 
@@ -65,6 +69,56 @@ void syncFolder(const QString& path) {
   ::close(folder);
 }
 
+/// Saved files on their way to the disk.
+class Savings {
+ public:
+  static Savings& get() {
+    static Savings all;
+    return all;
+  }
+
+  void add(const QString& path, const QByteArray& bytes, std::function<void()> write) {
+    std::lock_guard lock(mutex_);
+    Newest& newest = waiting_[path];
+    newest.bytes = bytes;
+    ++newest.writes;
+    writer_.start([this, path, write = std::move(write)] {
+      write();
+      std::lock_guard lock(mutex_);
+      if (auto done = waiting_.find(path); --done->second.writes == 0) waiting_.erase(done);
+    });
+  }
+  std::optional<QByteArray> find(const QString& path) {
+    std::lock_guard lock(mutex_);
+    auto found = waiting_.find(path);
+    return found == waiting_.end() ? std::nullopt : std::optional(found->second.bytes);
+  }
+  /// For one who works on that file or folder itself.
+  void finish(const QString& path) {
+    if (isWaiting(path)) finish();
+  }
+  void finish() { writer_.waitForDone(); }
+
+ private:
+  struct Newest {
+    QByteArray bytes;
+    int writes = 0;
+  };
+
+  Savings() { writer_.setMaxThreadCount(1); }
+
+  bool isWaiting(const QString& path) {
+    std::lock_guard lock(mutex_);
+    return std::ranges::any_of(waiting_, [&](const auto& one) {
+      return one.first == path || one.first.startsWith(path + "/");
+    });
+  }
+
+  std::mutex mutex_;
+  std::map<QString, Newest> waiting_;  // by path
+  QThreadPool writer_;                 // the first to go, since it ends its work then
+};
+
 }  // namespace
 
 File::File(const QString& root, const QString& name) : name_(name) {
@@ -84,7 +138,7 @@ Error File::failure(const QString& what, const QString& why) const {
 }
 
 bool File::exists() const {
-  return !path_.isEmpty() && QFileInfo::exists(path_);
+  return !path_.isEmpty() && (Savings::get().find(path_) || QFileInfo::exists(path_));
 }
 
 bool File::isFolder() const {
@@ -92,10 +146,12 @@ bool File::isFolder() const {
 }
 
 qint64 File::size() const {
+  Savings::get().finish(path_);
   return path_.isEmpty() ? 0 : QFileInfo(path_).size();
 }
 
 QDateTime File::date() const {
+  Savings::get().finish(path_);
   return path_.isEmpty() ? QDateTime() : QFileInfo(path_).lastModified();
 }
 
@@ -105,9 +161,10 @@ Result<QByteArray> File::read() const {
 
 Result<QByteArray> File::read(qint64 from, qint64 count) const {
   if (path_.isEmpty()) return failure("read", "the name leads out of its folder");
+  if (from < 0 || count < 0) return failure("read", "no such range");
+  if (auto saved = Savings::get().find(path_)) return saved->mid(from, count);
   QFile file(path_);
   if (!file.open(QIODevice::ReadOnly)) return failure("read", file.errorString());
-  if (from < 0 || count < 0) return failure("read", "no such range");
   if (from > file.size() || !file.seek(from)) return QByteArray();
   QByteArray bytes = file.read(std::min(count, file.size() - from));
   if (file.error() != QFile::NoError) return failure("read", file.errorString());
@@ -115,6 +172,17 @@ Result<QByteArray> File::read(qint64 from, qint64 count) const {
 }
 
 Result<> File::write(const QByteArray& bytes) const {
+  Savings::get().finish(path_);
+  return replace(bytes);
+}
+
+void File::save(const QByteArray& bytes) const {
+  Savings::get().add(path_, bytes, [file = *this, bytes] {
+    if (auto done = file.replace(bytes); !done) qWarning().noquote() << done.error().toString();
+  });
+}
+
+Result<> File::replace(const QByteArray& bytes) const {
   if (path_.isEmpty()) return failure("write", "the name leads out of its folder");
   QString parent = QFileInfo(path_).path();
   QDir().mkpath(parent);
@@ -133,6 +201,7 @@ Result<> File::write(const QByteArray& bytes) const {
 
 Result<> File::append(const QByteArray& bytes) const {
   if (path_.isEmpty()) return failure("write", "the name leads out of its folder");
+  Savings::get().finish(path_);
   QDir().mkpath(QFileInfo(path_).path());
   QFile file(path_);
   bool done = file.open(QIODevice::Append) && file.write(bytes) == bytes.size() && file.flush();
@@ -142,6 +211,7 @@ Result<> File::append(const QByteArray& bytes) const {
 
 Result<> File::remove() const {
   if (path_.isEmpty()) return failure("delete", "the name leads out of its folder");
+  Savings::get().finish(path_);
   if (!exists()) return {};
   bool done = isFolder() ? QDir(path_).removeRecursively() : QFile::remove(path_);
   if (!done) return failure("delete", "the system refused");
@@ -149,6 +219,7 @@ Result<> File::remove() const {
 }
 
 std::vector<File> File::list() const {
+  Savings::get().finish(path_);
   std::vector<File> files;
   if (!isFolder()) return files;
   auto all = QDir::AllEntries | QDir::Hidden | QDir::NoDotAndDotDot;
@@ -176,4 +247,8 @@ void Files::setRoot(const QString& folder) {
 
 bool Files::hasOwnRoot() {
   return !chosenRoot().isEmpty();
+}
+
+void Files::finishSaving() {
+  Savings::get().finish();
 }

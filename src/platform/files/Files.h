@@ -10,6 +10,7 @@
 /// A file or folder of the game's own on the device. Making one touches nothing; it may not exist.
 ///
 ///     File status = Files::documents("ClientStatus");
+///     status.save(bytes);
 ///     if (auto written = status.write(bytes); !written) showError(written.error());
 ///
 /// All of it may be called on any thread.
@@ -32,8 +33,12 @@ class File {
   /// As many bytes from there on as the file has.
   Result<QByteArray> read(qint64 from, qint64 count) const;
   /// Replaces the file whole or not at all, whenever the program or the machine stops. Missing
-  /// folders are made.
+  /// folders are made. Returns once the disk has it, which may take longer than some frames.
   Result<> write(const QByteArray& bytes) const;
+  /// The same for a caller who can't wait and needs no answer. Files reach the disk one after
+  /// another, in the order of their saving; whoever asks for one before that finds what was saved.
+  /// A failure is reported in the log.
+  void save(const QByteArray& bytes) const;
   Result<> append(const QByteArray& bytes) const;
   /// Deletes the file, or the folder with all it holds. What doesn't exist counts as deleted.
   Result<> remove() const;
@@ -44,6 +49,7 @@ class File {
   friend class Files;
   File(const QString& root, const QString& name);
   Error failure(const QString& what, const QString& why) const;
+  Result<> replace(const QByteArray& bytes) const;
 
   QString name_;
   QString path_;
@@ -65,4 +71,7 @@ class Files {
   /// before the first use.
   static void setRoot(const QString& folder);
   static bool hasOwnRoot();
+
+  /// Returns once the disk has all that was saved. The end of the program waits for it by itself.
+  static void finishSaving();
 };

@@ -35,6 +35,11 @@ class ObjectStore {
   static Result<> writeObject(const File& file, const T& object) {
     return file.write(toBytes(object));
   }
+  /// As `File::save` does.
+  template <class T>
+  static void saveObject(const File& file, const T& object) {
+    file.save(toBytes(object));
+  }
   /// An empty `T` (no object, no value) when the file doesn't exist.
   template <class T = Value>
   static Result<T> readObject(const File& file, Fields fields = Fields::Any) {

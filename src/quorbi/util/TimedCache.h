@@ -24,7 +24,7 @@ class TimedCache {
   void set(const T& answer, const QString& personId = {}) {
     isRead_ = true;
     kept_ = {Clock::date().addSecs(seconds_), answer, personId};
-    ObjectStore::writeObject(file_, kept_);
+    ObjectStore::saveObject(file_, kept_);
   }
 
  private:

@@ -120,9 +120,8 @@ void AtelierScene::createInfoPanel() {
 void AtelierScene::showSidePanels(const Ref<ItemInfoRecipe>& recipe) {
   Ref<ItemInfo> made = recipe->makeItemInfo();
   Ref<CertInfo> cert = certHelper_.getCertByItemId(made->id);
-  bool hintsAtCert = cert && !UserData::viewer()->certs.get(cert->id);
-  if (hintsAtCert) certInfoPanel_->setCertInfo(cert);
-  certInfoPanel_->setVisible(hintsAtCert);
+  if (cert) certInfoPanel_->setCertInfo(cert);
+  certInfoPanel_->setVisible(bool(cert));
 
   auto wish = recipe.as<ItemInfoWishRecipe>();
   if (wish) guestInfoPanel_->refreshGuest(wish->getWantsGuestInfos());
@@ -131,7 +130,7 @@ void AtelierScene::showSidePanels(const Ref<ItemInfoRecipe>& recipe) {
   bool hasParameters = PartyHelper::isUnlockParty() && !made->getValidParams().empty() &&
                        PartyEventInfoLocator::targetEventInfo();
   if (hasParameters) itemParameterPanel_->refresh(*made);
-  $(itemParameterPanel_).pos(558, hintsAtCert ? 380 : 506).visible(hasParameters);
+  $(itemParameterPanel_).pos(558, cert ? 380 : 506).visible(hasParameters);
 }
 
 void AtelierScene::setTabsTouchable(bool touchable) {

@@ -8,6 +8,7 @@
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/reward/UnAchivedCertDetailIDisplay.h"
 #include "util/BusyWait.h"
+#include "util/DisplayErrorUtil.h"
 #include "zel/core/Director.h"
 #include "zel/display/Layouter.h"
 #include "zel/ui/touch/TouchGuard.h"
@@ -33,8 +34,10 @@ void CertListScene::fetchCounter() {
             counter_ = counter;
             refreshList();
           },
-          [](const Error& error) {
-            TamveloDialog::showAlert("エラー", "記録の取得に失敗しました。 " + error.toString());
+          [this](const Error& error) {
+            refreshList();
+            TamveloDialog::showAlert(
+                "エラー", "記録の取得に失敗しました。 " + DisplayErrorUtil::reason(error));
           });
 }
 

@@ -4,6 +4,7 @@
 #include "scenes/collab/CollabRewardScenes.h"
 #include "service/CampaignService.h"
 #include "ui/dialog/TamveloDialog.h"
+#include "util/DisplayErrorUtil.h"
 #include "util/HandleFutureUtil.h"
 #include "util/WebViewUtil.h"
 
@@ -34,7 +35,8 @@ Future<Ref<CollabStatus>> CollabPage::fetchStatus() {
   status.then(
       this, [] {},
       [](const Error& error) {
-        TamveloDialog::showAlert("エラー", "達成状況の取得に失敗しました。\n" + error.toString());
+        TamveloDialog::showAlert(
+            "エラー", "達成状況の取得に失敗しました。\n" + DisplayErrorUtil::reason(error));
       });
   return status;
 }

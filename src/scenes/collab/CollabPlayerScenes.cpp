@@ -6,6 +6,7 @@
 #include "service/UserDataService.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/parts/Toast.h"
+#include "util/DisplayErrorUtil.h"
 #include "util/DisplayStringUtil.h"
 #include "util/HandleFutureUtil.h"
 #include "util/WebViewUtil.h"
@@ -108,7 +109,7 @@ void CollabCollabAppScene::onUpdate(const QString& id) {
           },
           [hadOne](const Error& error) {
             QString what = hadOne ? "IDの更新に失敗しました。" : "IDの登録に失敗しました。";
-            TamveloDialog::showAlert("エラー", what + "\n" + error.toString());
+            TamveloDialog::showAlert("エラー", what + "\n" + DisplayErrorUtil::reason(error));
           });
 }
 

@@ -4,6 +4,7 @@
 #include "lumcomponents/list/UIList.h"
 #include "platform/art/Art.h"
 #include "ui/dialog/TamveloDialog.h"
+#include "util/DisplayErrorUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/touch/TouchGuard.h"
 
@@ -55,7 +56,6 @@ void ListPage::hideList() {
 }
 
 void ListPage::closeWithError(const QString& message, const Error& error) {
-  TamveloDialog::showAlert("エラー", message + " " + error.toString()).then(this, [] {
-    Director::popScene();
-  });
+  TamveloDialog::showAlert("エラー", message + " " + DisplayErrorUtil::reason(error))
+      .then(this, [] { Director::popScene(); });
 }

@@ -77,7 +77,10 @@ void AbstractRoomPhotoListScene::reload() {
   clearRows();
   view_->text_no_message->setVisible(false);
   std::optional<Future<Photos>> call = fetch();
-  if (!call) return showError(Error(RoomContestHelper::HAS_ENDED));
+  if (!call) {
+    Toast::show(RoomContestHelper::HAS_ENDED, 2);
+    return offerRetry();
+  }
   HandleFutureUtil::syncNormal(*call, 30).then(
       this,
       [this](const Photos& photos) {
@@ -86,14 +89,13 @@ void AbstractRoomPhotoListScene::reload() {
         updateView();
         showRows();
       },
-      [this](const Error& error) { showError(error); });
+      &AbstractRoomPhotoListScene::offerRetry);
 }
 
-void AbstractRoomPhotoListScene::showError(const Error& error) {
+void AbstractRoomPhotoListScene::offerRetry() {
   auto view = addChild(make<ConnectErrorView>());
   view->btnRetry->sigTouch.add(this, &AbstractRoomPhotoListScene::reload);
   errorView_ = view;
-  Toast::show(error.toString(), 2);
 }
 
 void AbstractRoomPhotoListScene::clearRows() {

@@ -54,7 +54,7 @@ class AbstractRoomPhotoListScene : public Scene {
   Photos photos_;
 
  private:
-  void showError(const Error& error);
+  void offerRetry();
   void clearRows();
   void showRows();
   void showLikes(int row);

@@ -5,6 +5,8 @@
 
 void PagedPhotoListScene::prepareView() {
   view_->btnReturn->removeFromParent();
+  view_->btnPrev->setEnabled(false);
+  view_->btnNext->setEnabled(false);
   view_->btnPrev->sigTouch.add(this, [this] { showFrom(offset_ - PAGE_SIZE); });
   view_->btnNext->sigTouch.add(this, [this] { showFrom(offset_ + PAGE_SIZE); });
 }

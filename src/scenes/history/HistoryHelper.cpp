@@ -31,7 +31,8 @@ std::vector<QString> HistoryHelper::relationUserId(const History& history) {
 Value HistoryHelper::createHistoryListData(const History& history) {
   return ValueMap{{"date", DisplayStringUtil::date_MDHMM(history.created)},
                   {"message_autosize", HistoryTexts::explain(history)},
-                  {"change_values_multiline", HistoryTexts::changeValuesText(history)}};
+                  // Without the empty lines of an entry that changed nothing else.
+                  {"change_values_multiline", HistoryTexts::changeValuesText(history).trimmed()}};
 }
 
 QString HistoryHelper::createText(const History& history, const ChangeValues& changeValues) {

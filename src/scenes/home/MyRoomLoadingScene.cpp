@@ -9,6 +9,7 @@
 #include "model/DebugConfig.h"
 #include "model/Master.h"
 #include "model/itemInfo/equipment/ItemInfoEquipment.h"
+#include "quorbi/model/Errors.h"
 #include "scenes/home/HeldBackPay.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/home/WorkRankupMode.h"
@@ -28,6 +29,7 @@
 #include "script/scripts/ValentineScripts.h"
 #include "script/scripts/WorkReturnScripts.h"
 #include "service/Services.h"
+#include "service/UserDataService.h"
 #include "service/activity/WorkService.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/parts/Toast.h"
@@ -118,15 +120,16 @@ AnyFuture MyRoomLoadingScene::completeWork() {
   job_ = EndedJob();
   job_->lastWork = userData()->work;
   job_->beforeWorkRank = rankAt(job_->lastWork);
-  return $work()
-      .completeWork()
-      .then(
-          this,
-          [this](const std::tuple<Work, Ref<ChangeValues>>& outcome) {
-            std::tie(job_->completedWork, job_->changeValues) = outcome;
-          },
-          [](const Error& error) { DisplayErrorUtil::show(error); })
-      .later();
+  auto completion = $work().completeWork();
+  completion.then(this, [this](const std::tuple<Work, Ref<ChangeValues>>& outcome) {
+    std::tie(job_->completedWork, job_->changeValues) = outcome;
+  });
+  return completion.withoutValue().recover(this, [](const Error& error) {
+    // An earlier try has reached the server, and its answer was lost, with all that it paid.
+    if (error.code == Errors::NOT_WORKING) return $userData().getSelf().withoutValue();
+    DisplayErrorUtil::show(error);
+    return Futures::error<>(error);
+  });
 }
 
 void MyRoomLoadingScene::loadNotices(std::vector<AnyFuture>& futures) {

@@ -19,6 +19,7 @@
 #include "service/social/UnreadStampMessagesHolder.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "util/BusyWait.h"
+#include "util/DisplayErrorUtil.h"
 #include "util/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/display/Layouter.h"
@@ -175,7 +176,9 @@ void MessageScene::loadNextUnreadMessage() {
             all.insert(all.end(), page.begin(), page.end());
             list->show(all, page.size() == MailPageLength && all.size() <= LIMIT_LOAD_MORE_NUM);
           },
-          [](const Error& error) { TamveloDialog::showAlert("エラー", error.toString()); });
+          [](const Error& error) {
+            TamveloDialog::showAlert("エラー", DisplayErrorUtil::reason(error));
+          });
 }
 
 void MessageScene::showListButtons() {

@@ -205,7 +205,7 @@ void MessageScene::acceptFriendRequest() {
 void MessageScene::onFriendAccepted() {
   auto sender = UserDataCache::getUser(currentMessage_->from);
   if (!sender) {
-    FriendHelper::disposeCache();  // the next list of friends has him
+    FriendHelper::getFriends(/*force=*/true);
     Toast::show("ぽむる友になりました", 2);
     return leaveRequest();
   }

@@ -84,6 +84,8 @@ void MuseumScene::onActive() {
 void MuseumScene::onDeactive() {
   TouchManager::sigUp.remove(this, &MuseumScene::onStageTap);
   AchiveCertSignal::instance().remove(this, &MuseumScene::keepCerts);
+  // The next screen may show them first. Those that still wait then are told again on the way back.
+  ShowMuseumResultTask::certs().clear();
 }
 
 void MuseumScene::keepCerts(const std::vector<Ref<CertInfo>>& achieved) {

@@ -4,6 +4,7 @@
 #include <QJsonObject>
 
 #include "helper/ad/AdBannerManager.h"
+#include "helper/party/ReplayGuard.h"
 #include "model/ClientConfig.h"
 #include "model/DebugConfig.h"
 #include "model/player/UserData.h"
@@ -145,7 +146,8 @@ Ref<RoomMode> RoomBaseScene::getNextMode() {
 }
 
 Ref<RoomMode> RoomBaseScene::choiceWaitingOrIdleMode() {
-  if (PopupManager::isNeedShow()) return ModeHolder::get<PopupMode>();
+  // A replay ends with its talk, and a popup would come to lie over another screen.
+  if (PopupManager::isNeedShow() && !ReplayGuard::isRunning()) return ModeHolder::get<PopupMode>();
   return idleMode();
 }
 

@@ -11,6 +11,8 @@ class BootErrorScene : public Scene {
   BootErrorScene(std::optional<Error> error, int percent);
 
   bool globalTabVisibleOnNarrowScreen() const override { return false; }
+  /// There may be no player yet to go anywhere.
+  bool globalTabEnabled() const override { return false; }
   const QString& errorDetail() const { return errorDetail_; }
 
  protected:

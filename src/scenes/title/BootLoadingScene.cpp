@@ -6,10 +6,8 @@
 #include "helper/ad/AdConfig.h"
 #include "helper/ad/AdInterstitialManager.h"
 #include "helper/ad/RewardAdManager.h"
-#include "helper/item/MakableWishItemSignalHandler.h"
 #include "helper/player/ProfileImageHelper.h"
 #include "helper/player/TutorialStatus.h"
-#include "helper/reward/AchiveCertSignal.h"
 #include "helper/shop/PurchaseHelper.h"
 #include "helper/shop/VipShopUtil.h"
 #include "helper/system/BgRestrictedHelper.h"
@@ -270,9 +268,6 @@ void BootLoadingScene::onPlayerLoaded(const Ref<UserData>& player) {
     ChoicedGift::instance().reset(gifts);
   }
   LocalLogUtil::initialize(player->id);
-  AchiveCertSignal::initialize(player);
-  static auto* listener = new Ref<Object>(make<Object>());
-  player->sigMakableWishItem.add(listener->get(), &MakableWishItemSignalHandler::handle);
   PomulFeeling::current = PomulFeeling::NORMAL;
   AppsFlyerUtil::init(TamveloSetting::current().appsFlyerDevKey, TamveloSetting::current().appleId);
   auto& banners = AdBannerManager::instance();
@@ -336,7 +331,6 @@ void BootLoadingScene::showTitle() {
   if (AdConfig::enabledInsentive()) {
     header_ = addChild(make<QuorbiHeader>(Quorbi::current()->config()->user));
     holdUpper(header_);
-    lower_.push_back({header_->textAlert.ref(), header_->textAlert->y()});
     for (Held& held : upper_) {
       if (held.node == view_->ctfAppVersion.ref()) held.y += HeaderHeight;
     }

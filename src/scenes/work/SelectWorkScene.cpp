@@ -13,6 +13,7 @@
 #include "ui/guide/TutorialFingerLeft.h"
 #include "ui/list/PagePosition.h"
 #include "ui/material/MaterialComponent.h"
+#include "ui/parts/ToastStack.h"
 #include "ui/work/ScheduleWindow.h"
 #include "ui/work/WorkButton.h"
 #include "zel/core/Director.h"
@@ -114,6 +115,7 @@ void SelectWorkScene::showPage(int page) {
 
 void SelectWorkScene::refreshInfoView(const Ref<WorkInfo>& job) {
   if (!job) return;
+  if (!selected_) ToastStack::get().keepAbove(*info_->btnGoWork);  // that of a badge just used
   info_->show(selected_ = job);
   showSchedule();
   if (finger_) finger_->setPosition(view_->fingerAtGo->x(), view_->fingerAtGo->y());

@@ -75,7 +75,7 @@ TravelService::Changes TravelService::completeTravel(const std::vector<int>& sel
 TravelService::Outcome TravelService::cancelTravel() {
   return stored(
       call<WithChanges<Travel>>("cancelTravel").apply([wasFree = player().travel.freeTravel] {
-        player().enableFreeTravel = wasFree;
+        if (wasFree) player().enableFreeTravel = true;
       }));
 }
 

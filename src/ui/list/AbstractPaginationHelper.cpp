@@ -3,6 +3,7 @@
 #include "lumcomponents/UI.h"
 #include "platform/text/Text.h"
 #include "ui/dialog/TamveloDialog.h"
+#include "util/DisplayErrorUtil.h"
 #include "zel/ui/component/TmButton.h"
 
 AbstractPaginationHelper::AbstractPaginationHelper(Ref<UIList> uiList,
@@ -33,7 +34,10 @@ void AbstractPaginationHelper::show(int page, double y) {
 }
 
 void AbstractPaginationHelper::onNext() {
-  if (!fetching_.isOn() && paginationData->getCurrentData()) await(paginationData->getNextData());
+  if (fetching_.isOn()) return;
+  // A first page that has failed is tried again.
+  await(paginationData->getCurrentData() ? paginationData->getNextData()
+                                         : paginationData->getInitialData());
 }
 
 void AbstractPaginationHelper::onPrev() {
@@ -68,7 +72,8 @@ void AbstractPaginationHelper::onPage(const ValueList& page) {
 
 void AbstractPaginationHelper::onErrorGettingData(const Error& error) {
   paginationData->rollback();
-  TamveloDialog::showAlert("エラー", "データ取得に失敗しました。 " + error.toString());
+  TamveloDialog::showAlert("エラー",
+                           "データ取得に失敗しました。 " + DisplayErrorUtil::reason(error));
 }
 
 void AbstractPaginationHelper::refreshPageElement() {

@@ -14,14 +14,14 @@ void CertInfoPanel::setUp() {
 }
 
 void CertInfoPanel::setCertInfo(const Ref<CertInfo>& cert) {
+  int rest = CertUtil::getRestItemNum(*cert);  // it may have changed since the last time
+  rest_->setText(rest > 0 ? QString("残り%1個").arg(rest) : QString());
+  rest_->setColor(rest <= 2 ? 0xFF0000 : UiColor::TEXT_BROWN);
   if (cert == certInfo_) return;
   certInfo_ = cert;
   name_->setText(cert->name);
   bonus_->setText("ごほうび：" + CertUtil::getBonusDisplayText(*cert));
   explain_->setText(cert->getAchiveExplain());
-  int rest = CertUtil::getRestItemNum(*cert);
-  rest_->setText(rest > 0 ? QString("残り%1個").arg(rest) : QString());
-  rest_->setColor(rest <= 2 ? 0xFF0000 : UiColor::TEXT_BROWN);
 
   if (icon_) icon_->unload();
   iconPlace_->removeAllChildren();

@@ -2,6 +2,12 @@
 
 #include "platform/base/Guard.h"
 
+void DelayedFunction::cancel() {
+  complete_ = true;
+  auto function = std::exchange(function_, nullptr);
+  Tie tie = std::exchange(owner_, Tie());
+}
+
 void DelayedFunction::advanceTime(double seconds) {
   time_ += seconds;
   if (complete_ || time_ < totalTime_) return;

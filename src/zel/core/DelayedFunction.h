@@ -20,6 +20,8 @@ class DelayedFunction : public Object {
 
   /// Counts on, and calls when the time has come.
   void advanceTime(double seconds);
+  /// It will never be made, and lets go of its owner, who may hold it.
+  void cancel();
 
  private:
   double totalTime_;

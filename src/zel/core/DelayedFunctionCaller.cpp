@@ -8,6 +8,7 @@ void DelayedFunctionCaller::removeFunction(const DelayedFunction* function) {
   if (at == functions_.end()) return;
   Ref<DelayedFunction> gone = std::exchange(*at, nullptr);
   if (!walking_) functions_.erase(at);
+  gone->cancel();
 }
 
 void DelayedFunctionCaller::removeAll() {
@@ -16,6 +17,9 @@ void DelayedFunctionCaller::removeAll() {
     std::fill(functions_.begin(), functions_.end(), nullptr);
   } else {
     functions_.clear();
+  }
+  for (auto& function : gone) {
+    if (function) function->cancel();
   }
 }
 

@@ -8,6 +8,8 @@
 /// call counts from that very pass on.
 class DelayedFunctionCaller : public InvisibleActor {
  public:
+  ~DelayedFunctionCaller() override { removeAll(); }
+
   template <class Owner, class F>
   Ref<DelayedFunction> call(Owner* owner, Tie::Kind hold, double seconds, F function) {
     auto delayed = make<DelayedFunction>(

@@ -15,7 +15,7 @@ File cacheFile(const QString& url) {
 
 Future<Ref<Pixels>> fetchAndKeep(const QString& url) {
   // When it can't be kept, the picture is fetched again next time.
-  auto keep = [url](const QByteArray& bytes) { cacheFile(url).write(bytes); };
+  auto keep = [url](const QByteArray& bytes) { cacheFile(url).save(bytes); };
   return OutsidePicture::load(url, {.seconds = ImageLoader::requestTimeOut}, keep)
       .recover(app(), [url](const Error& error) -> Result<Ref<Pixels>> {
         if (error.kind == Error::Kind::Data) return error;

@@ -7,7 +7,7 @@ import { advance } from './levels.js';
 import { checkPrice, pay, refund } from '../shops/money.js';
 import { FLAGS, HOUR, MINUTE, rules, takeOffer, takeStep, turnOn } from '../players.js';
 import { isoDate } from '../records.js';
-import { checkRoom, countOf, gain, giveAll, infoOf, useUp, useUpAll } from '../things.js';
+import { checkStacks, countOf, gain, giveAll, infoOf, useUp, useUpAll } from '../things.js';
 
 const NO_RECIPE = 16000;
 const PRICE_STEP = 10;
@@ -42,7 +42,7 @@ export function startMaking(game, id) {
   const recipe = knownRecipe(game, id);
   useUpAll(game, recipe.needItems);
   pay(game, 'tolmi', recipe.needTolmi);
-  checkRoom(game, [[recipe.makeItemId, 1]]);
+  checkStacks(game, [[recipe.makeItemId, 1]]); // it takes more materials than it makes
   takeStep(game, FLAGS.startMake);
   const minutes = minutesFor(game, recipe);
   if (minutes === 0) return finish(game, recipe);

@@ -1,5 +1,5 @@
 // The shops whose lists are the same for everybody: for K-money, for medals and for real money.
-import { isDuring, period } from '../calendar.js';
+import { isDuring, startAndEnd } from '../calendar.js';
 import { ERRORS } from '../errors.js';
 import { remember } from '../social/histories.js';
 import { pay, payWithoutFreeKmoney } from './money.js';
@@ -15,10 +15,10 @@ const AD_FREE_DAYS = 30004;
 
 const listOf = (shop, fields) => perWorld((world, now) => {
   return readTable('shops.txt').filter((row) => row.shop === shop).map((row, index) => {
-    const { start, end } = period(row.season, now);
+    const { startDate, endDate } = startAndEnd(row.season, now);
     return {
       index, num: 1, unlockLevel: 0, explain: '',
-      ...(row.season && { startDate: isoDate(start), endDate: isoDate(end) }),
+      ...(row.season && { startDate: isoDate(startDate), endDate: isoDate(endDate) }),
       ...fields(row, world.gains(row.contains)),
     };
   });

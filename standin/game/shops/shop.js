@@ -85,8 +85,8 @@ export function todaysShop(game) {
   return own.shop;
 }
 
-const refuseAsChanged = ({ player, refuse }) => {
-  refuse(ERRORS.SHOP_ITEM_CHANGED, 'ショップの商品が入れ替わりました。', player.own.shop);
+const refuseAsChanged = ({ player, refuse }, why = 'ショップの商品が入れ替わりました。') => {
+  refuse(ERRORS.SHOP_ITEM_CHANGED, why, player.own.shop);
 };
 
 /** The slot that the player sees before him, if it is still there. */
@@ -97,7 +97,8 @@ function chosenSlot(game, index, itemInfoId) {
   const slot = [...shop.items, shop.holdItem, shop.kmoneyItem].find((one) => one?.index === index);
   const isYesterdays = seen !== shop && shop.items.includes(slot);
   if (isYesterdays || slot?.itemInfoId !== itemInfoId) refuseAsChanged(game);
-  if (slot.num === 0) refuse(ERRORS.NO_SHOP_ITEM, 'その商品は売り切れです。');
+  // The game hasn't heard of it when an answer was lost.
+  if (slot.num === 0) refuseAsChanged(game, 'その商品は売り切れです。');
   if (slot.unlockLevel > player.level) {
     refuse(ERRORS.NO_SHOP_ITEM, `レベル${slot.unlockLevel}から買えます。`);
   }

@@ -121,13 +121,11 @@ void MakingMode::onCompleteSoon() {
 void MakingMode::onCancel() {
   auto onCancelled = [this] {
     Toast::show("製造をキャンセルしました", 1);
-    view().actionUniverseNormal();
-    scene_.changeMode(make<CategoryListMode>(scene_, /*visibleMakingButton=*/false));
+    goOn();
   };
   auto onRefused = [this](const Error& error) {
-    isCancelling_ = false;
     TamveloDialog::showAlert("", "キャンセルに失敗しました " + DisplayErrorUtil::toString(error))
-        .then(this, [this] { scene_.completeIfEnded(); });
+        .then(this, &MakingMode::goOn);
   };
   Ref<ItemInfoRecipe> recipe = UserData::viewer()->makeItem.recipeInfo();
   TamveloDialog::showQuestionDialog(
@@ -183,5 +181,12 @@ void MakingMode::tellShortening(const Future<MakeItem>& call) {
 void MakingMode::endShortening() {
   scene_.skipTransitCompleteModeWhenSceneActive = false;
   setButtonsEnabled(true);
-  scene_.completeIfEnded();
+  goOn();
+}
+
+void MakingMode::goOn() {
+  isCancelling_ = false;
+  if (UserData::viewer()->isMaking()) return scene_.completeIfEnded();
+  view().actionUniverseNormal();
+  scene_.changeMode(make<CategoryListMode>(scene_, /*visibleMakingButton=*/false));
 }

@@ -28,6 +28,8 @@ class MakingMode : public AtelierMode {
 
   void onCompleteSoon();
   void onCancel();
+  /// Leads on when the making has ended or gone. It may also go by a call whose answer was lost.
+  void goOn();
 
   void onShorten();
   void onVideoPlayed(const PlayResult& result);

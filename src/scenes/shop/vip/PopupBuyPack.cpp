@@ -9,6 +9,7 @@
 #include "scenes/shop/vip/PackContents.h"
 #include "scenes/shop/vip/PackTexts.h"
 #include "ui/window/ModalLayer.h"
+#include "ui/window/SceneBound.h"
 #include "zel/display/LayoutConst.h"
 #include "zel/display/TransparentTouchButton.h"
 #include "zel/time/GameClock.h"
@@ -100,9 +101,11 @@ Future<> PopupBuyPack::show(const Ref<Container>& container, const Ref<PurchaseS
 
 Future<> PopupBuyPack2::showWithKurage(const Ref<Container>& container,
                                        const Ref<PurchaseShopItem>& product) {
+  Container* layer = container->addChild(make<MSprite>()).get();
+  SceneBound::bind(layer);
   // Nothing below may lead away while the jellyfish rises.
-  auto cover = container->addChild(TransparentTouchButton::createPane(0));
-  KurageExplainPack* kurage = container->addChild(make<KurageExplainPack>()).get();
+  auto cover = layer->addChild(TransparentTouchButton::createPane(0));
+  KurageExplainPack* kurage = layer->addChild(make<KurageExplainPack>()).get();
   kurage->fukidashi->setVisible(false);
   kurage->setPosition(12.3, LayoutConst::SCREEN_HEIGHT);
 
@@ -113,13 +116,13 @@ Future<> PopupBuyPack2::showWithKurage(const Ref<Container>& container,
     QString lines;
     for (const Ref<Item>& item : product->items) lines += "・" + item->displayName() + "\n";
     view->tfExplain->setText(lines);
-    Future<> closed = view->open(container, product, *view->btnBuy, 24);
+    Future<> closed = view->open(layer, product, *view->btnBuy, 24);
     kurage->fukidashi->setVisible(true);
-    container->addChild(Ref(kurage));
+    layer->addChild(Ref(kurage));
     return closed;
   };
   return Tween::to(kurage, 0.6, {.y = 150.8}, Ease::QuadOut)
       ->done()
       .chain(kurage, offer)
-      .then(kurage, [kurage] { kurage->removeFromParent(); });
+      .then(layer, [layer] { layer->removeFromParent(); });
 }
