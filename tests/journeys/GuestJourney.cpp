@@ -127,6 +127,7 @@ TEST_F(GuestJourney, LooksBackOnAPartyEvent) {
   tap("btnItem");
   see("0 / 10");  // their recipes aren't among them
   tap("cell1");
+  see("5時間");  // it can't be made any more, but one sees what it took
   EXPECT_FALSE(shows("btnMakeItem") || shows("btnAddWishlist"));
   picture("items");
   tap("closeBtn");

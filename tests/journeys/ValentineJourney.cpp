@@ -463,6 +463,7 @@ TEST_F(ValentineJourney, AfterwardsTheGuestsAreRemembered) {
   tap("終了したイベント");
   tap("バレンタイン2018");
   reach<PastValentineTopScene>();
+  see("2018/2/1 0:00 〜 3/14 23:59");
   see("3 / 14");
   EXPECT_FALSE(shows("btnRoom"));
   picture("archive");
