@@ -1,4 +1,5 @@
 #include "model/player/FlagId.h"
+#include "model/player/UserData.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/home/opening/OpeningScene.h"
 #include "scenes/title/ProfileCard.h"
@@ -60,6 +61,18 @@ TEST_F(TitleJourney, AVeteranWaitsForASlowServer) {
   tap("はじめる");
   reach<MyRoomScene>();
   picture("room");
+
+  // The platform no longer knows his login.
+  standIn.trouble({{"body", R"({"error": {"code": 1100, "message": "?"}})"}}, "userData stroke");
+  tap("キャンセル");  // of the invitation to the comic strip
+  tapAt({480, 500});
+  tap("btnNaderu");
+  see("ログインし直すため、アプリを再起動します。");
+  standIn.behave();
+  tap("OK");
+  tap("はじめる");
+  reach<MyRoomScene>();
+  EXPECT_EQ(UserData::viewer()->id, player.id());
 }
 
 }  // namespace
