@@ -47,7 +47,8 @@ TEST_F(TitleJourney, ANewPlayerIsInvitedAndMeetsTheCreature) {
 
 TEST_F(TitleJourney, AVeteranWaitsForASlowServer) {
   standIn.slow(8, "userData getSelf");
-  launchAs("veteran");
+  QString longest = QStringLiteral("いつもありがとう！").repeated(13);
+  launchAs("veteran", {.with = "{'friendMessage': '" + longest + "'}"});
   pass(4s);
   picture("waiting");
   EXPECT_FALSE(shows("はじめる"));
