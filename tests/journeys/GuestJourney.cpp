@@ -24,6 +24,7 @@
 #include "service/PartyService.h"
 #include "service/Services.h"
 #include "support/Detour.h"
+#include "support/Grid.h"
 #include "support/Journey.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/party/EventLevelupTask.h"
@@ -126,7 +127,7 @@ TEST_F(GuestJourney, LooksBackOnAPartyEvent) {
 
   tap("btnItem");
   see("0 / 10");  // their recipes aren't among them
-  tap("cell1");
+  tap(cellIn(*this, "きらきらドレス"));
   see("5時間");  // it can't be made any more, but one sees what it took
   EXPECT_FALSE(shows("btnMakeItem") || shows("btnAddWishlist"));
   picture("items");

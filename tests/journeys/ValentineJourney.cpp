@@ -257,6 +257,8 @@ TEST_F(ValentineJourney, TheBannerLeadsToThePageOnceItsDataHaveCome) {
   tap("closeBtn");
   tap("btnEditRoom");
   tap("btnKagu");
+  choose("チョコレートのかべ");
+  EXPECT_TRUE(see<TmButton>("btnChange")->isEnabled()) << "with which everybody begins";
   choose("森のかべ");
   see("『ナチュラル』は");
   tap("closeBtn");
