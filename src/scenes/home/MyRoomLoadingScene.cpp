@@ -109,6 +109,7 @@ Ref<UserData> MyRoomLoadingScene::userData() const {
 AnyFuture MyRoomLoadingScene::load() {
   if (!userData()->missedAnswer) return loadHome();
   constexpr double Patience = 8;  // the room also opens without it
+  TimeoutSec += Patience;
   return $userData()
       .getSelf(/*light=*/false, Patience)
       .withoutValue()

@@ -271,11 +271,12 @@ void SozaiShopScene::afterBuy(const Draw& draw) {
 void SozaiShopScene::onBuyFailed(const Error& error) {
   setBuying(false);
   endShow();
-  auto reopen = [] { TransitSceneUtil::transitSozaiShopScene(); };
-  TamveloDialog::showAlert("エラー", drawErrorMessage(error.code)).then(this, [this, reopen] {
+  TamveloDialog::showAlert("エラー", drawErrorMessage(error.code)).then(this, [this] {
     // The draw may have reached the server and only its answer was lost. The next one then has
     // another price, which follows from the player's record.
-    BusyWait::during($userData().getSelf(), ShopHelper::BusySeconds).then(this, reopen, reopen);
+    constexpr double Patience = 10;
+    auto reopen = [] { TransitSceneUtil::transitSozaiShopScene(); };
+    BusyWait::during($userData().getSelf(/*light=*/false, Patience)).then(this, reopen, reopen);
   });
 }
 
