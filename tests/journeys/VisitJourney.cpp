@@ -286,6 +286,7 @@ TEST_F(VisitJourney, UnderABannerInACampaignEveryPickerLeadsBack) {
 TEST_F(VisitJourney, ARoomThatNeverComesLeavesAWayHome) {
   startAs("veteran");
   standIn.hang("/cdn/");
+  driver.patience = 5;  // many calls never get as far as the server, which has taken no connection
   setOutFor("chiyo");
   see("chiyoの部屋にアクセス中...");
   see("キャッシュクリアを実行してください", 50s);
