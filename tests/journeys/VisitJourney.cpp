@@ -286,7 +286,7 @@ TEST_F(VisitJourney, UnderABannerInACampaignEveryPickerLeadsBack) {
 TEST_F(VisitJourney, ARoomThatNeverComesLeavesAWayHome) {
   startAs("veteran");
   standIn.hang("/cdn/");
-  double patience = std::exchange(driver.patience, 0.1);  // some stand in line and never get through
+  double patience = std::exchange(driver.patience, 0.1);  // some never leave the line
   setOutFor("chiyo");
   see("chiyoの部屋にアクセス中...");
   see("キャッシュクリアを実行してください", 50s);
