@@ -62,18 +62,17 @@ RemoteCall<ReplyOf<Shape>> UserDataService::callLight(bool light, const QString&
 Future<Ref<UserData>> UserDataService::getSelf(bool light, double timeout) {
   Completer<Ref<UserData>> loaded;
   auto fail = [loaded](const Error& error) { loaded.completeError(error); };
-  auto call =
-      callLight<Ref<UserData>>(light, "getSelf")
-          .onProgress(this, [loaded](double ratio) { loaded.setProgress(ratio); })
-          .then(
-              this,
-              [this, loaded](const Ref<UserData>& self) {
-                takeOver(self);
-                loaded.complete(self);
-                if (self->changeValues) self->applyChangeValues(self->changeValues);
-                if (self == viewerData()) recovery_->follow(self);
-              },
-              fail);
+  auto call = callLight<Ref<UserData>>(light, "getSelf")
+                  .onProgress(this, [loaded](double ratio) { loaded.setProgress(ratio); })
+                  .then(
+                      this,
+                      [this, loaded](const Ref<UserData>& self) {
+                        takeOver(self);
+                        loaded.complete(self);
+                        if (self->changeValues) self->applyChangeValues(self->changeValues);
+                        if (self == viewerData()) recovery_->follow(self);
+                      },
+                      fail);
   if (timeout > 0) call.setTimeout(timeout, this, fail);
   return loaded.future();
 }
