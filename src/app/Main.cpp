@@ -91,13 +91,16 @@ void Main::readSettings() {
 void Main::connectServices() {
   // Nothing waits for it, and a failure only leaves the event unknown.
   $userData().sigLoadSelf.add(this, [] { $v2018().init(); });
-  $userData().sigLoadSelf.add(this, [this](const Ref<UserData>& player) {
-    AchiveCertSignal::initialize(player);
-    player->sigMakableWishItem.add(this, &MakableWishItemSignalHandler::handle);
-  });
+  $userData().sigLoadSelf.add(this, &Main::followPlayer);
   $userData().sigSeePeople.add(this, &ProfileImageHelper::preloadProfileImages);
   $atelier().sigEndMakeItem.add(this, &AtelierSignalHandler::handle);
   Quorbi::current()->people->sigProfileImage.add(this, &ProfileImageHelper::setPreloadProfileImage);
+}
+
+/// Each time that he is loaded, he has a new record: also after signing in amid the game.
+void Main::followPlayer(const Ref<UserData>& player) {
+  AchiveCertSignal::initialize(player);
+  player->sigMakableWishItem.add(this, &MakableWishItemSignalHandler::handle);
 }
 
 void Main::start() {

@@ -4,6 +4,7 @@
 
 class ClassInfo;
 class KeyEvent;
+class UserData;
 
 /// The game. It makes the services, shows the first screen, follows links that open it, and begins
 /// anew when it comes back after a long time in the background.
@@ -23,6 +24,7 @@ class Main : public ZelRootSprite {
  private:
   void readSettings();
   void connectServices();
+  void followPlayer(const Ref<UserData>& player);
   void runFirstScene();
   void onKeyDown(KeyEvent& event);
   void askToQuit();

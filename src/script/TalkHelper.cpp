@@ -2,6 +2,7 @@
 
 #include "scenes/room/CharaRoomScene.h"
 #include "scenes/room/RoomContainerBase.h"
+#include "scenes/travel/TravelStage.h"
 #include "ui/talk/SpeakFukidashi.h"
 #include "ui/talk/TalkView.h"
 #include "zel/display/LayoutConst.h"
@@ -23,7 +24,9 @@ QPointF TalkHelper::head() const {
 Ref<Container> TalkHelper::layer() const {
   Ref<CharaRoomScene> room = targetSelector_->charaRoomScene();
   if (room && room->fukidashiLayer) return room->fukidashiLayer;
-  return targetSelector_->scene();
+  Ref<Scene> scene = targetSelector_->scene();
+  if (auto outing = scene.as<TravelStage>()) return outing->fukidashiLayer;
+  return scene;
 }
 
 Ref<TalkView> TalkHelper::createOrAddView(const QString& text, bool unclose, bool autoRemove,

@@ -6,6 +6,7 @@
 #include "model/itemInfo/ItemInfoCase.h"
 #include "model/itemInfo/equipment/ItemInfoDeco.h"
 #include "model/itemInfo/equipment/ItemInfoEquipment.h"
+#include "platform/base/App.h"
 #include "service/CacheService.h"
 #include "zel/loader/FileCache.h"
 #include "zel/loader/ResourceUrl.h"
@@ -134,9 +135,10 @@ Ref<Loader> LoaderService::_createLoader(const QString& path, const QString& cac
 
 void LoaderService::fetch(const Ref<Loader>& loader, const QString& path, const Ref<Cache>& cache) {
   int load = loader->expect();
-  // In the service's name: what arrives after its screen has gone is kept for the next time.
+  // In nobody's name: what arrives after its screen has gone is kept for the next time, and whoever
+  // waits for the loader hears of its end even if the services are made anew meanwhile.
   ResourceUrl::loadByteArray(path).then(
-      this,
+      app(),
       [=](const QByteArray& bytes) {
         if (!loader->isExpected(load)) return;
         loader->loadBytes(bytes, [=](bool isGood) {

@@ -51,6 +51,9 @@ QString DisplayErrorUtil::getErrorMessage(const Error& error) {
 }
 
 QString DisplayErrorUtil::reason(const Error& error) {
+  for (const auto& result : resultsOf(error)) {
+    if (result->isError()) return reason(result->error());
+  }
   bool hasWords = (error.kind == Error::Kind::Server || error.kind == Error::Kind::General) &&
                   (error.code >= 0 || error.code == Errors::TOO_MUCH_CONTENTION);
   return hasWords ? getErrorMessage(error) : badNetwork;

@@ -3,10 +3,11 @@
 import { awardCertificates } from './certificates.js';
 import { isError } from './errors.js';
 import { provide } from './needs.js';
-import { kmoneyOf, materialsOf, playerOf, recoverStrokePower, recoverTalkPoints } from './players.js';
+import { HOUR, kmoneyOf, materialsOf, playerOf, recoverStrokePower, recoverTalkPoints } from './players.js';
 import { DATES, isoDate } from './records.js';
 import { world } from './world.js';
 
+const WEEK = 7 * 24 * HOUR;
 const COUNTERS = ['hungry', 'fatigue', 'clean', 'exp', 'level', 'tolmi', 'medal', 'mile',
   'memoriesPoint', 'freeKmoney', 'premiumKmoney', 'purchasedKmoney', 'friendPoint', 'talkPoint',
   'shopLevel', 'strokePower', 'maxStrokePower', 'strokeBonusTolmi', 'strokeBonusRate',
@@ -69,7 +70,7 @@ function worthKeeping({ additional, ...changes }) {
 
 const added = (before, after) => after.filter((one) => !before.includes(one));
 
-function changesBetween(before, { player, world, gained, told }) {
+function changesBetween(before, { player, world, now, gained, told }) {
   const changes = {};
   const count = (name, prev, current) => {
     if (current !== prev) changes[name] = [prev, current, current - prev];
@@ -92,12 +93,14 @@ function changesBetween(before, { player, world, gained, told }) {
   if (player.personality !== before.personality) changes.personality = player.personality;
   const isOpen = ({ workRanks }) => Object.values(workRanks)
     .filter(({ available }) => available).map(({ workInfoId }) => workInfoId);
+  // A job whose season is far off is his, too, but nobody could find it yet.
+  const isNear = (id) => world.jobs.some((job) => job.id === id && job.durations[0].start < now + WEEK);
   return {
     ...changes,
     turnOnFlags: added(before.flags, player.flags),
     turnOffFlags: added(player.flags, before.flags),
     achievedCerts: added(before.certs, player.certs),
-    unlockedWorks: added(isOpen(before), isOpen(player)),
+    unlockedWorks: added(isOpen(before), isOpen(player)).filter(isNear),
     unlockedStamps: added(before.stamps, player.stamps),
     addScripts: added(before.scripts, player.scripts),
     removeScripts: added(player.scripts, before.scripts),

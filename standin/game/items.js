@@ -133,8 +133,8 @@ export function catalogue(now, seasons) {
       ':st': tags.map((tag) => searchTags.indexOf(tag)),
       tagIndexes: group ? [paramNames.indexOf(group.param)] : [],
       paramMap: group && !row.make ? {
-        [paramNames.indexOf(group.param)]: 5 + 3 * (made.lv ?? 1),
-        ...(group.also && { [paramNames.indexOf(group.also)]: 5 + 3 * (made.lv ?? 1) }),
+        ...Object.fromEntries([group.param, ...words(group.also)]
+          .map((param) => [paramNames.indexOf(param), 5 + 3 * (made.lv ?? 1)])),
         [paramNames.indexOf(ROOM_POINTS)]: made.lv ?? 1,
       } : {},
     };
@@ -148,7 +148,7 @@ export function catalogue(now, seasons) {
     ...look(row),
     explain: row.explain ?? '',
     unlockShopLevel: row.shop ?? 0,
-    rare: row.rare ?? 0,
+    rare: row.rare ?? Math.floor((row.lv ?? 0) / 2), // the thanks for a present go by it
     appearRate: 100,
     needLv: row.lv ?? 0,
     ...prices(row.price, gains),

@@ -58,7 +58,7 @@ function make(now, valentine) {
     itemInfo2: { ...items.table, shopLvlUpNeedNum, limitedSales: [], noGiveMaterialLimit: 0 },
     workInfo: { workInfoList: jobs },
     travelInfo: { travelInfoList: outings },
-    certInfo2: { certInfoList: makeCertificates(items, jobs) },
+    certInfo2: { certInfoList: makeCertificates(items, jobs, now) },
     noticeInfo: makeNotices(items, now),
     campaign: makeCampaigns(items, now),
     party: makeParty(items, now),
@@ -160,14 +160,14 @@ function makeOutings(items, now, valentine) {
   });
 }
 
-function makeCertificates(items, jobs) {
+function makeCertificates(items, jobs, now) {
   return readTable('certificates.txt').map((cert) => {
     const job = jobs.find(({ name }) => name === cert.job);
     if (cert.job && !job) throw new Error(`jobs.txt has no "${cert.job}"`);
     return {
       id: cert.id, name: cert.name, iconName: cert.icon, swfName: `no${cert.id}`,
       achieveExplain: cert.explain, kingPoint: cert.king, bonus: items.gains(cert.bonus),
-      startDate: always.start, endDate: always.end, unlockWorkInfoId: job?.id ?? 0,
+      ...startAndEnd(cert.season, now), unlockWorkInfoId: job?.id ?? 0,
       script: cert.script ?? '', bonusExplain: '',
       appearCondition: cert.after ? { type: 'ConditionCerts', certIds: [cert.after] } : null,
       achieveCondition: makeCondition(items, cert.condition),

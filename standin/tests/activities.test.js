@@ -153,7 +153,7 @@ test('a making takes its materials, and time or K-money', async (t) => {
 
   await me.add([15015, 2], [15000, 69]); // a full stack counts, and not the bag
   await refused(me('atelier startMakeItem', 16033), 10033);
-  await me('atelier discardMaterials', [15000, 15000]);
+  assert.deepEqual(added(await me('atelier discardMaterials', [15000, 15000]), 'mile'), [2]);
   const [atOnce, made] = await me('atelier startMakeItem', 16033);
   assert.deepEqual([atOnce.recipeId, made.items[15000][2]], [16000, 1]);
 });

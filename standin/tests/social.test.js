@@ -160,6 +160,8 @@ test('rankings go by their hours, and nameless photos keep their secret', async 
     assert.deepEqual(added(await ann('roomContest likePhotos', [all[0].keyString], true), 'tolmi'), [bonus]);
   }
   assert.deepEqual((await ann('roomContest getLikePhotos', 0, 5)).map(({ like }) => like), [all[0].like + 1]);
+  server.pass(31 * DAY);
+  assert.deepEqual(await ann('roomContest getLikePhotos', 0, 5), [], 'the next contest begins anew');
   await ann('roomContest reportPhoto', all[0].keyString);
   await refused(ann('roomContest getRoomPhoto', all[0].keyString), GENERAL);
   const broken = await fetch(`${server.address}/_rest/tamvelo/roomPhoto`, {

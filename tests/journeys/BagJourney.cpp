@@ -4,6 +4,7 @@
 #include "model/player/ClientFlagId.h"
 #include "model/player/ClientStatus.h"
 #include "model/player/UserData.h"
+#include "platform/base/App.h"
 #include "scenes/message/PresentMessageScene.h"
 #include "scenes/select/FriendItemScene.h"
 #include "scenes/select/MakeItemScene.h"
@@ -32,6 +33,21 @@ namespace {
 const Detour toBag("bag", [] { Director::pushScene(make<SelectMaterialScene>()); });
 const Detour toOwnWishes("wishlist", [] { Director::pushScene(make<MyWishlistScene>()); });
 const Detour toZukan("zukan", [] { Director::pushScene(make<ZukanScene>()); });
+
+/// As from the menu of his room.
+template <class Picker>
+void choosePresent() {
+  $userData().getOther("yui").then(app(), [](const Ref<UserData>& owner) {
+    if (!owner) return;
+    OwnerDataLocator::set(owner);
+    Director::pushScene(make<Picker>(), {},
+                        {app(), [](const ValueList&) { OwnerDataLocator::set(nullptr); }});
+  });
+}
+const Detour toPresents("present for a friend", choosePresent<SelectPresentScene>);
+const Detour toDecoPresents("furniture for a friend", choosePresent<SelectPresentDecoScene>);
+const Detour toMaterialPresents("material for a friend", choosePresent<SelectPresentMaterialScene>);
+const Detour toEventPresents("event item for a friend", choosePresent<SelectPresentEventItemScene>);
 
 struct BagJourney : Journey {
   static Ref<ItemInfo> info(const QString& name) {
@@ -108,6 +124,7 @@ TEST_F(BagJourney, ThrowsMaterialsAway) {
   tap("btnSuteruAll");
   tap("btnDiscard");
   see("選択したアイテムを捨てました");
+  see("5マイル、手に入れました");
   EXPECT_EQ(textOf("tfNum"), "104 / 200");
   EXPECT_EQ(player.count("いと"), 16);
   EXPECT_EQ(player.count("もめんのぬの"), 9);

@@ -141,6 +141,8 @@ TEST_F(CareJourney, ADayWithTheCreature) {
   pass(1.7s);
   glimpse("new level");
   EXPECT_EQ(textOf("tfLevel"), "3");
+  EXPECT_TRUE(shows("パンやさんのバイトができるようになりました"));
+  EXPECT_FALSE(shows("ゆきおろしのバイトができるようになりました"));  // in June
   EXPECT_EQ(meter("Tired"), "0");
   talkThrough();
 

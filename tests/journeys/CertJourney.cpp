@@ -79,7 +79,7 @@ TEST_F(CertJourney, AwardsWaitThroughARestartAndBringTheirRewardsAndANewTier) {
   see("こものの配置可能数が2個ふえました。");
   picture("new tier");
   tap("btnOk");
-  see("54 / 80");
+  see("54 / 65");
   picture("points");
   tap("btnOk");
   until([&] { return scene->awards == 1; });

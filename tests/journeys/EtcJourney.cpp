@@ -3,8 +3,11 @@
 
 #include "async/Futures.h"
 #include "async/HttpResult.h"
+#include "helper/item/ItemInfoUtil.h"
 #include "helper/system/AppTerminater.h"
 #include "model/ClientConfig.h"
+#include "model/Master.h"
+#include "model/itemInfo/ItemInfoFood.h"
 #include "model/player/ChangeValues.h"
 #include "model/player/ClientStatus.h"
 #include "model/player/FlagId.h"
@@ -24,6 +27,7 @@
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/recruit/RecruitHelper.h"
 #include "scenes/title/BootLoadingScene.h"
+#include "service/UserDataService.h"
 #include "support/Detour.h"
 #include "support/Journey.h"
 #include "ui/GlobalTab.h"
@@ -396,10 +400,11 @@ TEST_F(EtcJourney, AnAccountIsLinkedAndTakenUpOnAnotherDevice) {
   EXPECT_TRUE(ClientStatus::instance().achivedCertIds.empty());
   EXPECT_FALSE(*RecruitHelper::postedRecruit) << "that notice was the guest's";
 
-  auto changes = make<ChangeValues>();
-  changes->achievedCerts = {1};
-  UserData::viewer()->applyChangeValues(changes);
-  see("ゲット!");
+  // The game follows his record now, and no longer the guest's.
+  player.change("{'own': {'counter': {'bathSelf': 1000}}}");
+  $userData().eat(
+      Master::getItemInfoById(ItemInfoUtil::ITEM_ID_DEFAULT_FOOD).as<ItemInfoFood>());
+  see("おふろのたつじん");
 }
 
 TEST_F(EtcJourney, AnIphoneSignsInWithAppleAndLogsOut) {

@@ -84,7 +84,7 @@ TEST_F(LoginBonusJourney, TheHostLeavesAfterTheLastBoxAndTheNextCardFollows) {
 TEST_F(LoginBonusJourney, TroubleNeverKeepsThePlayerFromHome) {
   standIn.fail(404, "daily_chara");
   launchToCard("veteran", "{'loginStamps': [[2, 3, '-1d']]}");
-  see("エラー");
+  see("通信に失敗しました。");
   tap("OK");
   reachHome();
   EXPECT_EQ(stamps(), 3);

@@ -261,7 +261,8 @@ TEST_F(RewardJourney, LevelsJobsAndGuestsHaveTheirSmallDisplays) {
   $(make<WorkButton>(job)).pos(20, 120).addTo(page)->setIsNew(true);
   $(WorkInfoDisplay::create(*job)).pos(140, 150).addTo(page);
   job->durations = times;
-  $(make<WorkButton>(job)).pos(20, 240).addTo(page)->setIsNew(true);
+  Ref<WorkButton> later = $(make<WorkButton>(job)).pos(20, 240).addTo(page);
+  later->setIsNew(true);
   auto guest = make<Guest>();
   GuestHelper::refreshLevelView(*view, *guest);
   for (int id : {0, 1, 2})
@@ -277,6 +278,9 @@ TEST_F(RewardJourney, LevelsJobsAndGuestsHaveTheirSmallDisplays) {
   see("？？？？？");
   EXPECT_FALSE(shows(nth(1, "NEW")));
   picture("small displays");
+  standIn.fail(404, "icon_work");
+  later->replaceItem(Master::getWorkInfoById(4));
+  seeNo("開始");
   tap("btnMore");
   reach<WatchScheduleScene>();
   see("パンやさんのスケジュール");

@@ -328,6 +328,13 @@ TEST_F(SelectJourney, SearchesByKeywordSeriesAndColour) {
 
 TEST_F(SelectJourney, AFingerLeadsTheBeginner) {
   startAs("novice");
+  open<SelectFushigiScene>();
+  see("ふしぎアイテムを持っていません。");
+  picture("no wonders");
+  closeBy("closeBtn");
+  open<SelectEventItemScene>();
+  picture("no event items");
+  closeBy("closeBtn");
   UserData::viewer()->flags.set(FlagId::COMPLETE_OPENING_TUTORIAL, false);
   ClientStatus::instance().setFlag(ClientFlagId::FIRST_BUY, true);
   ClientStatus::instance().setFlag(ClientFlagId::FIRST_EQUIP, false);

@@ -35,9 +35,11 @@ TEST_F(TitleJourney, ANewPlayerIsInvitedAndMeetsTheCreature) {
   // The next time nobody asks him anything.
   relaunch();
   see("btnClose");
-  picture("news");
-  tap("btnClose");
   see("ゲストユーザーID: " + player.id());
+  picture("news");
+  EXPECT_FALSE(shows("レベル 1"));
+  tap("btnClose");
+  see("レベル 1");
   tap("btnStartApp");
   reach<OpeningScene>();
 }

@@ -107,6 +107,8 @@ TEST_F(TravelJourney, FromTheAirportToTheSouvenirs) {
   glimpse("outing");
 
   tap("btnCamera");
+  pass(2s);  // they go on talking behind it
+  glimpse("photo");
   tap("closeBtn");
 
   tap("btnGoRoom");

@@ -136,11 +136,14 @@ TEST_F(VipShopJourney, PaysAtTheStoreOfAPhone) {
   for (const char* answer : {"はじめてさんパックを購入しました。", "はもう購入できません。"}) {
     bool isFirst = player.number("purchasedKmoney") == 3500;
     tap("starter");
+    see("・ゲンキウォーター×3");
+    EXPECT_FALSE(shows("tfExpireAfter"));
+    if (isFirst) picture("pack");
     tap("btnBuy");
     if (isFirst) answerStore("購入する");
     see(answer);
     tap("OK");
-    seeNo("tfExpireAfter");
+    seeNo("tfExplain");
   }
   EXPECT_EQ(player.number("purchasedKmoney"), 3800);
 }

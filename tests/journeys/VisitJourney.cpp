@@ -199,7 +199,8 @@ TEST_F(VisitJourney, ABeginnerStrokesOnceAndTheJellyfishExplains) {
 TEST_F(VisitJourney, AFriendGetsWhatTheRedHintNames) {
   Player host = befriend(
       "{'wishItemIds': ['@しょうじ'], 'wishItemNum': [1], 'message': 'どなた？', "
-      "'friendMessage': 'いらっしゃい'}");
+      "'friendMessage': '" +
+      QString("いらっしゃい。ゆっくりしていってね。").repeated(6) + "'}");
   visit(host.id());
   see("いらっしゃい");
   see("しょうじをほしがってます");

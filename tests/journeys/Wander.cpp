@@ -65,6 +65,9 @@ constexpr auto Old = R"({'level': 200, 'tolmi': 900000, 'freeKmoney': 9000, 'ate
   'donations': 'いと×7'})";
 constexpr auto Poor = R"({'tolmi': 0, 'freeKmoney': 0, 'purchasedKmoney': 0, 'medal': 0, 'mile': 0,
   'friendPoint': 0, 'strokePower': 0, 'fatigue': 100, 'hungry': 0, 'clean': 0})";
+/// The next deed of any kind takes him up a level.
+constexpr auto Rising = R"({'exp': 99, 'tolmi': 900000, 'fatigue': 0, 'atelierExp': 759,
+  'travelExp': 639, 'own': {'party': {'guests': {'1': {'exp': 235}}}}})";
 constexpr auto HoldsAParty =
     R"({'heldParty': {'guestLeaveDate': '+2m', 'friend1': 'yui', 'guests': [
   {'guestId': 0, 'satisfied': 2, 'exp': 20, 'gifts': 'ねこさんコイン×2 いと×3'},
@@ -97,8 +100,11 @@ const Outset Outsets[] = {
     {"veteran", Rich, "past contests|^ContestList|^Past\\w*(Contest|Photo)|detour contest"},
     {"veteran", Rich,
      "btnCamera|btnContest|InputPhoto|Upload|appraisal|RandomWatch.*btn(Favo|Skip)"},
+    {"veteran", Old, "for a friend|^Select\\w*Present|^PresentMessage"},
     {"veteran", Rich, "job|work|airport|travel|gift"},
+    {"veteran", Rich, "job list|btnUse|/work_|btnGoWork|userSelect|^Select(Coop|Member)"},
     {"veteran", Old, "stage in FreeMode|MenuMode|^Select(Food|Bath|Fushigi)"},
+    {"veteran", Rising, "stage in FreeMode|MenuMode|atelier|airport|guest's room|^GuestChara"},
     {"veteran", Rich, "login ?(card|bonus)|collab|cert|anniv|mail|^Message"},
 };
 

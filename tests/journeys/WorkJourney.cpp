@@ -80,7 +80,7 @@ TEST_F(WorkJourney, WithABadgeAndTwoFriendsToThePay) {
   reach<SelectCoopWorkScene>();
   picture("companions");
   QString first = textOf("userSelect1"), second = textOf("userSelect2");
-  double faceWidth = see("userSelect1").as<Container>()->find("imagePlace")->width();
+  double faceWidth = see("userSelect1").as<Container>()->find("face")->width();
   tap("userSelect2");
   reach<SelectMemberScene>();
   picture("picker");
@@ -88,7 +88,7 @@ TEST_F(WorkJourney, WithABadgeAndTwoFriendsToThePay) {
   reach<SelectCoopWorkScene>();
   EXPECT_EQ(textOf("userSelect1"), first);
   EXPECT_NE(textOf("userSelect2"), second);
-  EXPECT_EQ(see("userSelect1").as<Container>()->find("imagePlace")->width(), faceWidth);
+  EXPECT_EQ(see("userSelect1").as<Container>()->find("face")->width(), faceWidth);
   picture("changed");
   tap("btnSelect");
   see("みんなでいってきます！");
@@ -160,9 +160,10 @@ TEST_F(WorkJourney, ThePayIsThereWhenTheAnswerWithItWasLost) {
   reach<WorkingScene>();
   standIn.drop("completeWork2");
   skip(11min);
-  tap("OK");
+  see("通信に失敗しました。");
   standIn.behave();
-  reach<MyRoomScene>();
+  tap("OK");
+  reach<MyRoomScene>(10s);
   expectTheServersAmounts();
 }
 

@@ -76,8 +76,8 @@ TEST_F(AtelierRulesTest, TheMuseumsNextBonusIsTheNearestThatIsLeft) {
   EXPECT_EQ(MuseumHelper::getNextBonus(thread)->id, 7);
   Ref<MuseumDonation> given = user->getOrCreateMuseumDonation(thread);
   EXPECT_EQ(MuseumHelper::getNextBonus(thread)->id, 7);
+  MuseumHelper::deleteNextBonusCache(thread.id);
   for (int next : {1, 9, 7, 0}) {
-    MuseumHelper::deleteNextBonusCache(thread.id);
     EXPECT_EQ(MuseumHelper::getNextBonus(thread)->id, next);
     given->receivedBonus.push_back(next);
   }

@@ -96,12 +96,19 @@ TEST_F(ItemGridTest, WhatIsNewAndNearlyCollectedIsRecommended) {
 }
 
 TEST_F(ItemGridTest, TheRecommendedOrderHoldsWhatHeCannotMakeNowToo) {
-  auto event = Json::read<Ref<PartyEventInfo>>(json("{'id':78, 'param':'クール'}"));
-  Ref<Sort> recommended = Sort::getPartyEventItemSceneSorts(event).front();
-  for (auto [atelierLevel, order] : {std::pair(1, "3 2 1"), std::pair(2, "3 1 2")}) {
+  struct Case {
+    const char* event;
+    int atelierLevel;
+    const char* order;
+  };
+  const Case cases[] = {{"{'id':78, 'param':'和風'}", 1, "3 2 1"},
+                        {"{'id':78, 'param':'和風'}", 2, "3 1 2"},
+                        {"{'id':79, 'param':'クール'}", 1, "3 1 2"}};  // by what they do for it
+  for (const Case& each : cases) {
+    auto event = Json::read<Ref<PartyEventInfo>>(json(each.event));
     SortFunctions::partyItemReccomendScore.clear();
-    UserData::viewer()->atelierLevel = atelierLevel;
-    EXPECT_EQ(sorted(recommended, {2, 1, 3}), order);
+    UserData::viewer()->atelierLevel = each.atelierLevel;
+    EXPECT_EQ(sorted(Sort::getPartyEventItemSceneSorts(event).front(), {2, 1, 3}), each.order);
   }
 }
 

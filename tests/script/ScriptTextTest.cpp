@@ -113,7 +113,8 @@ TEST(ScriptTextTest, NoPathLeadsAstray) {
 /// A line that is too long breaks anywhere, even before its full stop.
 bool fitsBalloon(QString talk) {
   static const QRegularExpression Mark(R"(\*[^*]*\*)"), Name(R"(\$[a-z]+_name)"), Break("[/|]");
-  QStringList lines = talk.remove(Mark).replace(Name, "みのり").split(Break);
+  const QString LongestName(8, u'あ');
+  QStringList lines = talk.remove(Mark).replace(Name, LongestName).split(Break);
   return std::ranges::all_of(lines, [](const QString& line) {
     auto isWide = [](QChar letter) { return letter.unicode() > 255; };
     return line.size() + std::ranges::count_if(line, isWide) <= TalkText::COLUMNS;

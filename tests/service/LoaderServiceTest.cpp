@@ -49,6 +49,11 @@ TEST_F(LoaderServiceTest, WhatCameOnceStaysOnTheDevice) {
   loader = nullptr;
   driver.settle();
   EXPECT_TRUE($cache().getOrCreateCache("clothes")->get("/item/chara/usagi.svg"));
+
+  standIn.slow(5);
+  loader = $loader().createIconLoader("banana", true);
+  start();
+  EXPECT_EQ(outcome(loader), "picture") << "though the services are new";
 }
 
 TEST_F(LoaderServiceTest, OnlyPicturesAreKept) {

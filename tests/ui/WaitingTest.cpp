@@ -134,6 +134,7 @@ TEST_F(WaitingTest, EachErrorHasItsWords) {
     EXPECT_TRUE(close(test.words)) << test.words;
   }
   EXPECT_EQ(DisplayErrorUtil::reason(JsonRpcError::make(10003, "いっぱいです")), "いっぱいです");
+  EXPECT_EQ(DisplayErrorUtil::reason(parallel), "m");
   EXPECT_EQ(DisplayErrorUtil::reason(JsonRpcError::make(-32603, "Internal error")),
             "通信に失敗しました。通信状況がよい状態で再度お試しください。");
   EXPECT_EQ(ParallelResultUtil::toString(DisplayErrorUtil::resultsOf(parallel)),

@@ -5,8 +5,8 @@
 #include "zel/sound/XSoundManager.h"
 
 void MakableWishItemSignalHandler::showToast() {
-  if (makable_.empty()) return;
-  for (const auto& recipe : std::exchange(makable_, {})) {
+  if (makable_->empty()) return;
+  for (const auto& recipe : std::exchange(*makable_, {})) {
     Toast::show(recipe->name + "が製造できます", 2.5);
   }
   XSoundManager::playSe(SeAssets::getXSound("sys_exp"));

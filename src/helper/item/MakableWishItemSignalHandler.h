@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "model/itemInfo/ItemInfoRecipe.h"
+#include "model/player/PerPlayer.h"
 
 /// Remembers what the player wishes for and can make by now, until a screen has room to tell him.
 class MakableWishItemSignalHandler {
@@ -10,10 +11,10 @@ class MakableWishItemSignalHandler {
   MakableWishItemSignalHandler() = delete;
 
   /// In place of what wasn't told yet.
-  static void handle(const std::vector<Ref<ItemInfoRecipe>>& recipes) { makable_ = recipes; }
+  static void handle(const std::vector<Ref<ItemInfoRecipe>>& recipes) { *makable_ = recipes; }
   /// Tells it, once.
   static void showToast();
 
  private:
-  static inline std::vector<Ref<ItemInfoRecipe>> makable_;
+  static inline PerPlayer<std::vector<Ref<ItemInfoRecipe>>> makable_;
 };

@@ -112,7 +112,8 @@ Future<> MuseumHelper::transitScriptSceneByViewedScript(const MuseumViewedScript
 Ref<const MuseumBonus> MuseumHelper::getNextBonus(const ItemInfoMaterial& material) {
   if (material.bonus.empty()) return make<MuseumBonus>();
   Ref<const MuseumBonus>& known = nextBonuses()[material.id];
-  if (!known) known = findNextBonus(material);
+  // He may have received it by an answer that came too late to be shown.
+  if (!known || gotBonus(known->id, material)) known = findNextBonus(material);
   return known;
 }
 

@@ -42,6 +42,7 @@ class QuorbiConfig : public Object {
   /// Forgets the account, as when the player signs out.
   void clear();
 
+  /// Returns once the disk has it, however long that takes: with the login the account may be lost.
   /// When neither copy can be written it tries again, and tells the player in the end.
   void save();
 

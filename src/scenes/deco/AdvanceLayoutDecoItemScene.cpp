@@ -30,7 +30,7 @@ void AdvanceLayoutDecoItemScene::initialize() {
   topButtons_->btnKagu->sigTouch.add(this, &Self::onPushKaguButton);
   topButtons_->btnMoveTable->sigTouch.add(this, &Self::onPushMoveTableButton);
   topButtons_->btnScroll->sigTouch.add(this, &Self::onPushScrollButton);
-  topButtons_->btnSaveAndLoad->sigTouch.add(this, &Self::onPushSaveAndLoadButton);
+  topButtons_->btnSaveAndLoad->sigTouch.add(this, &Self::transitLayoutSavingTopScene);
   topButtons_->sigChangeOpacity.add(this, &Self::setTableAndObjOpacity);
 }
 

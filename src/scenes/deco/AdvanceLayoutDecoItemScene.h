@@ -28,17 +28,16 @@ class AdvanceLayoutDecoItemScene : public EquipmentEditorScene {
 
   // For the party room's editor.
   virtual void initializeEquipments();
-  virtual void onPushKaguButton();
   virtual Ref<Scene> createSelectItemScene();
   /// Null when he has chosen nothing.
   virtual void onChangeEquipment(const Ref<ItemInfoEquipment>& info, bool placeAnotherPosition);
-  virtual void onPushMoveTableButton();
-  virtual void onPushScrollButton();
-  virtual void onPushSaveAndLoadButton() { transitLayoutSavingTopScene(); }
   virtual void transitLayoutSavingTopScene();
   virtual Ref<Scene> createLayoutSaveingTopScene();
 
  private:
+  void onPushKaguButton();
+  void onPushMoveTableButton();
+  void onPushScrollButton();
   void changeFurniture(const Ref<ItemInfoFurniture>& info, bool placeAnotherPosition);
 
   Ref<EditorTopButtons> topButtons_;

@@ -122,11 +122,7 @@ std::vector<Ref<Item>> DecoLayoutRoomContainer::getAllItems(const ClassInfo& kin
 // The furniture.
 
 void DecoLayoutRoomContainer::Slot::setX(double x) const {
-  if (picture) picture->setX(x + corner.x());
-}
-
-void DecoLayoutRoomContainer::Slot::setY(double y) const {
-  if (picture) picture->setY(y + corner.y());
+  if (picture) picture->setX(x + left);
 }
 
 void DecoLayoutRoomContainer::fill(Slot& slot, const Ref<Loader>& clip, QPointF place, int index) {
@@ -140,11 +136,11 @@ void DecoLayoutRoomContainer::fill(Slot& slot, const Ref<Loader>& clip, QPointF 
                Matrix::scaling(density, density) * Matrix::translation(-bounds.x(), -bounds.y()));
   clip->unload();
 
-  slot = {make<Bitmap>(pixels), bounds.topLeft()};
+  slot = {make<Bitmap>(pixels), bounds.x()};
   slot.picture->setScale(1 / density);
   slot.picture->setAlpha(ClientConfig::instance().objAndTableOpacityWhenLayoutDeco / 100.);
   slot.setX(place.x());
-  slot.setY(place.y());
+  slot.picture->setY(place.y() + bounds.y());
   addChildAt(slot.picture, index == OnTop ? numChildren() : index);
 }
 

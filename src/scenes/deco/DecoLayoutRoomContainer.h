@@ -59,18 +59,15 @@ class DecoLayoutRoomContainer : public RoomContainerBase {
   Ref<Loader> replaceTableAsObject(const Ref<Loader>& clip, int x, int y) override;
   Ref<Loader> replaceObjectAsTable(const Ref<Loader>& clip, int x, int y) override;
   void refreshObjectX(int adjustX) override { obj_.setX(calculateObjectX(adjustX)); }
-  void refreshObjectY(int adjustY) override { obj_.setY(calculateObjectY(adjustY)); }
   void refreshTableX(int adjustX) override { table_.setX(calculateTableX(adjustX)); }
-  void refreshTableY(int adjustY) override { table_.setY(calculateTableY(adjustY)); }
 
   void dispose() override;
 
  private:
   struct Slot {
     Ref<Bitmap> picture;
-    QPointF corner;  // of the picture, from the clip's origin
+    double left = 0;  // edge of the picture, from the clip's origin
     void setX(double x) const;
-    void setY(double y) const;
   };
 
   Layer addLayer(const Layer& layer);

@@ -41,7 +41,7 @@ void LayoutDecoItemScene::initialize() {
   view->btnClear->sigTouch.add(this, &LayoutDecoItemScene::onAllClear);
   view->btnComplete->sigTouch.add(this, &LayoutDecoItemScene::onComplete);
   view->btnClose->sigTouch.add(this, &LayoutDecoItemScene::onClose);
-  layoutPanel->sigRemove.add(this, &LayoutDecoItemScene::onPushRemoveButton);
+  layoutPanel->sigRemove.add(this, [this] { sigRemoveItem.dispatch(); });
   smallObjOrderButton_->sigChange.add(this, &LayoutDecoItemScene::onChangeSmallObjOrder);
   LayoutHelper::sigOverSmallObjAreaShort.add(this,
                                              &LayoutDecoItemScene::showAlertTextLayoutSmallObj);

@@ -66,12 +66,7 @@ class LayoutDecoItemScene : public RoomBaseScene {
   virtual Ref<Scene> createSelectDecoItemScene();
   /// It pops whether something was removed, as `SelectLayoutedDecoItemScene` does.
   virtual Ref<Scene> createLayoutedListScene();
-  virtual void onLayoutedList();
   virtual void processAfterRemoveFromLayoutedList();
-  virtual void onPushRemoveButton() { sigRemoveItem.dispatch(); }
-  virtual void onAllClear();
-  /// Saves, once at a time, and goes back; or tells why not, and stays.
-  virtual void onComplete();
   virtual AnyFuture save();
   /// The player has agreed to leave without saving.
   virtual void close() { returnPrevScene(); }
@@ -109,6 +104,10 @@ class LayoutDecoItemScene : public RoomBaseScene {
   void onChangeSmallObjOrder(SmallObjOrder order);
   void showAlertTextLayoutSmallObj();
   void onVisible();
+  void onLayoutedList();
+  void onAllClear();
+  /// Saves, once at a time, and goes back; or tells why not, and stays.
+  void onComplete();
   void onClose();
   bool isPlacing() const { return layoutModeClass().isInstance(currentMode()->asObject()); }
 

@@ -124,10 +124,12 @@ AnyFuture MyRoomLoadingScene::completeWork() {
   completion.then(this, [this](const std::tuple<Work, Ref<ChangeValues>>& outcome) {
     std::tie(job_->completedWork, job_->changeValues) = outcome;
   });
-  return completion.withoutValue().recover(this, [](const Error& error) {
+  return completion.withoutValue().recover(this, [this](const Error& error) {
     // An earlier try has reached the server, and its answer was lost, with all that it paid.
     if (error.code == Errors::NOT_WORKING) return $userData().getSelf().withoutValue();
-    DisplayErrorUtil::show(error);
+    DisplayErrorUtil::show(error).then(this, [this] {
+      if (isActive() && !ignore) retry();  // he needn't wait for the time-out
+    });
     return Futures::error<>(error);
   });
 }

@@ -7,7 +7,8 @@
 /// has ended and loads the talks that are due, and it queues them: the greeting, what was reserved,
 /// the returns from a party, an outing and a job, a step of a tutorial, notices, certificates.
 ///
-/// It tries again for as long as it takes, and a try that fails uses up none of those.
+/// It tries again for as long as it takes. A try that fails uses up none of those but the return
+/// from a job, whose pay the player then has without a word.
 class MyRoomLoadingScene : public RoomLoadingBaseScene {
  public:
   MyRoomLoadingScene();

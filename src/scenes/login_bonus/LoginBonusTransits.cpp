@@ -32,7 +32,7 @@ Future<LoginClips> loadLoginClips(Object* owner, const LoginCampaign& campaign, 
   Completer<LoginClips> loaded;
   auto onError = [owner, loaded](const Error& error) {
     LoadingIconWithDark::hide();
-    TamveloDialog::showAlert("エラー", DisplayErrorUtil::toString(error))
+    TamveloDialog::showAlert("エラー", DisplayErrorUtil::reason(error))
         .then(owner, [loaded, error] { loaded.completeError(error); });
   };
   Futures::parallel(loads)

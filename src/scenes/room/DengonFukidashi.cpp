@@ -1,6 +1,7 @@
 #include "scenes/room/DengonFukidashi.h"
 
 #include "platform/art/Art.h"
+#include "zel/display/Layouter.h"
 #include "zel/display/UiColor.h"
 #include "zel/display/text/FTETextFieldBuilder.h"
 
@@ -16,14 +17,14 @@ QString DengonFukidashi::formattedMessage() const {
 
 void DengonFukidashi::setUp() {
   MSprite::setUp();
-  auto board = addChild(Art::make("room/message_board.svg"));
-  board->setPosition(-2, 72);
-  FTETextFieldBuilder::build(formattedMessage())
-      .width(330)
-      .size(23)
-      .multiline()
-      .leading(6)
-      .color(UiColor::TEXT_BROWN)
-      .pos(20, 56)
-      .addTo(board);
+  auto board = $(Art::make("room/message_board.svg#board")).pos(-2, 115).addTo(this);
+  auto text = FTETextFieldBuilder::build(formattedMessage())
+                  .width(330)
+                  .size(23)
+                  .multiline()
+                  .leading(6)
+                  .color(UiColor::TEXT_BROWN)
+                  .pos(18, 128)
+                  .addTo(Ref(this));
+  board->setHeight(std::max(board->height(), text->textHeight() + 36));
 }

@@ -55,9 +55,7 @@ class RoomContainerBase : public MSprite {
   virtual Ref<Loader> replaceObjectAsTable(const Ref<Loader>& loader, int adjustX, int adjustY);
 
   virtual void refreshObjectX(int adjustX) { object->setX(calculateObjectX(adjustX)); }
-  virtual void refreshObjectY(int adjustY) { object->setY(calculateObjectY(adjustY)); }
   virtual void refreshTableX(int adjustX) { table->setX(calculateTableX(adjustX)); }
-  virtual void refreshTableY(int adjustY) { table->setY(calculateTableY(adjustY)); }
   static double calculateObjectX(int adjustX);
   static double calculateObjectY(int adjustY);
   static double calculateTableX(int adjustX);

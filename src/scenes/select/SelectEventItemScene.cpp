@@ -9,6 +9,7 @@ class SelectEventItemSceneView : public GridViewOf<SelectEventItemSceneView> {
   static constexpr auto File = "select/event_item.svg";
 
   Part<TmButton> btnHint{this, "btnHint"};
+  Part<Node> text_event_blank{this, "text_event_blank"};
   Part<Text> tfNum{this, "info.tfNum"};
   Part<Text> ftfEventName{this, "info.ftfEventName"};
   Part<Text> ftfExplain{this, "info.ftfExplain"};
@@ -19,6 +20,7 @@ SelectEventItemScene::SelectEventItemScene()
 
 void SelectEventItemScene::initialize() {
   view_ = initializeGrid(make<SelectEventItemSceneView>());
+  showWhenEmpty(view_->text_event_blank);
   view_->closeBtn->sigTouch.add(this, [] { Director::popScene(1, nullptr); });
   view_->btnHint->sigTouch.add(this, [] {
     TamveloDialog::showAlert(

@@ -80,6 +80,11 @@ void SelectItemBaseScene::initialize() {
   ahead->start();
 }
 
+void SelectItemBaseScene::showWhenEmpty(const Ref<Node>& notice) {
+  notice->setVisible(datas_.empty());
+  sigRefreshButtons.add(this, [notice](int shown) { notice->setVisible(shown == 0); });
+}
+
 void SelectItemBaseScene::finalize() {
   ItemSelectableScene::finalize();
   for (const Ref<ItemIconButton>& cell : buttons_) cell->dispose();

@@ -99,6 +99,8 @@ class SelectItemBaseScene : public ItemSelectableScene {
     return view;
   }
   void initialize() override;
+  /// A part of the view that tells why no cell shows.
+  void showWhenEmpty(const Ref<Node>& notice);
   void initializePageElement(Ref<TmButton> prev, Ref<TmButton> next, Ref<Text> pageText = {});
   void initializeSortButton(Ref<TmButton> button);
   void finalize() override;
@@ -113,8 +115,6 @@ class SelectItemBaseScene : public ItemSelectableScene {
   /// Pictures stay loaded for as long as the screen lives.
   virtual bool isEnablePool() const { return false; }
   Ref<LoaderWrapper> getItemIconLoaderWrapperFromPool(const ItemInfo& info);
-  /// How many cells show, after the first build and after each refresh.
-  Signal<int> sigRefreshButtons;
 
   // Elements, by their place in the whole list.
   /// Null for an empty cell.
@@ -124,7 +124,7 @@ class SelectItemBaseScene : public ItemSelectableScene {
   virtual Ref<ItemInfo> createItemInfoHatena(const ItemInfo& info) const;
 
   // The choice.
-  virtual void onTouchButton(ItemIconButton& button);
+  void onTouchButton(ItemIconButton& button);
   /// Fills the panel; without an entry, empties it.
   virtual void refreshInfoView(const Ref<ItemInfo>& /*info*/, const Value& /*data*/) {}
   const Ref<ItemIconButton>& lastTouchButton() const { return lastTouchButton_; }
@@ -148,7 +148,7 @@ class SelectItemBaseScene : public ItemSelectableScene {
   /// In place of cells, pager and sort button.
   virtual void addSearchTabContent();
   /// `changeItems` must follow.
-  virtual void removeSearchTabContent();
+  void removeSearchTabContent();
   /// Takes up the search in which the player left. Without `withSort` what a keyword finds stands
   /// in the order of matching.
   void setupSearchMode(bool withSort = false);
@@ -162,6 +162,9 @@ class SelectItemBaseScene : public ItemSelectableScene {
 
  private:
   friend class ItemSearch;
+
+  /// How many cells show, after the first build and after each refresh.
+  Signal<int> sigRefreshButtons;
 
   ItemIconOptions cellOptions(const ItemInfo& info, const Value& data);
   void turnPage(int by);

@@ -210,7 +210,9 @@ void SelectMaterialScene::discardItems(const std::vector<int>& ids, const QStrin
       .then(this, [this, resultText](const Ref<ChangeValues>& changes) {
         showWhatIsLeft();
         Toast::show(resultText, 2);
-        Toast::show(QString::number(changes->mile.add) + "マイル、手に入れました", 2);
+        if (int miles = changes->mile.add) {  // none when he can hold no more
+          Toast::show(QString::number(miles) + "マイル、手に入れました", 2);
+        }
       });
 }
 

@@ -20,10 +20,8 @@ SelectPresentGiftItemScene::SelectPresentGiftItemScene()
     : SelectItemBaseScene(toDatas(getHaveItems(classOf<ItemInfoGift>()))) {}
 
 void SelectPresentGiftItemScene::initialize() {
-  view_ = make<SelectPresentGiftItemSceneView>();
-  sigRefreshButtons.add(this,
-                        [this](int shown) { view_->text_present_blank->setVisible(shown == 0); });
-  initializeGrid(view_);
+  view_ = initializeGrid(make<SelectPresentGiftItemSceneView>());
+  showWhenEmpty(view_->text_present_blank);
   view_->closeBtn->sigTouch.add(this,
                                 [] { Director::popScene(1, nullptr, nullptr, nullptr, nullptr); });
   view_->btnMakableItem->sigTouch.add(this, [this] {

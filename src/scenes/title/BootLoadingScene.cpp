@@ -274,7 +274,7 @@ void BootLoadingScene::onPlayerLoaded(const Ref<UserData>& player) {
   banners.initialize();
   banners.sigShowBottomBanner.add(this, &BootLoadingScene::adjustButtonY);
   banners.sigHideBottomBanner.add(this, &BootLoadingScene::readjustButtonY);
-  if (!waitShowInfomation_ && !InfomationWindow::isShowing()) banners.showIfNeed();
+  if (!isNewsAhead()) banners.showIfNeed();
   if (Anniv10thUtil::isDuring()) Anniv10thUtil::preload();
   gameStart1();
 }
@@ -340,7 +340,7 @@ void BootLoadingScene::showTitle() {
   adjustButtonY();
   if (!InfomationWindow::isShowing()) TouchManager::setEnableTouchArea(true);
   Director::captureWings();
-  if (!InfomationWindow::isShowing()) showProfile();
+  if (!isNewsAhead()) showProfile();
   view_->btnStartApp->sigTouch.addOnce(this, [this] { runStep([this] { gameStart2(); }); });
   view_->btnMenu->sigTouch.add(this, [] { Director::pushScene(make<EtcScene>()); });
 }
@@ -394,6 +394,11 @@ void BootLoadingScene::scheduleNews() {
   delay(this, 0.7, &BootLoadingScene::showInfomationWindow);
 }
 
+/// With a quick server the title is there before it.
+bool BootLoadingScene::isNewsAhead() const {
+  return waitShowInfomation_ || InfomationWindow::isShowing();
+}
+
 void BootLoadingScene::showInfomationWindow() {
   if (!appOpenAd_->isBusy()) return openNews();
   appOpenAd_->sigComplete.addOnce(this, [this] { openNews(); });
@@ -406,7 +411,10 @@ void BootLoadingScene::openNews() {
   bool wanted = TutorialStatus::agreedTermsOfService() && !isTermsOpen() &&
                 TransitSceneUtil::directRoomAccessId.isEmpty() && !seenToday &&
                 !DebugConfig::rapidPlay() && !DebugConfig::isDevelopScriptMode;
-  if (!wanted) return showBanner();
+  if (!wanted) {
+    if (view_->btnStartApp->visible()) showProfile();
+    return showBanner();
+  }
   view_->pomul->stop();
   TouchManager::setEnableTouchArea(false);
   InfomationWindow::show();

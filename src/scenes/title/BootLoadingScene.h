@@ -71,6 +71,7 @@ class BootLoadingScene : public Scene {
 
   // What comes up by itself.
   void scheduleNews();
+  bool isNewsAhead() const;
   void showInfomationWindow();
   void openNews();
   void onNewsClosed();

@@ -15,6 +15,7 @@ TravelStage::~TravelStage() = default;
 void TravelStage::createRoomContainer() {
   room = addChild(make<TravelRoomContainer>());
   room->setScale(LayoutConst::ROOM_OBJECT_SCALE);
+  fukidashiLayer = addChild(make<Container>());
   clipObserver_ = make<MovieClipObserver>();
   scriptRuntime = make<ScriptRuntime>(this);
   addActor(scriptRuntime);

@@ -15,6 +15,7 @@ class TravelStage : public Scene, public ScriptExecutable {
   ~TravelStage() override;
 
   Ref<ScriptRuntime> scriptRuntime;
+  Ref<Container> fukidashiLayer;  // balloons, below the windows that the player opens
 
   Ref<RoomContainerBase> roomContainer() const override;
   Ref<MovieClipObserver> movieClipObserver() const override;
@@ -25,7 +26,7 @@ class TravelStage : public Scene, public ScriptExecutable {
  protected:
   TravelStage();
 
-  /// Adds the empty room, before all that stands in the scene so far.
+  /// Adds the empty room and the layer of its balloons, before all that stands in the scene so far.
   void createRoomContainer();
   /// In room units. Who is added later stands in front.
   Ref<Chara> createChara(const Ref<Loader>& clothes, int id, QPointF place,

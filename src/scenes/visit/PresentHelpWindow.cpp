@@ -37,19 +37,32 @@ std::optional<PresentHint> PresentHint::choose(const Ref<UserData>& owner) {
   return PresentHint{anyOf(lacking)->itemInfo(), Reason::Lacking};
 }
 
-QString PresentHint::text() const {
-  if (reason == Reason::Wished) return item->name + "をほしがってます";
-  if (reason == Reason::Lacking) return item->name + "を持っていません";
-  return "製造をするために" + item->name + "を必要としています";
+QStringList PresentHint::phrases() const {
+  QString named = item->name + "を";
+  if (reason == Reason::Wished) return {named, "ほしがってます"};
+  if (reason == Reason::Lacking) return {named, "持っていません"};
+  return {"製造をするために", named, "必要としています"};
 }
 
 void PresentHelpWindow::setUp() {
   ViewOf::setUp();
   if (!hint_.item) return;
   addChild(make<ItemIcon>(hint_.item, 60))->setPosition(26, 29);
-  ftfMessage->setText(hint_.text());
+  writeHint();
   ftfMessage->setColor(hint_.reason == PresentHint::Reason::Lacking ? 0x534128 : 0xFF0000);
   btnPresent->sigTouch.add(this, &PresentHelpWindow::writeMessage);
+}
+
+/// Where the text has to break, it does so between two phrases.
+void PresentHelpWindow::writeHint() {
+  for (const QString& phrase : hint_.phrases()) {
+    QString soFar = ftfMessage->text();
+    double height = ftfMessage->textHeight();
+    ftfMessage->setText(soFar + phrase);
+    if (!soFar.isEmpty() && ftfMessage->textHeight() > height) {
+      ftfMessage->setText(soFar + "\n" + phrase);
+    }
+  }
 }
 
 void PresentHelpWindow::writeMessage() {

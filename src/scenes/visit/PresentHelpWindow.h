@@ -18,7 +18,7 @@ struct PresentHint {
 
   /// By chance. A friend's room has one whenever there is any, a stranger's now and then.
   static std::optional<PresentHint> choose(const Ref<UserData>& owner);
-  QString text() const;
+  QStringList phrases() const;
 };
 
 /// Shows the hint, and lets the player write the words that go with that present. Sending it is up
@@ -36,6 +36,7 @@ class PresentHelpWindow : public ViewOf<PresentHelpWindow> {
   void setUp() override;
 
  private:
+  void writeHint();
   void writeMessage();
 
   Part<Text> ftfMessage{this, "ftfMessage"};

@@ -1,7 +1,7 @@
 #include "scenes/work/SelectCoopWorkScene.h"
 
 #include "helper/companion/CompanionChoice.h"
-#include "helper/player/ProfileImageHelper.h"
+#include "helper/companion/CompanionDisplay.h"
 #include "model/Master.h"
 #include "model/itemInfo/ItemInfoFushigi.h"
 #include "platform/art/View.h"
@@ -10,8 +10,6 @@
 #include "scenes/work/SelectMemberScene.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/item/ItemIcon.h"
-#include "ui/parts/ProfileImageSprite.h"
-#include "ui/status/FavoComponentCreator.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TmButton.h"
 
@@ -26,24 +24,13 @@ class SelectCoopWorkSceneView : public ViewOf<SelectCoopWorkSceneView> {
     TmButton& panel = slot(index);
     panel.find<Text>("tfLevel")->setText("LV " + (user ? QString::number(user->level) : "-"));
     panel.find<Text>("tfUserName")->setText(name);
-    put(*panel.find<Container>("heartsPlace"), FavoComponentCreator::create(user));
-    auto face = ProfileImageHelper::createProfileImage(
-        user ? user->personId : QString(), 80,
-        {.friendMark = user && UserData::viewer()->isFriend(user->id)});
-    face->autoDispose = false;  // it leaves the stage for as long as the picker is open
-    put(*panel.find<Container>("imagePlace"), face);
+    CompanionDisplay::showOnCard(panel, user, 80);
   }
 
   Part<TmButton> userSelect1{this, "userSelect1"}, userSelect2{this, "userSelect2"},
       btnSelect{this, "btnSelect"}, btnClose{this, "btnClose"}, btnHint{this, "btnHint"};
   Part<Text> tfTitle{this, "tfTitle"}, tfMessage{this, "tfMessage"}, tfKind{this, "tfKind"};
   Part<Container> badgePlace{this, "badgePlace"};
-
- private:
-  static void put(Container& place, const Ref<Node>& node) {
-    if (place.numChildren() > 0) place.removeChildAt(0)->dispose();
-    place.addChild(node);
-  }
 };
 
 namespace {

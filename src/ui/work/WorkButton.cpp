@@ -48,12 +48,12 @@ void WorkButton::replaceItem(const Ref<WorkInfo>& workInfo) {
     old->removeFromParent();
     old->dispose();
   }
-  if (!work_) return refreshCaption();
+  refreshCaption();
+  if (!work_) return;
   icon_ = $(LoaderWrapper::createIcon(WorkInfoUtil::getIconClassName(*work_)))
               .pos(50, 50)
               .scale(1.4)
               .addToAt(cell_, 1);
-  icon_->sigComplete.add(this, &WorkButton::refreshCaption);
 }
 
 QString WorkButton::limitedCaption(const WorkInfo& work) {

@@ -23,7 +23,7 @@ class WorkButton : public TouchButton {
   bool isNew() const { return isNew_; }
   void setIsNew(bool isNew);
 
-  bool noShowCTFLimited;
+  const bool noShowCTFLimited;
   /// When it begins; empty for one that is on.
   static QString limitedCaption(const WorkInfo& work);
 

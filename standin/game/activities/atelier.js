@@ -7,7 +7,7 @@ import { advance } from './levels.js';
 import { checkPrice, pay, refund } from '../shops/money.js';
 import { FLAGS, HOUR, MINUTE, rules, takeOffer, takeStep, turnOn } from '../players.js';
 import { isoDate } from '../records.js';
-import { checkStacks, countOf, giveAll, infoOf, useUp, useUpAll } from '../things.js';
+import { checkStacks, countOf, gain, giveAll, infoOf, useUp, useUpAll } from '../things.js';
 
 const NO_RECIPE = 16000;
 const PRICE_STEP = 10;
@@ -125,6 +125,7 @@ export function discardMaterials(game, ids) {
     if (noGive) game.refuse(ERRORS.GENERAL, `${name}は、すてられません。`);
     useUp(game, id);
   }
+  gain(game, 'mile', rules.atelier.bag.mileForPiece * ids.length);
   remember(game, 'DiscardMaterials');
 }
 

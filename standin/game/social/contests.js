@@ -40,8 +40,19 @@ const neighboursPhotos = perWorld((world, now) => readTable('photos.txt').map((r
 const allPhotos = (game) => [...game.common.photos, ...neighboursPhotos(game)];
 const ownerOf = (game, { userId }) => [game.player, ...others(game)].find(({ id }) => id === userId);
 const running = (game) => campaignOf(game, 'roomContests');
-const idOf = (game, contestId) => (contestId === CURRENT ? running(game)?.id : contestId);
-const entered = (game, contestId) => allPhotos(game).filter((one) => one.contestId === idOf(game, contestId));
+const contestOf = (game, id) => {
+  return id === CURRENT ? running(game) : game.world.tables.campaign.roomContests.find((one) => one.id === id);
+};
+
+// A contest that comes round again begins without the photos and the likes of last time.
+const entered = (game, contestId) => {
+  const contest = contestOf(game, contestId);
+  return allPhotos(game).filter((one) => one.contestId === contest?.id && one.date >= contest.startDate);
+};
+function likesSinceStart(game, photo) {
+  const start = contestOf(game, photo.contestId)?.startDate;
+  return Object.entries(reactions(game, photo).likes).filter(([, date]) => date >= start);
+}
 
 /** Of those that the caller hasn't reported, and whose owners he is on terms with. */
 function isShown(game, photo) {
@@ -57,11 +68,11 @@ function photoOf(game, key) {
 /** A neighbour's photo has had its `likes` from the day on which it was entered. */
 function likesOf(game, photo, hours) {
   const since = game.now - hours * HOUR;
-  const given = Object.values(reactions(game, photo).likes).filter((date) => date > since).length;
+  const given = likesSinceStart(game, photo).filter(([, date]) => date > since).length;
   return given + (photo.date > since ? photo.likes ?? 0 : 0);
 }
 
-const isLiked = (game, photo) => Object.hasOwn(reactions(game, photo).likes, game.player.id);
+const isLiked = (game, photo) => likesSinceStart(game, photo).some(([id]) => id === game.player.id);
 
 function photoRecord(game, photo) {
   const { key, title, hideName, thumbnail, equipments, decoLayout } = photo;
@@ -152,9 +163,7 @@ export function enterPhoto(game, body) {
   for (const id of rules.contest.admirers) awaitAnswer(game, id, 'like', key);
 }
 
-function ownPhotos({ common, player }, contestId) {
-  return common.photos.filter((one) => one.userId === player.id && one.contestId === contestId);
-}
+const ownPhotos = (game, contestId) => entered(game, contestId).filter(({ userId }) => userId === game.player.id);
 
 export function deletePhoto(game, key) {
   const { common, player, refuse } = game;
@@ -172,7 +181,9 @@ export function like(game, keys, wantsBonus) {
   const { player, now } = game;
   const { likeBonus } = openContest(game);
   const photos = shown(game).filter(({ key, userId }) => keys.includes(key) && userId !== player.id);
-  for (const photo of photos) react(game, photo).likes[player.id] ??= now;
+  for (const photo of photos) {
+    if (!isLiked(game, photo)) react(game, photo).likes[player.id] = now;
+  }
   if (!wantsBonus || isToday(player.lastPhotoBonus, now)) return;
   player.lastPhotoBonus = Math.floor(now / 1000) * 1000;
   giveAll(game, [likeBonus]);

@@ -14,7 +14,6 @@ class ChoiceItemMode : public Object, public EditorMode {
   void exitMode() override;
 
  protected:
-  virtual void onTouchScreen();
   virtual void onTouchDecoItemSprite(const Ref<DecoItemSprite>& sprite);
   virtual const ClassInfo& layoutDecoItemModeClass() const;
 
@@ -22,9 +21,11 @@ class ChoiceItemMode : public Object, public EditorMode {
   Future<> guideToStock(double delay);
   Future<> guideToComplete();
 
-  bool workingSwitchButtons = false;  // the top buttons are sliding
-  bool restrictTouchScreen = false;   // taps on the stage are meant for a guide
+  bool restrictTouchScreen = false;  // taps on the stage are meant for a guide
 
  private:
+  void onTouchScreen();
   void guide();
+
+  bool workingSwitchButtons = false;  // the top buttons are sliding
 };

@@ -32,8 +32,6 @@ class MoveTableAndObjHelper : public Object {
   int tableX = 0, objX = 0;  // as they show
   void setVisibleTableUi(bool visible);
   void setVisibleObjUi(bool visible);
-  bool visibleTableUi() const { return visibleTableUi_; }
-  bool visibleObjUi() const { return visibleObjUi_; }
 
   void start();
   /// Both shifts are in the equipments, also that of a hidden side.

@@ -116,7 +116,6 @@ void DecoItemSpriteContainer::refreshTouchPriority() {
 // Touch.
 
 void DecoItemSpriteContainer::setEnableTouch(bool enable) {
-  enableTouch_ = enable;
   for (const auto& sprite : sprites()) {
     sprite->isDisabled = !enable;
     sprite->refreshTouchArea();

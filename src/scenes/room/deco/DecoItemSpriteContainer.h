@@ -36,7 +36,6 @@ class DecoItemSpriteContainer : public MSprite {
   void refreshTouchPriority();
 
   /// For the sprites that it holds at that moment.
-  bool enableTouch() const { return enableTouch_; }
   void setEnableTouch(bool enable);
   Signal<Ref<DecoItemSprite>, Ref<DecoItemSpriteContainer>> sigTouch;
   /// Touch areas lie on the stage: call this when the room has been panned.
@@ -52,6 +51,4 @@ class DecoItemSpriteContainer : public MSprite {
   void changePlaces(const Ref<DecoItemSprite>& sprite, const Ref<DecoItemSprite>& other);
   void moveToEnd(const Ref<DecoItemSprite>& sprite, bool front);
   void onTouch(const Ref<DecoItemSprite>& sprite);
-
-  bool enableTouch_ = false;
 };

@@ -1,11 +1,12 @@
 #include "scenes/room/modes/RoomModeQueue.h"
 
 #include "helper/player/OwnerDataLocator.h"
+#include "model/player/PerPlayer.h"
 #include "scenes/room/modes/ShowCertMode.h"
 
 RoomModeQueue::Queue& RoomModeQueue::queue() {
-  static auto* waiting = new Queue;
-  return *waiting;
+  static auto* waiting = new PerPlayer<Queue>;
+  return **waiting;
 }
 
 void RoomModeQueue::push(const Ref<RoomMode>& mode) {

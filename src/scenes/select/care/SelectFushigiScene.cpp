@@ -15,6 +15,7 @@ class SelectFushigiSceneView : public GridViewOf<SelectFushigiSceneView, CarePar
   CareMeter meterTired{this, "meterTired", "tfMeterTired", "tfMeterTiredShadow"};
   Part<Text> tfAlert{this, "tfAlert"};
   Part<TmButton> btnGoVipShop{this, "btnGoVipShop"};
+  Part<Node> text_fushigi_blank{this, "text_fushigi_blank"};
 };
 
 namespace {
@@ -43,6 +44,7 @@ SelectFushigiScene::SelectFushigiScene() : SelectCareItemScene(classOf<ItemInfoF
 
 void SelectFushigiScene::initialize() {
   view_ = initializeGrid(make<SelectFushigiSceneView>());
+  showWhenEmpty(view_->text_fushigi_blank);
   view_->meterTired.show(UserData::viewer()->fatigue);
   view_->btnGoVipShop->sigTouch.add(this, &SelectFushigiScene::onGoVipShop);
   initializePicker(*view_, *view_->tabFushigi);

@@ -16,9 +16,7 @@ void PresentPickerScene::initializePicker(GridParts& parts, TmButton& btnPresent
 }
 
 void PresentPickerScene::initializePicker(PresentParts& parts) {
-  Ref<Node> notice = parts.text_present_blank;
-  notice->setVisible(datas().empty());
-  sigRefreshButtons.add(this, [notice](int shown) { notice->setVisible(shown == 0); });
+  showWhenEmpty(parts.text_present_blank);
   initializePicker(parts, *parts.btnPresent);
 }
 

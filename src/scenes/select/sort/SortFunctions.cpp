@@ -184,7 +184,8 @@ SortRule SortFunctions::createEventItemOsusumeSortFunc(const Ref<PartyEventInfo>
   return [event](const Sortee& element, SortRun& run) {
     std::optional<int>& score = partyItemReccomendScore[required(element.item).itemInfoId];
     if (!score) score = scoreInEvent(element, *event, run);
-    return keyOf(-*score);
+    int value = paramValue(required(element.entry), event->param).value_or(0);
+    return SortKey{-double(*score), -double(value)};
   };
 }
 

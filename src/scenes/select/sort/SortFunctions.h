@@ -49,7 +49,8 @@ class SortFunctions {
   // ascending rule turns that round too.
   static SortRule createParamSoftFunc(const QString& key);
   static SortRule createParamSoftFuncAscent(const QString& key);
-  /// What the player should make next comes first.
+  /// What the player should make next comes first, and of equal things what does most for the
+  /// event's theme.
   static SortRule createEventItemOsusumeSortFunc(const Ref<PartyEventInfo>& event);
   /// By item id. An item keeps its first score, so that the list doesn't jump while he makes
   /// things; the event's list empties this when it opens.

@@ -19,13 +19,16 @@
 template <class T>
 class StorePopupViewOf : public ViewOf<T> {
  public:
-  Part<Text> tfTitle{this, "tfTitle"}, tfCount{this, "tfCount"};
+  Part<Text> tfTitle{this, "tfTitle"}, tfCount{this, "tfCount"}, tfExplain{this, "tfExplain"};
   Part<Container> contents{this, "contents"};
   Part<TmButton> btnClose{this, "btnClose"}, btnBuy{this, "btnBuy"};
   Part<Text> tfRealPrice{this, "btnBuy.tfRealPrice"}, tfPrice{this, "btnBuy.tfPrice"};
   std::vector<Ref<ItemIcon>> icons;
 
   void showProduct(const PurchaseShopItem& product) {
+    QString lines;
+    for (const Ref<Item>& item : product.items) lines += "・" + item->displayName() + "\n";
+    tfExplain->setText(lines);
     tfTitle->setText(product.productName);
     tfCount->setText(PackTexts::limitAndEnd(product));
     tfRealPrice->setText(PackTexts::yen(product.priceReal));
@@ -51,9 +54,11 @@ class PopupBuyPackView : public StorePopupViewOf<PopupBuyPackView> {
   Part<TmButton> btnBuyOnlyPrice{this, "btnBuyOnlyPrice"};
   Part<Text> tfOnlyPrice{this, "btnBuyOnlyPrice.tfPrice"}, tfMessage{this, "tfMessage"},
       tfExpireBefore{this, "tfExpireBefore"}, tfExpireAfter{this, "tfExpireAfter"};
-  Part<Node> pointer{this, "fukidashi_top"};
+  Part<Node> adFree{this, "adFree"}, pointer{this, "fukidashi_top"};
 
   void showAdFreeDays(const PurchaseShopItem& product) {
+    adFree->setVisible(product.offAdDay() > 0);
+    tfExplain->setVisible(product.offAdDay() == 0);
     const UserData& player = *UserData::viewer();
     auto texts = PackTexts::adFree(player.isEnableHideAd() ? player.hideAdExpire : QDateTime(),
                                    product.offAdDay(), Clock::date(), GameClock::now());
@@ -73,8 +78,6 @@ class PopupBuyPackView : public StorePopupViewOf<PopupBuyPackView> {
 class PopupBuyPack2View : public StorePopupViewOf<PopupBuyPack2View> {
  public:
   static constexpr auto File = "shop/vip/popup_buy_pack2.svg";
-
-  Part<Text> tfExplain{this, "tfExplain"};
 };
 
 class KurageExplainPack : public ViewOf<KurageExplainPack> {
@@ -113,9 +116,6 @@ Future<> PopupBuyPack2::showWithKurage(const Ref<Container>& container,
     cover->removeFromParent();
     auto view = make<PopupBuyPack2View>();
     view->showProduct(*product);
-    QString lines;
-    for (const Ref<Item>& item : product->items) lines += "・" + item->displayName() + "\n";
-    view->tfExplain->setText(lines);
     Future<> closed = view->open(layer, product, *view->btnBuy, 24);
     kurage->fukidashi->setVisible(true);
     layer->addChild(Ref(kurage));

@@ -8,7 +8,7 @@ class Container;
 // Popups that show a product of the store, and sell it. Their futures complete when they have
 // closed, bought or not. After a purchase that was cancelled or has failed they stay open.
 
-/// In the K-money shop: it tells for how long the ads go.
+/// In the K-money shop: it tells for how long the ads go, or lists a pack that leaves them.
 class PopupBuyPack {
  public:
   PopupBuyPack() = delete;

@@ -29,7 +29,7 @@ void TravelSceneBase::initialize() {
     QPointF place = id == 0 ? QPointF(200, 200) : QPointF(150 * id, 300);
     createChara(params->clothes[id], id, place, owner)->addCharaName(owner->pomulName);
   }
-  ui = addChild(make<Container>());
+  ui = addChildAt(make<Container>(), 1);  // balloons may stand before the buttons
 
   if (RoomBgmLocator::bgm()) XSoundManager::playBgm(RoomBgmLocator::bgm());
   sigSceneActive.add(this, [this] { pomul()->resumeClip(); });
