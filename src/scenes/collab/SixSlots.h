@@ -1,6 +1,6 @@
 #pragma once
 
-#include "zel/ui/component/TmButton.h"
+#include "ui/parts/PaleButton.h"
 
 /// Shows entries six at a time, in two columns, between two arrows that turn the page.
 class SixSlots : public Object {
@@ -35,8 +35,8 @@ class SixSlots : public Object {
       entry->setPosition(i % 2 * Slot.width(), i / 2 * Slot.height());
       slots_->addChild(entry);
     }
-    left_->setEnabled(start > 0);
-    right_->setEnabled(count_ > start + ITEM_PER_PAGE);
+    enableOrPale(*left_, start > 0);
+    enableOrPale(*right_, count_ > start + ITEM_PER_PAGE);
   }
 
   Ref<Container> slots_;

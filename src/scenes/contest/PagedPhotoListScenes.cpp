@@ -1,12 +1,13 @@
 #include "scenes/contest/PagedPhotoListScenes.h"
 
 #include "scenes/contest/RoomContestHelper.h"
+#include "ui/parts/PaleButton.h"
 #include "zel/ui/component/TabButtonGroup.h"
 
 void PagedPhotoListScene::prepareView() {
   view_->btnReturn->removeFromParent();
-  view_->btnPrev->setEnabled(false);
-  view_->btnNext->setEnabled(false);
+  enableOrPale(*view_->btnPrev, false);
+  enableOrPale(*view_->btnNext, false);
   view_->btnPrev->sigTouch.add(this, [this] { showFrom(offset_ - PAGE_SIZE); });
   view_->btnNext->sigTouch.add(this, [this] { showFrom(offset_ + PAGE_SIZE); });
 }
@@ -17,8 +18,8 @@ void PagedPhotoListScene::showFrom(int offset) {
 }
 
 void PagedPhotoListScene::updateView() {
-  view_->btnPrev->setEnabled(offset_ > 0);
-  view_->btnNext->setEnabled(!photos_.empty() && offset_ < LAST_OFFSET);
+  enableOrPale(*view_->btnPrev, offset_ > 0);
+  enableOrPale(*view_->btnNext, !photos_.empty() && offset_ < LAST_OFFSET);
   view_->tfPage->setText(QString("%1 〜 %2").arg(offset_ + 1).arg(offset_ + PAGE_SIZE) + counter_);
 }
 

@@ -3,8 +3,8 @@
 #include "lumcomponents/UI.h"
 #include "platform/text/Text.h"
 #include "ui/dialog/TamveloDialog.h"
+#include "ui/parts/PaleButton.h"
 #include "util/DisplayErrorUtil.h"
-#include "zel/ui/component/TmButton.h"
 
 AbstractPaginationHelper::AbstractPaginationHelper(Ref<UIList> uiList,
                                                    Ref<PaginationData> paginationData)
@@ -59,7 +59,7 @@ void AbstractPaginationHelper::onPage(const ValueList& page) {
   if (page.empty()) {
     TamveloDialog::showAlert("エラー", "これ以上、データはありません");
     paginationData->rollback();
-    if (nextButton_) nextButton_->setEnabled(false);
+    if (nextButton_) enableOrPale(*nextButton_, false);
     return;
   }
   uiList->setData(createListData(page));
@@ -77,8 +77,8 @@ void AbstractPaginationHelper::onErrorGettingData(const Error& error) {
 }
 
 void AbstractPaginationHelper::refreshPageElement() {
-  if (nextButton_) nextButton_->setEnabled(paginationData->isAvailableNext());
-  if (prevButton_) prevButton_->setEnabled(paginationData->currentPage() > 0);
+  if (nextButton_) enableOrPale(*nextButton_, paginationData->isAvailableNext());
+  if (prevButton_) enableOrPale(*prevButton_, paginationData->currentPage() > 0);
   if (pageText_) pageText_->setText(pageText());
 }
 

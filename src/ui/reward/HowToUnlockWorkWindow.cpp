@@ -4,6 +4,7 @@
 #include "platform/art/View.h"
 #include "platform/net/Servers.h"
 #include "platform/text/Text.h"
+#include "ui/parts/PaleButton.h"
 #include "ui/reward/HowToGetItemWindow.h"
 #include "util/WebViewUtil.h"
 #include "zel/display/Layouter.h"
@@ -65,8 +66,10 @@ void HowToUnlockWorkWindow::showPage(int page) {
     if (rows[i] / NUM_PER_PAGE == page) addCondition(rows[i] % NUM_PER_PAGE, conditions_[i]);
   }
   int lastPage = rows.empty() ? 0 : rows.back() / NUM_PER_PAGE;
-  $(view_->btnLeft).visible(lastPage > 0).enabled(page > 0);
-  $(view_->btnRight).visible(lastPage > 0).enabled(page < lastPage);
+  view_->btnLeft->setVisible(lastPage > 0);
+  view_->btnRight->setVisible(lastPage > 0);
+  enableOrPale(*view_->btnLeft, page > 0);
+  enableOrPale(*view_->btnRight, page < lastPage);
 }
 
 void HowToUnlockWorkWindow::addCondition(int row, const ConditionDisplayInfo& condition) {
