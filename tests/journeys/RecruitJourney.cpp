@@ -84,7 +84,8 @@ TEST_F(RecruitJourney, AnswersANoticeAndIsAccepted) {
   standIn.behave();
   tap("btnWatchRecruit");
   see("みなと");
-  picture("notices", {{Flaw::SpillingText, "list1"}, {Flaw::CutText, "message_oneline"}});
+  see("見にい…");
+  picture("notices", {{Flaw::SpillingText, "list1"}});
   tap("みなと");
   see("roomPicture");
   EXPECT_EQ(textOf("tfNademawari"), "1日2回ぐらい");

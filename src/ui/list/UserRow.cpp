@@ -2,6 +2,7 @@
 
 #include "ui/parts/ProfileImageSprite.h"
 #include "util/TransitSceneUtil.h"
+#include "zel/display/text/FTETextFieldBuilder.h"
 
 const QString UserRow::LAYOUT = R"(
   <frame>
@@ -36,5 +37,17 @@ Ref<Node> UserRow::picture(const UserData& user, const ProfileImageHelper::Optio
 }
 
 QString UserRow::firstLine(const QString& message) {
-  return message.section('\n', 0, 0).section('\r', 0, 0);
+  QString line = message.section('\n', 0, 0).section('\r', 0, 0);
+  // Of the widest letters, so many fill a row.
+  constexpr int Room = 36, Size = 20;
+  if (line.size() <= Room) return line;
+  auto field = FTETextFieldBuilder::build(line)
+                   .size(Size)
+                   .width(Size * line.size())
+                   .asFTETextField();
+  while (field->textWidth() > Room * Size) {
+    line.chop(1);
+    field->setText(line + "…");
+  }
+  return field->text();
 }
