@@ -136,11 +136,13 @@ process.on('SIGTERM', end);
 process.on('SIGINT', end);
 if (options.attached) process.stdin.on('end', end).on('error', end).resume();
 
-server.on('error', (error) => {
+server.on('error', async (error) => {
   if (error.code !== 'EADDRINUSE') throw error;
   // Most likely another game of the same folder plays there, and the file is its own.
   console.error(`Port ${options.port} is taken; this server picks another and keeps nothing.`);
   state.keepNothing();
+  // The game has its login for the usual address only.
+  if (options.player) await controlPlayers('readmit');
   server.listen(0, '127.0.0.1');
 });
 server.on('listening', () => {

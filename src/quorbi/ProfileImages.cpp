@@ -39,6 +39,10 @@ void ProfileImages::deleteCache() {
   state().cache->deleteAll();
 }
 
+void ProfileImages::retryFailed() {
+  state().loads.removeIf([](auto load) { return load.value().core()->isCompleted(); });
+}
+
 Future<Ref<Pixels>> ProfileImages::load(const QString& url, bool noCache) {
   if (!noCache) {
     if (auto bytes = state().cache->get(url)) return OutsidePicture::decode(*bytes);

@@ -5,7 +5,7 @@
 
 /// The pictures that players have chosen on the platform, by their addresses. The device keeps the
 /// last thousand. Several who ask for one at the same time share a download, and the pixels that
-/// come of it. One that failed isn't tried again in this run.
+/// come of it. One that failed isn't tried again until `retryFailed`.
 class ProfileImages {
  public:
   ProfileImages() = delete;
@@ -23,4 +23,5 @@ class ProfileImages {
   /// Whether it's on the device.
   static bool isCached(const QString& url);
   static void deleteCache();
+  static void retryFailed();
 };

@@ -70,18 +70,17 @@ Future<> UserDataService::catchUp() {
 Future<Ref<UserData>> UserDataService::load(Load kind, bool light) {
   Completer<Ref<UserData>> loaded;
   auto fail = [loaded](const Error& error) { loaded.completeError(error); };
-  auto call =
-      callLight<Ref<UserData>>(light, "getSelf")
-          .onProgress(this, [loaded](double ratio) { loaded.setProgress(ratio); })
-          .then(
-              this,
-              [=, this](const Ref<UserData>& self) {
-                takeOver(self, kind);
-                loaded.complete(self);
-                if (self->changeValues) self->applyChangeValues(self->changeValues);
-                if (self == viewerData()) recovery_->follow(self);
-              },
-              fail);
+  auto call = callLight<Ref<UserData>>(light, "getSelf")
+                  .onProgress(this, [loaded](double ratio) { loaded.setProgress(ratio); })
+                  .then(
+                      this,
+                      [=, this](const Ref<UserData>& self) {
+                        takeOver(self, kind);
+                        loaded.complete(self);
+                        if (self->changeValues) self->applyChangeValues(self->changeValues);
+                        if (self == viewerData()) recovery_->follow(self);
+                      },
+                      fail);
   if (kind == Load::CatchUp) call.setTimeout(CatchUpSeconds, this, fail);
   return loaded.future();
 }

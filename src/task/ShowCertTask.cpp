@@ -1,6 +1,7 @@
 #include "task/ShowCertTask.h"
 
 #include "model/ContentPath.h"
+#include "model/DebugConfig.h"
 #include "model/Master.h"
 #include "model/itemInfo/ItemInfoInternal.h"
 #include "model/itemInfo/ItemInfoRecipe.h"
@@ -52,8 +53,9 @@ void ShowCertTask::run(const Value&) {
     slide->sigCompleteShow.add(this, [this, picture] { onArrived(*picture); });
   });
   slide->sigTapped.add(this, [this] { marks_->removeFromParent(); });
+  bool showsBonus = options_.isGet || DebugConfig::isDevelopment;
   slide->start().then(
-      this, [this] { options_.isGet ? presentBonus() : complete(); }, &ShowCertTask::fail);
+      this, [=, this] { showsBonus ? presentBonus() : complete(); }, &ShowCertTask::fail);
 }
 
 void ShowCertTask::onArrived(const Node& picture) {

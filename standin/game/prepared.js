@@ -79,6 +79,11 @@ const enterAs = (call, login) => {
   return enter(Object.create(call, { caller: { value: caller } }));
 };
 
+function awaitDevice({ state, accounts }, person) {
+  state.waitingLogin = randomBytes(16).toString('hex');
+  accounts.devices[state.waitingLogin] = { person };
+}
+
 export const preparedNames = () => filesOf('players').filter((name) => !name.includes('.'));
 
 /** What /_control/players does. A player is named by the `login` that `prepare` answers with. */
@@ -95,11 +100,14 @@ export const players = {
     }
     apply(game, changes);
     settleCertificates(game);
-    if (onNextDevice) {
-      call.state.waitingLogin = randomBytes(16).toString('hex');
-      call.accounts.devices[call.state.waitingLogin] = { person: game.player.personId };
-    }
+    if (onNextDevice) awaitDevice(call, game.player.personId);
     return { login, id: game.player.id };
+  },
+
+  /** The next game that asks for a new account gets that of the first player here. */
+  readmit(call) {
+    awaitDevice(call, Object.keys(call.accounts.people)[0]);
+    return {};
   },
 
   change(call, { login, changes }) {

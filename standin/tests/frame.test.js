@@ -89,6 +89,18 @@ test('other sites and hosts are turned away', async (t) => {
   assert.equal(await statusWith({ Host: 'localhost.example.com' }), 403);
 });
 
+test('a prepared player is found again though another server has the port', async (t) => {
+  const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'standin-'));
+  t.after(() => fs.rmSync(folder, { recursive: true }));
+  const options = ['--player', 'veteran', '--state', path.join(folder, 'state.json')];
+  const first = await startServer(t, ...options);
+  const { id } = await first.player();
+  await first.stop();
+  const { port } = new URL((await startServer(t)).address);
+  const second = await startServer(t, ...options, '--port', port);
+  assert.equal((await second.player()).id, id);
+});
+
 test('a score has a plain category', async (t) => {
   const server = await startServer(t);
   const { token } = await server.player();

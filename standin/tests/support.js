@@ -12,8 +12,13 @@ export async function startServer(test, ...options) {
     stdio: ['pipe', 'pipe', 'inherit'],
   });
   const ended = once(process, 'exit');
-  const lines = readline.createInterface({ input: process.stdout });
-  const [address] = await once(lines, 'line');
+  const server = { now: Date.parse('2021-06-02T15:00:00+09:00') }; // a Wednesday without seasons
+  const address = await new Promise((resolve) => {
+    readline.createInterface({ input: process.stdout }).on('line', (line) => {
+      if (line === 'date?') process.stdin.write(`${server.now}\n`);
+      else resolve(line);
+    });
+  });
   const post = async (place, body, headers) => {
     const reply = await fetch(address + place, { method: 'POST', body: JSON.stringify(body), headers });
     return reply.json();
@@ -26,9 +31,8 @@ export async function startServer(test, ...options) {
     if (error) throw Object.assign(new Error(`${name}: ${error.message}`), error);
     return result;
   };
-  const server = {
+  Object.assign(server, {
     address,
-    now: Date.parse('2021-06-02T15:00:00+09:00'), // a Wednesday without seasons
     pass: (minutes) => void (server.now += minutes * 60_000),
     rules: (rules) => post('/_control/rules', rules),
     call,
@@ -44,8 +48,7 @@ export async function startServer(test, ...options) {
       return Object.assign(play, { token, id: (await play.self()).id });
     },
     stop: () => (process.stdin.end(), ended),
-  };
-  lines.on('line', () => process.stdin.write(`${server.now}\n`));
+  });
   test.after(server.stop);
   await server.rules({ luck: 0, tokenLifeSeconds: 1e9 });
   return server;

@@ -35,8 +35,10 @@ TEST_F(ProfileImageTest, ThereIsAlwaysAPicture) {
   driver.settle();
   EXPECT_FALSE(get("bob").as<Bitmap>());
   standIn.behave();
-  EXPECT_FALSE(get("bob").as<Bitmap>());  // for the rest of the run
+  EXPECT_FALSE(get("bob").as<Bitmap>());
   EXPECT_EQ(loaded(), 0);
+  ProfileImageHelper::reset();
+  EXPECT_TRUE(get("bob").as<Bitmap>());
 }
 
 TEST_F(ProfileImageTest, ManyAreAskedForAtOnceAndOnce) {

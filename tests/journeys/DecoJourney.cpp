@@ -6,6 +6,7 @@
 #include "model/itemInfo/equipment/ItemInfoCd.h"
 #include "model/itemInfo/equipment/ItemInfoDeco.h"
 #include "model/itemInfo/equipment/ItemInfoEquipment.h"
+#include "model/itemInfo/equipment/ItemInfoFurniture.h"
 #include "model/player/FlagId.h"
 #include "model/player/UserData.h"
 #include "scenes/deco/AdvanceLayoutDecoItemScene.h"
@@ -473,12 +474,19 @@ TEST_F(DecoJourney, OnlyDevelopersTuneTheCatalogueWithKeys) {
     reach<LayoutDecoItemLoadingScene>();
     tap(editor()->decoRoom()->ceilingContainer->sprites().front());
     int before = selected()->itemInfoDeco()->offsetX;
-    driver.key(Qt::Key_Right);
+    driver.key(Qt::Key_D);
     return selected()->itemInfoDeco()->offsetX - before;
   };
   EXPECT_EQ(shiftByKey(), 0);
   DevelopmentTools::install();
   EXPECT_EQ(shiftByKey(), 1);
+  tap("btnKettei");
+  tap("btnMoveTable");
+  see("btnTableLeft");
+  auto object = editor()->editingEquipments.obj().as<ItemInfoFurniture>();
+  int before = object->offsetX;
+  driver.key(Qt::Key_Right);
+  EXPECT_EQ(object->offsetX - before, 1);
 }
 
 TEST_F(DecoJourney, TheJellyfishGuidesToTheFirstPiece) {

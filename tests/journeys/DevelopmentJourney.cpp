@@ -23,7 +23,9 @@
 #include "scenes/development/viewers/WatchOnsenPoseScene.h"
 #include "scenes/etc/EtcScene.h"
 #include "scenes/home/MyRoomScene.h"
+#include "scenes/select/CommonShowItemScene.h"
 #include "scenes/title/BootLoadingScene.h"
+#include "scenes/zukan/ZukanScene.h"
 #include "service/PartyService.h"
 #include "service/Services.h"
 #include "service/activity/TravelService.h"
@@ -188,6 +190,10 @@ TEST_F(DevelopmentJourney, ViewersShowBannersPosesAndAnimations) {
   see("24fps");
   read("平均fps: 2");
   reach<SelectWorkAnimeScene>();
+  push<ZukanScene>();
+  tap("ショップ販売アイテム");
+  tap("アイテムランク7");  // his shop has 3
+  reach<CommonShowItemScene>();
   push<TestIconScene>();
   picture("icons");
   EXPECT_EQ(ItemInfoUtil::getIconClassName(*TestIconScene::entryOf("icon_cd_waltz.svg")),

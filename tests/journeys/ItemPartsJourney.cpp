@@ -138,6 +138,12 @@ TEST_F(ItemPartsJourney, CellsShowCountsAndMarks) {
   first->dispose();
   until([&] { return picture->isComplete(); });
   EXPECT_EQ(cell()->icon(), picture.get());
+  standIn.fail(503, "/icon/");
+  auto shell = info("かいがら");
+  auto failed = pool->iconOf(*shell);
+  until([&] { return failed->isError(); });
+  standIn.behave();
+  EXPECT_NE(pool->iconOf(*shell), failed) << "its page has come back";
   pool->dispose();
   EXPECT_FALSE(picture->loader());
 

@@ -1,3 +1,4 @@
+#include "helper/ad/AdBannerManager.h"
 #include "model/player/FlagId.h"
 #include "model/player/UserData.h"
 #include "scenes/home/MyRoomScene.h"
@@ -43,6 +44,17 @@ TEST_F(TitleJourney, ANewPlayerIsInvitedAndMeetsTheCreature) {
   see("レベル 1");
   tap("btnStartApp");
   reach<OpeningScene>();
+}
+
+TEST_F(TitleJourney, NoBannerCoversTheTermsWhileTheyAreRead) {
+  auto hasBanner = [] { return AdBannerManager::instance().isShowBanner(); };
+  launchAs("new", {.ads = true});
+  until(hasBanner);
+  tap("btnShow");
+  pass(3s);
+  EXPECT_FALSE(hasBanner());
+  tap("closeBtn");
+  until(hasBanner);
 }
 
 TEST_F(TitleJourney, AVeteranWaitsForASlowServer) {

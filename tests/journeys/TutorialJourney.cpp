@@ -79,7 +79,9 @@ TEST_F(TutorialJourney, FromTheHungryCreatureToTheOpenTown) {
   EXPECT_EQ(player.number("level"), 1);
   EXPECT_FALSE(shows("おふろって"));  // said as the picker opened
 
-  choose("btnNaderu");
+  pass(6s);  // he takes his time, and one tap is still enough
+  tapAt(Floor);
+  tap("btnNaderu");
   lookAt("しあわせが たまる", "level");
   hear("ふしぎな音楽");
   see("EffectFuFuFu");

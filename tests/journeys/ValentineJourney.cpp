@@ -151,6 +151,7 @@ TEST_F(ValentineJourney, DecoratesTheRoomAndHasANewGuest) {
   equip("tabTable", "チョコケーキのテーブル");
   tap("btnObject");  // it stands in the table's place all the same
   see("btnDetial");
+  see("シンプル");
   picture("editor");
   int edited = points();
   EXPECT_GT(edited, 110);

@@ -1,3 +1,4 @@
+#include "platform/stage/Stage.h"
 #include "platform/window/NativeViews.h"
 #include "support/FixedBanner.h"
 #include "support/Screen.h"
@@ -54,7 +55,16 @@ TEST_F(MessageTest, ABoxTakesAllTouchesAndGivesThemBack) {
   EXPECT_EQ(taken() + switches(), "A:yes011");
   EXPECT_FALSE(Director::isShowingTamveloDialog() || NativeViews::areHidden());
 
+  // A row of a list that is held when a box comes isn't tapped.
+  TouchManager::setEnableMouseEvent(true);
+  bool isTap = true;
+  Stage::get().sigPointerUp().add(&Stage::get(), [&](PointerEvent& up) { isTap = !up.cancelled; });
+  driver.press({20, 20});
   ask("C");
+  EXPECT_FALSE(isTap);
+  driver.release();
+  TouchManager::setEnableMouseEvent(false);
+  Stage::get().sigPointerUp().removeAll();
   Director::dialogLayerSprite()->removeAllChildren();
   EXPECT_EQ(switches(), "011");
 }

@@ -16,8 +16,7 @@
 
 namespace {
 
-/// What is known of a person's picture: its address, or a load that runs or has failed. It holds
-/// for the whole run.
+/// What is known of a person's picture: its address, or a load that runs or has failed.
 struct Table : Object {
   QHash<QString, std::variant<QString, Future<Ref<Pixels>>>> entries;
 
@@ -82,6 +81,11 @@ void ProfileImageHelper::preloadProfileImages(const std::vector<QString>& person
 
 void ProfileImageHelper::setPreloadProfileImage(const QString& personId, const QString& url) {
   table().put(personId, url);
+}
+
+void ProfileImageHelper::reset() {
+  table().entries.clear();
+  ProfileImages::retryFailed();
 }
 
 Future<Ref<Node>> ProfileImageHelper::getProfileImage(const QString& personId, bool enableUnnei,

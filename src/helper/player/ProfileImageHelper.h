@@ -16,6 +16,9 @@ class ProfileImageHelper {
   /// The same for one whose picture is known, such as the player's own new one.
   static void setPreloadProfileImage(const QString& personId, const QString& url);
 
+  /// The game starts anew: pictures that couldn't be had get another try.
+  static void reset();
+
   /// Never fails. Without an id it is nobody's picture, or the operators' own.
   static Future<Ref<Node>> getProfileImage(const QString& personId, bool enableUnnei = false,
                                            bool noCache = false);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/DebugConfig.h"
 #include "model/player/UserData.h"
 #include "zel/time/GameClock.h"
 
@@ -8,9 +9,10 @@ class SocialUtil {
  public:
   SocialUtil() = delete;
 
-  /// Whoever has been away for 14 days gets no presents.
+  /// Whoever has been away for 14 days gets no presents, but in development.
   static bool enableSendPresent(const UserData& target) {
     constexpr qint64 AwayMs = 14 * 86'400'000LL;
-    return !target.accessed.isValid() || target.accessed.msecsTo(GameClock::now()) < AwayMs;
+    return DebugConfig::isDevelopment || !target.accessed.isValid() ||
+           target.accessed.msecsTo(GameClock::now()) < AwayMs;
   }
 };

@@ -7,6 +7,7 @@
 #include "helper/museum/MuseumHelper.h"
 #include "helper/party/ReplayGuard.h"
 #include "helper/player/NadeMawariHelper.h"
+#include "helper/player/ProfileImageHelper.h"
 #include "helper/shop/PurchaseHelper.h"
 #include "helper/shop/VipShopUtil.h"
 #include "model/player/UserData.h"
@@ -81,6 +82,7 @@ void forgetOtherPlayers() {
   NoFriendMemberHelper::reset();
   FriendHelper::disposeCache();
   UserDataCache::disposeCache();
+  ProfileImageHelper::reset();
 }
 
 void forgetItems() {

@@ -39,6 +39,7 @@ void Stage::setInFront(bool inFront) {
 void Stage::setActive(bool active) {
   if (active == active_) return;
   active_ = active;
+  if (!active) breakOffTouch();  // its end would be lost
   (active ? sigActivate : sigDeactivate).dispatch();
 }
 
@@ -55,7 +56,7 @@ void Stage::touch(TouchEvent& event) {
   bool endsPress = isPointer && event.phase == Phase::End && pointerEvents_ && pressed_;
   Ref<Node> under(endsPress ? &pointerTarget(pointerPlace_) : nullptr);
   sigTouch.dispatchUntil([&] { return event.isStopped(); }, event);
-  if (!isPointer) return;
+  if (!isPointer || event.id != finger_) return;  // it may have been broken off meanwhile
   // What opens under the finger must not take the end of a touch for a tap of its own.
   bool isKnown = event.phase == Phase::Begin || pressed_;
   if (under && under.get() != &pointerTarget(pointerPlace_)) isKnown = false;
@@ -69,6 +70,16 @@ void Stage::touch(TouchEvent& event) {
     finger_.reset();
     cancelPress(event.time);  // unless the tree has just heard its end
   }
+}
+
+void Stage::breakOffTouch() {
+  if (!finger_) return;
+  TouchEvent event;
+  event.id = *finger_;
+  event.phase = TouchEvent::Phase::Cancel;
+  event.stage = pointerPlace_;
+  event.time = Clock::now();
+  touch(event);
 }
 
 void Stage::hover(QPointF place, double time) {

@@ -47,6 +47,9 @@ class Stage : public Container {
   /// a press and waits for its end on the stage gets an up, also when the press is broken off.
   Signal<TouchEvent&> sigTouch;
   void touch(TouchEvent& event);
+  /// Something comes up that keeps all touches to itself. What is held below is let go of, and
+  /// doesn't count as a tap.
+  void breakOffTouch();
   bool pointerEvents() const { return pointerEvents_; }
   void setPointerEvents(bool enabled) { pointerEvents_ = enabled; }
   /// The mouse without a button.

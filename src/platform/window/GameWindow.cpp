@@ -173,7 +173,9 @@ void GameWindow::mouse(QMouseEvent& event, Phase phase) {
   QPointF place = toStage(event.position());
   if (!held_ && phase == Phase::Move) return Stage::get().hover(place, time);
   if (event.button() != Qt::LeftButton && phase != Phase::Move) return;
-  held_ = phase != Phase::End;
+  // It was lifted where the system told nobody, such as outside while the window was minimised.
+  if (phase == Phase::Move && !(event.buttons() & Qt::LeftButton)) phase = Phase::Cancel;
+  held_ = phase == Phase::Begin || phase == Phase::Move;
   TouchEvent touch;
   touch.phase = phase;
   touch.alone = phase == Phase::Begin;
@@ -182,10 +184,22 @@ void GameWindow::mouse(QMouseEvent& event, Phase phase) {
   Stage::get().touch(touch);
 }
 
+/// The back key, held down, would open and close the same question over and over. The system doesn't
+/// always mark what it repeats, but no hand is that quick.
+bool GameWindow::isRepeated(const QKeyEvent& event) {
+  constexpr quint64 Quickest = 10;
+  if (event.type() == QEvent::KeyRelease) {
+    backLifted_ = event.timestamp();
+    return event.isAutoRepeat();
+  }
+  return event.isAutoRepeat() || (backLifted_ > 0 && event.timestamp() < backLifted_ + Quickest);
+}
+
 void GameWindow::key(QKeyEvent& event) {
   timeOf(event.timestamp());
   KeyEvent key;
   key.key = event.key() == Qt::Key_Escape ? Qt::Key_Back : event.key();
+  if (key.key == Qt::Key_Back && isRepeated(event)) return event.accept();
   key.text = event.text();
   key.shift = event.modifiers() & Qt::ShiftModifier;
   key.control = event.modifiers() & Qt::ControlModifier;

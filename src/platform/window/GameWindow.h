@@ -45,6 +45,7 @@ class GameWindow : public QWidget {
   double timeOf(quint64 stamp);
   void mouse(class QMouseEvent& event, TouchEvent::Phase phase);
   void key(class QKeyEvent& event);
+  bool isRepeated(const QKeyEvent& event);
   void updateActive();
 
   Renderer renderer_;
@@ -52,4 +53,5 @@ class GameWindow : public QWidget {
   QWidget* systemBar_ = nullptr;  // a child
   double stampOffset_;
   bool held_ = false;
+  quint64 backLifted_ = 0;  // when it last was
 };

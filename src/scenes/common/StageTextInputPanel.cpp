@@ -27,11 +27,13 @@ void StageTextInputPanel::activate() {
   place();
   input_->assignFocus();
   Director::sigSetOffset.add(this, &StageTextInputPanel::place);
+  Stage::get().sigResized.add(this, &StageTextInputPanel::place);
   if (OsUtil::isIos()) Stage::get().sigFrame.add(this, &StageTextInputPanel::watchKeyboard);
 }
 
 void StageTextInputPanel::deactivate() {
   Director::sigSetOffset.remove(this, &StageTextInputPanel::place);
+  Stage::get().sigResized.remove(this, &StageTextInputPanel::place);
   Stage::get().sigFrame.remove(this, &StageTextInputPanel::watchKeyboard);
 }
 

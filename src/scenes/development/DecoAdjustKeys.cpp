@@ -5,64 +5,86 @@
 #include "platform/device/Device.h"
 #include "platform/stage/Stage.h"
 #include "scenes/deco/LayoutDecoItemScene.h"
+#include "scenes/deco/modes/MoveTableAndObjMode.h"
 #include "ui/parts/Toast.h"
+#include "zel/core/Director.h"
+
+namespace {
+
+QPoint arrowStep(int key) {
+  return {(key == Qt::Key_Right) - (key == Qt::Key_Left),
+          (key == Qt::Key_Down) - (key == Qt::Key_Up)};
+}
+
+QPoint letterStep(int key) {
+  return {(key == Qt::Key_D) - (key == Qt::Key_A), (key == Qt::Key_S) - (key == Qt::Key_W)};
+}
+
+void shift(int& x, int& y, QPoint by) {
+  x += by.x();
+  y += by.y();
+}
+
+void copyNumbers(std::initializer_list<std::pair<const char*, int>> numbers) {
+  QStringList fields;
+  for (const auto& [name, number] : numbers) fields << QString(R"("%1": %2)").arg(name).arg(number);
+  QString text = fields.join(", ");
+  Device::setClipboard(text);
+  Toast::allClear();
+  Toast::show("コピーしました " + text, 4);
+}
+
+void tunePiece(DecoItemSprite& piece, const KeyEvent& event) {
+  ItemInfoDeco& info = *piece.itemInfoDeco();
+  if (event.key == Qt::Key_I) {
+    return copyNumbers({{"id", info.id},
+                        {"width", info.width},
+                        {"height", info.height},
+                        {"offsetX", info.offsetX},
+                        {"offsetY", info.offsetY},
+                        {"touchAreaOffsetX", info.touchAreaOffsetX},
+                        {"touchAreaOffsetY", info.touchAreaOffsetY}});
+  }
+  QPoint arrow = arrowStep(event.key), letter = letterStep(event.key);
+  if (arrow.isNull() && letter.isNull()) return;
+  shift(info.offsetX, info.offsetY, letter);
+  if (!event.shift) {
+    shift(info.width, info.height, arrow);
+  } else if (!arrow.isNull()) {
+    info.enableCustomTouchArea = true;
+    shift(info.touchAreaOffsetX, info.touchAreaOffsetY, arrow);
+  }
+  piece.applyOffset();
+  piece.redrawTouchArea();
+}
+
+void tuneFurniture(const Ref<ItemInfo>& item, const Ref<Bitmap>& picture, QPoint by, bool copies) {
+  auto info = item.as<ItemInfoFurniture>();
+  if (!info) return;
+  shift(info->offsetX, info->offsetY, by);
+  if (picture) picture->setPosition(picture->x() + by.x(), picture->y() + by.y());
+  if (copies)
+    copyNumbers({{"id", info->id}, {"offsetX", info->offsetX}, {"offsetY", info->offsetY}});
+}
+
+}  // namespace
 
 void DecoAdjustKeys::setUp() {
   Stage::get().sigKeyDown.add(this, &DecoAdjustKeys::onKey);
 }
 
-std::optional<DecoAdjustKeys::Pair> DecoAdjustKeys::chosenPair() const {
-  if (chosenKey_ >= Qt::Key_4) {
-    Equipments shown = editor_->equipments();
-    auto info = (chosenKey_ == Qt::Key_4 ? shown.table() : shown.obj()).as<ItemInfoFurniture>();
-    if (!info) return {};
-    return Pair{&info->offsetX, &info->offsetY, "offsetX", "offsetY", info->id};
-  }
-  const Ref<DecoItemSprite>& piece = editor_->selectedItemSprite();
-  Ref<ItemInfoDeco> info = piece ? piece->itemInfoDeco() : nullptr;
-  if (!info) return {};
-  if (chosenKey_ == Qt::Key_1)
-    return Pair{&info->width, &info->height, "width", "height", info->id};
-  if (chosenKey_ == Qt::Key_2) {
-    return Pair{&info->offsetX, &info->offsetY, "offsetX", "offsetY", info->id};
-  }
-  return Pair{&info->touchAreaOffsetX, &info->touchAreaOffsetY, "touchAreaOffsetX",
-              "touchAreaOffsetY", info->id};
-}
-
 void DecoAdjustKeys::onKey(KeyEvent& event) {
-  int key = event.key;
-  bool chooses = key >= Qt::Key_1 && key <= Qt::Key_5;
-  QPoint by((key == Qt::Key_Right) - (key == Qt::Key_Left),
-            (key == Qt::Key_Down) - (key == Qt::Key_Up));
-  if (!editor_->isActive() || (!chooses && by.isNull() && key != Qt::Key_C)) return;
-  if (chooses) chosenKey_ = key;
-  std::optional<Pair> pair = chosenPair();
-  if (!pair) return;
-  if (!by.isNull()) showChange(*pair, event.shift ? by * 10 : by);
-
-  QString text = QString(R"("id": %1, "%2": %3, "%4": %5)")
-                     .arg(pair->itemId)
-                     .arg(pair->xName)
-                     .arg(*pair->x)
-                     .arg(pair->yName)
-                     .arg(*pair->y);
-  if (key == Qt::Key_C) Device::setClipboard(text);
-  Toast::allClear();
-  Toast::show(key == Qt::Key_C ? "コピーしました " + text : text, 2);
-}
-
-void DecoAdjustKeys::showChange(const Pair& pair, QPoint by) {
-  *pair.x += by.x();
-  *pair.y += by.y();
-  if (chosenKey_ >= Qt::Key_4) {
+  if (!editor_->isActive()) return;
+  if (event.key == Qt::Key_Space) {
+    const Ref<Container>& layer = Director::debugLayerWithoutOffset();
+    layer->setVisible(!layer->visible());
+  } else if (classOf<MoveTableAndObjMode>().isInstance(editor_->currentMode()->asObject())) {
+    Equipments shown = editor_->equipments();
     Ref<DecoLayoutRoomContainer> room = editor_->decoRoom();
-    Ref<Bitmap> picture = chosenKey_ == Qt::Key_4 ? room->bitmappedTable() : room->bitmappedObj();
-    if (picture) picture->setPosition(picture->x() + by.x(), picture->y() + by.y());
-    return;
+    tuneFurniture(shown.table(), room->bitmappedTable(), letterStep(event.key),
+                  event.key == Qt::Key_U);
+    tuneFurniture(shown.obj(), room->bitmappedObj(), arrowStep(event.key), event.key == Qt::Key_I);
+  } else if (const Ref<DecoItemSprite>& piece = editor_->selectedItemSprite()) {
+    tunePiece(*piece, event);
   }
-  DecoItemSprite& piece = *editor_->selectedItemSprite();
-  if (chosenKey_ == Qt::Key_3) piece.itemInfoDeco()->enableCustomTouchArea = true;
-  piece.applyOffset();
-  piece.redrawTouchArea();
 }

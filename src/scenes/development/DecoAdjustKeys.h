@@ -1,16 +1,17 @@
 #pragma once
 
-#include "platform/base/ClassInfo.h"
+#include "platform/base/Object.h"
 
 class KeyEvent;
 class LayoutDecoItemScene;
 
 /// Tunes the catalogue's numbers in an editor, in memory, for whoever writes the master data:
 ///
-///     1 size   2 offset   3 touch area   of the selected piece
-///     4 table  5 object                  their offsets
+///     the selected piece      W A S D its offset, arrows its size, with Shift its touch area
+///     the table and object    W A S D the table's offset, arrows the object's
 ///
-/// chooses a pair, the arrow keys change it (by ten with Shift), and C copies it.
+/// I shows and copies the numbers, and U those of the table. Space shows or hides the debug layer,
+/// on which the pieces draw their touch areas if `isAdjustDecoItemPosition` is on.
 class DecoAdjustKeys : public Object {
  public:
   /// The editor keeps it.
@@ -20,15 +21,7 @@ class DecoAdjustKeys : public Object {
   void setUp() override;
 
  private:
-  struct Pair {
-    int *x, *y;
-    const char *xName, *yName;
-    int itemId;
-  };
-  std::optional<Pair> chosenPair() const;
   void onKey(KeyEvent& event);
-  void showChange(const Pair& pair, QPoint by);
 
   LayoutDecoItemScene* editor_;
-  int chosenKey_ = Qt::Key_2;
 };

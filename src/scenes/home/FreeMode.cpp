@@ -139,7 +139,8 @@ void FreeMode::listen() {
   AdBannerManager::instance().sigHideBottomBanner.add(this, &FreeMode::avoidAdBanner);
   TouchManager::sigUp.add(this, &FreeMode::onStageTap);
   Stage::get().sigActivate.add(this, &FreeMode::wakeControls);
-  fading_->startTimer();
+  // During the first steps nothing is there to fade, and a tap that brings it back would seem lost.
+  if (TutorialStatus::completeAll()) fading_->startTimer();
 }
 
 void FreeMode::stopListening() {

@@ -2,6 +2,7 @@
 
 #include "async/Futures.h"
 #include "model/ContentPath.h"
+#include "model/DebugConfig.h"
 #include "scenes/login_bonus/LoginBonusScene.h"
 #include "scenes/login_bonus/WatchLoginBonusScene.h"
 #include "service/LoaderService.h"
@@ -19,7 +20,8 @@ namespace {
 Future<LoginClips> loadLoginClips(Object* owner, const LoginCampaign& campaign, bool withChara) {
   std::vector<AnyFuture> loads;
   auto load = [&](const QString& name) {
-    Ref<Loader> loader = $loader().createLoaderByUrl(contentPath("/ui/login_bonus/", name, ".svg"));
+    Ref<Loader> loader = $loader().createLoaderByUrl(contentPath("/ui/login_bonus/", name, ".svg"),
+                                                     /*noCache=*/DebugConfig::isDevelopment);
     loads.push_back(FutureCreator::loader(loader));
     return loader;
   };

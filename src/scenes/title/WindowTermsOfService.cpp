@@ -1,5 +1,6 @@
 #include "scenes/title/WindowTermsOfService.h"
 
+#include "helper/ad/AdBannerManager.h"
 #include "helper/player/TutorialStatus.h"
 #include "model/Master.h"
 #include "platform/art/View.h"
@@ -55,6 +56,9 @@ void WindowTermsOfService::build() {
 
 void WindowTermsOfService::showPage() {
   if (page_) return;
+  auto& banners = AdBannerManager::instance();
+  banners.hideTopBanner();
+  banners.isRestrict = true;  // the player's record may yet bring one
   bar_ = Director::topLayerSprite()->addChild(make<TermsOfServiceHeader>());
   bar_->closeBtn->sigTouch.add(this, &WindowTermsOfService::closePage);
   constexpr int Top = LayoutConst::SCENE_BAR_HEIGHT;
@@ -66,8 +70,13 @@ void WindowTermsOfService::showPage() {
 }
 
 void WindowTermsOfService::closePage() {
-  if (auto bar = std::exchange(bar_, nullptr)) bar->removeFromParent();
-  if (auto page = std::exchange(page_, nullptr)) page->remove();
+  if (!page_) return;
+  std::exchange(bar_, nullptr)->removeFromParent();
+  std::exchange(page_, nullptr)->remove();
+  auto& banners = AdBannerManager::instance();
+  banners.isRestrict = false;
+  if (banners.initialized()) banners.showIfNeed();
+  AdBannerManager::instance().showIfNeed();
 }
 
 void WindowTermsOfService::onRemovedFromStage() {

@@ -5,6 +5,7 @@
 #include "helper/ad/AdBannerManager.h"
 #include "helper/player/DecoTutorialStatus.h"
 #include "helper/player/ExplainStatus.h"
+#include "model/DebugConfig.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
 #include "model/itemInfo/equipment/ItemInfoDeco.h"
 #include "model/player/ChangeValues.h"
@@ -33,13 +34,18 @@ void OtherUserRoomScene::initialize() {
   fromNademawari = params()->fromNadeMawari;
   fromRecruit = params()->fromRecruit;
   CharaRoomScene::initialize();
-  pomul()->addCharaName(owner()->pomulName);
   idleLoop = keep(make<IdleLoop>(this, &OtherUserWaitAnimeScripts::load));
 
   panels = uiLayer->addChild(make<VisitPanels>(owner()));
   panels->btnNademawari->sigTouch.add(this, &OtherUserRoomScene::goToNextRoom);
-  suggestPresent();
   greetWithMessage();
+  if (DebugConfig::recordingMode()) {
+    uiLayer->setVisible(uiVisibility);
+    sigChangeUiVisibility.add(this, [this](bool shown) { uiLayer->setVisible(shown); });
+  } else {
+    pomul()->addCharaName(owner()->pomulName);
+    suggestPresent();
+  }
 
   avoidBanner();
   AdBannerManager::instance().sigShowBottomBanner.add(this, &OtherUserRoomScene::avoidBanner);
@@ -113,7 +119,7 @@ void OtherUserRoomScene::greetWithMessage() {
   dengonFukidashi_ = uiLayer->addChild(make<DengonFukidashi>(message));
   dengonFukidashi_->setName("dengonFukidashi");
   dengonFukidashi_->setX(std::min(ScreenResolutionUtil::getMainScreenRect().x(), 0.));
-  dengonFukidashi_->setVisible(!message.isEmpty());
+  dengonFukidashi_->setVisible(!message.isEmpty() && !DebugConfig::recordingMode());
   delay(this, 3, [this] {
     if (restrictAutoFukidashiClose_) return;
     messageFade_ = Tween::to(dengonFukidashi_.get(), 0.3, {.alpha = 0});
@@ -211,6 +217,7 @@ void OtherUserRoomScene::setOwnTolmi(int tolmi) {
 }
 
 void OtherUserRoomScene::showAddFriendPointValue2(int value) {
+  if (!uiVisibility) return;
   QPointF feet = getPomulGlobalPoint();
   addChild(make<AddFriendPointValue>(value))->setPosition(feet.x() - 64, feet.y() - 186);
 }

@@ -3,20 +3,29 @@
 #include <set>
 
 #include "helper/item/ItemInfoUtil.h"
+#include "model/DebugConfig.h"
 #include "model/Master.h"
+#include "model/player/UserData.h"
 
 namespace {
 
 ZukanCatalogue::Items ownedOrNot(const ItemInfoManager::Infos& infos, int most = 1) {
   ZukanCatalogue::Items items;
   for (const Ref<ItemInfo>& info : infos) {
-    items.push_back(Item::create(info->id, std::min(ItemInfoUtil::getHaveItemNum(*info), most)));
+    int owned = std::min(ItemInfoUtil::getHaveItemNum(*info), most);
+    items.push_back(
+        Item::create(info->id, DebugConfig::isDevelopment ? std::max(owned, 1) : owned));
   }
   std::ranges::sort(items, {}, [](const Ref<Item>& item) { return item->itemInfoId; });
   return items;
 }
 
 }  // namespace
+
+int ZukanCatalogue::shopRanks() {
+  return DebugConfig::isDevelopment ? static_cast<int>(Master::shopLvlUpNeedNum().size())
+                                    : UserData::viewer()->shopLevel;
+}
 
 ZukanCatalogue::Items ZukanCatalogue::ofShopRank(int rank) {
   return ownedOrNot(Master::itemInfoManager()->findItemInfoByShopLevel(rank));

@@ -3,13 +3,15 @@
 #include "model/Item.h"
 
 /// The groups into which the encyclopedia divides the catalogue, each by id. An item's count tells
-/// whether the player has it.
+/// whether the player has it. In development he has all, and the shop's highest level.
 class ZukanCatalogue {
  public:
   ZukanCatalogue() = delete;
 
   using Items = std::vector<Ref<Item>>;
 
+  /// From 1 up to this.
+  static int shopRanks();
   static Items ofShopRank(int rank);
   /// Recipes that never run out; of level 0, those that no level of the atelier brings.
   static Items ofAtelierLevel(int level);

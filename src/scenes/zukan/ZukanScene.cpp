@@ -70,7 +70,7 @@ ValueList categoryRows() {
 
 ValueList shopRankRows() {
   ValueList rows;
-  for (int rank = 1; rank <= UserData::viewer()->shopLevel; ++rank) {
+  for (int rank = 1; rank <= ZukanCatalogue::shopRanks(); ++rank) {
     auto items = ZukanCatalogue::ofShopRank(rank);
     QString indent = ZukanCatalogue::countOwned(items) < 10 ? " " : "";
     rows.emplace_back(ValueMap{{"label", "アイテムランク" + QString::number(rank)},

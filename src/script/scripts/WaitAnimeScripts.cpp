@@ -4,6 +4,7 @@
 #include "helper/player/TutorialStatus.h"
 #include "helper/player/UserDataStatusHelper.h"
 #include "model/ContentPath.h"
+#include "model/DebugConfig.h"
 #include "model/Master.h"
 #include "scenes/room/CharaRoomScene.h"
 #include "scenes/room/Helper.h"
@@ -64,6 +65,8 @@ QString WaitAnimeScripts::choose() {
 }
 
 QStringList WaitAnimeScripts::candidates(int level, bool isNewFormat) {
+  // Enough to see how it passes before and behind the pieces.
+  if (DebugConfig::isAdjustDecoItemPosition) return {"reading", "clean_around"};
   struct Pastime {
     int fromLevel;
     const char* name;

@@ -42,6 +42,7 @@ void OpenBox::setUp() {
 
 void OpenBox::onAddedToStage() {
   ActorSprite::onAddedToStage();
+  Stage::get().breakOffTouch();
   TouchGuard::of(this)
       .aboveOthers()
       .enableMouseEvent(true)

@@ -6,7 +6,7 @@
 
 Ref<LoaderWrapper> LoaderWrapperPool::get(const QString& key) const {
   for (auto [at, end] = wrappers_.equal_range(key); at != end; ++at) {
-    if (at->second->isFree()) return at->second;
+    if (at->second->isFree() && !at->second->isError()) return at->second;
   }
   return nullptr;
 }

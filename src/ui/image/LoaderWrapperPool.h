@@ -12,7 +12,7 @@ class ItemInfo;
 ///     ItemIconButton::create(item, 100, {.wrapper = pool_->iconOf(*item->itemInfo())});
 class LoaderWrapperPool : public Object {
  public:
-  /// One that no cell shows or is about to show, or null.
+  /// One that no cell shows or is about to show, or null. Those that failed don't come back.
   Ref<LoaderWrapper> get(const QString& key) const;
   void add(const QString& key, const Ref<LoaderWrapper>& wrapper);
   /// A free icon of that item, or a new one. Give it to its cell before asking again.

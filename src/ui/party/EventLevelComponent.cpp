@@ -1,20 +1,10 @@
 #include "ui/party/EventLevelComponent.h"
 
 #include "async/Futures.h"
-#include "helper/party/PartyHelper.h"
 #include "model/guest/PartyEventData.h"
 #include "model/guest/PartyEventInfoLocator.h"
 #include "ui/party/EventLevelupTask.h"
 #include "zel/core/Scene.h"
-
-int EventLevelComponent::initialLevel() const {
-  return PartyHelper::currentPartyLevel();
-}
-
-int EventLevelComponent::currentDataValue() const {
-  Ref<PartyEventData> progress = PartyHelper::currentEventData();
-  return progress ? progress->exp : 0;
-}
 
 int EventLevelComponent::getMaxValue(int level) const {
   Ref<PartyEventData> progress = PartyHelper::currentEventData();

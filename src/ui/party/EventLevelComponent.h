@@ -1,8 +1,7 @@
 #pragma once
 
+#include "helper/party/PartyHelper.h"
 #include "ui/party/PartyLevelComponent.h"
-
-class PartyEventData;
 
 /// The player's level in the party event that he looks at; level 1 without one.
 class EventLevelComponent : public PartyLevelComponent {
@@ -11,8 +10,8 @@ class EventLevelComponent : public PartyLevelComponent {
       : PartyLevelComponent(scene, std::move(parts), start) {}
 
  protected:
-  int initialLevel() const override;
-  int currentDataValue() const override;
+  int initialLevel() const override { return PartyHelper::currentPartyLevel(); }
+  int currentDataValue() const override { return PartyHelper::currentExp(); }
   int maxDataValue() const override { return getMaxValue(initialLevel()); }
   bool isMaxLevel() const override { return maxLevel() <= initialLevel(); }
   int getMaxValue(int level) const override;

@@ -57,6 +57,7 @@ void darken(Container& layer) {
 void LoadingIconWithDark::show(double timeoutSeconds) {
   Overlay& now = overlay();
   if (now.waits++ > 0) return;
+  Stage::get().breakOffTouch();
   darken(*Director::systemTopLayer());
   if (timeoutSeconds == -1) timeoutSeconds = UsualTimeout;
   now.timeout = Director::delayCall(&now, timeoutSeconds, [] { hide(true); });

@@ -3,6 +3,16 @@
 #include "model/ClientConfig.h"
 #include "model/itemInfo/equipment/ItemInfoFurniture.h"
 #include "scenes/deco/AdvanceLayoutDecoItemScene.h"
+#include "zel/core/Director.h"
+
+namespace {
+
+/// The pieces' touch areas, which developers see, would cover what is moved.
+void showDebugLayer(bool shows) {
+  if (const Ref<Container>& layer = Director::debugLayerWithoutOffset()) layer->setVisible(shows);
+}
+
+}  // namespace
 
 void MoveTableAndObjMode::enterMode() {
   auto scene = editor<AdvanceLayoutDecoItemScene>();
@@ -13,6 +23,7 @@ void MoveTableAndObjMode::enterMode() {
     helper_->sigCancel.add(this, &MoveTableAndObjMode::onCancel);
   }
   scene->hideButtons();
+  showDebugLayer(false);
   if (!request.disableTable) scene->setTableOpacity(100);
   if (!request.disableObj) scene->setObjOpacity(100);
   helper_->tableX = scene->editingEquipments.getTableX();
@@ -23,6 +34,7 @@ void MoveTableAndObjMode::enterMode() {
 }
 
 void MoveTableAndObjMode::exitMode() {
+  showDebugLayer(true);
   // The side menu may lead out of it without OK; the room must not show a shift that isn't kept.
   helper_->showStoredPlaces();
   editor<AdvanceLayoutDecoItemScene>()->setTableAndObjOpacity(

@@ -13,6 +13,8 @@ class TestAdScene : public Scene {
   TestAdScene(int x, int y, int width, int height, int offset);
   ~TestAdScene() override;
 
+  bool globalTabVisibleOnNarrowScreen() const override { return false; }
+
  protected:
   void initialize() override;
   void finalize() override;

@@ -25,7 +25,9 @@ void ValentineEditorControls::showScore(const V2018RoomStatus& status) {
   std::vector<ItemParameter> best = ValentineUtil::strongestParameters(status);
   double rows = 40 * double(best.size());
   tags_->reset();
-  tags_->setKeyAndValues(std::move(best));
+  // All of them count here, whatever party event the player has looked at.
+  int index = 0;
+  for (const auto& [key, value, bonus] : best) tags_->setOrAdd(index++, key, value, bonus);
 
   panelHeight_ = 144 + rows;
   bg->removeAllChildren();

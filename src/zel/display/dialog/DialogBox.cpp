@@ -1,5 +1,6 @@
 #include "zel/display/dialog/DialogBox.h"
 
+#include "platform/stage/Stage.h"
 #include "zel/display/TransparentTouchButton.h"
 #include "zel/ui/touch/TouchGuard.h"
 
@@ -19,9 +20,8 @@ void DialogBox::block() {
 
 void DialogBox::onAddedToStage() {
   ActorSprite::onAddedToStage();
-  TouchGuard& guard = TouchGuard::of(this).aboveOthers().enableMouseEvent(true);
-  // A button that is held right now must not act behind it.
-  if (isModal_) guard.enableTouchArea(false).enableStageTouchSignal(false);
+  if (isModal_) Stage::get().breakOffTouch();
+  TouchGuard::of(this).aboveOthers().enableMouseEvent(true);
   if (isModal_ && !blocker_) block();
   window_->open(0.2);
 }
