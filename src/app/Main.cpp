@@ -27,12 +27,14 @@
 #include "quorbi/rpc/PeopleRpc.h"
 #include "quorbi/rpc/PushNotificationsRpc.h"
 #include "scenes/contest/RoomContestHelper.h"
+#include "scenes/etc/EtcScene.h"
 #include "scenes/title/BootLoadingScene.h"
 #include "scenes/title/ExplainAdScene.h"
 #include "service/UserDataService.h"
 #include "service/Valentine2018Service.h"
 #include "service/activity/AtelierService.h"
 #include "service/analytics/Analytics.h"
+#include "ui/dialog/TamveloDialog.h"
 #include "ui/parts/Toast.h"
 #include "util/Development.h"
 #include "util/LocalLogUtil.h"
@@ -95,12 +97,21 @@ void Main::connectServices() {
   $userData().sigSeePeople.add(this, &ProfileImageHelper::preloadProfileImages);
   $atelier().sigEndMakeItem.add(this, &AtelierSignalHandler::handle);
   Quorbi::current()->people->sigProfileImage.add(this, &ProfileImageHelper::setPreloadProfileImage);
+  Quorbi::current()->sigInvalidLogin.add(this, &Main::signInAnew);
 }
 
 /// Each time that he is loaded, he has a new record: also after signing in amid the game.
 void Main::followPlayer(const Ref<UserData>& player) {
   AchiveCertSignal::initialize(player);
   player->sigMakableWishItem.add(this, &MakableWishItemSignalHandler::handle);
+}
+
+/// Nothing that the player does would succeed any more, and only the start signs him in.
+void Main::signInAnew() {
+  if (!UserData::viewer()->isLoaded() || EtcScene::isBeforeGame()) return;
+  TamveloDialog::showAlert("", "ログインし直すため、アプリを再起動します。").then(this, [] {
+    ReinitializeHelper::restart();
+  });
 }
 
 void Main::start() {

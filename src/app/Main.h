@@ -24,6 +24,7 @@ class Main : public ZelRootSprite {
  private:
   void readSettings();
   void connectServices();
+  void signInAnew();
   void followPlayer(const Ref<UserData>& player);
   void runFirstScene();
   void onKeyDown(KeyEvent& event);

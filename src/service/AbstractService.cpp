@@ -1,10 +1,19 @@
 #include "service/AbstractService.h"
 
+#include "quorbi/model/JsonRpcError.h"
 #include "service/UserDataService.h"
 
 void AbstractService::setServices(Services* services) {
   TamveloService::setServices(services);
   services->userDataService->sigChangePlayer.add(this, &AbstractService::forgetPlayer);
+}
+
+Future<JsonRpcResponse> AbstractService::exchange(const HttpRequest& request, ReplyParser parser) {
+  return QuorbiRpc::exchange(request, std::move(parser)).onError(this, [](const Error& error) {
+    bool isLost =
+        error.code == JsonRpcError::REQUEST_TIMEOUT || error.code == JsonRpcError::INTERNAL_ERROR;
+    if (isLost) player().missedAnswer = true;
+  });
 }
 
 void AbstractService::applyChanges(const Ref<ChangeValues>& changes) {

@@ -65,6 +65,9 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   /// Null for nobody.
   static QString idOf(const Ref<UserData>& user) { return user ? user->id : QString(); }
 
+  /// Also notes when an answer gets lost.
+  Future<JsonRpcResponse> exchange(const HttpRequest& request, ReplyParser parser) override;
+
   /// Another player's record has come. Stop here what runs for the one before, such as timers.
   virtual void forgetPlayer() {}
 };

@@ -10,6 +10,7 @@
 #include "model/itemInfo/ItemInfoFushigi.h"
 #include "model/itemInfo/equipment/ItemInfoObj.h"
 #include "model/itemInfo/equipment/ItemInfoTable.h"
+#include "model/player/ClientStatus.h"
 #include "model/player/FlagId.h"
 #include "model/player/UpdateValues.h"
 #include "model/shop/Shop.h"
@@ -58,25 +59,29 @@ RemoteCall<ReplyOf<Shape>> UserDataService::callLight(bool light, const QString&
 
 // The player's record.
 
-Future<Ref<UserData>> UserDataService::getSelf(bool light) {
+Future<Ref<UserData>> UserDataService::getSelf(bool light, double timeout) {
   Completer<Ref<UserData>> loaded;
-  callLight<Ref<UserData>>(light, "getSelf")
-      .onProgress(this, [loaded](double ratio) { loaded.setProgress(ratio); })
-      .then(
-          this,
-          [this, loaded](const Ref<UserData>& self) {
-            takeOver(self);
-            loaded.complete(self);
-            if (self->changeValues) self->applyChangeValues(self->changeValues);
-            if (self == viewerData()) recovery_->follow(self);
-          },
-          [loaded](const Error& error) { loaded.completeError(error); });
+  auto fail = [loaded](const Error& error) { loaded.completeError(error); };
+  auto call =
+      callLight<Ref<UserData>>(light, "getSelf")
+          .onProgress(this, [loaded](double ratio) { loaded.setProgress(ratio); })
+          .then(
+              this,
+              [this, loaded](const Ref<UserData>& self) {
+                takeOver(self);
+                loaded.complete(self);
+                if (self->changeValues) self->applyChangeValues(self->changeValues);
+                if (self == viewerData()) recovery_->follow(self);
+              },
+              fail);
+  if (timeout > 0) call.setTimeout(timeout, this, fail);
   return loaded.future();
 }
 
 void UserDataService::takeOver(const Ref<UserData>& self) {
   int changesBefore = playerChanges();
   UserData::setViewer(self);
+  ClientStatus::instance().playFor(*self);
   ClientConfig::instance().registerHideAppOpenAdExpireUpdater(self);
   Analytics::setBasicUserProperty(*self);
   Guard::run("signal", [&] {

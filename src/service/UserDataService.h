@@ -35,7 +35,8 @@ class UserDataService : public AbstractService {
 
   // Players. Light records come without their items.
 
-  Future<Ref<UserData>> getSelf(bool light = false);
+  /// With a limit in seconds, a record that comes later is passed over.
+  Future<Ref<UserData>> getSelf(bool light = false, double timeout = 0);
   /// Null when there is no such player.
   Future<Ref<UserData>> getOther(const QString& userDataId, bool light = false);
   Future<Users> getOthers(const std::vector<QString>& userDataIds, bool light = false);

@@ -4,8 +4,7 @@
 #include "zel/display/TransparentTouchButton.h"
 
 void ShowSelectCaseTask::run(const Value&) {
-  auto darkFill = container_->addChild(make<TransparentTouchButton>(
-      960, 640, TransparentTouchButton::Options{.autoRemove = false, .alpha = 0.6}));
+  auto darkFill = container_->addChild(TransparentTouchButton::createPane(0.6));
   endWith(*darkFill);
   auto window = make<SelectCaseWindow>(material_, notUsable_);
   $(window).centerX().centerY().addTo(container_);

@@ -52,12 +52,6 @@ export function openingTimes({ season, hours }, now) {
 
 export const isOpen = ({ durations }, now) => durations.some((time) => isDuring(time, now));
 
-/** The present or else the last time of a season. */
-export function latestPeriod(season, now) {
-  const next = period(season, now);
-  return next.start <= now ? next : period(season, next.start - 360 * DAY);
-}
-
 /** For a table of the game. That shows the day of the end as the last one, so the end is that day's
  * last second. `named` has the periods that a season may name, such as { valentine }. */
 export const startAndEnd = (season, now, named = {}) => {

@@ -4,7 +4,7 @@ import crypto from 'node:crypto';
 import fs from 'node:fs';
 import { fileURLToPath } from 'node:url';
 
-import { always, dayOf, latestPeriod, openingTimes, period, startAndEnd } from './calendar.js';
+import { always, dayOf, openingTimes, period, startAndEnd } from './calendar.js';
 import { catalogue } from './items.js';
 import { readFurnishedRoom } from './rooms.js';
 import { readJson, readTable, words } from './tables.js';
@@ -41,10 +41,12 @@ export function perWorld(make) {
   };
 }
 
+/** It comes back each year. Between its seasons the one to look back on is that of its name. */
 function valentinePeriod(rule, now) {
   if (rule === 'running') return period('month', now);
-  if (rule === 'over' || rule === 'failing') return period('2018-02-01 2018-03-14', now);
-  return latestPeriod(readJson('valentine.json').season, now);
+  const { season, first } = readJson('valentine.json');
+  const next = period(season, now);
+  return rule || now < next.start ? period(first, now) : next;
 }
 
 function make(now, valentine) {

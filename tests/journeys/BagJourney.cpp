@@ -38,7 +38,7 @@ const Detour toZukan("zukan", [] { Director::pushScene(make<ZukanScene>()); });
 template <class Picker>
 void choosePresent() {
   $userData().getOther("yui").then(app(), [](const Ref<UserData>& owner) {
-    if (!owner) return;
+    if (!owner || OwnerDataLocator::get()) return;  // he is choosing one already
     OwnerDataLocator::set(owner);
     Director::pushScene(make<Picker>(), {},
                         {app(), [](const ValueList&) { OwnerDataLocator::set(nullptr); }});

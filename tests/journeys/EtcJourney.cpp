@@ -25,6 +25,7 @@
 #include "scenes/etc/settings/ClientConfigScene.h"
 #include "scenes/etc/share/InviteScene.h"
 #include "scenes/home/MyRoomScene.h"
+#include "scenes/home/opening/OpeningScene.h"
 #include "scenes/recruit/RecruitHelper.h"
 #include "scenes/title/BootLoadingScene.h"
 #include "service/UserDataService.h"
@@ -424,10 +425,16 @@ TEST_F(EtcJourney, AnIphoneSignsInWithAppleAndLogsOut) {
   read("Appleでのログインに成功しました。");
   choose("くおるびアカウント設定");
   see("サインインしています");
+  auto& status = ClientStatus::instance();
+  for (int step = 1; step <= 9; ++step) status.setFlag(step);
+  status.kingPointChangeValue = {0, 50, 50};
   tap("btnLogout");
   read("ログアウトしました。");
   reach<BootLoadingScene>();
   until([&] { return UserData::viewer()->id != player.id(); });
+  passTitle();
+  reach<OpeningScene>();  // as for everybody who is new
+  EXPECT_FALSE(status.kingPointChangeValue.isChanged());
 }
 
 TEST_F(EtcJourney, AFailedStartHasTheShortMenu) {

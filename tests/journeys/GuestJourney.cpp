@@ -14,6 +14,9 @@
 #include "scenes/guest/list/GuestZukanScene.h"
 #include "scenes/guest/list/PartyGuestMemoryScene.h"
 #include "scenes/home/MyRoomScene.h"
+#include "scenes/home/care/MenuMode.h"
+#include "scenes/room/modes/ModeHolder.h"
+#include "scenes/room/modes/RoomModeQueue.h"
 #include "scenes/party/AddSatisfiedScoreWin.h"
 #include "scenes/shop/ShopTopScene.h"
 #include "script/ScriptRuntime.h"
@@ -21,6 +24,7 @@
 #include "service/PartyService.h"
 #include "service/Services.h"
 #include "support/Detour.h"
+#include "support/Grid.h"
 #include "support/Journey.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/party/EventLevelupTask.h"
@@ -123,7 +127,8 @@ TEST_F(GuestJourney, LooksBackOnAPartyEvent) {
 
   tap("btnItem");
   see("0 / 10");  // their recipes aren't among them
-  tap("cell1");
+  tap(cellIn(*this, "きらきらドレス"));
+  see("5時間");  // it can't be made any more, but one sees what it took
   EXPECT_FALSE(shows("btnMakeItem") || shows("btnAddWishlist"));
   picture("items");
   tap("closeBtn");
@@ -250,6 +255,7 @@ TEST_F(GuestJourney, AStrokeFillsHisMeterAndBringsANewTalk) {
   startAs("veteran", {.with = "{'own': {'party': {'guests': {'1': {'exp': 235}}}}}"});
   openEvent();
   standIn.fail(500, "guest/room/");
+  RoomModeQueue::push(ModeHolder::get<MenuMode>());  // by a tap on the way out
   TransitSceneUtil::transitGuestCharaRoomScene(kept(Bear));
   auto room = reach<GuestCharaRoomScene>();
   see("235 / 240");
@@ -282,6 +288,7 @@ TEST_F(GuestJourney, AStrokeFillsHisMeterAndBringsANewTalk) {
   EXPECT_EQ(kept(Bear)->level, 5);
   EXPECT_TRUE(kept(Bear)->hasTalk(5)) << "unreported, it waits for the next visit";
   EXPECT_FALSE(kept(Bear)->isStrokeable());
+  EXPECT_TRUE(RoomModeQueue::has<MenuMode>()) << "it's only for the home room";
 
   standIn.behave();
   openMenuAndTap("btnNaderu");

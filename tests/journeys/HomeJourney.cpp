@@ -4,6 +4,7 @@
 #include "model/DebugConfig.h"
 #include "model/Master.h"
 #include "model/campaign/NoticeInfo.h"
+#include "model/itemInfo/ItemInfoFood.h"
 #include "model/player/ClientStatus.h"
 #include "model/player/FlagId.h"
 #include "scenes/cert/CertScene.h"
@@ -17,6 +18,7 @@
 #include "scenes/home/RunScriptScene.h"
 #include "scenes/home/care/MenuMode.h"
 #include "scenes/room/modes/ScriptMode.h"
+#include "scenes/work/WorkingScene.h"
 #include "script/ReserveScripts.h"
 #include "script/ScriptRuntime.h"
 #include "script/scripts/GreetingScripts.h"
@@ -127,6 +129,27 @@ TEST_F(HomeJourney, AJobThatHasEndedIsPaidAndItsBreakOffIsDropped) {
   EXPECT_FALSE(hasPlayed);
   EXPECT_GT(player.number("tolmi"), 100);
   EXPECT_EQ(UserData::viewer()->tolmi, player.number("tolmi"));
+}
+
+TEST_F(HomeJourney, WhatTheServerDidWithoutAnAnswerShowsOnTheNextWayHome) {
+  startAs("veteran", {.with = "{'hungry': 10}"});
+  auto loses = [this](const AnyFuture& call) {
+    bool hasFailed = false;
+    call.onError(reach<MyRoomScene>().get(), [&] { hasFailed = true; });
+    until([&] { return hasFailed; });
+  };
+  standIn.drop();
+  loses($userData().eat(Master::getItemInfoById(0).as<ItemInfoFood>()));
+  EXPECT_EQ(UserData::viewer()->hungry, 10);
+  comeHomeAnew();  // without a line, as before
+  standIn.behave();
+  comeHomeAnew();
+  EXPECT_EQ(UserData::viewer()->hungry, 40);
+
+  standIn.drop("startWork");
+  loses($work().startWork(*Master::getWorkInfoById(1)));
+  TransitSceneUtil::transitHome();
+  reach<WorkingScene>();
 }
 
 TEST_F(HomeJourney, AScriptedRoomPlaysOrSaysWhyNotAndLeadsBack) {

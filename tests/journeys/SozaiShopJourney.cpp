@@ -130,8 +130,16 @@ TEST_F(SozaiShopJourney, OutlivesALostLineAndTheTurnOfTheDay) {
   see("ぼったくりそざいショップ販売商品の取得に失敗しました");
   tap("OK");
   standIn.behave();
+  int price = textOf("tfTolmiPrice").toInt();
+  standIn.drop("bottaShop buy");
+  tap("btnBuyTolmi");
+  see("未知のエラーが発生しました。");
+  standIn.behave();
+  tap("OK");
+  until([&] { return textOf("tfTolmiPrice").toInt() == 2 * price; });
   tap("btnBuyTolmi");
   takePrize();
+  EXPECT_EQ(player.number("tolmi"), 250000 - 3 * price);
 
   skip(10min);
   see("今日のそざいが入れ替わったので再読み込みします。");

@@ -1,5 +1,6 @@
 #include "helper/ad/AdBannerManager.h"
 #include "model/player/FlagId.h"
+#include "model/player/UserData.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/home/opening/OpeningScene.h"
 #include "scenes/title/ProfileCard.h"
@@ -58,7 +59,8 @@ TEST_F(TitleJourney, NoBannerCoversTheTermsWhileTheyAreRead) {
 
 TEST_F(TitleJourney, AVeteranWaitsForASlowServer) {
   standIn.slow(8, "userData getSelf");
-  launchAs("veteran");
+  QString longest = QStringLiteral("いつもありがとう！").repeated(13);
+  launchAs("veteran", {.with = "{'friendMessage': '" + longest + "'}"});
   pass(4s);
   picture("waiting");
   EXPECT_FALSE(shows("はじめる"));
@@ -72,6 +74,18 @@ TEST_F(TitleJourney, AVeteranWaitsForASlowServer) {
   tap("はじめる");
   reach<MyRoomScene>();
   picture("room");
+
+  // The platform no longer knows his login.
+  standIn.trouble({{"body", R"({"error": {"code": 1100, "message": "?"}})"}}, "userData stroke");
+  tap("キャンセル");  // of the invitation to the comic strip
+  tapAt({480, 500});
+  tap("btnNaderu");
+  see("ログインし直すため、アプリを再起動します。");
+  standIn.behave();
+  tap("OK");
+  tap("はじめる");
+  reach<MyRoomScene>();
+  EXPECT_EQ(UserData::viewer()->id, player.id());
 }
 
 }  // namespace

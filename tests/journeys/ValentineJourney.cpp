@@ -257,6 +257,8 @@ TEST_F(ValentineJourney, TheBannerLeadsToThePageOnceItsDataHaveCome) {
   tap("closeBtn");
   tap("btnEditRoom");
   tap("btnKagu");
+  choose("チョコレートのかべ");
+  EXPECT_TRUE(see<TmButton>("btnChange")->isEnabled()) << "with which everybody begins";
   choose("森のかべ");
   see("『ナチュラル』は");
   tap("closeBtn");
@@ -463,6 +465,7 @@ TEST_F(ValentineJourney, AfterwardsTheGuestsAreRemembered) {
   tap("終了したイベント");
   tap("バレンタイン2018");
   reach<PastValentineTopScene>();
+  see("2018/2/1 0:00 〜 3/14 23:59");
   see("3 / 14");
   EXPECT_FALSE(shows("btnRoom"));
   picture("archive");

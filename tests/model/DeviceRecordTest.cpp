@@ -68,6 +68,26 @@ TEST_F(DeviceRecordTest, ProgressIsThereAtTheNextStart) {
   EXPECT_THROW(make<ClientStatus>(), std::logic_error);
 }
 
+TEST_F(DeviceRecordTest, OnlyWhoIsNewStartsWithoutTheProgressOfThePlayerBefore) {
+  auto& status = ClientStatus::instance();
+  auto play = [&](const QString& id, bool isPastOpening) {
+    auto player = make<UserData>();
+    player->id = id;
+    player->flags.set(FlagId::COMPLETE_OPENING_TUTORIAL, isPastOpening);
+    status.playFor(*player);
+  };
+  for (int flag = 0; flag < ClientStatus::FLAG_NUM; ++flag) status.setFlag(flag);
+  status.achivedCertIds = {8};
+  play("1", false);  // a status from before it knew its player
+  EXPECT_EQ(status.achivedCertIds.size(), 1U);
+  play("2", true);
+  EXPECT_TRUE(status.achivedCertIds.empty());
+  EXPECT_TRUE(status.getFlag(ClientFlagId::DONE_EXPLAIN_WORK));
+  play("3", false);
+  EXPECT_FALSE(status.getFlag(ClientFlagId::FIRST_EAT));
+  EXPECT_TRUE(status.getFlag(ClientFlagId::AGREED_TERMS_OF_SERVICE));
+}
+
 TEST_F(DeviceRecordTest, WhatCantBeReadCountsAsNone) {
   earlierStart([] {
     ClientStatus::instance().lastLevel = 40;

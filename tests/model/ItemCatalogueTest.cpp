@@ -191,6 +191,9 @@ TEST_F(ItemCatalogue, ListsTheSeries) {
   EXPECT_FALSE(series.data()[0]->hasItem);
   series.updateHasFlag("海");
   EXPECT_TRUE(series.data()[0]->hasItem);
+  EXPECT_TRUE(series.isReady());
+  ItemInfoManager::setCurrent(make<ItemInfoManager>());
+  EXPECT_FALSE(series.isReady()) << "the new catalogue has new series";
 }
 
 TEST_F(ItemCatalogue, IsReadOnAnotherThread) {

@@ -7,6 +7,7 @@
 #include "platform/stage/Stage.h"
 #include "platform/text/TextInput.h"
 #include "platform/time/Clock.h"
+#include "platform/window/NativeViews.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "zel/core/Director.h"
 #include "zel/core/ZelRootSprite.h"
@@ -70,6 +71,10 @@ TEST(Driver, TypesIntoNativeFields) {
   driver.key(Qt::Key_Home);
   driver.type("9a8");  // the caret stays where the player types
   EXPECT_EQ(input->text(), "9812");
+  NativeViews::hideAll();  // a message box opens
+  EXPECT_FALSE(driver.canType());
+  NativeViews::showAll();
+  EXPECT_TRUE(driver.canType());
   input->dispose();
   driver.run(0.1);
   EXPECT_THROW(driver.type("1"), std::runtime_error);

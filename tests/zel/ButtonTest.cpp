@@ -99,6 +99,11 @@ TEST_F(ButtonTest, ADrawnButtonAnswersUnlessItIsDisabled) {
   EXPECT_FALSE(takesTouches(*below));
   driver.release();
   EXPECT_TRUE(below->filters().empty());
+  scene()->addChild(below);
+  driver.press({250, 120});
+  below->removeTouchArea();
+  driver.release();
+  EXPECT_TRUE(below->filters().empty());
   auto hidden = scene()->addChild(make<Container>());
   hidden->setVisible(false);
   hidden->addChild(below);
@@ -116,6 +121,13 @@ TEST_F(ButtonTest, AHeldButtonRepeats) {
   driver.run(1);
   EXPECT_NEAR(taken(), 8, 1);
   button->setEnabled(false);
+  driver.run(1);
+  EXPECT_EQ(taken(), 0);
+
+  button->setEnabled(true);
+  driver.release();
+  driver.press({250, 120});
+  button->removeTouchArea();  // as a bar does that is switched off
   driver.run(1);
   EXPECT_EQ(taken(), 0);
 }

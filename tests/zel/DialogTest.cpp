@@ -67,10 +67,20 @@ TEST_F(DialogTest, AsksAndKeepsTouchesFromAllElse) {
   // While one is open, native fields don't cover it.
   ask();
   EXPECT_TRUE(NativeViews::areHidden());
-  Director::systemTopLayer()->removeAllChildren();
+  Director::dialogLayerSprite()->removeAllChildren();
   EXPECT_FALSE(NativeViews::areHidden() || TouchManager::enableMouseEvent());
 
+  // What is held when it comes doesn't act behind it.
+  TouchManager::setEnableTouchArea(true);
+  auto area = make<TouchArea>(QRectF(0, 0, 100, 100));
+  area->sigUp.add(ear.get(), [this] { answers << "up"; });
+  TouchManager::addArea(area);
+  driver.press({20, 20});
   ask();
+  driver.release();
+  EXPECT_EQ(taken(), "");
+  EXPECT_EQ(stageTaps, 1);
+
   Dialog::closeAll();
   EXPECT_EQ(taken(), "no");
   ask();

@@ -125,6 +125,22 @@ TEST_F(SoundManager, MutesMusicAndEffectsApart) {
   EXPECT_EQ(a_->volume(), 0);
 }
 
+TEST_F(SoundManager, MusicThatBeginsInTheBackgroundWaitsForThePlayer) {
+  XSoundManager::playBgm(a_);
+  NativeApplicationUtil::setIsActive(false);
+  XSoundManager::pauseBgm(0.2);
+  XSoundManager::playBgm(a_);
+  driver_.run(1);
+  EXPECT_FALSE(a_->isPlaying());
+  XSoundManager::playBgm(b_);  // its download took a while
+  driver_.run(1);
+  EXPECT_FALSE(b_->isPlaying());
+  NativeApplicationUtil::setIsActive(true);
+  XSoundManager::resumeBgm();
+  EXPECT_EQ(position(b_), 0);
+  EXPECT_EQ(b_->heardVolume(), 0.5);
+}
+
 TEST_F(SoundManager, PlaysEffectsInFrontOnly) {
   int ends = 0;
   b_->sigCompletePlay.add(b_.get(), [&] { ++ends; });

@@ -3,13 +3,14 @@
 #include "model/itemInfo/ItemInfoMaterial.h"
 #include "model/itemInfo/equipment/ItemInfoDeco.h"
 #include "model/itemInfo/equipment/ItemInfoEquipment.h"
+#include "model/player/PerPlayer.h"
 #include "model/player/UserData.h"
 
 namespace {
 
 std::optional<std::vector<int>>& known() {
-  static std::optional<std::vector<int>> items;
-  return items;
+  static PerPlayer<std::optional<std::vector<int>>> items;
+  return *items;
 }
 
 bool isEventCert(const CertInfo& cert) {

@@ -3,6 +3,7 @@
 #include "async/Futures.h"
 #include "helper/item/ItemInfoUtil.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
+#include "model/player/PerPlayer.h"
 #include "scenes/museum/MuseumScriptLoadingScene.h"
 #include "scenes/museum/ShowMuseumResultTask.h"
 #include "service/Services.h"
@@ -17,8 +18,8 @@
 namespace {
 
 auto& nextBonuses() {
-  static auto* byMaterial = new std::map<int, Ref<const MuseumBonus>>;
-  return *byMaterial;
+  static auto* byMaterial = new PerPlayer<std::map<int, Ref<const MuseumBonus>>>;
+  return **byMaterial;
 }
 
 Ref<const MuseumBonus> findNextBonus(const ItemInfoMaterial& material) {

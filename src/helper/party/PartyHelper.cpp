@@ -1,6 +1,7 @@
 #include "helper/party/PartyHelper.h"
 
 #include "async/Futures.h"
+#include "helper/party/GuestHelper.h"
 #include "model/AppVersion.h"
 #include "model/ContentPath.h"
 #include "model/DebugConfig.h"
@@ -159,11 +160,7 @@ std::vector<ItemParameter> PartyHelper::toKeyAndValues(const std::map<QString, i
 
 std::vector<ItemParameter> PartyHelper::extractHigherParameter(
     int rank, std::vector<ItemParameter>& parameters) {
-  std::ranges::stable_sort(parameters, std::greater(), &ItemParameter::value);
-  auto end = parameters.begin() + std::clamp<qsizetype>(rank, 0, std::ssize(parameters));
-  std::vector<ItemParameter> higher(parameters.begin(), end);
-  parameters.erase(parameters.begin(), end);
-  return higher;
+  return GuestHelper::extractHigherParameter(rank, parameters);
 }
 
 PartyHelper::Guests PartyHelper::createGuestsByStatus(const GuestRoomStatus& status) {

@@ -3,17 +3,18 @@
 #include <deque>
 
 #include "async/Futures.h"
+#include "model/player/PerPlayer.h"
 #include "service/UserDataService.h"
 
 namespace {
 
 struct TourQueue : Object {
-  std::deque<Ref<UserData>> users;
+  PerPlayer<std::deque<Ref<UserData>>> users;
 
   Ref<UserData> take() {
-    if (users.empty()) return nullptr;
-    Ref<UserData> first = users.front();
-    users.pop_front();
+    if (users->empty()) return nullptr;
+    Ref<UserData> first = users->front();
+    users->pop_front();
     return first;
   }
 };
@@ -36,7 +37,7 @@ Future<Ref<UserData>> NadeMawariHelper::getNextUser() {
       .then(
           &queue,
           [&queue, next](const UserDataService::Users& users) {
-            queue.users.assign(users.begin(), users.end());
+            queue.users->assign(users.begin(), users.end());
             next.complete(queue.take());
           },
           fail)
@@ -45,12 +46,12 @@ Future<Ref<UserData>> NadeMawariHelper::getNextUser() {
 }
 
 void NadeMawariHelper::removeUser(const UserData& user) {
-  auto& users = tourQueue().users;
+  auto& users = *tourQueue().users;
   auto found = std::ranges::find_if(users, [&](const auto& one) { return one->id == user.id; });
   if (found != users.end()) users.erase(found);
 }
 
 void NadeMawariHelper::reset() {
   tourQueue().dropCallbacks();
-  tourQueue().users.clear();
+  tourQueue().users->clear();
 }

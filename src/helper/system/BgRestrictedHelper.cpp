@@ -44,8 +44,7 @@ void BgRestrictedHelper::showDetailHelpWebPage(Container& container) {
 Future<> BgRestrictedHelper::showHelp(Container& container, bool showCheckbox,
                                       Container* infoContainer) {
   Completer<> closed;
-  auto dark = container.addChild(make<TransparentTouchButton>(
-      960, 640, TransparentTouchButton::Options{.autoRemove = false, .alpha = 0.7}));
+  auto dark = container.addChild(TransparentTouchButton::createPane(0.7));
   auto view = container.addChild(make<BgRestricHelpView>());
   view->btnDetailHelp->sigTouch.add(
       view.get(),

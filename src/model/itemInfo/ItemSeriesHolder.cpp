@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <unordered_map>
 
-#include "model/ItemInfoManager.h"
 #include "model/player/UserData.h"
 
 ItemSeriesHolder& ItemSeriesHolder::instance() {
@@ -29,7 +28,11 @@ void ItemSeriesHolder::setUp() {
   }
   std::stable_sort(all.begin(), all.end(),
                    [](const auto& a, const auto& b) { return a->releaseDate > b->releaseDate; });
-  *ready_ = true;
+  *catalogue_ = ItemInfoManager::current();
+}
+
+bool ItemSeriesHolder::isReady() const {
+  return *catalogue_ == ItemInfoManager::current();
 }
 
 void ItemSeriesHolder::updateHasFlag(const QString& series) {

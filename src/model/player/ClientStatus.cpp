@@ -2,6 +2,8 @@
 
 #include "model/DeviceRecord.h"
 #include "model/Master.h"
+#include "model/player/FlagId.h"
+#include "model/player/UserData.h"
 #include "zel/time/GameClock.h"
 
 namespace {
@@ -33,6 +35,24 @@ void ClientStatus::setUp() {
 
 void ClientStatus::save() const {
   statusRecord().save();
+}
+
+void ClientStatus::playFor(const UserData& player) {
+  if (userId == player.id) return;
+  if (!std::exchange(userId, player.id).isEmpty()) {
+    achivedCertIds.clear();
+    resetKingBonus();
+    lastMuseumBonusCheckVersion = 0;
+    if (!player.flags.get(FlagId::COMPLETE_OPENING_TUTORIAL)) forgetProgress();
+  }
+  save();
+}
+
+void ClientStatus::forgetProgress() {
+  auto before = std::exchange(flags, std::vector<bool>(FLAG_NUM));
+  for (int ofDevice : {ClientFlagId::AGREED_TERMS_OF_SERVICE, ClientFlagId::DONE_EXPLAIN_AD}) {
+    flags[ofDevice] = before[ofDevice];
+  }
 }
 
 bool ClientStatus::getFlag(int number) const {

@@ -3,8 +3,10 @@
 #include "model/player/ChangeValues.h"
 #include "model/player/ClientFlagId.h"
 
+class UserData;
+
 /// What this device remembers of the player's progress and of what it has shown him already. It
-/// never leaves the device, and stays when another player signs in. Whoever changes it saves it:
+/// never leaves the device. Whoever changes it saves it:
 ///
 ///     ClientStatus::instance().setFlag(ClientFlagId::FIRST_BUY);
 ///     ClientStatus::instance().save();
@@ -16,6 +18,10 @@ class ClientStatus : public Object {
   static ClientStatus& instance();
   /// A file that can't be written is reported in the log.
   void save() const;
+
+  /// The device plays for him from now on. What waited to be shown to another player goes, and one
+  /// who is still in the opening tutorial finds none of its steps done.
+  void playFor(const UserData& player);
 
   QDateTime lastGoShopDate, lastShowInfoDate;
   std::vector<bool> flags = std::vector<bool>(FLAG_NUM);  // by `ClientFlagId`
@@ -33,11 +39,12 @@ class ClientStatus : public Object {
   int lastLevel = 0;                       // at the last start
   std::map<int, int> myRoomBannerCounts;
   ChangeValue kingPointChangeValue;  // gathered since certificates were last shown
+  QString userId;                    // whose progress it is
   FIELDS(lastGoShopDate, lastShowInfoDate, flags, achivedCertIds, pointForkingBonusBeforeGotCerts,
          showInterstitialAdCount, cancelPhotoBonusPopupDate, lastSelectedStampTab,
          lastReviewAppVersion, lastMuseumBonusCheckVersion, lastShowPopupDate, popupCounts,
          lastCacheDeleteVersion, choicedScriptUrls, lastLevel, myRoomBannerCounts,
-         kingPointChangeValue)
+         kingPointChangeValue, userId)
 
   /// Scripts name flags by number. One that doesn't exist is never on.
   bool getFlag(int number) const;
@@ -68,4 +75,6 @@ class ClientStatus : public Object {
 
  private:
   static constexpr int NO_POINT = -1;
+
+  void forgetProgress();
 };

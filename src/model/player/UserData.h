@@ -140,6 +140,8 @@ class UserData : public Object {
          kiyakuVersion, interstitialInterval, disableAds, changeValues)
 
   QDateTime getDate;  // when this record came; the older, the less it can be relied on
+  /// The answer to a call of his got lost since then, and with it what that may have changed.
+  bool missedAnswer = false;
 
   bool readJson(const QJsonValue& json);
 

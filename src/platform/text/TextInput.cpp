@@ -60,6 +60,7 @@ class TextInput::Field : public QObject {
   QWidget* widget = nullptr;
   int maxChars = 0;
   QRegularExpression unwanted;
+  bool losesFocus = false;  // to a window of the game that covers it
 
  private:
   void changed(const QString& typed) {
@@ -125,7 +126,11 @@ void TextInput::place() {
                      "QMenu::item:disabled{color:#C8B79C}")
           .arg(style_.color, 6, 16, QLatin1Char('0')));
   field_->widget->setGeometry(window->toWindow(viewPort_));
-  field_->widget->setVisible(visible_ && !viewPort_.isEmpty() && !NativeViews::areHidden());
+  bool isCovered = NativeViews::areHidden();
+  if (isCovered && window->focusWidget() == field_->widget) field_->losesFocus = true;
+  field_->widget->setVisible(visible_ && !viewPort_.isEmpty() && !isCovered);
+  if (isCovered || !std::exchange(field_->losesFocus, false)) return;
+  if (field_->widget->isVisibleTo(window)) assignFocus();
 }
 
 void TextInput::setViewPort(const QRectF& rect) {

@@ -71,6 +71,10 @@ Ref<Script> sozaiShopTutorialStep() {
   return isDue ? TutorialScripts::unlockSozaiShopScript() : nullptr;
 }
 
+bool isAway(const UserData& player) {
+  return player.isTraveling() || (player.isWorking() && !player.work.isEnd());
+}
+
 QString describeFailedEquipment(int itemId, const Error& error) {
   Ref<ItemInfo> item = Master::getItemInfoById(itemId);
   QString text = item ? ItemInfoUtil::getJapaneseTypeName(*item) + "「" + item->name + "」"
@@ -103,6 +107,21 @@ Ref<UserData> MyRoomLoadingScene::userData() const {
 // Loading.
 
 AnyFuture MyRoomLoadingScene::load() {
+  if (!userData()->missedAnswer) return loadHome();
+  constexpr double Patience = 8;  // the room also opens without it
+  TimeoutSec += Patience;
+  return $userData()
+      .getSelf(/*light=*/false, Patience)
+      .withoutValue()
+      .recover(this, [] {})
+      .chain(this, [this, wasAway = isAway(*userData())] {
+        if (wasAway || !isAway(*userData())) return loadHome();
+        retry();
+        return Completer<ParallelValues>().future();
+      });
+}
+
+Future<ParallelValues> MyRoomLoadingScene::loadHome() {
   std::vector<AnyFuture> futures;
   const UserData& player = *userData();
   if (player.isWorking() && (player.work.isEnd() || !player.isCompleteFirstWork())) {

@@ -8,7 +8,8 @@
 /// the returns from a party, an outing and a job, a step of a tutorial, notices, certificates.
 ///
 /// It tries again for as long as it takes. A try that fails uses up none of those but the return
-/// from a job, whose pay the player then has without a word.
+/// from a job, whose pay the player then has without a word. When an answer of the server got lost,
+/// the player's record is taken anew first.
 class MyRoomLoadingScene : public RoomLoadingBaseScene {
  public:
   MyRoomLoadingScene();
@@ -37,6 +38,7 @@ class MyRoomLoadingScene : public RoomLoadingBaseScene {
     Ref<ChangeValues> changeValues;
   };
 
+  Future<ParallelValues> loadHome();
   AnyFuture completeWork();
   void loadNotices(std::vector<AnyFuture>& futures);
   void loadValentineResult(std::vector<AnyFuture>& futures);

@@ -21,10 +21,7 @@ class FacebookLoginView : public ViewOf<FacebookLoginView> {
 }  // namespace
 
 void AlertFacebookLoginTask::run(const Value&) {
-  auto dark = container_->addChild(make<TransparentTouchButton>(
-      960, 640,
-      TransparentTouchButton::Options{
-          .autoRemove = false, .alpha = 0.6, .touchPriority = Priority}));
+  auto dark = container_->addChild(TransparentTouchButton::createPane(0.6, Priority));
   endWith(*dark);
   auto window = make<FacebookLoginView>();
   window->btnCancel->touchPriority = window->btnConnect->touchPriority = Priority + 10;

@@ -62,7 +62,6 @@ void ItemIconButton::close() {
   data = itemData = nullptr;
   setEnabledNoRefresh(false);
   removeTouchArea();
-  forgetTouch();
 }
 
 void ItemIconButton::dispose() {

@@ -1,6 +1,7 @@
 #include "ui/material/HowToGetMaterialData.h"
 
 #include "helper/museum/MuseumHelper.h"
+#include "model/player/PerPlayer.h"
 #include "model/player/UserData.h"
 #include "zel/time/GameClock.h"
 
@@ -14,8 +15,8 @@ struct KnownSources {
 };
 
 auto& knownSources() {
-  static auto* known = new std::map<const ItemInfoMaterial*, KnownSources>;
-  return *known;
+  static auto* known = new PerPlayer<std::map<const ItemInfoMaterial*, KnownSources>>;
+  return **known;
 }
 
 Sources findSources(const ItemInfoMaterial& material) {

@@ -11,6 +11,11 @@ QString orDefault(const QString& art, const QString& standard) {
   return art.isEmpty() ? standard : art;
 }
 
+/// The one of the game's message boxes: whichever has come last lies on top.
+const Ref<Container>& layer() {
+  return Director::dialogLayerSprite();
+}
+
 /// Completes with the index of the chosen button.
 Future<int> show(const QString& title, const QString& message, const DialogOptions& options,
                  const std::vector<DialogWindow::Button>& buttons) {
@@ -26,7 +31,7 @@ Future<int> show(const QString& title, const QString& message, const DialogOptio
   });
   box->setPosition((Director::stageWidth() - DialogWindow::WIDTH) / 2 + options.offsetX + 2,
                    (Director::stageHeight() - window->dialogHeight()) / 2 + options.offsetY - 24);
-  Director::systemTopLayer()->addChild(box);
+  layer()->addChild(box);
   return answer.future();
 }
 
@@ -58,7 +63,7 @@ Future<> Dialog::error(const QString& message, const Error& error) {
 }
 
 bool Dialog::closeAll(bool executeCallback) {
-  auto boxes = DisplayObjectContainerUtil::getAllChildren<DialogBox>(*Director::systemTopLayer());
+  auto boxes = DisplayObjectContainerUtil::getAllChildren<DialogBox>(*layer());
   for (const Ref<DialogBox>& box : boxes) {
     box->executeCallback = executeCallback;
     box->dialogWin()->close(0.15);

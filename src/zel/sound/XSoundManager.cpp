@@ -1,6 +1,7 @@
 #include "zel/sound/XSoundManager.h"
 
 #include "zel/util/NativeApplicationUtil.h"
+#include "zel/util/OsUtil.h"
 
 namespace {
 
@@ -29,6 +30,12 @@ bool hasBgm(const char* caller) {
   return false;
 }
 
+/// What is to play meanwhile is heard when the player is back, and the root resumes the music. iOS
+/// sees to that by itself.
+bool isInBackground() {
+  return !NativeApplicationUtil::isActive() && !OsUtil::isIos();
+}
+
 }  // namespace
 
 void XSoundManager::playBgm(const Ref<XSound>& sound, double fadeTime) {
@@ -40,8 +47,10 @@ void XSoundManager::playBgm(const Ref<XSound>& sound, double fadeTime) {
   sound->setIsBgm(true);
   now.currentBgm = sound;
   now.isPlayingBgm = true;
-  sound->setVolume(fades ? 0 : now.bgmVolume);
+  bool waits = isInBackground();
+  sound->setVolume(fades || waits ? 0 : now.bgmVolume);
   sound->playLoop();
+  if (waits) return pauseBgm();
   if (fades) sound->fade(now.bgmVolume, fadeTime);
 }
 
@@ -82,7 +91,7 @@ bool XSoundManager::pauseBgmIfPlaying() {
 
 void XSoundManager::resumeBgm(double fadeTime) {
   State& now = state();
-  if (now.isPlayingBgm || !hasBgm("resumeBgm")) return;
+  if (now.isPlayingBgm || !hasBgm("resumeBgm") || isInBackground()) return;
   now.isPlayingBgm = true;
   XSound* sound = now.currentBgm.get();
   bool fades = fadeTime > 0 && !now.isFading();

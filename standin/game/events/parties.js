@@ -77,13 +77,10 @@ export function partyData(game) {
   const byId = (ids, valueOf) => Object.fromEntries(ids.map((id) => [id, valueOf(Number(id))]));
   const eventRecord = (eventId) => {
     const { level = 1, flags = [], guestVisitCount = {}, ...rest } = events[eventId];
-    const { partyEventId, partyGuests } = slotOf(game);
-    const staying = partyEventId === eventId ? partyGuests.map(({ guestId }) => guestId) : [];
-    const met = [...Object.keys(guestVisitCount), ...staying].filter((id) => Object.hasOwn(guests, id));
     return {
       ...rest, eventId, level, guestVisitCount, flags: bits(flags),
       needExp: tableOf(game).partyEvents[eventId].levels[level]?.needExp ?? 0,
-      guests: byId(met, (id) => guestRecord(game, id, eventId)),
+      guests: byId(Object.keys(guests), (id) => guestRecord(game, id, eventId)), // friends stay friends
     };
   };
   return {

@@ -3,7 +3,6 @@
 #include "async/Futures.h"
 #include "helper/player/TutorialStatus.h"
 #include "helper/system/ReinitializeHelper.h"
-#include "model/player/ClientStatus.h"
 #include "platform/base/App.h"
 #include "platform/stage/Stage.h"
 #include "scenes/etc/EtcScene.h"
@@ -20,12 +19,6 @@ namespace {
 
 void onErrorConnet(const Error& error) {
   TamveloDialog::showAlert("エラー", "連携に失敗しました。\n" + DisplayErrorUtil::toString(error));
-}
-
-/// Those that wait to be shown were achieved with the record before.
-void forgetWaitingCerts() {
-  ClientStatus::instance().achivedCertIds.clear();
-  ClientStatus::instance().save();
 }
 
 }  // namespace
@@ -95,7 +88,6 @@ void AbstractLoginScene::await(const Future<Ref<Person>>& attempt, const QString
           onCompleteConnet(connectingSns);
         } else if (hasLeft() && person->id != UserData::viewer()->personId) {
           // The screens show a player for whom the device plays no more.
-          forgetWaitingCerts();
           ReinitializeHelper::restart();
         }
       },
@@ -125,7 +117,6 @@ void AbstractLoginScene::reloadRecord() {
   auto reload = HandleFutureUtil::syncWithTransitErrorScene($userData().getSelf());
   reload.chain(app(), [] { return Futures::later(); }).then(app(), [] {
     GlobalTab::instance().refreshEnabled();
-    forgetWaitingCerts();
   });
   reload.then(this, [this] {
     Director::popScene(popNum);

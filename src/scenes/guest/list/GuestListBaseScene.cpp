@@ -68,6 +68,12 @@ void GuestListBaseScene::initialize() {
                  .pos(25, 424)
                  .onTouch(this, &GuestListBaseScene::openRewards)
                  .addTo(this);
+  if (!guests_.empty()) {
+    $(Art::make("ui/item/cell.svg#nothingChosen"))
+        .scale(1.6)
+        .pos(-80, -164)
+        .addTo(view_->charaContainer.ref());
+  }
   showFacts();
 }
 

@@ -41,11 +41,8 @@ void GuestRewardItemScene::initialize() {
   view_->tfTitle->setSize(std::clamp(50 - int(title_.size()), 20, 30));
   view_->tfTitle->setText(title_);
   view_->closeBtn->sigTouch.add(this, [] { Director::popScene(); });
-  view_->btnMakableItem->sigTouch.add(this, [this] {
-    if (selectedInfo().as<ItemInfoMaterial>()) {
-      RecipeUtil::transitMakeItemSceneByMaterial(selectedInfo());
-    }
-  });
+  view_->btnMakableItem->sigTouch.add(
+      this, [this] { RecipeUtil::transitMakeItemSceneByMaterial(selectedInfo()); });
   itemIcon_ = $(make<ItemIconButton>(Ref<ItemInfo>(), 160)).pos(52, 72).addTo(view_);
   itemIcon_->setEnabledNoRefresh(false);
   findability_ = $(make<FindabilityComponent>(0, /*isParty=*/true)).pos(24, 350).addTo(view_);
@@ -74,6 +71,7 @@ void GuestRewardItemScene::refreshInfoView(const Ref<ItemInfo>& info, const Valu
   view_->tfType->setText(info ? ItemInfoUtil::getJapaneseTypeName(*info) : QString());
   view_->tfNum->setText(info ? QString::number(ItemInfoUtil::getHaveItemNum(*info)) : QString());
   view_->btnMakableItem->setVisible(bool(info));
+  view_->btnMakableItem->setEnabled(bool(info.as<ItemInfoMaterial>()));
   findability_->setVisible(bool(info));
   itemIcon_->replaceItem(info, {}, {.hatena = isSecret});
   wishHelper_->refreshVisibleButton(info);

@@ -103,8 +103,8 @@ void UsablePartyItemScene::onRefreshItemIconButton(ItemIconButton& cell, const R
 }
 
 void UsablePartyItemScene::refreshInfoView(const Ref<ItemInfo>& info, const Value& data) {
-  source_ =
-      info ? PartyItemSource::of(*info, data.toObject<Item>()->num > 0, shop_) : PartyItemSource();
+  source_ = info ? PartyItemSource::of(*info, data.toObject<Item>()->num > 0, shop_)
+                 : PartyItemSource{.howTo = {}};
   showSource();
   view_->showItem(info);
   ItemParameterDisplaySet::fillCompactly(*view_->paramContainer, info);

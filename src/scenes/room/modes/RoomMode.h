@@ -31,7 +31,7 @@ class RoomMode {
   virtual int priority() const { return 0; }
   /// The home's status header shows meanwhile.
   virtual bool headerVisible() const { return false; }
-  /// It stays in the queue while another player's room is shown.
+  /// It stays in the queue while a room is shown that isn't the player's own.
   virtual bool onlyMyRoom() const { return false; }
   /// A queued mode may take its place at any time.
   virtual bool enableChangeQueuedMode() const { return false; }

@@ -2,7 +2,18 @@
 
 #include "helper/player/OwnerDataLocator.h"
 #include "model/player/PerPlayer.h"
+#include "scenes/home/MyRoomScene.h"
+#include "scenes/room/Helper.h"
 #include "scenes/room/modes/ShowCertMode.h"
+
+namespace {
+
+/// A guest's room and that of a party belong to no other player, but aren't his either.
+bool isInOwnRoom() {
+  return !OwnerDataLocator::get() && (!Helper::charaScene() || Helper::myRoomScene());
+}
+
+}  // namespace
 
 RoomModeQueue::Queue& RoomModeQueue::queue() {
   static auto* waiting = new PerPlayer<Queue>;
@@ -34,9 +45,9 @@ bool RoomModeQueue::hasSameClass(const RoomMode& mode) {
 }
 
 RoomModeQueue::Queue::iterator RoomModeQueue::next() {
-  return std::ranges::find_if(queue(), [](const Ref<RoomMode>& mode) {
-    return !OwnerDataLocator::get() || !mode->onlyMyRoom();
-  });
+  bool isOwn = isInOwnRoom();
+  return std::ranges::find_if(
+      queue(), [isOwn](const Ref<RoomMode>& mode) { return isOwn || !mode->onlyMyRoom(); });
 }
 
 bool RoomModeQueue::hasElements() {

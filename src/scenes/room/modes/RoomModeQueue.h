@@ -7,7 +7,7 @@
 /// The modes that wait for their turn, by priority and then in the order of asking. A room with a
 /// creature takes the next one when its mode ends, or sooner if that mode allows it. The queue
 /// outlives every screen: a loading screen fills it for its room, and what is meant for the
-/// player's own room waits through a visit.
+/// player's own room waits until he is back.
 class RoomModeQueue {
  public:
   RoomModeQueue() = delete;

@@ -12,6 +12,7 @@
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/parameter/ItemParameterDisplay.h"
 #include "zel/core/Director.h"
+#include "zel/display/Layouter.h"
 
 namespace {
 
@@ -43,6 +44,10 @@ void SelectValentineGuestScene::initialize() {
   view_ = addChild(make<SelectGuestSceneView>());
   view_->tfTitle->setText(createTitle());
   view_->tfAlertText->setVisible(false);
+  portrait_ = $(Art::make("ui/item/cell.svg#nothingChosen"))
+                  .scale(1.6)
+                  .pos(45, 26)
+                  .addTo(view_->portrait.ref());
   addGuestButtons();
   view_->btnMemory->sigTouch.add(this, &SelectValentineGuestScene::openMemories);
   view_->btnHint->sigTouch.add(this, [] { showHint(); });

@@ -19,7 +19,9 @@ void DialogBox::block() {
 
 void DialogBox::onAddedToStage() {
   ActorSprite::onAddedToStage();
-  TouchGuard::of(this).aboveOthers().enableMouseEvent(true);
+  TouchGuard& guard = TouchGuard::of(this).aboveOthers().enableMouseEvent(true);
+  // A button that is held right now must not act behind it.
+  if (isModal_) guard.enableTouchArea(false).enableStageTouchSignal(false);
   if (isModal_ && !blocker_) block();
   window_->open(0.2);
 }

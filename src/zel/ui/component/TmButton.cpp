@@ -10,7 +10,6 @@ void TmButton::setEnabled(bool enabled) {
   if (enabled == isEnabled()) return;
   isDisabled = !enabled;
   removeTouchArea();
-  forgetTouch();
   updateDisplay();
   if (!enabled) return;
   area_ = nullptr;  // it may have moved meanwhile

@@ -26,21 +26,18 @@ class Touchable : public Base, public HasTouchArea {
     if (this->isOnStage() && !touch_detail::isHidden(*this)) registerArea();
   }
   void removeTouchArea() {
-    if (!area_) return;
-    area_->sigDown.remove(this, &Touchable::onDown);
-    area_->sigMove.remove(this, &Touchable::onMove);
-    area_->sigUp.remove(this, &Touchable::onUp);
-    area_->sigOut.remove(this, &Touchable::onOut);
-    TouchManager::removeArea(area_);
+    unregisterArea();
+    forgetTouch();
   }
-  /// Measures the area anew.
+  /// Measures the area anew. A finger on it stays there.
   void refreshTouchArea() {
-    removeTouchArea();
+    unregisterArea();
     if (area_) {
       area_->rect = getTouchAreaBounds();
       area_->priority = touchPriority;
     }
     addTouchArea();
+    if (!isRegistered()) forgetTouch();
   }
 
   Ref<TouchArea> getTouchArea() const override { return area_; }
@@ -84,12 +81,9 @@ class Touchable : public Base, public HasTouchArea {
   void followVisibility() {
     if (!this->isOnStage()) return;
     removeTouchArea();
-    if (this->visible()) {
-      measureNewArea();
-      addTouchArea();
-    } else {
-      forgetTouch();
-    }
+    if (!this->visible()) return;
+    measureNewArea();
+    addTouchArea();
   }
 
   /// For `onShownAgain`. It stays the same area, so that a finger on it isn't lost.
@@ -99,23 +93,31 @@ class Touchable : public Base, public HasTouchArea {
 
   void onRemovedFromStage() override {
     removeTouchArea();
-    forgetTouch();
     Base::onRemovedFromStage();
   }
 
   void measureNewArea() {
-    removeTouchArea();
+    unregisterArea();
     area_ =
         make<TouchArea>(getTouchAreaBounds(), touchPriority, /*alwaysTouch=*/false, touchInfo());
   }
   void registerArea() {
     if (!area_) measureNewArea();
-    if (area_->sigDown.has(this, &Touchable::onDown)) return;
+    if (isRegistered()) return;
     area_->sigDown.add(this, &Touchable::onDown);
     area_->sigMove.add(this, &Touchable::onMove);
     area_->sigUp.add(this, &Touchable::onUp);
     area_->sigOut.add(this, &Touchable::onOut);
     TouchManager::addArea(area_);
+  }
+  bool isRegistered() const { return area_ && area_->sigDown.has(this, &Touchable::onDown); }
+  void unregisterArea() {
+    if (!area_) return;
+    area_->sigDown.remove(this, &Touchable::onDown);
+    area_->sigMove.remove(this, &Touchable::onMove);
+    area_->sigUp.remove(this, &Touchable::onUp);
+    area_->sigOut.remove(this, &Touchable::onOut);
+    TouchManager::removeArea(area_);
   }
 
   Ref<TouchArea> area_;
