@@ -176,7 +176,8 @@ void Main::onInvoked(const QStringList& arguments) {
 void Main::onKeyDown(KeyEvent& event) {
   if (event.key == Qt::Key_Back) {
     event.preventDefault();
-    if (!Dialog::closeAll()) askToQuit();
+    // The question would wait unseen behind a message of the game.
+    if (!Dialog::closeAll() && !Director::isShowingTamveloDialog()) askToQuit();
   } else if (event.key == Qt::Key_I && DebugConfig::isDevelopment) {
     Console::border();
     Console::log(Director::runningScene()->sceneInfo());

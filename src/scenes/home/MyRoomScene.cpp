@@ -67,7 +67,7 @@ void MyRoomScene::onActive(const ClassInfo* previous) {
 
 void MyRoomScene::onDeactive(const ClassInfo* next) {
   CharaRoomScene::onDeactive(next);
-  if (finger_) removeFingers();
+  removeFingers();
 }
 
 /// A script may have put one of its own there.
