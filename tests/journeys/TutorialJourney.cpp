@@ -95,6 +95,7 @@ TEST_F(TutorialJourney, FromTheHungryCreatureToTheOpenTown) {
 
   goToWork("konbini");
   lookAt("おきゅうりょうを もらおう", "work");
+  EXPECT_FALSE(home()->header->visible()) << "it would look out from behind the sheet";
   qint64 paid = player.number("tolmi");
   lookAt("トルミが いっぱい", "present");
   EXPECT_EQ(player.number("tolmi"), paid + 3000);
