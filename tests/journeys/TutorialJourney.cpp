@@ -161,6 +161,14 @@ TEST_F(TutorialJourney, BrokenOffAnywhereItGoesOnAndGivesNothingTwice) {
   EXPECT_EQ(openTabs(), "btnShop btnFriend btnEtc");
 }
 
+TEST_F(TutorialJourney, AFullCreatureGetsOutOfTheFirstRoomOnAnotherDevice) {
+  startAs("new", {.with = "{'hungry': 100, 'level': 3, 'userName': 'はな', 'pomulName': 'もち'}"});
+  hear("たべるものを");
+  hear("生きかえったよ");
+  hear("ぼくは くらげ");
+  EXPECT_FALSE(home().as<OpeningScene>());
+}
+
 TEST_F(TutorialJourney, TheAirportTheAtelierAndTheLotteryAreIntroduced) {
   auto comeHomeWith = [this](const char* changes) {
     player.change(changes);
