@@ -299,7 +299,7 @@ Ref<Script> TutorialScripts::completeDecoTutorialScript() {
   auto congratulate = [] {
     return KurageExplain::simpleShow(
         Director::runningScene(),
-        {"デコアイテムを配置できたようだね。\n\nおめでとう。なかなかいいセンスだよ。フフフ…"});
+        {"デコアイテムを\n配置できたようだね。\n\nおめでとう。なかなか\nいいセンスだよ。フフフ…"});
   };
   return ScriptBuilder::build()
       .future(congratulate, {.showIcon = false}).waitFuture()
