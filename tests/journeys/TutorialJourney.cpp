@@ -95,6 +95,7 @@ TEST_F(TutorialJourney, FromTheHungryCreatureToTheOpenTown) {
 
   goToWork("konbini");
   lookAt("おきゅうりょうを もらおう", "work");
+  EXPECT_FALSE(home()->header->visible()) << "it would look out from behind the sheet";
   qint64 paid = player.number("tolmi");
   lookAt("トルミが いっぱい", "present");
   EXPECT_EQ(player.number("tolmi"), paid + 3000);
@@ -158,6 +159,14 @@ TEST_F(TutorialJourney, BrokenOffAnywhereItGoesOnAndGivesNothingTwice) {
   restart();
   rest();
   EXPECT_EQ(openTabs(), "btnShop btnFriend btnEtc");
+}
+
+TEST_F(TutorialJourney, AFullCreatureGetsOutOfTheFirstRoomOnAnotherDevice) {
+  startAs("new", {.with = "{'hungry': 100, 'level': 3, 'userName': 'はな', 'pomulName': 'もち'}"});
+  hear("たべるものを");
+  hear("生きかえったよ");
+  hear("ぼくは くらげ");
+  EXPECT_FALSE(home().as<OpeningScene>());
 }
 
 TEST_F(TutorialJourney, TheAirportTheAtelierAndTheLotteryAreIntroduced) {
