@@ -177,8 +177,7 @@ void Main::onInvoked(const QStringList& arguments) {
 void Main::onKeyDown(KeyEvent& event) {
   if (event.key == Qt::Key_Back) {
     event.preventDefault();
-    // The question would wait unseen behind a message of the game.
-    if (!Dialog::closeAll() && !Director::isShowingTamveloDialog()) askToQuit();
+    if (!Dialog::closeAll()) askToQuit();
   } else if (event.key == Qt::Key_I && DebugConfig::isDevelopment) {
     Console::border();
     Console::log(Director::runningScene()->sceneInfo());

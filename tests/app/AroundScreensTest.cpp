@@ -149,10 +149,12 @@ TEST_F(AroundScreensTest, EscapeAsksAndAReturnAfterHalfAnHourBeginsAnew) {
   TamveloDialog::showAlert("", "おしらせ");
   driver.settle();
   driver.key(Qt::Key_Escape);
-  driver.run(1);
-  EXPECT_FALSE(driver.shows("アプリを終了しますか？"));
+  driver.settle();
+  driver.tap("キャンセル");  // it lies above the message
+  driver.settle();
   driver.tap("btnOk");
   driver.settle();
+  EXPECT_FALSE(driver.shows("おしらせ"));
 
   auto leaveAndReturn = [this] {
     driver.setActive(false);
