@@ -1,10 +1,10 @@
 #include "script/TalkHelper.h"
 
-#include "scenes/room/CharaRoomScene.h"
+#include "scenes/room/Chara.h"
 #include "scenes/room/RoomContainerBase.h"
-#include "scenes/travel/TravelStage.h"
 #include "ui/talk/SpeakFukidashi.h"
 #include "ui/talk/TalkView.h"
+#include "zel/core/Scene.h"
 #include "zel/display/LayoutConst.h"
 
 TalkHelper::TalkHelper(Ref<TargetSelector> targetSelector)
@@ -22,11 +22,8 @@ QPointF TalkHelper::head() const {
 }
 
 Ref<Container> TalkHelper::layer() const {
-  Ref<CharaRoomScene> room = targetSelector_->charaRoomScene();
-  if (room && room->fukidashiLayer) return room->fukidashiLayer;
-  Ref<Scene> scene = targetSelector_->scene();
-  if (auto outing = scene.as<TravelStage>()) return outing->fukidashiLayer;
-  return scene;
+  if (auto own = targetSelector_->scriptExecutableScene()->fukidashiLayer) return own;
+  return targetSelector_->scene();
 }
 
 Ref<TalkView> TalkHelper::createOrAddView(const QString& text, bool unclose, bool autoRemove,
@@ -42,6 +39,9 @@ Ref<TalkView> TalkHelper::createOrAddView(const QString& text, bool unclose, boo
   talkView_->sigSetAction.add(this, [this](const QString& action) {
     if (Ref<Chara> target = targetSelector_->target()) target->setAction(action);
   });
+  if (Ref<Chara> speaker = targetSelector_->target()) {
+    speaker->hideNameUnder(*talkView_->fukidashi());
+  }
   return layer()->addChild(talkView_);
 }
 
@@ -79,6 +79,7 @@ Ref<SpeakFukidashi> TalkHelper::showSpeakFukidashi(const QString& text, double l
   balloon->setX(balloon->x() + shift);
   balloon->tail()->setX(balloon->tail()->x() - shift);
 
+  if (Ref<Chara> speaker = targetSelector_->target()) speaker->hideNameUnder(*balloon);
   speakFukidashis_[targetId()] = layer()->addChild(balloon);
   balloon->sigRemovedFromStage().addOnce(this, [this, left = balloon.get()] {
     std::erase_if(speakFukidashis_, [&](const auto& slot) { return slot.second == left; });

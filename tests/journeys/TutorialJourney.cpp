@@ -87,7 +87,7 @@ TEST_F(TutorialJourney, FromTheHungryCreatureToTheOpenTown) {
   see("EffectFuFuFu");
   pass(1s);
   glimpse("laugh");
-  lookAt("ぼくは くらげ", "jellyfish");
+  lookAt("ボクは くらげ", "jellyfish");
   EXPECT_TRUE(home()->roomContainer()->getAdditionalChara(TutorialLines::Jellyfish));
   lookAt("きめた！", "resolve");
   rest();
@@ -136,8 +136,8 @@ TEST_F(TutorialJourney, BrokenOffAnywhereItGoesOnAndGivesNothingTwice) {
   giveName("まめ");
   giveName("はな");
   choose("btnNaderu");
-  breakOffAt("ぼくは くらげ");
-  hear("ぼくは くらげ");
+  breakOffAt("ボクは くらげ");
+  hear("ボクは くらげ");
   goToWork("konbini");
 
   // The present arrives, but the game never hears of it.

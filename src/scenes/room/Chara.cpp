@@ -358,6 +358,14 @@ void Chara::setPomulNamePosition(double x, double y) {
   placeName();
 }
 
+void Chara::hideNameUnder(Node& balloon) {
+  auto show = [this](bool shown) {
+    if (name_) name_->setVisible(shown || !nameOffset_.isNull());
+  };
+  balloon.sigAddedToStage().add(this, [show] { show(false); });
+  balloon.sigRemovedFromStage().add(this, [show] { show(true); });
+}
+
 void Chara::placeName() {
   if (!name_) return;
   name_->setPosition(-name_->fieldWidth() / 2 * name_->scaleX() + nameOffset_.x(),

@@ -92,6 +92,8 @@ class Chara : public ActorSprite {
   void removeEmotion();
   void addCharaName(const QString& name);
   void setPomulNamePosition(double x, double y);
+  /// The name over the head would stick out from under that balloon, so it hides while that shows.
+  void hideNameUnder(Node& balloon);
 
   /// What a party makes it do.
   QString getSatsfiedActionName() const;

@@ -122,8 +122,9 @@ void TravelScene::introduceNewGuest() {
   Ref<V2018GuestInfo> guest = ValentineUtil::currentGuest();
   if (!guest || ValentineUtil::getGuestCount(*guest) > 0) return;
   auto panel = ui->addChild(make<NewCharaDisplay>(guest));
-  panel->setPosition(-180, 110);  // on the wall, where it hides nobody
-  Tween::to(panel.get(), 0.5, {.x = 8}, Ease::QuadOut);
+  // Under the camera and its neighbours, where it hides nobody.
+  panel->setPosition(-180 - margin(), 110);
+  Tween::to(panel.get(), 0.5, {.x = 8 - margin()}, Ease::QuadOut);
 }
 
 /// H hides the buttons, and in test play one more moves the server's clock on.
