@@ -165,7 +165,7 @@ TEST_F(TutorialJourney, AFullCreatureGetsOutOfTheFirstRoomOnAnotherDevice) {
   startAs("new", {.with = "{'hungry': 100, 'level': 3, 'userName': 'はな', 'pomulName': 'もち'}"});
   hear("たべるものを");
   hear("生きかえったよ");
-  hear("ぼくは くらげ");
+  hear("ボクは くらげ");
   EXPECT_FALSE(home().as<OpeningScene>());
 }
 
