@@ -70,6 +70,7 @@ void WorkCompanions::enter(double leftX, double rightX) {
     auto chara = make<Chara>(std::exchange(clips_[slot], nullptr), false, owner);
     chara->id = WorkSteps::LEFT_COMPANION + slot;
     chara->addCharaName(owner->pomulName);
+    chara->setPomulNamePosition(0, 138);  // at the feet, clear of the creature's balloon
     room->roomContainer()->addAdditionalChara(chara, slot == 0 ? leftX : rightX,
                                               room->pomul()->y());
   }
