@@ -101,7 +101,8 @@ void Main::connectServices() {
 }
 
 /// Each time that he is loaded, he has a new record: also after signing in amid the game.
-void Main::followPlayer(const Ref<UserData>& player) {
+void Main::followPlayer() {
+  const Ref<UserData>& player = UserData::viewer();
   AchiveCertSignal::initialize(player);
   player->sigMakableWishItem.add(this, &MakableWishItemSignalHandler::handle);
 }

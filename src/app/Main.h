@@ -4,7 +4,6 @@
 
 class ClassInfo;
 class KeyEvent;
-class UserData;
 
 /// The game. It makes the services, shows the first screen, follows links that open it, and begins
 /// anew when it comes back after a long time in the background.
@@ -25,7 +24,7 @@ class Main : public ZelRootSprite {
   void readSettings();
   void connectServices();
   void signInAnew();
-  void followPlayer(const Ref<UserData>& player);
+  void followPlayer();
   void runFirstScene();
   void onKeyDown(KeyEvent& event);
   void askToQuit();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/base/Object.h"
+#include "platform/display/Container.h"
 
 class Chara;
 class CharaSoundObserver;
@@ -19,4 +19,6 @@ class ScriptExecutable {
   virtual Ref<CharaSoundObserver> charaSoundObserver() const = 0;
   /// Null in a room without its creature.
   virtual Ref<Chara> pomul() const = 0;
+
+  Ref<Container> fukidashiLayer;  // where balloons go; without it, above all that the scene shows
 };

@@ -1,10 +1,10 @@
 #include "script/TalkHelper.h"
 
-#include "scenes/room/CharaRoomScene.h"
+#include "scenes/room/Chara.h"
 #include "scenes/room/RoomContainerBase.h"
-#include "scenes/travel/TravelStage.h"
 #include "ui/talk/SpeakFukidashi.h"
 #include "ui/talk/TalkView.h"
+#include "zel/core/Scene.h"
 #include "zel/display/LayoutConst.h"
 
 TalkHelper::TalkHelper(Ref<TargetSelector> targetSelector)
@@ -22,11 +22,8 @@ QPointF TalkHelper::head() const {
 }
 
 Ref<Container> TalkHelper::layer() const {
-  Ref<CharaRoomScene> room = targetSelector_->charaRoomScene();
-  if (room && room->fukidashiLayer) return room->fukidashiLayer;
-  Ref<Scene> scene = targetSelector_->scene();
-  if (auto outing = scene.as<TravelStage>()) return outing->fukidashiLayer;
-  return scene;
+  if (auto own = targetSelector_->scriptExecutableScene()->fukidashiLayer) return own;
+  return targetSelector_->scene();
 }
 
 Ref<TalkView> TalkHelper::createOrAddView(const QString& text, bool unclose, bool autoRemove,

@@ -59,25 +59,33 @@ RemoteCall<ReplyOf<Shape>> UserDataService::callLight(bool light, const QString&
 
 // The player's record.
 
-Future<Ref<UserData>> UserDataService::getSelf(bool light, double timeout) {
+Future<Ref<UserData>> UserDataService::getSelf(bool light) {
+  return load(Load::Start, light);
+}
+
+Future<> UserDataService::catchUp() {
+  return load(Load::CatchUp, /*light=*/false).withoutValue().recover(this, [] {});
+}
+
+Future<Ref<UserData>> UserDataService::load(Load kind, bool light) {
   Completer<Ref<UserData>> loaded;
   auto fail = [loaded](const Error& error) { loaded.completeError(error); };
   auto call = callLight<Ref<UserData>>(light, "getSelf")
                   .onProgress(this, [loaded](double ratio) { loaded.setProgress(ratio); })
                   .then(
                       this,
-                      [this, loaded](const Ref<UserData>& self) {
-                        takeOver(self);
+                      [=, this](const Ref<UserData>& self) {
+                        takeOver(self, kind);
                         loaded.complete(self);
                         if (self->changeValues) self->applyChangeValues(self->changeValues);
                         if (self == viewerData()) recovery_->follow(self);
                       },
                       fail);
-  if (timeout > 0) call.setTimeout(timeout, this, fail);
+  if (kind == Load::CatchUp) call.setTimeout(CatchUpSeconds, this, fail);
   return loaded.future();
 }
 
-void UserDataService::takeOver(const Ref<UserData>& self) {
+void UserDataService::takeOver(const Ref<UserData>& self, Load kind) {
   int changesBefore = playerChanges();
   UserData::setViewer(self);
   ClientStatus::instance().playFor(*self);
@@ -86,7 +94,7 @@ void UserDataService::takeOver(const Ref<UserData>& self) {
   Guard::run("signal", [&] {
     if (playerChanges() != changesBefore) sigChangePlayer.dispatch();
   });
-  Guard::run("signal", [&] { sigLoadSelf.dispatch(self); });
+  Guard::run("signal", [&] { sigLoadSelf.dispatch(self, kind); });
   if (self->notificationConfig.isEnableNotification()) {
     updateNotificationConfig(self->notificationConfig, true);
   }

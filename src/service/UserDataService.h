@@ -35,8 +35,11 @@ class UserDataService : public AbstractService {
 
   // Players. Light records come without their items.
 
-  /// With a limit in seconds, a record that comes later is passed over.
-  Future<Ref<UserData>> getSelf(bool light = false, double timeout = 0);
+  Future<Ref<UserData>> getSelf(bool light = false);
+  /// Takes the player's record anew amid the game, when an answer may have got lost. It always
+  /// completes, since the game goes on without it too; a record that comes too late is passed over.
+  Future<> catchUp();
+  static constexpr double CatchUpSeconds = 8;
   /// Null when there is no such player.
   Future<Ref<UserData>> getOther(const QString& userDataId, bool light = false);
   Future<Users> getOthers(const std::vector<QString>& userDataIds, bool light = false);
@@ -127,8 +130,9 @@ class UserDataService : public AbstractService {
 
   // Other services take part in this by listening; until they do, nothing is missing.
 
-  /// `getSelf` has brought a record, which the caller doesn't know yet.
-  Signal<const Ref<UserData>&> sigLoadSelf;
+  /// A record of the player's own has come, which the caller doesn't know yet.
+  enum class Load : std::uint8_t { Start, CatchUp };
+  Signal<const Ref<UserData>&, Load> sigLoadSelf;
   /// It is another player's than the one before: what is remembered of that one has to go.
   Signal<> sigChangePlayer;
   /// People have come whose pictures will be shown soon; each person's id once.
@@ -144,7 +148,8 @@ class UserDataService : public AbstractService {
   template <class Shape, class... Args>
   RemoteCall<ReplyOf<Shape>> callLight(bool light, const QString& method, const Args&... args);
   RemoteCall<Users> seePeople(const RemoteCall<Users>& found);
-  void takeOver(const Ref<UserData>& self);
+  Future<Ref<UserData>> load(Load kind, bool light);
+  void takeOver(const Ref<UserData>& self, Load kind);
   Future<> sendNotificationConfig(const NotificationConfig& config, const QString& device,
                                   const QString& token);
 

@@ -17,6 +17,7 @@
 #include "service/MasterService.h"
 #include "service/UserDataService.h"
 #include "support/LinkTest.h"
+#include "ui/dialog/TamveloDialog.h"
 #include "util/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/display/LoadingIconWithDark.h"
@@ -144,6 +145,16 @@ TEST_F(AroundScreensTest, EscapeAsksAndAReturnAfterHalfAnHourBeginsAnew) {
   driver.tap("キャンセル");
   driver.settle();
   EXPECT_FALSE(driver.shows("アプリを終了しますか？"));
+
+  TamveloDialog::showAlert("", "おしらせ");
+  driver.settle();
+  driver.key(Qt::Key_Escape);
+  driver.settle();
+  driver.tap("キャンセル");  // it lies above the message
+  driver.settle();
+  driver.tap("btnOk");
+  driver.settle();
+  EXPECT_FALSE(driver.shows("おしらせ"));
 
   auto leaveAndReturn = [this] {
     driver.setActive(false);

@@ -128,6 +128,20 @@ TEST_F(AdJourney, TheOwnBannerRunsAlongTheTopAndTheGameMakesRoom) {
   expectButtonsUnderTheirPictures();
 }
 
+TEST_F(AdJourney, ABeginnersNextGoalKeepsBelowABannerThatComesLater) {
+  startAs("novice", {.with = "{'workRanks': {'1': {'count': 2}}}", .ads = true});
+  auto goal = see("beginnerNavi");
+  banners.hideTopBanner();
+  pass(0.6s);
+  double alone = goal->y();
+  banners.showIfNeed();
+  pass(0.6s);
+  EXPECT_GT(banners.topBannerOverlapHeight(), 0);
+  EXPECT_EQ(goal->y(), alone + banners.topBannerOverlapHeight());
+  tap(goal);
+  seeNo("beginnerNavi", 1s);
+}
+
 TEST_F(AdJourney, ABannerThatFailsGivesWayToTheNextKind) {
   standIn.fail(500, "banner_own");
   startAs("veteran", {.device = {.system = "Linux", .model = "Phone"}, .ads = true});

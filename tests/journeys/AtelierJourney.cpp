@@ -135,7 +135,7 @@ TEST_F(AtelierJourney, AMakingIsShortenedCancelledAndPaidFor) {
   standIn.fail(500, "tamvelo/atelier cancelMakeItem");
   tap("はい");
   tap("OK");
-  see("キャンセルに失敗しました");
+  see("キャンセルに失敗しました 通信に失敗しました。");
   tap("OK");
   standIn.behave();
   tap("btnCancel");

@@ -146,6 +146,16 @@ TEST_F(DevelopmentJourney, CheatsChangeTheRecordOneCallAfterAnother) {
   EXPECT_EQ(player.count(needed.name()), 0);
 }
 
+TEST_F(DevelopmentJourney, AKeyClearsTheRoomForFilming) {
+  develop({"recordingMode"});
+  startAs("veteran");
+  see("カメラ");
+  driver.key(Qt::Key_S);
+  EXPECT_FALSE(shows("カメラ"));
+  driver.key(Qt::Key_S);
+  see("カメラ");
+}
+
 TEST_F(DevelopmentJourney, ViewersShowBannersPosesAndAnimations) {
   develop();
   startAs("veteran");

@@ -19,6 +19,10 @@ TEST_F(TitleJourney, ANewPlayerIsInvitedAndMeetsTheCreature) {
   tap("btnAccept");
   see("すぐにはじめる");
   picture("welcome");
+  relaunch();
+  tap("btnClose");
+  pass(2s);
+  EXPECT_FALSE(shows("レベル 1"));  // it would look out from behind the window
   tap("btnStartSoon");
   see("招待してくれた");
   picture("invitation");

@@ -87,7 +87,7 @@ TEST_F(TutorialJourney, FromTheHungryCreatureToTheOpenTown) {
   see("EffectFuFuFu");
   pass(1s);
   glimpse("laugh");
-  lookAt("ぼくは くらげ", "jellyfish");
+  lookAt("ボクは くらげ", "jellyfish");
   EXPECT_TRUE(home()->roomContainer()->getAdditionalChara(TutorialLines::Jellyfish));
   lookAt("きめた！", "resolve");
   rest();
@@ -95,6 +95,7 @@ TEST_F(TutorialJourney, FromTheHungryCreatureToTheOpenTown) {
 
   goToWork("konbini");
   lookAt("おきゅうりょうを もらおう", "work");
+  EXPECT_FALSE(home()->header->visible()) << "it would look out from behind the sheet";
   qint64 paid = player.number("tolmi");
   lookAt("トルミが いっぱい", "present");
   EXPECT_EQ(player.number("tolmi"), paid + 3000);
@@ -135,8 +136,8 @@ TEST_F(TutorialJourney, BrokenOffAnywhereItGoesOnAndGivesNothingTwice) {
   giveName("まめ");
   giveName("はな");
   choose("btnNaderu");
-  breakOffAt("ぼくは くらげ");
-  hear("ぼくは くらげ");
+  breakOffAt("ボクは くらげ");
+  hear("ボクは くらげ");
   goToWork("konbini");
 
   // The present arrives, but the game never hears of it.
@@ -158,6 +159,14 @@ TEST_F(TutorialJourney, BrokenOffAnywhereItGoesOnAndGivesNothingTwice) {
   restart();
   rest();
   EXPECT_EQ(openTabs(), "btnShop btnFriend btnEtc");
+}
+
+TEST_F(TutorialJourney, AFullCreatureGetsOutOfTheFirstRoomOnAnotherDevice) {
+  startAs("new", {.with = "{'hungry': 100, 'level': 3, 'userName': 'はな', 'pomulName': 'もち'}"});
+  hear("たべるものを");
+  hear("生きかえったよ");
+  hear("ボクは くらげ");
+  EXPECT_FALSE(home().as<OpeningScene>());
 }
 
 TEST_F(TutorialJourney, TheAirportTheAtelierAndTheLotteryAreIntroduced) {

@@ -96,7 +96,8 @@ TEST_F(ActivityServices, GoOnWhileTheGameIsOff) {
 
     restart(3600);
     EXPECT_EQ(std::exchange(ends, 0), 1) << "while the player's record loads";
-    EXPECT_EQ(endsAfter(60), 0);
+    run([] { return $userData().catchUp(); });
+    EXPECT_EQ(endsAfter(60), 0) << "he has heard of it";
     run(activity.complete);
     expectAgreement();
   });

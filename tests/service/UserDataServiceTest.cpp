@@ -201,9 +201,9 @@ TEST_F(PlayTest, LoadsTheRecordStepByStep) {
   QStringList steps;
   auto note = [&](const char* who) { steps << who + QString::number(player().tolmi); };
   service->sigChangePlayer.add(quorbi.get(), [&] { note("other "); });
-  service->sigLoadSelf.add(quorbi.get(), [&](const Ref<UserData>& self) {
+  service->sigLoadSelf.add(quorbi.get(), [&] {
     note("services ");
-    self->sigChangeValues.add(quorbi.get(), [&] { note("change "); });
+    UserData::viewer()->sigChangeValues.add(quorbi.get(), [&] { note("change "); });
   });
   auto loading = service->getSelf();
   loading.then(quorbi.get(), [&] { note("caller "); });

@@ -41,7 +41,7 @@ Future<> CompanionChoice::fetchFriends() {
           app(), [] {},
           [](const Error& error) {
             TamveloDialog::showAlert(
-                "エラー", "ぽむる友の取得に失敗しました。 " + DisplayErrorUtil::toString(error));
+                "エラー", "ぽむる友の取得に失敗しました。 " + DisplayErrorUtil::reason(error));
           });
 }
 

@@ -32,7 +32,7 @@ void ItemSeriesHolder::setUp() {
 }
 
 bool ItemSeriesHolder::isReady() const {
-  return *catalogue_ == ItemInfoManager::current();
+  return catalogue_->lock() == ItemInfoManager::current();
 }
 
 void ItemSeriesHolder::updateHasFlag(const QString& series) {

@@ -23,5 +23,5 @@ class ItemSeriesHolder {
  private:
   ItemSeriesHolder() = default;
   PerPlayer<std::vector<Ref<ItemSeries>>> data_;
-  PerPlayer<Ref<ItemInfoManager>> catalogue_;  // whose series they are
+  PerPlayer<WeakRef<ItemInfoManager>> catalogue_;  // whose series they are
 };

@@ -1,5 +1,7 @@
 #include "platform/window/Application.h"
 
+#include <unistd.h>
+
 #include <QApplication>
 #include <QIcon>
 #include <QTimer>
@@ -56,6 +58,9 @@ bool Application::hasDisplay() {
 }
 
 Application::Application(int& argc, char** argv, const Options& options) {
+  // The game's server and its lock end with what the starter has left open here. A browser that the
+  // game starts may live longer.
+  close_range(3, ~0U, CLOSE_RANGE_CLOEXEC);
   if (options.hidden || !hasDisplay()) qputenv("QT_QPA_PLATFORM", "offscreen");
   // Without a login session there is none, and Qt would complain at each start.
   if (!qEnvironmentVariableIsSet("XDG_RUNTIME_DIR")) {

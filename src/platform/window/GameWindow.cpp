@@ -184,8 +184,8 @@ void GameWindow::mouse(QMouseEvent& event, Phase phase) {
   Stage::get().touch(touch);
 }
 
-/// The back key, held down, would open and close the same question over and over. The system doesn't
-/// always mark what it repeats, but no hand is that quick.
+/// The back key, held down, would open and close the same question over and over. The system
+/// doesn't always mark what it repeats, but no hand is that quick.
 bool GameWindow::isRepeated(const QKeyEvent& event) {
   constexpr quint64 Quickest = 10;
   if (event.type() == QEvent::KeyRelease) {

@@ -42,7 +42,7 @@ void EquipmentEditorScene::playMusic(const ItemInfoCd& cd) {
         RoomBgmLocator::setBgm(make<XSound>(sound, 1, name));
         XSoundManager::playBgm(RoomBgmLocator::bgm());
       },
-      [](const Error& error) { Toast::show(DisplayErrorUtil::toString(error), 2.5); });
+      [](const Error& error) { Toast::show(DisplayErrorUtil::reason(error), 2.5); });
 }
 
 Future<> EquipmentEditorScene::replaceWallAndFloor() {

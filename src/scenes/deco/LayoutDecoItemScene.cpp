@@ -257,7 +257,7 @@ void LayoutDecoItemScene::onComplete() {
     if (error.kind == Error::Kind::Server && error.code == Errors::NO_ITEM) {
       DisplayErrorUtil::showNoItemError(error);
     } else {
-      TamveloDialog::showAlert("エラー", DisplayErrorUtil::toString(error));
+      TamveloDialog::showAlert("エラー", DisplayErrorUtil::reason(error));
     }
   });
 }

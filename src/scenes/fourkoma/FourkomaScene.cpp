@@ -39,7 +39,7 @@ Future<T> awaitComicCall(const Future<T>& call) {
 }
 
 Future<> tellComicFailure(const QString& what, const Error& error) {
-  return TamveloDialog::showAlert("エラー", what + DisplayErrorUtil::toString(error));
+  return TamveloDialog::showAlert("エラー", what + DisplayErrorUtil::reason(error));
 }
 
 }  // namespace

@@ -108,17 +108,12 @@ Ref<UserData> MyRoomLoadingScene::userData() const {
 
 AnyFuture MyRoomLoadingScene::load() {
   if (!userData()->missedAnswer) return loadHome();
-  constexpr double Patience = 8;  // the room also opens without it
-  TimeoutSec += Patience;
-  return $userData()
-      .getSelf(/*light=*/false, Patience)
-      .withoutValue()
-      .recover(this, [] {})
-      .chain(this, [this, wasAway = isAway(*userData())] {
-        if (wasAway || !isAway(*userData())) return loadHome();
-        retry();
-        return Completer<ParallelValues>().future();
-      });
+  TimeoutSec += UserDataService::CatchUpSeconds;
+  return $userData().catchUp().chain(this, [this, wasAway = isAway(*userData())] {
+    if (wasAway || !isAway(*userData())) return loadHome();
+    retry();
+    return Completer<ParallelValues>().future();
+  });
 }
 
 Future<ParallelValues> MyRoomLoadingScene::loadHome() {
@@ -144,8 +139,8 @@ AnyFuture MyRoomLoadingScene::completeWork() {
     std::tie(job_->completedWork, job_->changeValues) = outcome;
   });
   return completion.withoutValue().recover(this, [this](const Error& error) {
-    // An earlier try has reached the server, and its answer was lost, with all that it paid.
-    if (error.code == Errors::NOT_WORKING) return $userData().getSelf().withoutValue();
+    // He was paid by another device, or by an earlier try whose answer was lost.
+    if (error.code == Errors::NOT_WORKING) return $userData().catchUp();
     DisplayErrorUtil::show(error).then(this, [this] {
       if (isActive() && !ignore) retry();  // he needn't wait for the time-out
     });

@@ -67,7 +67,7 @@ void MyRoomScene::onActive(const ClassInfo* previous) {
 
 void MyRoomScene::onDeactive(const ClassInfo* next) {
   CharaRoomScene::onDeactive(next);
-  if (finger_) removeFingers();
+  removeFingers();
 }
 
 /// A script may have put one of its own there.
@@ -86,7 +86,7 @@ Ref<RoomMode> MyRoomScene::idleMode() {
 }
 
 void MyRoomScene::changeMode(const Ref<RoomMode>& mode) {
-  header->setVisible(mode->headerVisible() && uiVisibility);
+  header->setVisible(mode->headerVisible());
   if (auto hint = childByName("beginnerNavi").as<BeginnerNaviComponent>()) {
     if (mode->headerVisible()) hint->hide();  // it stands where the counters do
   }
@@ -112,8 +112,6 @@ void MyRoomScene::addDevelopersAids() {
 
 /// H hides and shows the creature.
 void MyRoomScene::listenForFilmingKeys() {
-  sigChangeUiVisibility.add(
-      this, [this](bool shown) { header->setVisible(shown && currentMode()->headerVisible()); });
   Stage::get().sigKeyDown.add(this, [this](KeyEvent& event) {
     if (!isActive()) return;
     if (event.key == Qt::Key_H) pomul()->setVisible(!pomul()->visible());

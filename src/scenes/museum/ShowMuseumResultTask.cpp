@@ -10,6 +10,7 @@
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/item/GetItemWindow.h"
 #include "ui/stamp/StampHelper.h"
+#include "util/DisplayErrorUtil.h"
 #include "util/FutureUtil.h"
 #include "zel/display/TransparentTouchButton.h"
 #include "zel/display/text/FTETextFieldBuilder.h"
@@ -139,5 +140,5 @@ void ShowMuseumResultTask::removeLayers() {
 }
 
 Future<> ShowMuseumResultTask::onErrorByExecutor(const Error& error) {
-  return TamveloDialog::showAlert("エラー", error.toString()).withoutValue();
+  return TamveloDialog::showAlert("エラー", DisplayErrorUtil::reason(error)).withoutValue();
 }

@@ -48,6 +48,8 @@ void CharaRoomScene::initialize() {
   addActor(charaSoundObserver_ = make<CharaSoundObserver>());
   createAndAddChara();
   uiLayer = addChild(make<Container>());
+  uiLayer->setVisible(uiVisibility);
+  sigChangeUiVisibility.add(this, [this](bool shown) { uiLayer->setVisible(shown); });
   fukidashiLayer = addChild(make<Container>());
   const Ref<UserData>& owner = OwnerDataLocator::get();
   charaSoundObserver_->ignore = owner && owner->isKuragepomul();

@@ -22,7 +22,6 @@ class CharaRoomScene : public RoomBaseScene, public ScriptExecutable {
   Ref<Chara> pomul() const override { return pomul_; }
   Signal<> sigLoadChara;
   Ref<DecoItemsZOrderManager> decoItemsZOrderManager;  // null without a creature
-  Ref<Container> fukidashiLayer;                       // balloons, above the `uiLayer`
 
   // Scripts.
 

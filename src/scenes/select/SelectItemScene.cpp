@@ -1,5 +1,7 @@
 #include "scenes/select/SelectItemScene.h"
 
+#include <algorithm>
+
 #include "helper/item/EquipmentHelper.h"
 #include "helper/item/ItemInfoUtil.h"
 #include "helper/item/XmasTreeHelper.h"
@@ -151,7 +153,8 @@ void SelectItemScene::pointIntoList(const ClassInfo& kind) {
       if (hasNewOne(tabs[i].kind)) return finger_->setPosition(296 + 83.6 * i, 36);
     }
   }
-  finger_->setPosition(datas().size() >= 3 ? 607 : 467, 170);
+  // Who has bought nothing for the room yet may as well choose what he has.
+  finger_->setPosition(327 + 140 * std::clamp<int>(std::ssize(datas()) - 1, 0, 2), 170);
 }
 
 // The panel.

@@ -274,9 +274,9 @@ void SozaiShopScene::onBuyFailed(const Error& error) {
   TamveloDialog::showAlert("エラー", drawErrorMessage(error.code)).then(this, [this] {
     // The draw may have reached the server and only its answer was lost. The next one then has
     // another price, which follows from the player's record.
-    constexpr double Patience = 10;
-    auto reopen = [] { TransitSceneUtil::transitSozaiShopScene(); };
-    BusyWait::during($userData().getSelf(/*light=*/false, Patience)).then(this, reopen, reopen);
+    BusyWait::during($userData().catchUp()).then(this, [] {
+      TransitSceneUtil::transitSozaiShopScene();
+    });
   });
 }
 

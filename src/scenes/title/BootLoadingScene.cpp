@@ -425,7 +425,7 @@ void BootLoadingScene::onNewsClosed() {
   view_->pomul->play();
   delay(this, 0.2, [this] {
     TouchManager::setEnableTouchArea(true);
-    showProfile();
+    if (view_->btnStartApp->visible()) showProfile();
   });
   showBanner();
 }

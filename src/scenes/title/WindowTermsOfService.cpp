@@ -76,7 +76,6 @@ void WindowTermsOfService::closePage() {
   auto& banners = AdBannerManager::instance();
   banners.isRestrict = false;
   if (banners.initialized()) banners.showIfNeed();
-  AdBannerManager::instance().showIfNeed();
 }
 
 void WindowTermsOfService::onRemovedFromStage() {

@@ -15,7 +15,6 @@ class TravelStage : public Scene, public ScriptExecutable {
   ~TravelStage() override;
 
   Ref<ScriptRuntime> scriptRuntime;
-  Ref<Container> fukidashiLayer;  // balloons, below the windows that the player opens
 
   Ref<RoomContainerBase> roomContainer() const override;
   Ref<MovieClipObserver> movieClipObserver() const override;

@@ -39,10 +39,7 @@ void OtherUserRoomScene::initialize() {
   panels = uiLayer->addChild(make<VisitPanels>(owner()));
   panels->btnNademawari->sigTouch.add(this, &OtherUserRoomScene::goToNextRoom);
   greetWithMessage();
-  if (DebugConfig::recordingMode()) {
-    uiLayer->setVisible(uiVisibility);
-    sigChangeUiVisibility.add(this, [this](bool shown) { uiLayer->setVisible(shown); });
-  } else {
+  if (!DebugConfig::recordingMode()) {
     pomul()->addCharaName(owner()->pomulName);
     suggestPresent();
   }

@@ -79,6 +79,10 @@ void laughAndComeIn(ScriptBuilder& script) {
       .func([laugh] { laugh->removeFromParent(); });
 }
 
+auto showHeader(bool shown) {
+  return [shown] { Helper::myRoomScene()->header->setVisible(shown); };
+}
+
 void collapse() {
   Ref<Chara> pomul = Helper::charaScene()->pomul();
   pomul->mc->gotoAndStop("after_stumble_look");  // its first frame
@@ -180,9 +184,11 @@ Ref<Script> TutorialScripts::afterFirstWork07() {
   constexpr int Present = 3000;
   auto givePresent = [](ScriptBuilder& script) {
     if (UserData::viewer()->tolmi >= Present) return;
-    script.getTolmi(Present).updateValues().waitTime(0.1).waitFuture(true).showChangeValue();
+    script.func(showHeader(true))  // before the money comes, so that its counter climbs
+        .getTolmi(Present).updateValues().waitTime(0.1).waitFuture(true).showChangeValue();
   };
   return ScriptBuilder::build()
+      .func(showHeader(false))  // the pay has left it open, where the sheet goes
       .showSpriteAndTouchWait(classOf<ExplainImageWork>()).passage(say("pay"))
       .viewEmotion(Emotion::ID_TOBI_ASE).passage(say("currency")).delEmotion()
       .passage(say("fake")).waitTime(1.5).passage(say("cheated"))
@@ -293,7 +299,7 @@ Ref<Script> TutorialScripts::completeDecoTutorialScript() {
   auto congratulate = [] {
     return KurageExplain::simpleShow(
         Director::runningScene(),
-        {"デコアイテムを配置できたようだね。\n\nおめでとう。なかなかいいセンスだよ。フフフ…"});
+        {"デコアイテムを\n配置できたようだね。\n\nおめでとう。なかなか\nいいセンスだよ。フフフ…"});
   };
   return ScriptBuilder::build()
       .future(congratulate, {.showIcon = false}).waitFuture()

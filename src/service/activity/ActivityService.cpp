@@ -12,7 +12,11 @@ constexpr double SecondsUntilNextTry = 10;
 
 void ActivityService::setServices(Services* services) {
   AbstractService::setServices(services);
-  services->userDataService->sigLoadSelf.add(this, &ActivityService::checkEnd);
+  using Load = UserDataService::Load;
+  services->userDataService->sigLoadSelf.add(this, [this](const Ref<UserData>&, Load kind) {
+    // Amid the game, an end that is past has been told.
+    kind == Load::CatchUp ? awaitEnd() : checkEnd();
+  });
 }
 
 void ActivityService::checkEnd() {

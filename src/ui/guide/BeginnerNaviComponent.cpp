@@ -30,12 +30,22 @@ void BeginnerNaviComponent::setUp() {
 }
 
 void BeginnerNaviComponent::show() {
+  AdBannerManager& banners = AdBannerManager::instance();
+  banners.sigShowBottomBanner.add(this, &BeginnerNaviComponent::slideIn);
+  banners.sigHideBottomBanner.add(this, &BeginnerNaviComponent::slideIn);
+  slideIn();
+}
+
+/// To its place below the banner; again when that comes or goes.
+void BeginnerNaviComponent::slideIn() {
+  if (slide_) slide_->stop();
   double rest = 10 + AdBannerManager::instance().topBannerOverlapHeight();
   slide_ = Tween::to(this, 0.5, {.y = rest}, Ease::QuadOut);
   slide_->done().then(this, &BeginnerNaviComponent::wait);
 }
 
 void BeginnerNaviComponent::wait() {
+  if (button_) button_->removeFromParent();
   button_ = $(make<TransparentTouchButton>(int(width()), int(height())))
                 .onTouch(this, &BeginnerNaviComponent::hide)
                 .addTo(this);
@@ -46,6 +56,8 @@ void BeginnerNaviComponent::wait() {
 
 void BeginnerNaviComponent::hide() {
   if (!slide_) return;
+  AdBannerManager::instance().sigShowBottomBanner.removeOwner(this);
+  AdBannerManager::instance().sigHideBottomBanner.removeOwner(this);
   std::exchange(slide_, nullptr)->stop();
   if (button_) button_->removeFromParent();
   clearUpdateFunc();

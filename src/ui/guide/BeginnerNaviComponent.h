@@ -19,6 +19,7 @@ class BeginnerNaviComponent : public ActorSprite {
  private:
   static constexpr double AboveScreen = -145;
 
+  void slideIn();
   void wait();
 
   QString message_;

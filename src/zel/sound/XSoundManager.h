@@ -13,7 +13,8 @@ class XSoundManager {
  public:
   XSoundManager() = delete;
 
-  /// Nothing changes when that track plays already. No track at all stops the music.
+  /// Nothing changes when that track plays already. No track at all stops the music. What comes
+  /// while the game is in the background begins when the player is back.
   static void playBgm(const Ref<XSound>& sound, double fadeTime = 0);
   /// Stops the current track and forgets it.
   static void stopBgm(double fadeTime = 0);

@@ -124,7 +124,7 @@ void MakingMode::onCancel() {
     goOn();
   };
   auto onRefused = [this](const Error& error) {
-    TamveloDialog::showAlert("", "キャンセルに失敗しました " + DisplayErrorUtil::toString(error))
+    TamveloDialog::showAlert("", "キャンセルに失敗しました " + DisplayErrorUtil::reason(error))
         .then(this, &MakingMode::goOn);
   };
   Ref<ItemInfoRecipe> recipe = UserData::viewer()->makeItem.recipeInfo();
@@ -175,7 +175,7 @@ void MakingMode::tellShortening(const Future<MakeItem>& call) {
   };
   call.then(
       this, [tell] { tell("製造時間短縮", "90分、短縮しました。"); },
-      [tell](const Error& error) { tell("エラー", DisplayErrorUtil::toString(error)); });
+      [tell](const Error& error) { tell("エラー", DisplayErrorUtil::reason(error)); });
 }
 
 void MakingMode::endShortening() {

@@ -34,8 +34,8 @@ void SelectRoomLayoutSceneBase::initialize() {
           initializeButtons();
         },
         [this](const Error& error) {
-          TamveloDialog::showAlert(
-              "エラー", "データの取得に失敗しました " + DisplayErrorUtil::toString(error))
+          TamveloDialog::showAlert("エラー",
+                                   "データの取得に失敗しました " + DisplayErrorUtil::reason(error))
               .then(this, [] { Director::popScene(); });
         });
   });

@@ -80,8 +80,9 @@ void MenuMode::connectCareButtons() {
     UserData::viewer()->enableDecoItem() ? showBalloon(!itemFukidashi->visible())
                                          : transitItemScene();
   });
-  btnFushigi->sigTouch.add(
-      this, [this] { openPicker<SelectFushigiScene>({this, &MenuMode::useFushigi}); });
+  btnFushigi->sigTouch.add(this, [this] {
+    openPicker<SelectFushigiScene>({this, &MenuMode::useFushigi});
+  });
   btnDeco->sigTouch.add(this, [] { TransitSceneUtil::transitLayoutDecoItemScene(false); });
 }
 
@@ -135,7 +136,7 @@ void MenuMode::pause() {
 
 void MenuMode::resume() {
   listenForTaps(!isBusy_);
-  header()->setVisible(room()->uiVisibility);
+  header()->setVisible(true);
   measureHeaderButtons();
 }
 
@@ -326,10 +327,6 @@ void MenuMode::withdraw() {
 // For developers.
 
 void MenuMode::addDevelopersControls() {
-  if (DebugConfig::recordingMode()) {
-    showControls(room()->uiVisibility);
-    room()->sigChangeUiVisibility.add(entry_.get(), [this](bool shown) { showControls(shown); });
-  }
   if (!DebugConfig::rapidPlay()) return;
   lastWorkButton_ = createMenuButton("ButtonGrayOk");
   lastWorkButton_->setPosition(0, 420);
@@ -338,10 +335,4 @@ void MenuMode::addDevelopersControls() {
       startWork(make<ChoicedWork>(info));
   });
   addChild(lastWorkButton_);
-}
-
-/// Those on the header go with that.
-void MenuMode::showControls(bool shown) {
-  for (TmButton* button : careButtons()) button->setVisible(shown);
-  if (!shown) showBalloon(false);
 }

@@ -63,7 +63,6 @@ class MenuMode : public MenuModeView, public RoomMode {
   void withdraw();
 
   void addDevelopersControls();
-  void showControls(bool shown);
 
   static inline int lastWorkId = 33;  // for rapid play
 

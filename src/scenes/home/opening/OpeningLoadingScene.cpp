@@ -35,9 +35,12 @@ bool OpeningLoadingScene::retry() {
 }
 
 std::vector<Ref<Script>> OpeningLoadingScene::getScripts() {
-  if (!TutorialStatus::completeFirstTalk()) return {TutorialScripts::firstTalk01()};
-  if (TutorialStatus::completeFirstEat()) return {TutorialScripts::afterFirstEat03()};
-  return {};
+  std::vector<Ref<Script>> due;
+  if (!TutorialStatus::completeFirstTalk()) due.push_back(TutorialScripts::firstTalk01());
+  // Also after the first talk: the creature may have been fed on another device, and a full one
+  // takes nothing more.
+  if (TutorialStatus::doneFirstEat()) due.push_back(TutorialScripts::afterFirstEat03());
+  return due;
 }
 
 void OpeningLoadingScene::transitScene(const Ref<RoomParams>& params) {

@@ -113,7 +113,7 @@ void LayoutPartyRoomScene::onChangeEquipment(const Ref<ItemInfoEquipment>& info,
 }
 
 void LayoutPartyRoomScene::onPictureFailed(const Error& error) {
-  Toast::show(DisplayErrorUtil::toString(error), 2);
+  Toast::show(DisplayErrorUtil::reason(error), 2);
 }
 
 void LayoutPartyRoomScene::processAfterRemoveFromLayoutedList() {

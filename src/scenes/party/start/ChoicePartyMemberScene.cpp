@@ -104,7 +104,7 @@ void ChoicePartyMemberScene::drawLots() {
     showMembers();
   };
   getCandidates().then(this, onCandidates, [this](const Error& error) {
-    TamveloDialog::showAlert("エラー", NoPartyCandidates + " " + DisplayErrorUtil::toString(error));
+    TamveloDialog::showAlert("エラー", NoPartyCandidates + " " + DisplayErrorUtil::reason(error));
     showMembers();
   });
 }

@@ -99,7 +99,7 @@ void LayoutValentinePartyRoomScene::changeEquipment(const Ref<ItemInfoEquipment>
 }
 
 void LayoutValentinePartyRoomScene::onPictureFailed(const Error& error) {
-  Toast::show(DisplayErrorUtil::toString(error), 2);
+  Toast::show(DisplayErrorUtil::reason(error), 2);
   refreshScorePanel();
 }
 
