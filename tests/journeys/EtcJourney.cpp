@@ -403,8 +403,7 @@ TEST_F(EtcJourney, AnAccountIsLinkedAndTakenUpOnAnotherDevice) {
 
   // The game follows his record now, and no longer the guest's.
   player.change("{'own': {'counter': {'bathSelf': 1000}}}");
-  $userData().eat(
-      Master::getItemInfoById(ItemInfoUtil::ITEM_ID_DEFAULT_FOOD).as<ItemInfoFood>());
+  $userData().eat(Master::getItemInfoById(ItemInfoUtil::ITEM_ID_DEFAULT_FOOD).as<ItemInfoFood>());
   see("おふろのたつじん");
 }
 

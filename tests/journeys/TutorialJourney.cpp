@@ -32,7 +32,8 @@ struct TutorialJourney : Habits {
 
   void buyClothesAndPutThemOn() {
     goShopping();
-    auto clothes = cellWhere([](auto& info) { return dynamic_cast<const ItemInfoClothes*>(&info); });
+    auto clothes =
+        cellWhere([](auto& info) { return dynamic_cast<const ItemInfoClothes*>(&info); });
     QString bought = clothes->itemInfo()->name;
     tap(clothes);
     tap("btnBuy");

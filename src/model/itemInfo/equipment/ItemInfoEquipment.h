@@ -10,7 +10,7 @@ class ItemInfoEquipment : public ItemInfo {
   /// A talk for those who use all of `relationItems` together. Without that list it is never told.
   QString script;
   std::optional<std::vector<int>> relationItems;  // by id
-  int needEventLevel = 0;          // of the party event that gives these clothes
+  int needEventLevel = 0;                         // of the party event that gives these clothes
   MORE_FIELDS(ItemInfo, needLv, tagIndexes, script, relationItems, needEventLevel)
 
   /// Where its clip lies; empty when it has none.

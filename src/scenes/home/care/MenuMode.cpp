@@ -80,9 +80,8 @@ void MenuMode::connectCareButtons() {
     UserData::viewer()->enableDecoItem() ? showBalloon(!itemFukidashi->visible())
                                          : transitItemScene();
   });
-  btnFushigi->sigTouch.add(this, [this] {
-    openPicker<SelectFushigiScene>({this, &MenuMode::useFushigi});
-  });
+  btnFushigi->sigTouch.add(
+      this, [this] { openPicker<SelectFushigiScene>({this, &MenuMode::useFushigi}); });
   btnDeco->sigTouch.add(this, [] { TransitSceneUtil::transitLayoutDecoItemScene(false); });
 }
 
