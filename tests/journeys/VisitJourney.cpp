@@ -212,7 +212,9 @@ TEST_F(VisitJourney, AFriendGetsWhatTheRedHintNames) {
   tapUntil("はじめが");
   picture("thanks");
   EXPECT_FALSE(canTap("btnHome"));
+  EXPECT_FALSE(shows("まめ")) << "the name sticks out from under the balloon";
   talkThrough();
+  EXPECT_TRUE(shows("まめ"));
   EXPECT_EQ(player.count("しょうじ"), 2);
   EXPECT_TRUE(room()->owner()->wishItemIds.empty());
   EXPECT_EQ(room()->owner()->countItem(player.itemId("しょうじ")), 1);
