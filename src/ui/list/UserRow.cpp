@@ -38,15 +38,12 @@ Ref<Node> UserRow::picture(const UserData& user, const ProfileImageHelper::Optio
 
 QString UserRow::firstLine(const QString& message) {
   QString line = message.section('\n', 0, 0).section('\r', 0, 0);
-  // Of the widest letters, so many fill a row.
+  // So many of the widest letters fill a row, or twice as many narrow ones.
   constexpr int Room = 36, Size = 20;
   if (line.size() <= Room) return line;
-  auto field = FTETextFieldBuilder::build(line)
-                   .size(Size)
-                   .width(Size * line.size())
-                   .asFTETextField();
-  while (field->textWidth() > Room * Size) {
-    line.chop(1);
+  auto field =
+      FTETextFieldBuilder::build(line).size(Size).width(Size * line.size()).asFTETextField();
+  for (line.truncate(2 * Room); field->textWidth() > Room * Size; line.chop(1)) {
     field->setText(line + "…");
   }
   return field->text();
