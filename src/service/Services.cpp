@@ -73,6 +73,11 @@ const Ref<Services>& Services::instance() {
   return registry();
 }
 
+/// Who still waits for the store's word on a purchase holds its service, and that the store.
+Services::~Services() {
+  if (purchaseService) purchaseService->dispose();
+}
+
 void Services::makeServices() {
   std::vector<std::pair<QuorbiRpc*, TamveloService*>> unwired;
   auto add = [&]<class T>(Ref<T>& service) {

@@ -80,6 +80,8 @@ class Services : public Object {
   Ref<MuseumService> museumService;
   Ref<BottaShopService> bottaService;
 
+  ~Services() override;
+
  private:
   void makeServices();
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/base/Object.h"
+#include "platform/base/ClassInfo.h"
 
 /// The owner of what must happen whatever the player does meanwhile, where no service is there to
 /// own it: hiding the busy icon, giving touch back. It is never disposed of, and outlives `main`.

@@ -8,6 +8,7 @@
 #include "model/player/UserData.h"
 #include "platform/base/App.h"
 #include "scenes/etc/names/InputNameScene.h"
+#include "scenes/home/MyRoomScene.h"
 #include "scenes/home/opening/ExplainImages.h"
 #include "scenes/room/CharaRoomScene.h"
 #include "scenes/room/EmotionEffect.h"
