@@ -99,7 +99,7 @@ const Raster* Drawing::raster(const Matrix& toScreen, const ColorMatrix& colors,
       applyColors(raster->image, colors);
       raster->bytes = raster->image.sizeInBytes();
     }
-    raster->opaque = isOpaque(raster->image);
+    raster->solid = solidPart(raster->image);
   } else {
     if (!warp(*raster, allowance) && !rasterize(*raster, needed, allowance)) return nullptr;
     raster->bytes = raster->image.sizeInBytes();

@@ -23,7 +23,6 @@ struct Band {
   uchar* pixels;  // of the first row
   int top, rows;
   double time;
-  bool isOpaque = false;
 };
 
 std::vector<Band>& waitingBands() {
@@ -56,7 +55,6 @@ void paintBand(Band& band) {
   painter.end();
   if (isRefined) halve(finer, rows);
   if (!raster.colors.isIdentity()) applyColors(rows, raster.colors);
-  band.isOpaque = isOpaque(rows);
 }
 
 /// The longest first, each to the thread that has least to do so far.
@@ -86,7 +84,7 @@ void paintSideBySide(std::vector<Band>& bands) {
 void Easel::paint(const Drawing& drawing, Raster& raster) {
   Band all = bandOf(drawing, raster, 0, raster.image.height(), 0);
   paintBand(all);
-  raster.opaque = all.isOpaque;
+  raster.solid = solidPart(raster.image);
 }
 
 void Easel::add(const Drawing& drawing, Raster& raster, double time) {
@@ -115,6 +113,7 @@ void Easel::finish() {
   } else {
     paintSideBySide(bands);
   }
-  for (const Band& band : bands) band.raster->opaque = true;
-  for (const Band& band : bands) band.raster->opaque &= band.isOpaque;
+  for (const Band& band : bands) {
+    if (band.top == 0) band.raster->solid = solidPart(band.raster->image);
+  }
 }

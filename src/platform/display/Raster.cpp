@@ -1,6 +1,8 @@
 #include "platform/display/Raster.h"
 
 #include <algorithm>
+#include <functional>
+#include <numeric>
 
 void applyColors(QImage& image, const ColorMatrix& colors) {
   const auto& m = colors.m;
@@ -40,12 +42,21 @@ void halve(const QImage& from, QImage& to) {
   }
 }
 
-bool isOpaque(const QImage& image) {
-  for (int y = 0; y < image.height(); ++y) {
-    const auto* line = reinterpret_cast<const QRgb*>(image.constScanLine(y));
-    if (std::any_of(line, line + image.width(), [](QRgb p) { return qAlpha(p) != 255; })) {
-      return false;
-    }
-  }
-  return !image.isNull();
+QRect solidPart(const QImage& image) {
+  if (image.isNull()) return {};
+  auto rowAt = [&](int y) { return reinterpret_cast<const QRgb*>(image.constScanLine(y)); };
+  QPoint middle = image.rect().center();
+  const QRgb* row = rowAt(middle.y());
+  int left = middle.x(), right = middle.x();
+  while (left > 0 && qAlpha(row[left - 1]) == 255) --left;
+  while (right < image.width() && qAlpha(row[right]) == 255) ++right;
+
+  auto isSolid = [&](int y) {
+    return qAlpha(std::reduce(rowAt(y) + left, rowAt(y) + right, ~0u, std::bit_and())) == 255;
+  };
+  int top = middle.y(), bottom = middle.y() + 1;
+  if (left == right) return {};
+  while (top > 0 && isSolid(top - 1)) --top;
+  while (bottom < image.height() && isSolid(bottom)) ++bottom;
+  return {left, top, right - left, bottom - top};
 }

@@ -18,7 +18,7 @@ struct Raster {
   QRectF covered;  // the part of it that the picture holds
   QPoint offset;
   QImage image;
-  bool opaque = false;
+  QRect solid;             // a part of the picture that hides all that is behind it
   bool isRefined = false;  // painted twice as fine first
   bool isPattern =
       false;         // never shown: a finer picture, from which those of a moving part are made
@@ -30,5 +30,6 @@ struct Raster {
 void applyColors(QImage& image, const ColorMatrix& colors);
 /// Each pixel of the smaller picture becomes the mean of four of the other.
 void halve(const QImage& from, QImage& to);
-/// Whether every pixel hides what is behind it.
-bool isOpaque(const QImage& image);
+/// The part around the middle in which every pixel hides what is behind it: all of a background,
+/// what lies between the round corners of a panel.
+QRect solidPart(const QImage& image);

@@ -322,8 +322,9 @@ void Renderer::addChange(QRect rect) {
   changes_.push_back(rect);
 }
 
-bool Renderer::Item::isOpaque() const {
-  return alpha == 1 && (!raster || raster->opaque);
+bool Renderer::Item::covers(const QRect& area) const {
+  if (alpha != 1 || !bounds.contains(area)) return false;
+  return !raster || raster->solid.translated(place).contains(area);
 }
 
 void Renderer::paint(const Items& items, const QRect& area, QImage& image) {
@@ -331,7 +332,7 @@ void Renderer::paint(const Items& items, const QRect& area, QImage& image) {
   size_t first = 0;
   bool isCovered = false;
   for (size_t i = items.size(); i-- > 0;) {
-    if (items[i].bounds.contains(area) && items[i].isOpaque()) {
+    if (items[i].covers(area)) {
       first = i;
       isCovered = true;
       break;
@@ -344,7 +345,7 @@ void Renderer::paint(const Items& items, const QRect& area, QImage& image) {
     if (part.isEmpty()) continue;
     if (item.raster) {
       blitImage(image, part.topLeft(), item.raster->image, part.translated(-item.place), item.alpha,
-                item.isOpaque());
+                item.covers(part));
     } else {
       blitColor(image, part, static_cast<unsigned>(item.picture), item.alpha);
     }

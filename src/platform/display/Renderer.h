@@ -44,7 +44,8 @@ class Renderer {
     QPoint place;           // of the picture's first pixel
     float alpha;
     const Raster* raster;  // null for a plain rectangle; not valid after the frame
-    bool isOpaque() const;
+    /// Whether it hides all that is behind it there.
+    bool covers(const QRect& area) const;
     bool looksLike(const Item& other) const {
       return picture == other.picture && bounds == other.bounds && place == other.place &&
              alpha == other.alpha;

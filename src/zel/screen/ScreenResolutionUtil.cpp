@@ -93,15 +93,19 @@ QRectF ScreenResolutionUtil::getRoomRect(bool noTab) {
 
 void ScreenResolutionUtil::fillBlackOutScreen() {
   constexpr double Beyond = 400, Above = 200;
-  static WeakRef<Shape> before;
-  if (Ref<Shape> old = before.lock()) old->removeFromParent();
+  static WeakRef<Container> before;
+  if (Ref<Container> old = before.lock()) old->removeFromParent();
   QRectF stage = getStageScreenRect();
   double right = std::max(stage.right(), Width);
-  auto bands = Director::systemTopLayer()->addChild(make<Shape>());
-  bands->fill(0x000000);
-  bands->rect(stage.x() - Beyond, -Above, Beyond, Height + 2 * Above);
-  bands->rect(right, -Above, Beyond, Height + 2 * Above);
-  bands->rect(0, -Above, Width, Above).rect(0, Height, Width, Above);
+  auto bands = Director::systemTopLayer()->addChild(make<Container>());
+  // One shape around them all would be a layer over the whole screen.
+  for (QRectF band : {QRectF(stage.x() - Beyond, -Above, Beyond, Height + 2 * Above),
+                      QRectF(right, -Above, Beyond, Height + 2 * Above),
+                      QRectF(0, -Above, Width, Above), QRectF(0, Height, Width, Above)}) {
+    bands->addChild(make<Shape>())
+        ->fill(0x000000)
+        .rect(band.x(), band.y(), band.width(), band.height());
+  }
   before = bands;
 }
 
