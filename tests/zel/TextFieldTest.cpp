@@ -47,6 +47,9 @@ TEST(TextField, ShrinksLongLinesAndGrowsBack) {
   field->setText(QString(100, u'長'));
   EXPECT_EQ(field->size(), 6);
   EXPECT_TRUE(driver.shows("長長"));
+  // A second line, which a single-line field doesn't show, is no reason to get smaller.
+  field->setText("ぽむる\nきなこ");
+  EXPECT_EQ(field->size(), 24);
 }
 
 TEST(TextField, TakesOverWhatAFormatHas) {

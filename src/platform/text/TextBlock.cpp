@@ -16,8 +16,11 @@ TextBlock::TextBlock(const QString& text, const TextStyle& style) : color_(style
   broken.replace("\r\n", "\n").replace('\r', '\n').replace('\n', QChar::LineSeparator);
   TextStyle trial = style;
   layOut(broken, trial);
-  while (style.shrink && !style.multiline && trial.size > SmallestSize && !lines_.empty() &&
-         lines_.front().length < broken.size()) {
+  if (!style.shrink || style.multiline) return;
+  // What stands behind a line break won't fit at any size.
+  qsizetype end = broken.indexOf(QChar::LineSeparator);
+  qsizetype wanted = end < 0 ? broken.size() : end;
+  while (trial.size > SmallestSize && !lines_.empty() && lines_.front().length < wanted) {
     trial.size = std::max(SmallestSize, trial.size - 1);
     layOut(broken, trial);
   }
