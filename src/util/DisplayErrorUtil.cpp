@@ -23,6 +23,7 @@ Future<> DisplayErrorUtil::show(const Error& error) {
   if (error.kind == Error::Kind::Server) {
     return TamveloDialog::showAlert("", getErrorMessage(error));
   }
+  if (error.kind == Error::Kind::Timeout) return timeout();
   if (auto purchase = PurchaseEvent::in(error)) return showPurchase(*purchase);
   if (auto results = resultsOf(error); !results.empty()) return showParallelResult(results);
   return TamveloDialog::showAlert("エラー", "エラーが発生しました " + toString(error));
@@ -60,6 +61,7 @@ QString DisplayErrorUtil::reason(const Error& error) {
 }
 
 QString DisplayErrorUtil::toString(const Error& error) {
+  if (error.kind == Error::Kind::Timeout) return badNetwork;  // it names a place in the code
   return error.kind == Error::Kind::Server ? JsonRpcError::toString(error) : error.toString();
 }
 
