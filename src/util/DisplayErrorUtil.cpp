@@ -11,6 +11,13 @@ namespace {
 
 const QString badNetwork = "通信に失敗しました。通信状況がよい状態で再度お試しください。";
 
+/// Its own words are the machine's.
+bool hasLostConnection(const Error& error) {
+  using enum Error::Kind;
+  return error.kind == Timeout || error.kind == Network ||
+         (error.kind == Server && error.code == JsonRpcError::REQUEST_TIMEOUT);
+}
+
 Future<> showPurchase(const PurchaseEvent& event) {
   if (event.isCancel()) return TamveloDialog::showAlert("キャンセル", "購入をキャンセルしました");
   if (event.isDeffered()) return TamveloDialog::showAlert("支払い保留", "お支払いが保留中です");
@@ -23,8 +30,8 @@ Future<> DisplayErrorUtil::show(const Error& error) {
   if (error.kind == Error::Kind::Server) {
     return TamveloDialog::showAlert("", getErrorMessage(error));
   }
-  if (error.kind == Error::Kind::Timeout) return timeout();
   if (auto purchase = PurchaseEvent::in(error)) return showPurchase(*purchase);
+  if (hasLostConnection(error)) return timeout();
   if (auto results = resultsOf(error); !results.empty()) return showParallelResult(results);
   return TamveloDialog::showAlert("エラー", "エラーが発生しました " + toString(error));
 }
@@ -61,7 +68,10 @@ QString DisplayErrorUtil::reason(const Error& error) {
 }
 
 QString DisplayErrorUtil::toString(const Error& error) {
-  if (error.kind == Error::Kind::Timeout) return badNetwork;  // it names a place in the code
+  return hasLostConnection(error) ? badNetwork : detailOf(error);
+}
+
+QString DisplayErrorUtil::detailOf(const Error& error) {
   return error.kind == Error::Kind::Server ? JsonRpcError::toString(error) : error.toString();
 }
 
