@@ -105,9 +105,12 @@ std::vector<Ref<ParallelResult>> DisplayErrorUtil::resultsOf(const Error& error)
 }
 
 Future<> DisplayErrorUtil::showParallelResult(const std::vector<Ref<ParallelResult>>& results) {
-  QString message;
+  QStringList lines;
   for (const auto& result : results) {
-    if (result->isError()) message += toString(result->error()) + "\n";
+    if (!result->isError()) continue;
+    const Error& error = result->error();
+    lines << (error.kind == Error::Kind::Server ? getErrorMessage(error) : toString(error)) + "\n";
   }
-  return TamveloDialog::showAlert("エラー", message);
+  lines.removeDuplicates();  // without a network all fail for one reason
+  return TamveloDialog::showAlert("エラー", lines.join(""));
 }
