@@ -11,6 +11,13 @@ namespace {
 
 const QString badNetwork = "通信に失敗しました。通信状況がよい状態で再度お試しください。";
 
+/// Its own words are the machine's.
+bool hasLostConnection(const Error& error) {
+  using enum Error::Kind;
+  return error.kind == Timeout || error.kind == Network ||
+         (error.kind == Server && error.code == JsonRpcError::REQUEST_TIMEOUT);
+}
+
 Future<> showPurchase(const PurchaseEvent& event) {
   if (event.isCancel()) return TamveloDialog::showAlert("キャンセル", "購入をキャンセルしました");
   if (event.isDeffered()) return TamveloDialog::showAlert("支払い保留", "お支払いが保留中です");
@@ -24,6 +31,7 @@ Future<> DisplayErrorUtil::show(const Error& error) {
     return TamveloDialog::showAlert("", getErrorMessage(error));
   }
   if (auto purchase = PurchaseEvent::in(error)) return showPurchase(*purchase);
+  if (hasLostConnection(error)) return timeout();
   if (auto results = resultsOf(error); !results.empty()) return showParallelResult(results);
   return TamveloDialog::showAlert("エラー", "エラーが発生しました " + toString(error));
 }
@@ -60,6 +68,10 @@ QString DisplayErrorUtil::reason(const Error& error) {
 }
 
 QString DisplayErrorUtil::toString(const Error& error) {
+  return hasLostConnection(error) ? badNetwork : detailOf(error);
+}
+
+QString DisplayErrorUtil::detailOf(const Error& error) {
   return error.kind == Error::Kind::Server ? JsonRpcError::toString(error) : error.toString();
 }
 
@@ -93,9 +105,12 @@ std::vector<Ref<ParallelResult>> DisplayErrorUtil::resultsOf(const Error& error)
 }
 
 Future<> DisplayErrorUtil::showParallelResult(const std::vector<Ref<ParallelResult>>& results) {
-  QString message;
+  QStringList lines;
   for (const auto& result : results) {
-    if (result->isError()) message += toString(result->error()) + "\n";
+    if (!result->isError()) continue;
+    const Error& error = result->error();
+    lines << (error.kind == Error::Kind::Server ? getErrorMessage(error) : toString(error)) + "\n";
   }
-  return TamveloDialog::showAlert("エラー", message);
+  lines.removeDuplicates();  // without a network all fail for one reason
+  return TamveloDialog::showAlert("エラー", lines.join(""));
 }

@@ -2,6 +2,7 @@
 #include "platform/display/Bitmap.h"
 #include "platform/display/Pixels.h"
 #include "platform/stage/Stage.h"
+#include "quorbi/ProfileImages.h"
 #include "support/LinkTest.h"
 #include "ui/parts/ProfileImageSprite.h"
 
@@ -49,6 +50,18 @@ TEST_F(ProfileImageTest, ManyAreAskedForAtOnceAndOnce) {
   ProfileImageHelper::preloadProfileImages({"bob", "ann", "tekipomul"});
   driver.settle();
   EXPECT_EQ(asked(), 1);
+}
+
+TEST_F(ProfileImageTest, TheFormerPictureComesTooLate) {
+  standIn.slow(5, "/profileImage/ann");
+  ProfileImageHelper::preloadProfileImages({"ann"});
+  driver.run(1);
+  ProfileImageHelper::setPreloadProfileImage("ann", ProfileImages::getIconUrl("bob"));
+  driver.run(10);
+  ProfileImages::deleteCache();
+  standIn.behave();
+  EXPECT_TRUE(get("ann").as<Bitmap>());
+  EXPECT_EQ(standIn.seen("/profileImage/ann/twitter,mixi"), 0);
 }
 
 TEST_F(ProfileImageTest, EachHolderHasAPictureOfItsOwn) {

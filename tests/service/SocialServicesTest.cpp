@@ -164,8 +164,9 @@ TEST_F(SocialServicesTest, OtherPlayersAreFetchedOnce) {
   must(UserDataCache::loadUser(me.id(), true));
   EXPECT_EQ(UserDataCache::getUser(me.id()), UserData::viewer());
 
-  auto first = FriendHelper::getFriends();
-  EXPECT_EQ(must(FriendHelper::getFriends()).size(), 6u);
+  standIn.slow(2, "getFriends");
+  FriendHelper::getFriends().setTimeout(1, &$userData());
+  EXPECT_EQ(must(FriendHelper::getFriends()).size(), 6u) << "the impatient one spoke for all";
   must(FriendHelper::getFriends());
   EXPECT_EQ(asked("userData getFriends"), 1);
   EXPECT_EQ(idsOf(must(UserDataCache::loadUsers({"ren", "yui", "nobody", "aoi"}, true, true))),

@@ -19,7 +19,6 @@ Future<> friendsWithin(double seconds) {
   Completer<> come;
   auto fail = [come](const Error& error) { come.completeError(error); };
   FriendHelper::getFriends()
-      .later()
       .then(
           app(), [come] { come.complete(); }, fail)
       .setTimeout(seconds, app(), fail);

@@ -23,7 +23,11 @@ struct Table : Object {
   void put(const QString& personId, const QString& url, bool noCache = false) {
     auto load = ProfileImages::load(url, noCache);
     entries[personId] = load;
-    load.then(this, [=, this] { entries[personId] = url; });
+    load.then(this, [=, this] {
+      // He may have chosen another picture meanwhile.
+      auto* latest = std::get_if<Future<Ref<Pixels>>>(&entries[personId]);
+      if (latest && latest->core() == load.core()) entries[personId] = url;
+    });
   }
 };
 
@@ -68,6 +72,7 @@ void ProfileImageHelper::preloadProfileImages(const std::vector<QString>& person
   Quorbi::current()->people->getProfileImages(unknown).then(
       &table(), [](const std::map<QString, QString>& urls) {
         for (const auto& [id, url] : urls) {
+          if (table().entries.contains(id)) continue;
           if (url.isEmpty()) {
             table().put(id, ProfileImages::getIconUrl(id), /*noCache=*/true);
           } else if (ProfileImages::isCached(url)) {

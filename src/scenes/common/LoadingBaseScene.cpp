@@ -1,5 +1,8 @@
 #include "scenes/common/LoadingBaseScene.h"
 
+#include <set>
+
+
 #include "helper/ad/AdBannerManager.h"
 #include "platform/stage/Stage.h"
 #include "platform/time/Clock.h"
@@ -128,9 +131,11 @@ void LoadingBaseScene::giveUp() {
 
 void LoadingBaseScene::handlePararellError(const std::vector<Ref<ParallelResult>>& results) {
   if (!isActive()) return;
+  std::set<QString> told;  // without a network all files fail for one reason
   for (const auto& result : results) {
     if (!result->isError()) continue;
-    TamveloDialog::showAlert("エラー", DisplayErrorUtil::toString(result->error()));
+    QString message = DisplayErrorUtil::toString(result->error());
+    if (told.insert(message).second) TamveloDialog::showAlert("エラー", message);
   }
   sigError.dispatch();
 }

@@ -38,22 +38,11 @@ const QString& MessageHelper::otherParty(const Message& message) {
 }
 
 Future<UserDataCache::Users> MessageHelper::getNoFriendUsers(const Messages& messages) {
-  UserDataCache::Users found;
-  std::vector<QString> missing;
+  std::vector<QString> ids;
   for (const Ref<Message>& message : messages) {
-    const QString& id = otherParty(*message);
-    if (auto user = UserDataCache::getUser(id)) {
-      found.push_back(user);
-    } else if (!id.isEmpty() && std::ranges::find(missing, id) == missing.end()) {
-      missing.push_back(id);
-    }
+    if (const QString& id = otherParty(*message); !id.isEmpty()) ids.push_back(id);
   }
-  if (missing.empty()) return Futures::success(found);
-  return UserDataCache::loadUsers(missing, /*light=*/true)
-      .chain(app(), [found](UserDataCache::Users users) {
-        users.insert(users.end(), found.begin(), found.end());
-        return users;
-      });
+  return UserDataCache::loadUsers(ids, /*light=*/true);
 }
 
 Future<Messages> MessageHelper::withUsers(const Messages& messages) {

@@ -30,7 +30,9 @@ Future<FriendHelper::Users> FriendHelper::getFriends(bool force) {
     });
   }
   // One caller's time-out mustn't end the others' wait.
-  return list.request.later();
+  Completer<Users> own;
+  own.wrap(list.request);
+  return own.future();
 }
 
 const std::optional<FriendHelper::Users>& FriendHelper::cachedUserDatas() {

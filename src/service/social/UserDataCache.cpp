@@ -53,7 +53,8 @@ Future<UserDataCache::Users> UserDataCache::loadUsers(const std::vector<QString>
   std::vector<AnyFuture> calls;
   for (const QString& id : userIds) {
     Ref<UserData> known = getUser(id);
-    known ? users->push_back(known) : missing.push_back(id);
+    if (known) users->push_back(known);
+    if (!known && std::ranges::count(missing, id) == 0) missing.push_back(id);
     if (known && syncWishlist) calls.push_back(service->syncUserItems(known));
   }
   if (!missing.empty()) {
