@@ -7,6 +7,7 @@
 #include "model/itemInfo/ItemInfoFood.h"
 #include "model/player/ClientStatus.h"
 #include "model/player/FlagId.h"
+#include "model/player/UpdateValues.h"
 #include "scenes/cert/CertScene.h"
 #include "scenes/development/DevelopmentTools.h"
 #include "scenes/fourkoma/FourkomaScene.h"
@@ -131,13 +132,17 @@ TEST_F(HomeJourney, AJobThatHasEndedIsPaidAndItsBreakOffIsDropped) {
   EXPECT_EQ(UserData::viewer()->tolmi, player.number("tolmi"));
 }
 
-TEST_F(HomeJourney, WhatTheServerDidWithoutAnAnswerShowsOnTheNextWayHome) {
-  startAs("veteran", {.with = "{'hungry': 10}"});
+TEST_F(HomeJourney, WhatTheServerDidWithoutAnAnswerShowsAtOnceOrOnTheNextWayHome) {
+  startAs("veteran", {.with = "{'hungry': 10, 'talkPoint': 3}"});
   auto loses = [this](const AnyFuture& call) {
     bool hasFailed = false;
     call.onError(reach<MyRoomScene>().get(), [&] { hasFailed = true; });
     until([&] { return hasFailed; });
   };
+  standIn.drop("userData talk");
+  loses($userData().talk(make<UpdateValues>()));
+  until([] { return UserData::viewer()->talkPoint == 2; });
+
   standIn.drop();
   loses($userData().eat(Master::getItemInfoById(0).as<ItemInfoFood>()));
   EXPECT_EQ(UserData::viewer()->hungry, 10);
