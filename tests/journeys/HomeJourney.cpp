@@ -19,6 +19,7 @@
 #include "scenes/home/RunScriptScene.h"
 #include "scenes/home/care/MenuMode.h"
 #include "scenes/room/modes/ScriptMode.h"
+#include "scenes/select/care/SelectBathScene.h"
 #include "scenes/work/WorkingScene.h"
 #include "script/ReserveScripts.h"
 #include "script/ScriptRuntime.h"
@@ -220,6 +221,19 @@ TEST_F(HomeJourney, PopupsComeWhenTheRoomRestsAndOnlyIfTheyAreStillDue) {
   Director::popScene();
   until(isIn<FreeMode>);
   tapUntil("btnBath");
+  pass(0.5s);
+  QPointF bath = placeOf("btnBath");
+  tapAt(Floor);
+  until(isIn<FreeMode>);
+
+  // A quick tap on a menu that still rises isn't one beside it.
+  skip(41s);
+  PopupManager::addPopup(make<AddFriendPopup>());
+  tapAt(Floor);
+  until(isIn<MenuMode>);
+  pass(0.08s);
+  tapAt(bath);
+  reach<SelectBathScene>();
 }
 
 TEST_F(HomeJourney, TheBannerLeadsOnlyWhereItMay) {
