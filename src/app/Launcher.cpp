@@ -1,11 +1,13 @@
 #include "app/Launcher.h"
 
 #include <QCommandLineParser>
+#include <QLoggingCategory>
 #include <cstdio>
 
 #include "app/Main.h"
 #include "app/StartOptions.h"
 #include "app/Tour.h"
+#include "model/DebugConfig.h"
 #include "platform/device/DesktopPhone.h"
 #include "platform/device/Device.h"
 #include "platform/files/Files.h"
@@ -80,6 +82,10 @@ int Launcher::run(int argc, char** argv) {
   if (!fault.isEmpty()) {
     std::fprintf(stderr, "%s\n", qUtf8Printable(fault));
     return 2;
+  }
+  // QT_LOGGING_RULES has the last word.
+  if (!DebugConfig::isDevelopment) {
+    QLoggingCategory::setFilterRules("default.debug=false\ndefault.info=false");
   }
   Servers::set(parser.value("server"));
   if (parser.isSet("data")) Files::setRoot(parser.value("data"));

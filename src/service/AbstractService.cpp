@@ -10,10 +10,12 @@ void AbstractService::setServices(Services* services) {
 
 Future<JsonRpcResponse> AbstractService::exchange(const HttpRequest& request, ReplyParser parser) {
   return QuorbiRpc::exchange(request, std::move(parser)).onError(this, [](const Error& error) {
-    bool isLost =
-        error.code == JsonRpcError::REQUEST_TIMEOUT || error.code == JsonRpcError::INTERNAL_ERROR;
-    if (isLost) player().missedAnswer = true;
+    if (isAnswerLost(error)) player().missedAnswer = true;
   });
+}
+
+bool AbstractService::isAnswerLost(const Error& error) {
+  return error.code == JsonRpcError::REQUEST_TIMEOUT || error.code == JsonRpcError::INTERNAL_ERROR;
 }
 
 void AbstractService::applyChanges(const Ref<ChangeValues>& changes) {

@@ -65,6 +65,8 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   /// Null for nobody.
   static QString idOf(const Ref<UserData>& user) { return user ? user->id : QString(); }
 
+  /// The server may have carried out the call.
+  static bool isAnswerLost(const Error& error);
   /// Also notes when an answer gets lost.
   Future<JsonRpcResponse> exchange(const HttpRequest& request, ReplyParser parser) override;
 

@@ -104,6 +104,25 @@ void UserDataService::updateRecoveryTimer(const QDateTime& nextRecovery) {
   recovery_->update(nextRecovery);
 }
 
+template <class... Args>
+UserDataService::Changes UserDataService::care(const QString& method, const Args&... args) {
+  Changes changes = change(method, args...);
+  changes.onError(this, [this](const Error& error) {
+    if (isAnswerLost(error)) findLostChanges();
+  });
+  return changes;
+}
+
+void UserDataService::findLostChanges() {
+  Ref<UserData> known = viewerData();
+  callLight<Ref<UserData>>(/*light=*/false, "getSelf")
+      .apply([this, known, changesTaken = known->changesTaken](const Ref<UserData>& now) {
+        // Otherwise the next way home brings it.
+        bool isNewest = known == viewerData() && known->changesTaken == changesTaken;
+        if (isNewest) applyChanges(known->changesUntil(*now));
+      });
+}
+
 // Other players.
 
 RemoteCall<UserDataService::Users> UserDataService::seePeople(const RemoteCall<Users>& found) {
@@ -310,15 +329,15 @@ UserDataService::Changes UserDataService::setShowValentineRoom(bool showValentin
 // Care.
 
 UserDataService::Changes UserDataService::eat(const Ref<ItemInfoFood>& food) {
-  return change("eat", food->id);
+  return care("eat", food->id);
 }
 
 UserDataService::Changes UserDataService::bath(const Ref<ItemInfoBath>& bath) {
-  return change("bath", bath->id);
+  return care("bath", bath->id);
 }
 
 UserDataService::Changes UserDataService::stroke(const Ref<UserData>& targetUser) {
-  if (!targetUser || targetUser->id == player().id) return change("stroke");
+  if (!targetUser || targetUser->id == player().id) return care("stroke");
   return call<Ref<ChangeValues>>("strokeOther", targetUser->id)
       .apply([targetUser](const Ref<ChangeValues>& changes) {
         // Screens show today's count as soon as they hear of the change.
@@ -443,7 +462,7 @@ Future<> UserDataService::removeWishItems(const std::vector<int>& itemInfoIds) {
 
 UserDataService::Changes UserDataService::talk(const Ref<UpdateValues>& update) {
   if (update->noTalk) update->setFlag(FlagId::NO_TALK);
-  return change("talk", update->toText());
+  return care("talk", update->toText());
 }
 
 bool UserDataService::newKiyakuArrival() const {

@@ -147,6 +147,11 @@ class UserDataService : public AbstractService {
  private:
   template <class Shape, class... Args>
   RemoteCall<ReplyOf<Shape>> callLight(bool light, const QString& method, const Args&... args);
+  /// What he does in the room, where he stays. When the answer gets lost, the room shows all the
+  /// same what has become of it.
+  template <class... Args>
+  Changes care(const QString& method, const Args&... args);
+  void findLostChanges();
   RemoteCall<Users> seePeople(const RemoteCall<Users>& found);
   Future<Ref<UserData>> load(Load kind, bool light);
   void takeOver(const Ref<UserData>& self, Load kind);

@@ -138,8 +138,10 @@ TEST_F(AdJourney, ABeginnersNextGoalKeepsBelowABannerThatComesLater) {
   pass(0.6s);
   EXPECT_GT(banners.topBannerOverlapHeight(), 0);
   EXPECT_EQ(goal->y(), alone + banners.topBannerOverlapHeight());
+  EXPECT_FALSE(shows("removeBannerAdButton")) << "it would look out from behind the goal";
   tap(goal);
   seeNo("beginnerNavi", 1s);
+  see("removeBannerAdButton");
 }
 
 TEST_F(AdJourney, ABannerThatFailsGivesWayToTheNextKind) {
@@ -188,6 +190,8 @@ TEST_F(AdJourney, AJellyfishPaysForAVideoAndFliesOff) {
   tap("btnWatch");
   see("practiceAd");
   glimpse("practice ad");
+  driver.setActive(false);
+  driver.setActive(true);
   EXPECT_FALSE(XSoundManager::isPlayingBgm());
   until([&] { return player.number("freeKmoney") == before + 2; }, 5s);
   EXPECT_TRUE(Director::runningScene().as<AdVideoScene>()) << "it is claimed while the ad shows";

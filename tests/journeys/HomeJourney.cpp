@@ -7,6 +7,7 @@
 #include "model/itemInfo/ItemInfoFood.h"
 #include "model/player/ClientStatus.h"
 #include "model/player/FlagId.h"
+#include "model/player/UpdateValues.h"
 #include "scenes/cert/CertScene.h"
 #include "scenes/development/DevelopmentTools.h"
 #include "scenes/fourkoma/FourkomaScene.h"
@@ -18,6 +19,7 @@
 #include "scenes/home/RunScriptScene.h"
 #include "scenes/home/care/MenuMode.h"
 #include "scenes/room/modes/ScriptMode.h"
+#include "scenes/select/care/SelectBathScene.h"
 #include "scenes/work/WorkingScene.h"
 #include "script/ReserveScripts.h"
 #include "script/ScriptRuntime.h"
@@ -131,13 +133,17 @@ TEST_F(HomeJourney, AJobThatHasEndedIsPaidAndItsBreakOffIsDropped) {
   EXPECT_EQ(UserData::viewer()->tolmi, player.number("tolmi"));
 }
 
-TEST_F(HomeJourney, WhatTheServerDidWithoutAnAnswerShowsOnTheNextWayHome) {
-  startAs("veteran", {.with = "{'hungry': 10}"});
+TEST_F(HomeJourney, WhatTheServerDidWithoutAnAnswerShowsAtOnceOrOnTheNextWayHome) {
+  startAs("veteran", {.with = "{'hungry': 10, 'talkPoint': 3}"});
   auto loses = [this](const AnyFuture& call) {
     bool hasFailed = false;
     call.onError(reach<MyRoomScene>().get(), [&] { hasFailed = true; });
     until([&] { return hasFailed; });
   };
+  standIn.drop("userData talk");
+  loses($userData().talk(make<UpdateValues>()));
+  until([] { return UserData::viewer()->talkPoint == 2; });
+
   standIn.drop();
   loses($userData().eat(Master::getItemInfoById(0).as<ItemInfoFood>()));
   EXPECT_EQ(UserData::viewer()->hungry, 10);
@@ -215,6 +221,19 @@ TEST_F(HomeJourney, PopupsComeWhenTheRoomRestsAndOnlyIfTheyAreStillDue) {
   Director::popScene();
   until(isIn<FreeMode>);
   tapUntil("btnBath");
+  pass(0.5s);
+  QPointF bath = placeOf("btnBath");
+  tapAt(Floor);
+  until(isIn<FreeMode>);
+
+  // A quick tap on a menu that still rises isn't one beside it.
+  skip(41s);
+  PopupManager::addPopup(make<AddFriendPopup>());
+  tapAt(Floor);
+  until(isIn<MenuMode>);
+  pass(0.08s);
+  tapAt(bath);
+  reach<SelectBathScene>();
 }
 
 TEST_F(HomeJourney, TheBannerLeadsOnlyWhereItMay) {

@@ -276,6 +276,33 @@ TEST(Display, TextsStandOnFixedLines) {
   EXPECT_NEAR(block->lines()[0].x, 80, 1);
 }
 
+TEST(Display, LinesBreakBetweenWords) {
+  Driver driver;
+  struct Case {
+    int letters;  // that fit into a line
+    QString wanted;
+  };
+  for (const Case& test : std::vector<Case>{
+           {11, "ボクのショップへ/ようこそ。"},
+           {12, "フフフ…\nボクのショップへ/ようこそ。"},
+           {14, "持っていないアイテムを/みつけたら、どんどん/ゲットした方がいいと思うよ。"},
+           {10, "新しいお知らせが/3件あります。\n見てね"},
+           {5, "ドキドキ/パーティー"},
+           {6, "きょうは/シャッフル"},
+       }) {
+    QString text = test.wanted;
+    TextBlock block(text.remove('/'),
+                    {.size = 20, .width = test.letters * 20.0, .multiline = true});
+    QString laid;
+    for (const TextBlock::Line& line : block.lines()) {
+      if (line.start > 0 && text[line.start - 1] != '\n') laid += '/';
+      laid += text.mid(line.start, line.length);
+    }
+    EXPECT_EQ(laid.toStdString(), test.wanted.toStdString());
+    EXPECT_LE(block.width(), test.letters * 20.0);
+  }
+}
+
 TEST(Display, PointersBubbleAndStop) {
   Driver driver;
   Stage& stage = Stage::get();
@@ -420,9 +447,7 @@ TEST(Display, TheScreenFollowsTheQualityAtOnce) {
     EXPECT_FALSE(pictures.contains(picture)) << name;
     pictures << picture;
   }
-  {
-    QualityGuard rough(Quality::Low);
-  }
+  { QualityGuard rough(Quality::Low); }
   EXPECT_EQ(driver.picture(), pictures.last());
 }
 

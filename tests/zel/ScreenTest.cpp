@@ -156,6 +156,20 @@ TEST(SideWings, AndTheSceneFollowAResizedWindow) {
     EXPECT_NEAR(driver.picture().pixelColor(x, 320).blue(), 0xFF * 0.4, 9) << x;
 }
 
+TEST(SideWings, ComeAlsoWhenTheScreenHadNoMargins) {
+  Driver driver;
+  auto bar = make<Bar>();
+  NavigationBar::setSource([&] { return bar.get(); });
+  Stage::get().addChild(make<ScreenRoot>());
+  Director::captureWings();
+  Director::pushScene(classOf<Plain>());
+  driver.run(0.1);
+  driver.resize({1296, 640});
+  for (int x : {10, 150}) {
+    EXPECT_NEAR(driver.picture().pixelColor(x, 320).red(), 0xFF * 0.4, 9) << x;
+  }
+}
+
 TEST(NavigationBar, FollowsTheScene) {
   Driver driver;  // too narrow for the bar beside the 960
   auto bar = make<Bar>();

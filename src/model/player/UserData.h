@@ -142,6 +142,7 @@ class UserData : public Object {
   QDateTime getDate;  // when this record came; the older, the less it can be relied on
   /// The answer to a call of his got lost since then, and with it what that may have changed.
   bool missedAnswer = false;
+  int changesTaken = 0;  // since then
 
   bool readJson(const QJsonValue& json);
 
@@ -165,6 +166,8 @@ class UserData : public Object {
   /// Takes in what an action has changed, and gives it back. Once for each: a second time it would
   /// take wishes off again.
   Ref<ChangeValues> applyChangeValues(const Ref<ChangeValues>& changes);
+  /// What numbers, dates and items have become by a later record of the same player.
+  Ref<ChangeValues> changesUntil(const UserData& later) const;
 
   // Items. An item that isn't there counts 0.
 

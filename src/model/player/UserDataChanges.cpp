@@ -19,9 +19,73 @@ void turn(BitSet& bits, int number, bool on) {
   }
 }
 
+struct NumberChange {
+  ChangeValue ChangeValues::* change;
+  int UserData::* field;
+};
+#define NUMBER(name) {&ChangeValues::name, &UserData::name}
+constexpr NumberChange numberChanges[] = {
+    NUMBER(hungry),
+    NUMBER(fatigue),
+    NUMBER(clean),
+    NUMBER(exp),
+    NUMBER(level),
+    NUMBER(tolmi),
+    NUMBER(medal),
+    NUMBER(mile),
+    NUMBER(memoriesPoint),
+    NUMBER(kmoney),
+    NUMBER(freeKmoney),
+    NUMBER(premiumKmoney),
+    NUMBER(purchasedKmoney),
+    NUMBER(friendPoint),
+    NUMBER(talkPoint),
+    NUMBER(shopLevel),
+    NUMBER(strokePower),
+    NUMBER(maxStrokePower),
+    NUMBER(strokeBonusTolmi),
+    NUMBER(strokeBonusRate),
+    NUMBER(maxFriendNum),
+    NUMBER(personalityChangePoint),
+    NUMBER(collectedItems),
+    NUMBER(lastNoticeId),
+    NUMBER(strokePowerEx),
+    NUMBER(maxMaterialNum),
+    NUMBER(materialNum),
+    NUMBER(atelierLevel),
+    NUMBER(atelierExp),
+    NUMBER(atelierNeedExp),
+    NUMBER(travelLevel),
+    NUMBER(travelExp),
+    NUMBER(travelNeedExp),
+    NUMBER(availableRewardVideo),
+    NUMBER(kingPoint),
+};
+#undef NUMBER
+
+constexpr std::pair<QDateTime ChangeValues::*, QDateTime UserData::*> dateChanges[] = {
+    {&ChangeValues::friendBadgeExpire, &UserData::friendBadgeExpire},
+    {&ChangeValues::happyFlowerExpire, &UserData::happyFlowerExpire},
+    {&ChangeValues::hideAdExpire, &UserData::hideAdExpire},
+    {&ChangeValues::hideBannerExpire, &UserData::hideBannerExpire},
+    {&ChangeValues::lastFourkomaBonus, &UserData::lastFourkomaBonus},
+    {&ChangeValues::lastFourkomaShare, &UserData::lastFourkomaShare},
+    {&ChangeValues::lastPhotoBonus, &UserData::lastPhotoBonus},
+    {&ChangeValues::nextStrokeable, &UserData::nextStrokeable},
+    {&ChangeValues::nextStrokePowerRecovery, &UserData::nextStrokePowerRecovery},
+    {&ChangeValues::lastRewardVideoAvailable, &UserData::lastRewardVideoAvailable},
+    {&ChangeValues::availablePetitFriendBadge, &UserData::availablePetitFriendBadge},
+    {&ChangeValues::availableFreeTravel, &UserData::availableFreeTravel},
+    {&ChangeValues::availableReplaceGift, &UserData::availableReplaceGift},
+    {&ChangeValues::availableFreeTolmi, &UserData::availableFreeTolmi},
+    {&ChangeValues::availableFreeRecovery, &UserData::availableFreeRecovery},
+    {&ChangeValues::availableShortenMakeItem, &UserData::availableShortenMakeItem},
+};
+
 }  // namespace
 
 Ref<ChangeValues> UserData::applyChangeValues(const Ref<ChangeValues>& changes) {
+  ++changesTaken;
   applyCounters(*changes);
   for (const QString& script : changes->addScripts) {
     if (std::find(scripts.begin(), scripts.end(), script) == scripts.end()) {
@@ -51,80 +115,36 @@ Ref<ChangeValues> UserData::applyChangeValues(const Ref<ChangeValues>& changes) 
 }
 
 void UserData::applyCounters(ChangeValues& changes) {
-  struct Counter {
-    ChangeValue ChangeValues::* change;
-    int UserData::* field;
-  };
-#define COUNTER(name) {&ChangeValues::name, &UserData::name}
-  static constexpr Counter counters[] = {
-      COUNTER(hungry),
-      COUNTER(fatigue),
-      COUNTER(clean),
-      COUNTER(exp),
-      COUNTER(level),
-      COUNTER(tolmi),
-      COUNTER(medal),
-      COUNTER(mile),
-      COUNTER(memoriesPoint),
-      COUNTER(kmoney),
-      COUNTER(freeKmoney),
-      COUNTER(premiumKmoney),
-      COUNTER(purchasedKmoney),
-      COUNTER(friendPoint),
-      COUNTER(talkPoint),
-      COUNTER(shopLevel),
-      COUNTER(strokePower),
-      COUNTER(maxStrokePower),
-      COUNTER(strokeBonusTolmi),
-      COUNTER(strokeBonusRate),
-      COUNTER(maxFriendNum),
-      COUNTER(personalityChangePoint),
-      COUNTER(collectedItems),
-      COUNTER(lastNoticeId),
-      COUNTER(strokePowerEx),
-      COUNTER(maxMaterialNum),
-      COUNTER(materialNum),
-      COUNTER(atelierLevel),
-      COUNTER(atelierExp),
-      COUNTER(atelierNeedExp),
-      COUNTER(travelLevel),
-      COUNTER(travelExp),
-      COUNTER(travelNeedExp),
-      COUNTER(availableRewardVideo),
-      COUNTER(kingPoint),
-  };
-#undef COUNTER
   Ref<KingBonus> tier = kingBonus();
-  for (const Counter& counter : counters) {
-    const ChangeValue& change = changes.*counter.change;
-    if (change.isChanged()) this->*counter.field = change.current;
+  for (const NumberChange& number : numberChanges) {
+    const ChangeValue& change = changes.*number.change;
+    if (change.isChanged()) this->*number.field = change.current;
   }
   if (kingBonus() != tier) changes.prevKingBonus = tier;
 }
 
 void UserData::applyDates(const ChangeValues& changes) {
-  static constexpr std::pair<QDateTime ChangeValues::*, QDateTime UserData::*> dates[] = {
-      {&ChangeValues::friendBadgeExpire, &UserData::friendBadgeExpire},
-      {&ChangeValues::happyFlowerExpire, &UserData::happyFlowerExpire},
-      {&ChangeValues::hideAdExpire, &UserData::hideAdExpire},
-      {&ChangeValues::hideBannerExpire, &UserData::hideBannerExpire},
-      {&ChangeValues::lastFourkomaBonus, &UserData::lastFourkomaBonus},
-      {&ChangeValues::lastFourkomaShare, &UserData::lastFourkomaShare},
-      {&ChangeValues::lastPhotoBonus, &UserData::lastPhotoBonus},
-      {&ChangeValues::nextStrokeable, &UserData::nextStrokeable},
-      {&ChangeValues::nextStrokePowerRecovery, &UserData::nextStrokePowerRecovery},
-      {&ChangeValues::lastRewardVideoAvailable, &UserData::lastRewardVideoAvailable},
-      {&ChangeValues::availablePetitFriendBadge, &UserData::availablePetitFriendBadge},
-      {&ChangeValues::availableFreeTravel, &UserData::availableFreeTravel},
-      {&ChangeValues::availableReplaceGift, &UserData::availableReplaceGift},
-      {&ChangeValues::availableFreeTolmi, &UserData::availableFreeTolmi},
-      {&ChangeValues::availableFreeRecovery, &UserData::availableFreeRecovery},
-      {&ChangeValues::availableShortenMakeItem, &UserData::availableShortenMakeItem},
-  };
-  for (auto [change, field] : dates) {
+  for (auto [change, field] : dateChanges) {
     if ((changes.*change).isValid()) this->*field = changes.*change;
   }
   if (!changes.personality.isEmpty()) personality = changes.personality;
+}
+
+Ref<ChangeValues> UserData::changesUntil(const UserData& later) const {
+  auto changes = make<ChangeValues>();
+  auto change = [](int before, int now) { return ChangeValue{before, now, now - before}; };
+  for (const NumberChange& number : numberChanges) {
+    (*changes).*number.change = change(this->*number.field, later.*number.field);
+  }
+  for (auto [changed, field] : dateChanges) {
+    if (later.*field != this->*field) (*changes).*changed = later.*field;
+  }
+  if (later.personality != personality) changes->personality = later.personality;
+  for (const auto& [id, item] : later.items) {
+    int before = countItem(id);
+    if (item->num != before) changes->items[id] = {change(before, item->num), item->getDate};
+  }
+  return changes;
 }
 
 void UserData::applyItems(const ChangeValues& changes) {

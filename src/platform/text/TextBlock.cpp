@@ -2,8 +2,10 @@
 
 #include <QPainter>
 #include <QTextLayout>
+#include <numeric>
 
 #include "platform/text/Fonts.h"
+#include "platform/text/LineBreaks.h"
 
 namespace {
 constexpr double SmallestSize = 6;
@@ -37,15 +39,8 @@ void TextBlock::layOut(const QString& text, const TextStyle& style) {
   option.setWrapMode(QTextOption::WrapAtWordBoundaryOrAnywhere);
   option.setUseDesignMetrics(true);
   layout_->setTextOption(option);
-  layout_->beginLayout();
-  for (QTextLine line = layout_->createLine(); line.isValid(); line = layout_->createLine()) {
-    line.setLineWidth(style.width > 0 ? style.width : Unlimited);
-    double baseline = size_ + static_cast<double>(lines_.size()) * (size_ + style.leading);
-    lines_.push_back({line.textStart(), line.textLength(), 0, baseline, line.naturalTextWidth(),
-                      line.ascent() + line.descent()});
-    if (!style.multiline) break;
-  }
-  layout_->endLayout();
+  breakLines(style, {});
+  if (style.multiline && style.width > 0) breakBetweenWords(text, style);
   // Without a width of its own the text is as wide as its widest line.
   double room = style.width > 0 ? style.width : width();
   for (int i = 0; i < static_cast<int>(lines_.size()); ++i) {
@@ -55,6 +50,49 @@ void TextBlock::layOut(const QString& text, const TextStyle& style) {
     QTextLine laid = layout_->lineAt(i);
     laid.setPosition({line.x, line.baseline - laid.ascent()});
   }
+}
+
+/// Lines without a width of their own take in as much as fits.
+void TextBlock::breakLines(const TextStyle& style, const std::vector<double>& widths) {
+  lines_.clear();
+  layout_->beginLayout();
+  for (QTextLine line = layout_->createLine(); line.isValid(); line = layout_->createLine()) {
+    double width = lines_.size() < widths.size() ? widths[lines_.size()] : style.width;
+    line.setLineWidth(width > 0 ? width : Unlimited);
+    double baseline = size_ + static_cast<double>(lines_.size()) * (size_ + style.leading);
+    lines_.push_back({line.textStart(), line.textLength(), 0, baseline, line.naturalTextWidth(),
+                      line.ascent() + line.descent()});
+    if (!style.multiline) break;
+  }
+  layout_->endLayout();
+}
+
+void TextBlock::breakBetweenWords(const QString& text, const TextStyle& style) {
+  std::vector<int> starts;
+  std::vector<double> advances;
+  bool isWrapped = false;
+  for (const Line& line : lines_) {
+    if (line.start > 0) {
+      starts.push_back(line.start);
+      isWrapped |= text[line.start - 1] != QChar::LineSeparator;
+    }
+    QTextLine laid = layout_->lineAt(int(&line - lines_.data()));
+    for (int at = line.start; at < line.start + line.length; ++at) {
+      advances.push_back(laid.cursorToX(at + 1) - laid.cursorToX(at));
+    }
+  }
+  if (!isWrapped) return;
+  std::vector<int> better = LineBreaks::choose(text, advances, style.width, starts);
+  if (better == starts) return;
+
+  std::vector<double> widths;
+  better.push_back(int(text.size()));
+  for (int at = 0; int end : better) {
+    double width = std::accumulate(advances.begin() + at, advances.begin() + end, 0.0);
+    widths.push_back(width + size_ / 8);
+    at = end;
+  }
+  breakLines(style, widths);
 }
 
 double TextBlock::width() const {

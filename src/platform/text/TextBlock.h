@@ -39,6 +39,8 @@ class TextBlock : public Drawing {
 
  private:
   void layOut(const QString& text, const TextStyle& style);
+  void breakLines(const TextStyle& style, const std::vector<double>& widths);
+  void breakBetweenWords(const QString& text, const TextStyle& style);
 
   std::unique_ptr<QTextLayout> layout_;
   std::vector<Line> lines_;

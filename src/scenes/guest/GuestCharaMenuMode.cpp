@@ -6,6 +6,7 @@
 #include "scenes/guest/GuestCharaRoomScene.h"
 #include "scenes/guest/GuestCharaRoomScripts.h"
 #include "scenes/guest/list/GuestCharaDetailScene.h"
+#include "scenes/room/modes/MenuSlide.h"
 #include "scenes/select/CommonShowItemScene.h"
 #include "script/ScriptRuntime.h"
 #include "ui/GlobalTab.h"
@@ -55,6 +56,7 @@ void GuestCharaMenuMode::setUp() {
 void GuestCharaMenuMode::enterMode() {
   menu->setVisible(true);
   menu->setY(LayoutConst::SCREEN_HEIGHT);
+  MenuSlide::takeTouchesAt(restY_, menu.get(), [this] { refreshTouchAreas(); });
   slideTo(restY_).then(this, &GuestCharaMenuMode::refreshTouchAreas);
   TouchManager::setEnableTouchArea(true);
   guestRoom()->removeNademawariButton();

@@ -18,6 +18,7 @@
 #include "scenes/room/modes/ScreenShotMode.h"
 #include "scenes/room/modes/ScrollMode.h"
 #include "service/social/UnopendMessageHelper.h"
+#include "ui/guide/BeginnerNaviComponent.h"
 #include "ui/parts/FadingControls.h"
 #include "ui/status/Badge.h"
 #include "util/UiLoader.h"
@@ -169,6 +170,12 @@ void FreeMode::showButtons() {
 void FreeMode::showUnread(int count) {
   badge_->setVisible(count > 0);
   if (count > 0) badge_->setValue(count);
+}
+
+void FreeMode::makeWayFor(BeginnerNaviComponent& hint) {
+  if (!removeBannerAdButton->visible()) return;
+  removeBannerAdButton->setVisible(false);
+  hint.sigGone.add(this, [this] { removeBannerAdButton->setVisible(true); });
 }
 
 void FreeMode::hintAtBeginnerChallenge() {

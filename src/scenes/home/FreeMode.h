@@ -6,6 +6,7 @@
 #include "zel/ui/component/TmButton.h"
 
 class Badge;
+class BeginnerNaviComponent;
 class FadingControls;
 class HomeBannerButton;
 class MyRoomScene;
@@ -19,6 +20,9 @@ class FreeMode : public ViewOf<FreeMode>, public RoomMode {
 
   FreeMode();
   ~FreeMode() override;
+
+  /// The hint comes to lie over one of the buttons, on wide screens over half of it.
+  void makeWayFor(BeginnerNaviComponent& hint);
 
   void enterMode() override;
   void exitMode() override;

@@ -95,7 +95,12 @@ void MyRoomScene::changeMode(const Ref<RoomMode>& mode) {
 
 void MyRoomScene::showBeginnerNavi(bool forced) {
   if (std::exchange(alreadyShowBeginnerNavi_, true) && !forced) return;
-  Futures::later().then(this, [this] { BeginnerNavi::show(this); });
+  Futures::later().then(this, [this] {
+    BeginnerNavi::show(this);
+    if (auto hint = childByName("beginnerNavi").as<BeginnerNaviComponent>()) {
+      ModeHolder::get<FreeMode>()->makeWayFor(*hint);
+    }
+  });
 }
 
 void MyRoomScene::addDevelopersAids() {

@@ -86,7 +86,7 @@ const UserData& OtherUserMenuMode::owner() const {
 
 void OtherUserMenuMode::setUp() {
   OtherUserMenuModeView::setUp();
-  slide_.setMenu(menu.get());
+  slide_.setMenu(menu.get(), [this] { measureButtons(); });
   connectRow();
   connectBalloon();
   btnFriendRequest->sigTouch.add(this, &OtherUserMenuMode::requestFriendship);
@@ -185,6 +185,10 @@ void OtherUserMenuMode::settle() {
   btnFriendRequest->setVisible(!visit()->isFriend() && askedUserId.isEmpty());
   baloon->setVisible(recommendsRequest_ && btnFriendRequest->visible());
   btnFriendRequest->refreshTouchArea();
+  measureButtons();
+}
+
+void OtherUserMenuMode::measureButtons() {
   for (TmButton* button : rowButtons()) button->refreshTouchArea();
   showBalloon(itemFukidashi->visible());
 }

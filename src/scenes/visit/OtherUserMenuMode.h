@@ -39,6 +39,7 @@ class OtherUserMenuMode : public OtherUserMenuModeView, public RoomMode {
 
   void slideIn();
   void settle();
+  void measureButtons();
   void showBalloon(bool shown);
 
   void stroke();

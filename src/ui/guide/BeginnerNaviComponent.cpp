@@ -63,6 +63,7 @@ void BeginnerNaviComponent::hide() {
   clearUpdateFunc();
   Tween::to(this, 0.5, {.y = AboveScreen}, Ease::QuadOut)->done().then(this, [this] {
     removeFromParent();
+    sigGone.dispatch();
     dispose();
   });
 }

@@ -12,6 +12,7 @@ class BeginnerNaviComponent : public ActorSprite {
   void show();
   /// It leaves before its time.
   void hide();
+  Signal<> sigGone;
 
  protected:
   void setUp() override;

@@ -16,11 +16,19 @@ constexpr double MainWidth = LayoutConst::MAIN_SCREEN_WIDTH;
 constexpr double HalfBar = LayoutConst::GLOBAL_TAB_WIDTH / 2;
 constexpr unsigned White = 0xFFFFFFFF;
 
-/// What the stage shows from that x on, out of focus and in the dark.
-Ref<Bitmap> photograph(double x, double width) {
+/// What the stage shows there, out of focus and in the dark; or the edge of the main area, drawn out
+/// to the side.
+Ref<Bitmap> photograph(double x, double width, bool drawsOutEdge = false) {
   int columns = static_cast<int>(std::ceil(width));
   auto shot = make<Pixels>(columns, int(Height), White);
-  shot->draw(Stage::get(), Matrix::translation(-x, -Director::offset().y()));
+  Matrix view = Matrix::translation(-x, 0);
+  if (drawsOutEdge) {
+    constexpr double Edge = 12;
+    double stretch = width / Edge;
+    view = {stretch, 0, 0, 1, x < 0 ? 0 : -(MainWidth - Edge) * stretch, 0};
+  }
+  view.ty = -Director::offset().y();
+  shot->draw(Stage::get(), view);
 
   constexpr double Blur = 8, Darkness = 0.6;
   auto scene = make<Container>();
@@ -107,12 +115,12 @@ void SideWings::fitScreen() {
     takeOff(pictures_[side]);
     bars_[side] = wide > 0 ? bar(x, wide) : nullptr;
     Ref<Node>& wing = pictures_[side];
-    if (wing.as<Bitmap>()) {
+    if (wing) {
       wing->setVisible(wide > 0);
       wing->setX(x);
       if (wide > 0) wing->setWidth(std::ceil(wide));
-    } else {
-      wing = bars_[side];
+    } else if (wide > 0 && !ScreenResolutionUtil::isNarrowScreen()) {
+      wing = photograph(x, wide, /*drawsOutEdge=*/true);
     }
   }
 }

@@ -13,8 +13,8 @@ class SideWings {
   void show();
   void showShort();
   void hide(bool forced);
-  /// The screen has another shape. The pictures stretch, and bars stand in where there is none.
-  /// Nothing shows until it is shown again.
+  /// The screen has another shape. The pictures stretch, and where there is none, one is taken of
+  /// the scene in front. Nothing shows until it is shown again.
   void fitScreen();
 
  private:

@@ -49,6 +49,6 @@ void ZelRootSprite::onActive() {
   if (ZELSetting::isDevelopment && ZELSetting::rapidPlay) return;
   NativeApplicationUtil::setIsActive(true);
   if (Director::isPauseGame()) return;
-  if (!OsUtil::isIos()) XSoundManager::resumeBgm();
+  if (!OsUtil::isIos()) XSoundManager::resumeBgmUnlessHeld();
   resumeAct();
 }

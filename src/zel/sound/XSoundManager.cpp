@@ -10,6 +10,7 @@ struct State {
   bool isPlayingBgm = false;
   bool isPausing = false;   // while a pause fades out
   bool isResuming = false;  // while a resumed track fades in
+  bool isHeld = false;      // until whoever paused it lets it go on
   bool muteBgm = false;
   bool muteSe = false;
   double bgmVolume = 0.5;
@@ -42,6 +43,7 @@ void XSoundManager::playBgm(const Ref<XSound>& sound, double fadeTime) {
   State& now = state();
   if (sound && sound == now.currentBgm) return resumeBgm(fadeTime);
   bool fades = fadeTime > 0 && !now.isFading();
+  now.isHeld = false;
   if (now.currentBgm) stopBgm(fadeTime);
   if (!sound) return;
   sound->setIsBgm(true);
@@ -86,11 +88,17 @@ void XSoundManager::pauseBgm(double fadeTime) {
 bool XSoundManager::pauseBgmIfPlaying() {
   bool wasPlaying = isPlayingBgm();
   if (wasPlaying) pauseBgm();
+  state().isHeld |= wasPlaying;
   return wasPlaying;
+}
+
+void XSoundManager::resumeBgmUnlessHeld() {
+  if (!state().isHeld) resumeBgm();
 }
 
 void XSoundManager::resumeBgm(double fadeTime) {
   State& now = state();
+  now.isHeld = false;
   if (now.isPlayingBgm || !hasBgm("resumeBgm") || isInBackground()) return;
   now.isPlayingBgm = true;
   XSound* sound = now.currentBgm.get();

@@ -20,9 +20,12 @@ class XSoundManager {
   static void stopBgm(double fadeTime = 0);
   /// Stops the current track; it stays the current one and keeps its position.
   static void pauseBgm(double fadeTime = 0);
-  /// Whether there was something to pause.
+  /// Whether there was something to pause. Then it waits for the caller's `resumeBgm`, also when
+  /// the game has been in the background meanwhile.
   static bool pauseBgmIfPlaying();
   static void resumeBgm(double fadeTime = 0);
+  /// For when the game comes back to the front.
+  static void resumeBgmUnlessHeld();
 
   /// An effect that still sounds starts anew.
   static void playSe(const Ref<XSound>& sound);

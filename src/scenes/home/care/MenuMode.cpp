@@ -63,7 +63,7 @@ Ref<ViewerInfoHeader> MenuMode::header() const {
 
 void MenuMode::setUp() {
   MenuModeView::setUp();
-  slide_.setMenu(menu.get());
+  slide_.setMenu(menu.get(), [this] { measureButtons(); });
   connectCareButtons();
   connectBalloonButtons();
 }

@@ -1,5 +1,6 @@
 #include "scenes/room/modes/MenuSlide.h"
 
+#include "async/Futures.h"
 #include "helper/ad/AdBannerManager.h"
 #include "platform/display/Node.h"
 #include "zel/display/LayoutConst.h"
@@ -10,15 +11,26 @@ double aboveBanner(double y) {
 }
 }  // namespace
 
-void MenuSlide::setMenu(Node* menu) {
+void MenuSlide::setMenu(Node* menu, Measure measure) {
   menu_ = menu;
+  measure_ = std::move(measure);
   restY_ = menu->y();
 }
 
 Future<> MenuSlide::rise() {
   menu_->setVisible(true);
   menu_->setY(aboveBanner(LayoutConst::SCREEN_HEIGHT));
+  takeTouchesAt(aboveBanner(restY_), menu_, measure_);
   return slideTo(aboveBanner(restY_));
+}
+
+void MenuSlide::takeTouchesAt(double restY, Node* menu, const Measure& measure) {
+  Futures::later().then(menu, [=] {
+    double y = menu->y();
+    menu->setY(restY);
+    measure();
+    menu->setY(y);
+  });
 }
 
 Future<> MenuSlide::sink() {

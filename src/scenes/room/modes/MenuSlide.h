@@ -6,8 +6,10 @@
 /// it, but above a banner.
 class MenuSlide {
  public:
-  /// Once, while the menu stands where it rests.
-  void setMenu(Node* menu);
+  using Measure = std::function<void()>;
+
+  /// Once, while the menu stands where it rests. `measure` refreshes the touch areas of its buttons.
+  void setMenu(Node* menu, Measure measure);
 
   /// From below the screen, wherever it was. These never settle when another step comes between.
   Future<> rise();
@@ -17,10 +19,15 @@ class MenuSlide {
   void putAtRest();
   void stop();
 
+  /// From the next step on, a menu that still rises takes touches where it will rest. Otherwise a
+  /// quick tap on a button would count as one beside the menu, and close it.
+  static void takeTouchesAt(double restY, Node* menu, const Measure& measure);
+
  private:
   Future<> slideTo(double y);
 
   Node* menu_ = nullptr;
+  Measure measure_;
   double restY_ = 0;
   Ref<Tween> slide_;
 };

@@ -1,0 +1,105 @@
+#include "platform/text/LineBreaks.h"
+
+#include <QTextBoundaryFinder>
+#include <algorithm>
+#include <limits>
+
+namespace {
+
+enum class Kind : std::uint8_t { Mark, Opening, Hiragana, Katakana, Kanji, Latin };
+
+constexpr double ALine = 1000, Forbidden = 50;
+
+Kind kindOf(QChar letter) {
+  ushort code = letter.unicode();
+  if (code == 0x30FC || (code >= 0x30A1 && code <= 0x30FA)) return Kind::Katakana;
+  if (code >= 0x3041 && code <= 0x309F) return Kind::Hiragana;
+  if (code == 0x3005 || (code >= 0x3400 && code <= 0x9FFF)) return Kind::Kanji;
+  bool opens = letter.category() == QChar::Punctuation_Open ||
+               letter.category() == QChar::Punctuation_InitialQuote;
+  if (opens) return Kind::Opening;
+  return letter.isLetterOrNumber() || letter.isSurrogate() ? Kind::Latin : Kind::Mark;
+}
+
+/// The polite お and ご belong to the word that they stand before.
+Kind kindAt(const QString& text, int at) {
+  bool isPolite = (text[at] == u'お' || text[at] == u'ご') && at + 1 < text.size() &&
+                  kindOf(text[at + 1]) == Kind::Kanji;
+  return isPolite ? Kind::Kanji : kindOf(text[at]);
+}
+
+bool endsWithParticle(const QString& text, int end) {
+  QChar last = text[end - 1];
+  if (last == u'を') return true;
+  if (end < 2) return false;
+  Kind word = kindOf(text[end - 2]);
+  // After a kanji the others may be the end of a verb.
+  return (word == Kind::Kanji && QStringView(u"はのへ").contains(last)) ||
+         ((word == Kind::Katakana || word == Kind::Latin) &&
+          QStringView(u"はのへがにでともや").contains(last));
+}
+
+/// How much it disturbs when a line begins there.
+double disturbance(const QString& text, int at) {
+  if (QStringView(u"ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮー々").contains(text[at]))
+    return Forbidden;
+  Kind before = kindAt(text, at - 1), after = kindAt(text, at);
+  if (before == Kind::Mark || after == Kind::Opening) return 0;
+  if (endsWithParticle(text, at)) return 1;
+  if (before == Kind::Hiragana) return after == Kind::Hiragana ? 6 : 1;
+  if (before == after) return 10;
+  return after == Kind::Hiragana || before == Kind::Latin ? 7 : 4;
+}
+
+/// A last line of one or two letters looks like a mistake.
+double loneliness(QStringView lastLine) {
+  auto isLetter = [](QChar letter) { return kindOf(letter) != Kind::Mark; };
+  return std::ranges::count_if(lastLine, isLetter) > 2 ? 0 : 8;
+}
+
+}  // namespace
+
+std::vector<int> LineBreaks::choose(const QString& text, const std::vector<double>& advances,
+                                    double width, const std::vector<int>& known) {
+  const int end = int(text.size());
+  std::vector<bool> mayBreak(end + 1);
+  QTextBoundaryFinder finder(QTextBoundaryFinder::Line, text);
+  for (auto at = finder.toNextBoundary(); at >= 0; at = finder.toNextBoundary())
+    mayBreak[at] = true;
+  for (int at : known) mayBreak[at] = true;
+
+  struct Place {
+    int at;
+    double x;
+    double cost = 0;  // of the best way to get there
+    size_t previous = 0;
+  };
+  std::vector<Place> places{{0, 0}};
+  size_t paragraph = 0;
+  double x = 0, ink = 0;  // spaces at a line's end may stick out
+  for (int at = 1; at <= end; ++at) {
+    x += advances[at - 1];
+    if (!text[at - 1].isSpace()) ink = x;
+    bool endsParagraph = at == end || text[at - 1] == QChar::LineSeparator;
+    if (!endsParagraph && !mayBreak[at]) continue;
+    Place place{at, x, std::numeric_limits<double>::infinity()};
+    for (size_t from = places.size(); from-- > paragraph;) {
+      double room = 1 - (ink - places[from].x) / width;
+      bool isTooWide = room < -0.001;
+      if (isTooWide && from + 1 < places.size()) break;
+      double cost = places[from].cost + (isTooWide ? 10 * ALine : ALine);
+      int start = places[from].at;
+      cost += endsParagraph ? loneliness(QStringView(text).mid(start, at - start))
+                            : disturbance(text, at) + 25 * room * room;
+      if (cost < place.cost) place.cost = cost, place.previous = from;
+    }
+    if (endsParagraph) paragraph = places.size();
+    places.push_back(place);
+  }
+  std::vector<int> starts;
+  for (size_t at = places.back().previous; at > 0; at = places[at].previous) {
+    starts.push_back(places[at].at);
+  }
+  std::ranges::reverse(starts);
+  return starts;
+}
