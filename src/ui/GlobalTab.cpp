@@ -125,7 +125,8 @@ bool GlobalTab::isEnableNademawari() {
 }
 
 void GlobalTab::setEnable(bool enable) {
-  enable_ = enable && !forcedEnableFalse;
+  // A page that the title's news has opened is no way past the start, which has a stamp for today.
+  enable_ = enable && !forcedEnableFalse && !EtcScene::isBeforeGame();
   updateTouchAreas();
   endark(!enable_);
 }
