@@ -24,10 +24,11 @@ export function iconOf(picture, kind) {
   const { viewBox, 'data-icon': shown = SAMPLES[kind] ?? viewBox, class: _, ...pen } = picture.attrs;
   if (shown === 'as-drawn') return picture;
   const { left, top, side } = kind === 'guest' ? PORTRAIT : ICON;
-  const [x, y, width, height] = shown.split(' ').map(Number);
-  const scale = side / Math.max(width, height);
-  const place = [left + side / 2 - (x + width / 2) * scale, top + side / 2 - (y + height / 2) * scale];
-  const transform = `translate(${place.map((n) => n.toFixed(2))}) scale(${scale.toFixed(4)})`;
+  const [x, y, width, height, rise = 1] = shown.split(' ').map(Number);
+  const across = side / Math.max(width, height * rise);
+  const scale = [across, across * rise];
+  const place = [left + side / 2 - (x + width / 2) * scale[0], top + side / 2 - (y + height / 2) * scale[1]];
+  const transform = `translate(${place.map((n) => n.toFixed(2))}) scale(${scale.map((n) => n.toFixed(4))})`;
 
   remove(picture, ({ tag, attrs }) => tag === 'metadata' || attrs.display === 'none');
   dropUnused(picture);
