@@ -140,14 +140,18 @@ function wasStroked(game, by) {
 }
 
 answers({
+  /** All who come until the player looks into his mailbox send one letter. */
   strokeBack(game, neighbour) {
-    const { player, world } = game;
+    const { player, world, common } = game;
     wasStroked(game, neighbour);
-    deliver(game, {
-      to: player, title: '友情ポイントがとどきました',
-      message: `${neighbour.userName}さんが、${player.pomulName}をなでてくれました。`,
-      items: world.gains(`友情ポイント×${rules.strokeOther.friendPoint}`),
+    const waiting = common.letters.findLast(({ to, opened, strokers }) => to === player.id && !opened && strokers);
+    const letter = waiting ?? deliver(game, {
+      to: player, title: '友情ポイントがとどきました', items: world.gains('友情ポイント×0'), strokers: [],
     });
+    letter.items[0][1] += rules.strokeOther.friendPoint;
+    letter.strokers = [...new Set([...letter.strokers, `${neighbour.userName}さん`])];
+    const who = letter.strokers.slice(0, 3).join('、') + (letter.strokers.length > 3 ? 'たち' : '');
+    letter.message = `${who}が、${player.pomulName}をなでてくれました。`;
   },
 });
 

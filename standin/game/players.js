@@ -71,14 +71,34 @@ export const countToday = (counter, now) => [counter[0], today(counter, now) + 1
 /** Whole steps that have gone by since the last one; the rest counts for the next. */
 export function steps(since, what, now) {
   const length = rules.minutes[what] * MINUTE;
-  const count = Math.max(0, Math.floor((now - since[what]) / length));
+  since[what] = Math.min(since[what], now); // the clock may have been set back
+  const count = Math.floor((now - since[what]) / length);
   since[what] += count * length;
   return count;
+}
+
+/** From when on something may be done again, and the pause before that. */
+const PAUSES = {
+  nextStrokeable: 'strokeSelf', availableFreeTolmi: 'freeTolmi', availableFreeRecovery: 'freeRecovery',
+  availableReplaceGift: 'replaceGift', availableShortenMakeItem: 'shortenMakeItem',
+  availablePetitFriendBadge: 'petitFriendBadge', availableFreeTravel: 'freeTravel',
+};
+
+/** After the clock has been set back, nobody waits longer than that. */
+function shortenPauses(player, now) {
+  const shorten = (target, name, pause) => {
+    const latest = now + rules.minutes[pause] * MINUTE;
+    if (target[name] > latest) target[name] = latest;
+  };
+  for (const [name, pause] of Object.entries(PAUSES)) shorten(player, name, pause);
+  for (const one of Object.values(player.own.relations)) shorten(one, 'nextStrokeable', 'strokeOther');
+  shorten(player, 'nextStrokePowerRecovery', 'strokePower');
 }
 
 /** Brings a player from when he was last seen to the present. */
 function letTimePass(player, now) {
   const { since } = player.own;
+  shortenPauses(player, now);
   player.hungry = Math.max(0, player.hungry - steps(since, 'hungry', now));
   player.clean = Math.max(0, player.clean - steps(since, 'clean', now));
   recoverStrokePower(player, now);
@@ -112,10 +132,12 @@ export function playerOf(account, { state, now }, world) {
   return player;
 }
 
-/** Everybody whom the player can meet: others who play on this server, and the neighbours. */
-export function others(game) {
-  const people = Object.values(game.players).filter((one) => one.id !== game.player.id);
-  return [...people, ...game.world.neighbours];
+/** Everybody whom the player can meet: others who play on this server, and the neighbours, who grow
+ * while he plays. */
+export function others({ player, players, world, now }) {
+  const people = Object.values(players).filter((one) => one.id !== player.id);
+  const days = Math.max(0, dayOf(now) - player.own.metNeighbours);
+  return [...people, ...world.neighboursAfter(days)];
 }
 
 /** Another one who plays on this server; undefined for everybody else. */

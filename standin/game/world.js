@@ -10,6 +10,7 @@ import { readFurnishedRoom } from './rooms.js';
 import { readJson, readTable, words } from './tables.js';
 
 const GUEST_SCRIPTS = '/script/guest/guests.txt';
+const MOST_GROWN = 200; // a neighbour's level
 const GUEST_LEVELS = 10; // each from 2 on has a talk in script/guest/levelup/
 const guestScripts = fileURLToPath(new URL(`../content${GUEST_SCRIPTS}`, import.meta.url));
 
@@ -67,6 +68,8 @@ function make(now, valentine) {
   };
   for (const table of Object.values(tables)) table.version = versionOf(table);
   const infos = new Map(Object.values(items.table.itemInfoMap).map((info) => [info.id, info]));
+  const neighbours = makeNeighbours(items, now);
+  const grown = [neighbours];
   return {
     tables,
     versions: makeVersions(settings, tables, now, { valentine }),
@@ -79,7 +82,11 @@ function make(now, valentine) {
     jobs,
     outings,
     valentine,
-    neighbours: makeNeighbours(items, now),
+    neighbours,
+    /** As they are so many days after a player has met them. */
+    neighboursAfter: (days) => (grown[days] ??= neighbours.map((one) => ({
+      ...one, ...standing(Math.max(one.level, Math.min(one.level + Math.floor(days / one.pace), MOST_GROWN))),
+    }))),
   };
 }
 
@@ -325,6 +332,16 @@ function makeEvent(items, guests, event, id, now) {
   };
 }
 
+/** What goes by a neighbour's level. */
+const standing = (level) => ({
+  level, shopLevel: Math.min(12, 1 + Math.floor(level / 4)),
+  atelierLevel: Math.min(10, 1 + Math.floor(level / 6)),
+  travelLevel: Math.min(10, 1 + Math.floor(level / 8)),
+  // Who has had the lesson in decorating can come along on an outing.
+  flags: level >= 9 ? [30, 31, 32, 33, 34, 35, 36] : [],
+  strokeBonusTolmi: 10 + level, maxFriendNum: Math.min(100, 20 + 5 * Math.floor(level / 5)),
+});
+
 /** Other players, who live with the things of one series. */
 function makeNeighbours(items, now) {
   const entries = Object.values(items.table.itemInfoMap);
@@ -336,17 +353,11 @@ function makeNeighbours(items, now) {
     const wished = words(one.likes).map(items.id);
     const things = entries.filter((info) => info.series === one.room);
     return {
-      id: one.id, personId: one.id, userName: one.user, pomulName: one.pomul, level: one.lv,
+      id: one.id, personId: one.id, userName: one.user, pomulName: one.pomul, ...standing(one.lv),
+      pace: one.pace ?? Infinity,
       personality: one.personality, message: one.message, friendMessage: one.message,
-      kingPoint: one.king, shopLevel: Math.min(12, 1 + Math.floor(one.lv / 4)),
-      atelierLevel: Math.min(10, 1 + Math.floor(one.lv / 6)),
-      travelLevel: Math.min(10, 1 + Math.floor(one.lv / 8)),
-      // Who has had the lesson in decorating can come along on an outing.
-      flags: one.lv >= 9 ? [30, 31, 32, 33, 34, 35, 36] : [],
-      hungry: 60, clean: 70, fatigue: 10, strokeBonusRate: 20, strokeBonusTolmi: 10 + one.lv,
-      flags: one.lv >= 9 ? [30, 31, 32, 33, 34, 35, 36] : [], // the lesson in decorating is over
+      kingPoint: one.king, hungry: 60, clean: 70, fatigue: 10, strokeBonusRate: 20,
       friendIds: alike.map(({ id }) => id),
-      maxFriendNum: Math.min(100, 20 + 5 * Math.floor(one.lv / 5)),
       wishItemIds: wished, wishItemNum: wished.map(() => 1),
       items: Object.fromEntries([...things.map(({ id }) => [id, 1]), ...room.needs].map(([id, num]) => {
         return [id, [id, num, null]];

@@ -27,7 +27,7 @@ test('a job tires, pays by rank, and has one extra pay', async (t) => {
     pays.push([...added(end, 'tolmi', 'mile'), end.workJustReturned, end.items[15000]?.[2]]);
   }
   assert.deepEqual(pays, [
-    [100, 1, true, undefined], [100, 1, true, undefined], [100, 1, false, 1], [120, 1, true, undefined],
+    [100, 1, true, 1], [100, 1, true, 1], [100, 1, false, 1], [120, 1, true, 1],
   ]);
   assert.deepEqual(added((await me('work getRewardTolmi', null))[1], 'tolmi'), [60]);
   await refused(me('work getRewardTolmi', null), 10037);

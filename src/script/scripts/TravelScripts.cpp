@@ -124,6 +124,17 @@ Ref<Script> TravelScripts::createWaitingChoicingGift() {
       .toScript();
 }
 
+/// Each place leaves another.
+static QString impressionOf(const Ref<TravelInfo>& info) {
+  static const QStringList Impressions{
+      "すっかり元気になったよ。/またバイトも、がんばるね！",
+      "足はくたくた。/でも、心はぴかぴかだよ！",
+      "道は、ぜんぶおぼえたよ。/…はんぶんくらい。",
+      "$user_nameの話を/いっぱいしてきたよ。",
+      "空がひろかったなあ。/でも、おうちがいちばん！"};
+  return Impressions.at((info ? info->id : 0) % Impressions.size());
+}
+
 Ref<Script> TravelScripts::createReturnScript(const Ref<TravelInfo>& info) {
   return ScriptBuilder::build()
       .setRideSide().setY(370).waitTime(0.5)
@@ -137,7 +148,7 @@ Ref<Script> TravelScripts::createReturnScript(const Ref<TravelInfo>& info) {
       .speak(2, "、おみやげ！").waitTime(1)
       .playSe("sys_money").future(showSouvenirs, {.showIcon = false}).waitFuture()
       .func(MakableWishItemSignalHandler::showToast).waitTime(0.2)
-      .action("jumping").talk("すっかり元気になったよ。/またバイトも、がんばるね！").waitTime(0.2)
+      .action("jumping").talk(impressionOf(info)).waitTime(0.2)
       .action("stop_front")
       .future(showTravelLevel, {.showIcon = false}).waitFuture()
       .func([] { needRunReturnScript() = false; changeValues() = nullptr; })

@@ -1,5 +1,7 @@
 #include "script/scripts/WorkReturnScripts.h"
 
+#include <algorithm>
+
 #include "async/Futures.h"
 #include "helper/ad/AdVideoAddSalaryTask.h"
 #include "helper/player/TutorialStatus.h"
@@ -26,6 +28,11 @@
 namespace {
 
 using WorkKind = WorkSteps::Kind;
+
+/// The player hears this several times a day, so the words take turns.
+QString inTurn(const QStringList& lines) {
+  return lines.at(std::max(0, WorkHelper::getTotalWorkCount() - 1) % lines.size());
+}
 
 void showHomeHeader(ScriptBuilder& script) {
   script.func([] { Helper::myRoomScene()->header->setVisible(true); });
@@ -88,7 +95,10 @@ auto countPay(const WorkPay& pay) {
 
 auto shedFatigue(const WorkPay& pay) {
   return [pay](ScriptBuilder& script) {
-    script.talk("待っててくれたから、/つかれなんて/ふきとんじゃった！")
+    script
+        .talk(inTurn({"待っててくれたから、/つかれなんて/ふきとんじゃった！",
+                      "顔を見たら、/もう元気に/なっちゃった！",
+                      "おむかえって、/ゲンキウォーターより/よくきくね！"}))
         .action("stop_front")
         .func([pay] {
           MyRoomScene& home = *Helper::myRoomScene();
@@ -132,7 +142,10 @@ void reportWorkDone(ScriptBuilder& script, const QString& hail, const QString& r
 auto promiseMoreWork(const char* pose) {
   return [pose](ScriptBuilder& script) {
     script.action(pose)
-        .talk("$user_nameのために、/またがんばって/働いてくるね！")
+        .talk(inTurn({"$user_nameのために、/またがんばって/働いてくるね！",
+                      "つぎのバイトも、/まかせてね！",
+                      "$user_nameと食べる/おやつのために、/またがんばるよ！",
+                      "もっと上手になって、/びっくりさせるからね！"}))
         .waitTime(0.2)
         .action("stop_front");
   };
@@ -145,9 +158,14 @@ Ref<Script> WorkReturnScripts::createFinishWorkScript(const WorkPay& pay) {
   if (kind == WorkKind::Kobito) return createFinishKobitoWorkScript(pay);
   auto script = ScriptBuilder::build();
   script.passage(showHomeHeader);
-  reportWorkDone(script, WorkHelper::getTotalWorkCount() == 1 ? "あ、$user_name" : "ねえねえ",
-                 kind == WorkKind::AtHome ? "おうちで、ないしょく/がんばったよ！"
-                                          : "バイトに行って、/がんばってきたよ！");
+  reportWorkDone(
+      script, WorkHelper::getTotalWorkCount() == 1 ? "あ、$user_name" : "ねえねえ",
+      kind == WorkKind::AtHome
+          ? "おうちで、ないしょく/がんばったよ！"
+          : inTurn({"バイトに行って、/がんばってきたよ！", "きょうのバイトも、/ばっちりだったよ！",
+                    "あのね、/ほめられちゃった！/ちょっとだけね。",
+                    "いっぱいはたらいて、/ひとまわり大きくなった/気がするよ。",
+                    "バイト先でも、/$user_nameの話を/してきたよ。"}));
   return script.passage(countPay(pay))
       .waitTime(0.6)
       .passage(promiseMoreWork("tehehe"))
@@ -211,7 +229,9 @@ Ref<Script> WorkReturnScripts::createReturnWorkScript(const WorkPay& pay) {
         .movePoint(CareSteps::HOME_X, CareSteps::HOME_Y, 20, 20)
         .waitTime(0.6)
         .action("stop_front")
-        .talk("ただいま！/おむかえ、ありがとう！");
+        .talk(inTurn({"ただいま！/おむかえ、ありがとう！", "ただいま！/いると思ったんだ！",
+                      "ただいま！/かけ足で/かえってきたよ！",
+                      "ただいま！/ドアのまえで、/いいにおいがした！"}));
   }
   return script.passage(shedFatigue(pay))
       .passage(explainPickUpIfDue)

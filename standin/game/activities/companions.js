@@ -2,7 +2,20 @@
 import { msOf } from '../calendar.js';
 import { ERRORS } from '../errors.js';
 import { deliver } from '../social/letters.js';
-import { findOther, isBlocked, realPlayer } from '../players.js';
+import { needs } from '../needs.js';
+import { findOther, HOUR, isBlocked, realPlayer } from '../players.js';
+import { isoDate } from '../records.js';
+
+const LONGEST = 24 * HOUR; // of all jobs, outings and makings
+
+needs({
+  // Later than that it can end only when the clock has been set back.
+  onEnter({ player: { work, travel, makeItem }, now }) {
+    for (const activity of [work, travel, makeItem]) {
+      if (msOf(activity.endDate) > now + LONGEST) activity.endDate = isoDate(now + LONGEST);
+    }
+  },
+});
 
 export const isWorking = (player) => player.work.workInfoId !== 0;
 export const isTraveling = (player) => player.travel.travelInfoId !== 0;

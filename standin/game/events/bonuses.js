@@ -22,7 +22,7 @@ needs({
   onEnter({ player, world }) {
     player.loginStamps = player.loginStamps.filter(([id, days, last]) => {
       const campaign = world.tables.campaign.loginCampaigns.find((one) => one.id === id);
-      return !(days > 0 && last < msOf(campaign?.startDate));
+      return !(days > 0 && campaign && !isDuring(campaign, last));
     });
   },
 });

@@ -10,9 +10,13 @@ needs({
   common: { letters: [] },
   onEnter({ common, now }) {
     const oldest = now - rules.mail.keptDays * DAY;
-    common.letters = common.letters.filter(({ opened, created, expire }) => {
-      return opened ? created > oldest : !(expire !== null && expire <= now);
-    });
+    const opened = {}; // how many, by the receiver
+    const isKept = (letter) => {
+      if (!letter.opened) return !(letter.expire !== null && letter.expire <= now);
+      opened[letter.to] = (opened[letter.to] ?? 0) + 1;
+      return letter.created > oldest && opened[letter.to] <= rules.mail.kept;
+    };
+    common.letters = common.letters.reverse().filter(isKept).reverse(); // the latest stay
   },
 });
 
@@ -25,8 +29,8 @@ export function deliver(game, { to, from, type, title, message = null, items = [
     to: to.id, from: from?.id ?? null, fromPersonId: from?.personId ?? null,
     title, message, items: items.map(([id, num]) => [id, num, null]),
     created: now,
-    // What a player has given is never lost.
-    expire: items.length && !from ? now + rules.mail.giftDays * DAY : null,
+    // What a player has given or earned is never lost.
+    expire: items.length && !from && !more.certInfoId ? now + rules.mail.giftDays * DAY : null,
     opened: null, // a key, as is `stamped`
     stamped: null, replies: [], read: {},
     ...more,

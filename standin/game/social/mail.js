@@ -1,15 +1,21 @@
 // What players do with the post: messages, presents and stamps, and who may send them to whom.
+import { isDuring, period } from '../calendar.js';
 import { ERRORS } from '../errors.js';
 import { noteVisit, remember } from './histories.js';
 import { deliver, letterOf, letterRecord, markOpened, readPosition, reply } from './letters.js';
 import { answers, awaitAnswer } from './neighbours.js';
+import { needs } from '../needs.js';
 import { page } from '../paging.js';
 import {
   CHALLENGES, challengeDone, checkText, findOther, FLAGS, isBlocked, realPlayer, rules, turnOn,
 } from '../players.js';
+import { readTable } from '../tables.js';
 import { checkRoom, countOf, giveAll, infoOf, useUp } from '../things.js';
 
+needs({ own: { chats: [] } });
+
 const NO_STAMP = -1;
+const chats = readTable('chats.txt');
 /** The game fills it in, so it needs nobody's eye. */
 const PRESENT_TEXT = 'プレゼントを送ります。よかったら使って下さい！';
 /** Of these kinds the giver keeps one. */
@@ -173,5 +179,27 @@ answers({
     markOpened(game, letter);
     if (letter.replies.length >= rules.mail.replies) return;
     reply(game, letter, neighbour.id, rules.mail.neighbourStamps[letter.type]);
+  },
+  /** He has read each letter before one comes again. */
+  write(game, from) {
+    const { player: to, now } = game;
+    const his = chats.filter((one) => one.from === from.id && isDuring(period(one.season, now), now));
+    if (his.every(({ id }) => to.own.chats.includes(id))) {
+      to.own.chats = to.own.chats.filter((id) => !his.some((one) => one.id === id));
+    }
+    const chat = his.find(({ id }) => !to.own.chats.includes(id));
+    if (!chat) return;
+    to.own.chats.push(chat.id);
+    deliver(game, { to, from, title: chat.message, message: chat.message });
+  },
+  /** Something small that the player wishes for, or else what the neighbour likes best. */
+  bring(game, from) {
+    const { player: to, world } = game;
+    const isSmall = ({ priceTolmi }) => priceTolmi > 0 && priceTolmi <= rules.mail.smallPresent;
+    const wished = to.wishItemIds.map(world.info).find(isSmall);
+    const gift = wished ?? world.info(from.wishItemIds[0]);
+    const message = wished ? 'ほしいものリスト、見たよ！' : 'わたしの、おきにいりです。おすそわけ。';
+    deliver(game, { to, from, title: `${gift.name}のプレゼント`, message, items: [[gift.id, 1]] });
+    noteVisit(game, from.id, 'PRESENT');
   },
 });

@@ -1,8 +1,15 @@
 // The neighbours are made up, but they answer: a little while after the player has done something.
+// And each day one of his friends among them looks in, writes or brings something.
+import { dayOf, startOfDay } from '../calendar.js';
 import { needs } from '../needs.js';
-import { MINUTE, rules } from '../players.js';
+import { isPastOpening, MINUTE, rules } from '../players.js';
 
 const ANSWERS = {};
+/** What friends come for, day by day; the hour at which they do; and how many days without the player
+ * they go on. */
+const CALLS = ['strokeBack', 'write', 'strokeBack', 'bring', 'strokeBack'];
+const CALLING_HOUR = 8;
+const MOST_CALLS = 3;
 
 export const neighbourOf = ({ world }, id) => world.neighbours.find((one) => one.id === id);
 
@@ -18,10 +25,23 @@ export function awaitAnswer(game, id, what, about = null) {
   if (neighbourOf(game, id)) game.player.own.awaited.push({ due, id, what, about });
 }
 
+function expectCalls(game) {
+  const { player: { own, friendIds }, world, now } = game;
+  const today = dayOf(now);
+  const friends = isPastOpening(game) ? world.neighbours.filter(({ id }) => friendIds.includes(id)) : [];
+  for (let day = Math.max(own.calledOn + 1, today - MOST_CALLS + 1); friends.length && day <= today; ++day) {
+    const turn = day % CALLS.length;
+    const { id } = friends[(Math.floor(day / CALLS.length) + 2 * turn) % friends.length];
+    own.awaited.push({ due: startOfDay(day, CALLING_HOUR), id, what: CALLS[turn], about: null });
+  }
+  own.calledOn = today;
+}
+
 needs({
-  own: { awaited: [] },
+  own: ({ now }) => ({ awaited: [], metNeighbours: dayOf(now), calledOn: dayOf(now) }),
   onEnter(game) {
     const { player, now } = game;
+    expectCalls(game);
     const ready = player.own.awaited.filter(({ due }) => due <= now);
     player.own.awaited = player.own.awaited.filter(({ due }) => due > now);
     for (const { due, id, what, about } of ready) {

@@ -14,7 +14,7 @@ const termsOf = (game) => campaignOf(game, 'videoRewardCampaigns') ?? rules.vide
 function growRights(game) {
   const { player, now } = game;
   const { interval, maxAmount } = termsOf(game);
-  player.lastRewardVideoAvailable ??= now;
+  player.lastRewardVideoAvailable = Math.min(player.lastRewardVideoAvailable ?? now, now);
   const grown = Math.floor((now - player.lastRewardVideoAvailable) / (interval * MINUTE));
   if (grown <= 0 || player.availableRewardVideo >= maxAmount) return;
   player.availableRewardVideo = Math.min(player.availableRewardVideo + grown, maxAmount);
