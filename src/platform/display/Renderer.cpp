@@ -44,7 +44,20 @@ Matrix maskMatrix(const Node& node, const Node& mask, const Matrix& nodeMatrix) 
   return nodeMatrix * node.stageMatrix().inverted() * mask.stageMatrix();
 }
 
+bool isTurnedAlike(const Matrix& p, const Matrix& q) {
+  auto near = [](double one, double other) { return std::abs(one - other) < 1e-4; };
+  return near(p.a, q.a) && near(p.b, q.b) && near(p.c, q.c) && near(p.d, q.d);
+}
+
 }  // namespace
+
+/// How a node that is drawn as one stands in this frame.
+struct Renderer::GroupLook {
+  Matrix matrix;  // of the place only the fraction of a pixel
+  const ColorMatrix& colors;
+  Matrix mask;
+  QRect area;  // the part that is needed, from the node's place
+};
 
 const std::vector<QRect>& Renderer::update(Node& root, const Matrix& toScreen, QImage& screen,
                                            const QRect& visible) {
@@ -189,77 +202,79 @@ void Renderer::addRaster(const Node& node, const Raster& raster, const Pen& pen,
 }
 
 void Renderer::collectGroup(Node& node, const Pen& pen, Items& items) {
-  double scale = scaleOf(pen.matrix);
-  int margin = effectMargin(node.filters_, scale);
-  Matrix linear = pen.matrix;
-  linear.tx -= std::floor(linear.tx);
-  linear.ty -= std::floor(linear.ty);
+  int margin = effectMargin(node.filters_, scaleOf(pen.matrix));
+  GroupLook look{.matrix = pen.matrix, .colors = pen.colors ? *pen.colors : noChange};
+  look.matrix.tx -= std::floor(pen.matrix.tx);
+  look.matrix.ty -= std::floor(pen.matrix.ty);
+  if (node.mask_) look.mask = maskMatrix(node, *node.mask_, look.matrix);
   QPoint origin(static_cast<int>(std::floor(pen.matrix.tx)),
                 static_cast<int>(std::floor(pen.matrix.ty)));
-  QRectF box = linear.map(node.contentBounds());
+  QRectF box = look.matrix.map(node.contentBounds());
   if (!liesWithin(box, FurthestPlace)) return;
   QRect whole = box.toAlignedRect().adjusted(-margin, -margin, margin, margin);
   // What lies off the screen is left out, but for what filters bring in from there.
-  QRect needed = whole & pen.clip.translated(-origin).adjusted(-margin, -margin, margin, margin);
-  if (needed.isEmpty()) return;
+  look.area = whole & pen.clip.translated(-origin).adjusted(-margin, -margin, margin, margin);
+  if (look.area.isEmpty()) return;
   // A group keeps its picture for as long as it lives, so that counts in every pass.
-  double area = double(needed.width()) * needed.height();
-  if (!pen.allowance->pay(Effort::ofPicture(area))) return node.group_.reset();
+  double pixels = double(look.area.width()) * look.area.height();
+  if (!pen.allowance->pay(Effort::ofPicture(pixels))) return node.group_.reset();
 
   if (!node.group_) node.group_ = std::make_unique<GroupCache>();
+  if (!isGroupCurrent(node, look)) {
+    Effort effort = Effort::ofPicture(node.mask_ ? pixels : 0);
+    effort.time += effectTime(node.filters_) * pixels;
+    if (!pen.allowance->pay(effort)) return;
+    paintGroup(node, look, *pen.allowance);
+  }
+  addRaster(node, node.group_->raster, pen, items);
+}
+
+bool Renderer::isGroupCurrent(const Node& node, const GroupLook& look) {
+  const GroupCache& cache = *node.group_;
+  const Raster& raster = cache.raster;
+  if (raster.image.isNull() || node.revision_ > cache.builtAt ||
+      !isTurnedAlike(look.matrix, raster.matrix) || raster.colors != look.colors ||
+      raster.quality != RenderQuality::current() || !raster.covered.contains(QRectF(look.area))) {
+    return false;
+  }
+  return !node.mask_ ||
+         (node.mask_->revision_ <= cache.builtAt && isTurnedAlike(look.mask, cache.mask) &&
+          std::abs(look.mask.tx - cache.mask.tx) < 1 && std::abs(look.mask.ty - cache.mask.ty) < 1);
+}
+
+void Renderer::paintGroup(Node& node, const GroupLook& look, Effort& allowance) {
+  static std::uint64_t lastId = std::uint64_t(1) << 62;  // apart from the drawings' numbers
   GroupCache& cache = *node.group_;
   Raster& raster = cache.raster;
-  const ColorMatrix& colors = pen.colors ? *pen.colors : noChange;
-  Matrix mask = node.mask_ ? maskMatrix(node, *node.mask_, linear) : Matrix();
-  auto near = [](double p, double q) { return std::abs(p - q) < 1e-4; };
-  bool good = node.revision_ <= cache.builtAt && near(linear.a, raster.matrix.a) &&
-              near(linear.b, raster.matrix.b) && near(linear.c, raster.matrix.c) &&
-              near(linear.d, raster.matrix.d) && raster.colors == colors &&
-              raster.quality == RenderQuality::current() &&
-              raster.covered.contains(QRectF(needed)) && !raster.image.isNull();
-  if (good && node.mask_) {
-    good = node.mask_->revision_ <= cache.builtAt && near(mask.a, cache.mask.a) &&
-           near(mask.d, cache.mask.d) && std::abs(mask.tx - cache.mask.tx) < 1 &&
-           std::abs(mask.ty - cache.mask.ty) < 1;
+  raster.id = ++lastId;
+  raster.matrix = look.matrix;
+  raster.colors = look.colors;
+  raster.quality = RenderQuality::current();
+  raster.covered = look.area;
+  raster.offset = look.area.topLeft();
+  cache.mask = look.mask;
+
+  Matrix toPicture = Matrix::translation(-look.area.x(), -look.area.y());
+  auto picture = [&](Node& content, const Matrix& matrix) {
+    QImage image = newPicture(look.area.size());
+    image.fill(Qt::transparent);
+    Items items;
+    Pen pen{.matrix = toPicture * matrix, .clip = image.rect(), .allowance = &allowance};
+    collectContent(content, pen, items);
+    paint(items, image.rect(), image);
+    return image;
+  };
+  raster.image = picture(node, look.matrix);
+  if (node.mask_) {
+    // The mask is drawn here only, so its own place in the tree stands in for its parents.
+    QImage shape = picture(*node.mask_, look.mask);
+    QPainter painter(&raster.image);
+    painter.setCompositionMode(QPainter::CompositionMode_DestinationIn);
+    painter.drawImage(0, 0, shape);
   }
-  if (!good) {
-    Effort effort = Effort::ofPicture(node.mask_ ? area : 0);
-    effort.time += effectTime(node.filters_) * area;
-    if (!pen.allowance->pay(effort)) return;
-    static std::uint64_t lastId = std::uint64_t(1) << 62;  // apart from the drawings' numbers
-    raster.id = ++lastId;
-    raster.matrix = linear;
-    raster.colors = colors;
-    raster.quality = RenderQuality::current();
-    raster.covered = needed;
-    raster.offset = needed.topLeft();
-    raster.image = newPicture(needed.size());
-    raster.image.fill(Qt::transparent);
-    cache.mask = mask;
-    Pen inner{.matrix = Matrix::translation(-needed.x(), -needed.y()) * linear,
-              .clip = raster.image.rect(),
-              .allowance = pen.allowance};
-    Items content;
-    collectContent(node, inner, content);
-    paint(content, raster.image.rect(), raster.image);
-    if (node.mask_) {
-      QImage shape = newPicture(needed.size());
-      shape.fill(Qt::transparent);
-      Items maskItems;
-      Pen maskPen = inner;
-      // The mask is drawn here only, so its own place in the tree stands in for its parents.
-      maskPen.matrix = Matrix::translation(-needed.x(), -needed.y()) * mask;
-      collectContent(*node.mask_, maskPen, maskItems);
-      paint(maskItems, shape.rect(), shape);
-      QPainter painter(&raster.image);
-      painter.setCompositionMode(QPainter::CompositionMode_DestinationIn);
-      painter.drawImage(0, 0, shape);
-    }
-    applyFilters(raster.image, node.filters_, scale);
-    if (!colors.isIdentity()) applyColors(raster.image, colors);
-    cache.builtAt = Revision::advance();
-  }
-  addRaster(node, raster, pen, items);
+  applyFilters(raster.image, node.filters_, scaleOf(look.matrix));
+  if (!raster.colors.isIdentity()) applyColors(raster.image, raster.colors);
+  cache.builtAt = Revision::advance();
 }
 
 void Renderer::findChanges(const Items& now) {

@@ -65,7 +65,10 @@ class Renderer {
   static void collectPlaced(Node& node, const Pen& pen, Items& items);
   static void collectContent(Node& node, const Pen& pen, Items& items);
   static void collectStrip(Strip& strip, const Pen& pen, Items& items);
+  struct GroupLook;
   static void collectGroup(Node& node, const Pen& pen, Items& items);
+  static bool isGroupCurrent(const Node& node, const GroupLook& look);
+  static void paintGroup(Node& node, const GroupLook& look, Effort& allowance);
   static void addDrawing(const Node& node, Drawing& drawing, const Pen& pen, Items& items);
   static void addRaster(const Node& node, const Raster& raster, const Pen& pen, Items& items);
   static void paint(const Items& items, const QRect& area, QImage& image);
