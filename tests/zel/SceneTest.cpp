@@ -251,6 +251,28 @@ TEST_F(SceneTest, ARequestBetweenTwoScenesIsAboutTheNewOne) {
   EXPECT_EQ(frame(), "hideC endC showB");
 }
 
+TEST_F(SceneTest, ACoveredSceneMayAskForAnotherAsItEnds) {
+  struct {
+    std::function<void()> ask;
+    const char* events;
+    int stacked;
+  } cases[] = {
+      {[] { Director::popScene(2); }, "endD hideB endB makeC showC", 1},
+      {[] { Director::replaceScene(classOf<A>()); }, "endA endD hideB endB makeA showA", 0},
+  };
+  for (auto& test : cases) {
+    Director::replaceScene(classOf<A>());
+    frame();
+    Director::pushScene(classOf<Parting>());
+    frame();
+    Director::pushScene(classOf<B>());
+    frame();
+    test.ask();
+    EXPECT_EQ(frame(), test.events);
+    EXPECT_EQ(Director::numStackScenes(), test.stacked) << test.events;
+  }
+}
+
 TEST_F(SceneTest, ASceneThatFailsHalfWayIsEnded) {
   Guard::setHandler([](const UncaughtError& error) { told << error.message; });
   auto listener = make<Object>();

@@ -91,12 +91,10 @@ void SceneManager::popScene(int count, ValueList values, Ref<Transition> transit
   requireStack(stack_, "popScene");
   int depth = static_cast<int>(stack_.size());
   int target = depth - std::clamp(count, 1, depth);
-  for (int i = depth - 1; i > target; --i) {
-    Ref<Scene> skipped = stack_[i];
-    stack_.pop_back();
-    leave(*skipped);
-  }
+  std::vector<Ref<Scene>> skipped(stack_.begin() + target + 1, stack_.end());
   comeBack(target, std::move(values), std::move(transition));
+  // Last, since a scene that ends may ask for another.
+  for (auto scene = skipped.rbegin(); scene != skipped.rend(); ++scene) leave(**scene);
 }
 
 void SceneManager::returnScene(Scene* scene, ValueList values, Ref<Transition> transition) {
@@ -147,8 +145,10 @@ void SceneManager::replaceScene(SceneEgg scene, Value data, Ref<Transition> tran
   if (isBetweenScenes(holder_)) {
     return holder_->postpone([=, this] { replaceScene(scene, data, transition); });
   }
-  auto ended = std::exchange(stack_, {});
-  for (const Ref<Scene>& covered : ended) leave(*covered);
+  while (!stack_.empty()) {  // a scene that ends may have asked for another
+    auto ended = std::exchange(stack_, {});
+    for (const Ref<Scene>& covered : ended) leave(*covered);
+  }
   TouchManager::removeAllArea();
   replaceSceneWithoutClearStack(std::move(scene), std::move(data), std::move(transition));
 }
