@@ -54,7 +54,8 @@ void meetNewFriends(const Messages& opened) {
   service->refreshFriendIds().then(service, [=] {
     for (const QString& id : answered) {
       if (!UserData::viewer()->isFriend(id)) continue;
-      UserDataCache::loadUser(id).then(service, &FriendHelper::addUser);
+      // The mailbox knows him by a light record.
+      UserDataCache::loadUser(id, /*forced=*/true).then(service, &FriendHelper::addUser);
     }
   });
 }

@@ -37,7 +37,7 @@ struct SocialServicesTest : ServedTest {
 TEST_F(SocialServicesTest, TwoPlayersBecomeFriendsAndAThirdStaysOutside) {
   playAs("veteran", "{'userName': 'あん'}");
   Player bob = meet("novice", "{'userName': 'ぼぶ', 'level': 12}"), eve = meet("novice");
-  Ref<UserData> him = must(UserDataCache::loadUser(bob.id()));
+  Ref<UserData> him = must(UserDataCache::loadUsers({bob.id()}, /*light=*/true)).front();
   auto latestOf = [](Player& who, const QString& list) {
     return who.call("tamvelo/" + list, "[null, 1]")[0].toObject();
   };
@@ -52,6 +52,7 @@ TEST_F(SocialServicesTest, TwoPlayersBecomeFriendsAndAThirdStaysOutside) {
   ASSERT_EQ(result->type, Message::TYPE_REQUEST_RESULT);
   EXPECT_EQ(must(inbox.openMessages({result})).opened.size(), 1u);
   EXPECT_TRUE(driver.until([&] { return bool(FriendHelper::getUserData(bob.id())); }));
+  EXPECT_FALSE(FriendHelper::getUserData(bob.id())->isLightData());
   EXPECT_TRUE(player().isFriend(bob.id()));
 
   Ref<Message> letter =

@@ -1,6 +1,5 @@
 #include "scenes/message/MessageHelper.h"
 
-#include "async/Futures.h"
 #include "async/Tween.h"
 #include "lumcomponents/list/UIList.h"
 #include "lumcomponents/picture/UIImage.h"
