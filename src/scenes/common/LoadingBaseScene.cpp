@@ -11,6 +11,16 @@
 #include "zel/display/text/FTETextFieldBuilder.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 
+namespace {
+
+/// The player first reads what has happened and what he can do, then what helps the support.
+QString describe(const Error& error) {
+  QString reason = DisplayErrorUtil::reason(error), details = DisplayErrorUtil::toString(error);
+  return reason == details ? details : reason + "\n" + details;
+}
+
+}  // namespace
+
 void LoadingBaseScene::initialize() {
   view = addChild(make<LoadingSceneView>());
   view->meter->initialize(0, 100);
@@ -130,14 +140,14 @@ void LoadingBaseScene::handlePararellError(const std::vector<Ref<ParallelResult>
   if (!isActive()) return;
   for (const auto& result : results) {
     if (!result->isError()) continue;
-    TamveloDialog::showAlert("エラー", DisplayErrorUtil::toString(result->error()));
+    TamveloDialog::showAlert("エラー", describe(result->error()));
   }
   sigError.dispatch();
 }
 
 void LoadingBaseScene::handleError(const Error& error) {
   if (!isActive()) return;
-  TamveloDialog::showAlert("エラー", DisplayErrorUtil::toString(error)).then(this, [this] {
+  TamveloDialog::showAlert("エラー", describe(error)).then(this, [this] {
     sigError.dispatch();
   });
 }
