@@ -447,7 +447,9 @@ TEST(Display, TheScreenFollowsTheQualityAtOnce) {
     EXPECT_FALSE(pictures.contains(picture)) << name;
     pictures << picture;
   }
-  { QualityGuard rough(Quality::Low); }
+  {
+    QualityGuard rough(Quality::Low);
+  }
   EXPECT_EQ(driver.picture(), pictures.last());
 }
 

@@ -14,7 +14,7 @@
 #include <cerrno>
 #include <cstdio>
 #include <cstring>
-#include <map>
+#include <deque>
 #include <mutex>
 
 namespace {
@@ -40,8 +40,7 @@ int openUnfinished(const QByteArray& path) {
   for (;;) {
     int file = ::open(path.constData(), O_CREAT | O_WRONLY | O_CLOEXEC, 0600);
     if (file < 0) return -1;
-    struct stat ours {
-    }, present{};
+    struct stat ours{}, present{};
     bool locked = ::flock(file, LOCK_EX) == 0 && ::fstat(file, &ours) == 0;
     // While this one waited, the writer before it has moved the file to its place.
     if (locked && ::stat(path.constData(), &present) == 0 && ours.st_ino == present.st_ino) {
@@ -77,21 +76,27 @@ class Savings {
     return all;
   }
 
-  void add(const QString& path, const QByteArray& bytes, std::function<void()> write) {
+  void add(const QString& path, const QByteArray& bytes,
+           std::function<void(const QByteArray&)> write) {
     std::lock_guard lock(mutex_);
-    Newest& newest = waiting_[path];
-    newest.bytes = bytes;
-    ++newest.writes;
-    writer_.start([this, path, write = std::move(write)] {
-      write();
+    // Only what was saved last may be replaced: further back it would change places with others.
+    if (waiting_.size() > (isWriting_ ? 1 : 0) && waiting_.back().path == path) {
+      waiting_.back().bytes = bytes;
+      return;
+    }
+    waiting_.push_back({path, bytes});
+    writer_.start([this, write = std::move(write)] {
+      write(beginNext());
       std::lock_guard lock(mutex_);
-      if (auto done = waiting_.find(path); --done->second.writes == 0) waiting_.erase(done);
+      isWriting_ = false;
+      waiting_.pop_front();
     });
   }
   std::optional<QByteArray> find(const QString& path) {
     std::lock_guard lock(mutex_);
-    auto found = waiting_.find(path);
-    return found == waiting_.end() ? std::nullopt : std::optional(found->second.bytes);
+    auto newest = std::find_if(waiting_.rbegin(), waiting_.rend(),
+                               [&](const Saving& one) { return one.path == path; });
+    return newest == waiting_.rend() ? std::nullopt : std::optional(newest->bytes);
   }
   /// For one who works on that file or folder itself.
   void finish(const QString& path) {
@@ -100,23 +105,30 @@ class Savings {
   void finish() { writer_.waitForDone(); }
 
  private:
-  struct Newest {
+  struct Saving {
+    QString path;
     QByteArray bytes;
-    int writes = 0;
   };
 
   Savings() { writer_.setMaxThreadCount(1); }
 
+  QByteArray beginNext() {
+    std::lock_guard lock(mutex_);
+    isWriting_ = true;
+    return waiting_.front().bytes;
+  }
+
   bool isWaiting(const QString& path) {
     std::lock_guard lock(mutex_);
     return std::ranges::any_of(waiting_, [&](const auto& one) {
-      return one.first == path || one.first.startsWith(path + "/");
+      return one.path == path || one.path.startsWith(path + "/");
     });
   }
 
   std::mutex mutex_;
-  std::map<QString, Newest> waiting_;  // by path
-  QThreadPool writer_;                 // the first to go, since it ends its work then
+  std::deque<Saving> waiting_;  // in the order in which they reach the disk
+  bool isWriting_ = false;      // the first of them
+  QThreadPool writer_;          // the first to go, since it ends its work then
 };
 
 }  // namespace
@@ -177,7 +189,7 @@ Result<> File::write(const QByteArray& bytes) const {
 }
 
 void File::save(const QByteArray& bytes) const {
-  Savings::get().add(path_, bytes, [file = *this, bytes] {
+  Savings::get().add(path_, bytes, [file = *this](const QByteArray& bytes) {
     if (auto done = file.replace(bytes); !done) qWarning().noquote() << done.error().toString();
   });
 }

@@ -2,7 +2,6 @@
 
 #include <set>
 
-
 #include "helper/ad/AdBannerManager.h"
 #include "platform/stage/Stage.h"
 #include "platform/time/Clock.h"
@@ -13,6 +12,16 @@
 #include "zel/display/LayoutConst.h"
 #include "zel/display/text/FTETextFieldBuilder.h"
 #include "zel/screen/ScreenResolutionUtil.h"
+
+namespace {
+
+/// The player first reads what has happened and what he can do, then what helps the support.
+QString describe(const Error& error) {
+  QString reason = DisplayErrorUtil::reason(error), details = DisplayErrorUtil::toString(error);
+  return reason == details ? details : reason + "\n" + details;
+}
+
+}  // namespace
 
 void LoadingBaseScene::initialize() {
   view = addChild(make<LoadingSceneView>());
@@ -134,17 +143,19 @@ void LoadingBaseScene::handlePararellError(const std::vector<Ref<ParallelResult>
   std::set<QString> told;  // without a network all files fail for one reason
   for (const auto& result : results) {
     if (!result->isError()) continue;
+<<<<<<< HEAD
     QString message = DisplayErrorUtil::toString(result->error());
     if (told.insert(message).second) TamveloDialog::showAlert("エラー", message);
+=======
+    TamveloDialog::showAlert("エラー", describe(result->error()));
+>>>>>>> blemish
   }
   sigError.dispatch();
 }
 
 void LoadingBaseScene::handleError(const Error& error) {
   if (!isActive()) return;
-  TamveloDialog::showAlert("エラー", DisplayErrorUtil::toString(error)).then(this, [this] {
-    sigError.dispatch();
-  });
+  TamveloDialog::showAlert("エラー", describe(error)).then(this, [this] { sigError.dispatch(); });
 }
 
 void LoadingBaseScene::makeRoom() {
