@@ -143,12 +143,8 @@ void LoadingBaseScene::handlePararellError(const std::vector<Ref<ParallelResult>
   std::set<QString> told;  // without a network all files fail for one reason
   for (const auto& result : results) {
     if (!result->isError()) continue;
-<<<<<<< HEAD
-    QString message = DisplayErrorUtil::toString(result->error());
+    QString message = describe(result->error());
     if (told.insert(message).second) TamveloDialog::showAlert("エラー", message);
-=======
-    TamveloDialog::showAlert("エラー", describe(result->error()));
->>>>>>> blemish
   }
   sigError.dispatch();
 }
