@@ -5,11 +5,21 @@
 #include "model/shop/PurchaseEvent.h"
 #include "quorbi/model/Errors.h"
 #include "quorbi/model/JsonRpcError.h"
+#include "quorbi/rpc/QuorbiRpc.h"
 #include "ui/dialog/TamveloDialog.h"
 
 namespace {
 
 const QString badNetwork = "通信に失敗しました。通信状況がよい状態で再度お試しください。";
+
+/// What the game says is Japanese. The words of machines are not: "Connection closed".
+bool isForPlayers(const QString& text) {
+  return std::ranges::any_of(text, [](QChar letter) {
+    auto script = letter.script();
+    return script == QChar::Script_Hiragana || script == QChar::Script_Katakana ||
+           script == QChar::Script_Han;
+  });
+}
 
 Future<> showPurchase(const PurchaseEvent& event) {
   if (event.isCancel()) return TamveloDialog::showAlert("キャンセル", "購入をキャンセルしました");
@@ -60,6 +70,12 @@ QString DisplayErrorUtil::reason(const Error& error) {
 }
 
 QString DisplayErrorUtil::toString(const Error& error) {
+  bool isServers = error.kind == Error::Kind::Server && error.code != JsonRpcError::REQUEST_TIMEOUT;
+  bool isPlain = isServers || isForPlayers(error.message) || QuorbiRpc::DEBUG_MODE;
+  return isPlain ? detail(error) : badNetwork;
+}
+
+QString DisplayErrorUtil::detail(const Error& error) {
   return error.kind == Error::Kind::Server ? JsonRpcError::toString(error) : error.toString();
 }
 

@@ -10,6 +10,7 @@
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/parts/Toast.h"
 #include "util/BusyWait.h"
+#include "util/DisplayErrorUtil.h"
 #include "util/HandleFutureUtil.h"
 
 namespace {
@@ -30,7 +31,7 @@ void tellBatchFailure(const Error& error) {
       "エラー",
       isFull ? "ほしいものリストに追加できる数をオーバーしました。追加できるアイテムの上限は" +
                    error.data.toString() + "種です。"
-             : error.message);
+             : DisplayErrorUtil::reason(error));
 }
 
 }  // namespace
