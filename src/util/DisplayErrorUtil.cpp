@@ -1,21 +1,26 @@
 #include "util/DisplayErrorUtil.h"
 
+#include <algorithm>
+
 #include "async/Futures.h"
 #include "model/Master.h"
 #include "model/shop/PurchaseEvent.h"
 #include "quorbi/model/Errors.h"
 #include "quorbi/model/JsonRpcError.h"
+#include "quorbi/rpc/QuorbiRpc.h"
 #include "ui/dialog/TamveloDialog.h"
 
 namespace {
 
 const QString badNetwork = "通信に失敗しました。通信状況がよい状態で再度お試しください。";
 
-/// Its own words are the machine's.
-bool hasLostConnection(const Error& error) {
-  using enum Error::Kind;
-  return error.kind == Timeout || error.kind == Network ||
-         (error.kind == Server && error.code == JsonRpcError::REQUEST_TIMEOUT);
+/// What the game says is Japanese. The words of machines are not: "Connection closed".
+bool isForPlayers(const QString& text) {
+  return std::ranges::any_of(text, [](QChar letter) {
+    auto script = letter.script();
+    return script == QChar::Script_Hiragana || script == QChar::Script_Katakana ||
+           script == QChar::Script_Han;
+  });
 }
 
 Future<> showPurchase(const PurchaseEvent& event) {
@@ -31,7 +36,8 @@ Future<> DisplayErrorUtil::show(const Error& error) {
     return TamveloDialog::showAlert("", getErrorMessage(error));
   }
   if (auto purchase = PurchaseEvent::in(error)) return showPurchase(*purchase);
-  if (hasLostConnection(error)) return timeout();
+  using enum Error::Kind;
+  if (error.kind == Timeout || error.kind == Network) return timeout();
   if (auto results = resultsOf(error); !results.empty()) return showParallelResult(results);
   return TamveloDialog::showAlert("エラー", "エラーが発生しました " + toString(error));
 }
@@ -68,10 +74,12 @@ QString DisplayErrorUtil::reason(const Error& error) {
 }
 
 QString DisplayErrorUtil::toString(const Error& error) {
-  return hasLostConnection(error) ? badNetwork : detailOf(error);
+  bool isServers = error.kind == Error::Kind::Server && error.code != JsonRpcError::REQUEST_TIMEOUT;
+  bool isPlain = isServers || isForPlayers(error.message) || QuorbiRpc::DEBUG_MODE;
+  return isPlain ? detail(error) : badNetwork;
 }
 
-QString DisplayErrorUtil::detailOf(const Error& error) {
+QString DisplayErrorUtil::detail(const Error& error) {
   return error.kind == Error::Kind::Server ? JsonRpcError::toString(error) : error.toString();
 }
 

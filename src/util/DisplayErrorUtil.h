@@ -22,10 +22,10 @@ class DisplayErrorUtil {
   /// Why something couldn't be had, for a message that says what. Never a code or a word of a
   /// programmer's.
   static QString reason(const Error& error);
-  /// Any error in its text form, and a lost connection in the told words.
+  /// Any error in its text form; what a file or the network says, in plain words instead.
   static QString toString(const Error& error);
-  /// For those who look for the cause.
-  static QString detailOf(const Error& error);
+  /// As it came, for an inquiry.
+  static QString detail(const Error& error);
   /// The outcomes that the error of `Futures::parallel` lists; none for other errors.
   static std::vector<Ref<ParallelResult>> resultsOf(const Error& error);
 };

@@ -129,8 +129,9 @@ TEST_F(WaitingTest, EachErrorHasItsWords) {
            {purchase(false, true), "お支払いが保留中です"},
            {purchase(false, false), "エラーが発生しました failed"},
            {parallel, "m"},
-           {Error(Error::Kind::Timeout, "timeout :Here.cpp, line 1"), "通信に失敗しました。"},
-           {Error("画像の取得に失敗しました"), "エラーが発生しました 画像の取得に失敗しました"}}) {
+           {Error("画像の取得に失敗しました"), "エラーが発生しました 画像の取得に失敗しました"},
+           {Error(Error::Kind::Timeout, "timeout :Room.cpp, line 7"), "通信に失敗しました。"},
+           {Error(Error::Kind::Network, "Connection closed", 2), "通信に失敗しました。"}}) {
     DisplayErrorUtil::show(test.error);
     EXPECT_TRUE(close(test.words)) << test.words;
   }

@@ -41,10 +41,10 @@ QString platformId() {
 QString describe(const std::optional<Error>& error) {
   if (!error) return "通信状態が悪いため、タイムアウトしました。";
   auto results = DisplayErrorUtil::resultsOf(*error);
-  if (results.empty()) return DisplayErrorUtil::detailOf(*error);
+  if (results.empty()) return DisplayErrorUtil::detail(*error);
   QString lines;
   for (const auto& result : results) {
-    if (result->isError()) lines += DisplayErrorUtil::detailOf(result->error()) + "\n";
+    if (result->isError()) lines += DisplayErrorUtil::detail(result->error()) + "\n";
   }
   return lines;
 }
