@@ -199,10 +199,13 @@ function makeCondition(items, text) {
 
 function makeNotices(items, now) {
   return {
-    noticeInfoList: readTable('notices.txt').map((notice) => ({
-      id: notice.id, ...startAndEnd(notice.season, now), needLv: notice.lv,
-      url: `/script/notice/${notice.script}.tlk`,
-    })),
+    noticeInfoList: readTable('notices.txt').map((notice) => {
+      const { startDate, endDate } = startAndEnd(notice.season, now);
+      // A player hears those whose numbers are above his last one's, so one that comes back each year
+      // has that of its first day.
+      const id = notice.season ? dayOf(startDate) : notice.id;
+      return { id, startDate, endDate, needLv: notice.lv, url: `/script/notice/${notice.script}.tlk` };
+    }),
     museumScripts: readTable('museum.txt').map((story) => ({
       id: story.id, script: story.script, displayName: story.title, ...startAndEnd('', now),
       needNormalDonation: story.kinds, needItems: items.gains(story.needs),

@@ -156,7 +156,7 @@ test('rankings go by their hours, and nameless photos keep their secret', async 
   assert.doesNotMatch(JSON.stringify({ ...all[4], thumbnail: '' }), /minato/);
   assert.equal((await fetch(all[4].url)).headers.get('content-type'), 'image/jpeg');
   assert.notEqual((await ann('roomContest getRanking', 2, '24', 0, 1))[0].keyString, all[0].keyString);
-  for (const bonus of [100, 0]) {
+  for (const bonus of [500, 0]) {
     assert.deepEqual(added(await ann('roomContest likePhotos', [all[0].keyString], true), 'tolmi'), [bonus]);
   }
   assert.deepEqual((await ann('roomContest getLikePhotos', 0, 5)).map(({ like }) => like), [all[0].like + 1]);

@@ -121,7 +121,7 @@ TEST_F(WorkJourney, WithABadgeAndTwoFriendsToThePay) {
   tapUntil("友情ポイントをもらったよ");
   picture("friend_points");
   EXPECT_GT(UserData::viewer()->friendPoint, points);
-  tapUntil("またがんばって");
+  tapUntil("がんば");
   EXPECT_EQ(UserData::viewer()->tolmi, tolmi + salary);
   expectTheServersAmounts();
 }
@@ -149,7 +149,7 @@ TEST_F(WorkJourney, BreaksOneOffAndWaitsOutAnotherWithTheGameClosed) {
   skip(1h);
   passTitle();
   tapUntil("お給料をもらったよ");
-  tapUntil("またがんばって");
+  tapUntil("がんば");
   EXPECT_GT(player.number("tolmi"), tolmi);
   expectTheServersAmounts();
 }
@@ -262,7 +262,7 @@ TEST_F(WorkJourney, ABeginnerIsToldOfNotificationsAndPickUpsAndRisesInRank) {
   tap("OK");
   see("おむかえすると");
   tap("OK");
-  tapUntil("またがんばって");
+  tapUntil("がんば");
 
   goToWork("konbini");
   reach<WorkingScene>();
@@ -274,7 +274,7 @@ TEST_F(WorkJourney, ABeginnerIsToldOfNotificationsAndPickUpsAndRisesInRank) {
   skip(3min);
   tap("closeBtn");
   reach<MyRoomScene>();
-  tapUntil("またがんばって");
+  tapUntil("がんば");
   tapUntil("ランクアップ！");
   see("給料が120Tになりました（+20）");
   glimpse("rank_up");

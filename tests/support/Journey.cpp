@@ -64,7 +64,7 @@ void Journey::launchAs(const QString& name, const Start& start) {
   player = Player(standIn, name, start.with, true);
   if (!start.loginCard) player.change("{'stampedToday': true}");
   isWelcomed_ = start.welcome;
-  if (!isWelcomed_ && name != "new") player.change("{'lastNoticeId': 5}");
+  if (!isWelcomed_ && name != "new") player.change("{'lastNoticeId': 99999}");
   AdBannerManager::ENABLE_AD = start.ads;
   if (!start.ads) {
     ClientConfig::instance().hideMiniKurage = true;

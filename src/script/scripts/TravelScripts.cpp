@@ -82,6 +82,17 @@ AnyFuture callCancelTravel() {
       home, allowSkipping, [] { Toast::show("おでかけのキャンセルに失敗しました", 5); });
 }
 
+/// Each place leaves another.
+QString impressionOf(const Ref<TravelInfo>& info) {
+  static const QStringList Impressions{
+      "すっかり元気になったよ。/またバイトも、がんばるね！",
+      "足はくたくた。/でも、心はぴかぴかだよ！",
+      "道は、ぜんぶおぼえたよ。/…はんぶんくらい。",
+      "$user_nameの話を/いっぱいしてきたよ。",
+      "空がひろかったなあ。/でも、おうちがいちばん！"};
+  return Impressions.at((info ? info->id : 0) % Impressions.size());
+}
+
 }  // namespace
 
 Ref<ChangeValues>& TravelScripts::changeValues() {
@@ -122,17 +133,6 @@ Ref<Script> TravelScripts::createWaitingChoicingGift() {
       .speak(1.5, "おみやげ、どれがいい？").waitTime(1.7)
       .end()
       .toScript();
-}
-
-/// Each place leaves another.
-static QString impressionOf(const Ref<TravelInfo>& info) {
-  static const QStringList Impressions{
-      "すっかり元気になったよ。/またバイトも、がんばるね！",
-      "足はくたくた。/でも、心はぴかぴかだよ！",
-      "道は、ぜんぶおぼえたよ。/…はんぶんくらい。",
-      "$user_nameの話を/いっぱいしてきたよ。",
-      "空がひろかったなあ。/でも、おうちがいちばん！"};
-  return Impressions.at((info ? info->id : 0) % Impressions.size());
 }
 
 Ref<Script> TravelScripts::createReturnScript(const Ref<TravelInfo>& info) {

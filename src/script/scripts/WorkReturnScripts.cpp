@@ -143,9 +143,9 @@ auto promiseMoreWork(const char* pose) {
   return [pose](ScriptBuilder& script) {
     script.action(pose)
         .talk(inTurn({"$user_nameのために、/またがんばって/働いてくるね！",
-                      "つぎのバイトも、/まかせてね！",
+                      "つぎのバイトも、/がんばるからね！",
                       "$user_nameと食べる/おやつのために、/またがんばるよ！",
-                      "もっと上手になって、/びっくりさせるからね！"}))
+                      "もっと上手になるよう、/がんばるね！"}))
         .waitTime(0.2)
         .action("stop_front");
   };
