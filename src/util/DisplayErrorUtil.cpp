@@ -1,6 +1,7 @@
 #include "util/DisplayErrorUtil.h"
 
 #include "async/Futures.h"
+#include "model/DebugConfig.h"
 #include "model/Master.h"
 #include "model/shop/PurchaseEvent.h"
 #include "quorbi/model/Errors.h"
@@ -11,10 +12,10 @@ namespace {
 
 const QString badNetwork = "通信に失敗しました。通信状況がよい状態で再度お試しください。";
 
-/// Its own words are the machine's.
-bool hasLostConnection(const Error& error) {
+/// Its own words are the machine's, and only developers want them.
+bool isOfConnection(const Error& error) {
   using enum Error::Kind;
-  return error.kind == Timeout || error.kind == Network ||
+  return error.kind == Timeout || error.kind == Network || error.kind == Http ||
          (error.kind == Server && error.code == JsonRpcError::REQUEST_TIMEOUT);
 }
 
@@ -31,7 +32,7 @@ Future<> DisplayErrorUtil::show(const Error& error) {
     return TamveloDialog::showAlert("", getErrorMessage(error));
   }
   if (auto purchase = PurchaseEvent::in(error)) return showPurchase(*purchase);
-  if (hasLostConnection(error)) return timeout();
+  if (isOfConnection(error)) return timeout();
   if (auto results = resultsOf(error); !results.empty()) return showParallelResult(results);
   return TamveloDialog::showAlert("エラー", "エラーが発生しました " + toString(error));
 }
@@ -68,7 +69,7 @@ QString DisplayErrorUtil::reason(const Error& error) {
 }
 
 QString DisplayErrorUtil::toString(const Error& error) {
-  return hasLostConnection(error) ? badNetwork : detailOf(error);
+  return isOfConnection(error) && !DebugConfig::isDevelopment ? badNetwork : detailOf(error);
 }
 
 QString DisplayErrorUtil::detailOf(const Error& error) {

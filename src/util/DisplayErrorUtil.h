@@ -22,7 +22,7 @@ class DisplayErrorUtil {
   /// Why something couldn't be had, for a message that says what. Never a code or a word of a
   /// programmer's.
   static QString reason(const Error& error);
-  /// Any error in its text form, and a lost connection in the told words.
+  /// Any error in its text form. Trouble with the network has the told words, but in development.
   static QString toString(const Error& error);
   /// For those who look for the cause.
   static QString detailOf(const Error& error);
