@@ -12,9 +12,10 @@ namespace {
 
 const QString badNetwork = "通信に失敗しました。通信状況がよい状態で再度お試しください。";
 
-/// Its own words are the machine's, and only developers want them.
+/// Its own words are the machine's, and only developers see them.
 bool isOfConnection(const Error& error) {
   using enum Error::Kind;
+  if (DebugConfig::isDevelopment) return false;
   return error.kind == Timeout || error.kind == Network || error.kind == Http ||
          (error.kind == Server && error.code == JsonRpcError::REQUEST_TIMEOUT);
 }
@@ -69,7 +70,7 @@ QString DisplayErrorUtil::reason(const Error& error) {
 }
 
 QString DisplayErrorUtil::toString(const Error& error) {
-  return isOfConnection(error) && !DebugConfig::isDevelopment ? badNetwork : detailOf(error);
+  return isOfConnection(error) ? badNetwork : detailOf(error);
 }
 
 QString DisplayErrorUtil::detailOf(const Error& error) {

@@ -106,10 +106,9 @@ TEST_F(LoadingSceneTest, TriesAgainAndInTheEndLetsThePlayerOut) {
 
 TEST_F(LoadingSceneTest, SaysWhatFailed) {
   auto failed = [](const char* words) { return make<ParallelResult>(Error(words)); };
-  Error both(
-      Error::Kind::General, "", 0,
-      ValueList{failed("ゆかがない"), make<ParallelResult>(std::any()), failed("かべがない"),
-                failed("ゆかがない")});
+  Error both(Error::Kind::General, "", 0,
+             ValueList{failed("ゆかがない"), make<ParallelResult>(std::any()), failed("かべがない"),
+                       failed("ゆかがない")});
   start()->parts.completeError(both);
   EXPECT_EQ(taken(), "told");
   for (const char* words : {"かべがない", "ゆかがない"}) {

@@ -2,7 +2,6 @@
 
 #include <set>
 
-
 #include "helper/ad/AdBannerManager.h"
 #include "platform/stage/Stage.h"
 #include "platform/time/Clock.h"

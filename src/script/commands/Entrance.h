@@ -25,9 +25,8 @@ class Entrance {
     Completer<T> done;
     auto owner = make<Object>();
     auto fail = [done](const Error& error) { done.completeError(error); };
-    future
-        .then(
-            owner.get(), [done](const T& value) { done.complete(value); }, fail)
+    future.then(
+              owner.get(), [done](const T& value) { done.complete(value); }, fail)
         .setTimeout(seconds, owner.get(), fail);
     return done.future();
   }
