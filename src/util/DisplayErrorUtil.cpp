@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "async/Futures.h"
+#include "model/DebugConfig.h"
 #include "model/Master.h"
 #include "model/shop/PurchaseEvent.h"
 #include "quorbi/model/Errors.h"
 #include "quorbi/model/JsonRpcError.h"
-#include "quorbi/rpc/QuorbiRpc.h"
 #include "ui/dialog/TamveloDialog.h"
 
 namespace {
@@ -23,6 +23,11 @@ bool isForPlayers(const QString& text) {
   });
 }
 
+bool isOfConnection(const Error& error) {
+  using enum Error::Kind;
+  return error.kind == Timeout || error.kind == Network || error.kind == Http;
+}
+
 Future<> showPurchase(const PurchaseEvent& event) {
   if (event.isCancel()) return TamveloDialog::showAlert("キャンセル", "購入をキャンセルしました");
   if (event.isDeffered()) return TamveloDialog::showAlert("支払い保留", "お支払いが保留中です");
@@ -36,8 +41,7 @@ Future<> DisplayErrorUtil::show(const Error& error) {
     return TamveloDialog::showAlert("", getErrorMessage(error));
   }
   if (auto purchase = PurchaseEvent::in(error)) return showPurchase(*purchase);
-  using enum Error::Kind;
-  if (error.kind == Timeout || error.kind == Network) return timeout();
+  if (isOfConnection(error) && !DebugConfig::isDevelopment) return timeout();
   if (auto results = resultsOf(error); !results.empty()) return showParallelResult(results);
   return TamveloDialog::showAlert("エラー", "エラーが発生しました " + toString(error));
 }
@@ -75,7 +79,7 @@ QString DisplayErrorUtil::reason(const Error& error) {
 
 QString DisplayErrorUtil::toString(const Error& error) {
   bool isServers = error.kind == Error::Kind::Server && error.code != JsonRpcError::REQUEST_TIMEOUT;
-  bool isPlain = isServers || isForPlayers(error.message) || QuorbiRpc::DEBUG_MODE;
+  bool isPlain = isServers || isForPlayers(error.message) || DebugConfig::isDevelopment;
   return isPlain ? detail(error) : badNetwork;
 }
 
