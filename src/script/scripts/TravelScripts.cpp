@@ -86,10 +86,8 @@ AnyFuture callCancelTravel() {
 QString impressionOf(const Ref<TravelInfo>& info) {
   static const QStringList Impressions{
       "すっかり元気になったよ。/またバイトも、がんばるね！",
-      "足はくたくた。/でも、心はぴかぴかだよ！",
-      "道は、ぜんぶおぼえたよ。/…はんぶんくらい。",
-      "$user_nameの話を/いっぱいしてきたよ。",
-      "空がひろかったなあ。/でも、おうちがいちばん！"};
+      "足はくたくた。/でも、心はぴかぴかだよ！", "道は、ぜんぶおぼえたよ。/…はんぶんくらい。",
+      "$user_nameの話を/いっぱいしてきたよ。", "空がひろかったなあ。/でも、おうちがいちばん！"};
   return Impressions.at((info ? info->id : 0) % Impressions.size());
 }
 
