@@ -79,7 +79,7 @@ TEST_F(LoadingSceneTest, WhatCannotBeDrawnIsAFailedLoad) {
   auto scene = start();
   scene->canBeDrawn = false;
   scene->parts.complete(ParallelValues());
-  see("too large");
+  see("通信に失敗しました");
   tap("OK");
   pass(15s);
   EXPECT_EQ(taken(), "told retry");
