@@ -197,22 +197,25 @@ function makeCondition(items, text) {
   return { type, ...Object.fromEntries(pairs.map(([key, value]) => [key, valueOf(value)])) };
 }
 
+/** The game remembers by these numbers what a player has seen, so what comes back each year has that of
+ * its first day, which is greater each time. */
+const numbered = ({ id, season }, now) => {
+  const dates = startAndEnd(season, now);
+  return { id: season ? dayOf(dates.startDate) : id, ...dates };
+};
+
 function makeNotices(items, now) {
   return {
-    noticeInfoList: readTable('notices.txt').map((notice) => {
-      const { startDate, endDate } = startAndEnd(notice.season, now);
-      // A player hears those whose numbers are above his last one's, so one that comes back each year
-      // has that of its first day.
-      const id = notice.season ? dayOf(startDate) : notice.id;
-      return { id, startDate, endDate, needLv: notice.lv, url: `/script/notice/${notice.script}.tlk` };
-    }),
+    noticeInfoList: readTable('notices.txt').map((notice) => ({
+      ...numbered(notice, now), needLv: notice.lv, url: `/script/notice/${notice.script}.tlk`,
+    })),
     museumScripts: readTable('museum.txt').map((story) => ({
       id: story.id, script: story.script, displayName: story.title, ...startAndEnd('', now),
       needNormalDonation: story.kinds, needItems: items.gains(story.needs),
     })),
     stampInfoList: readTable('stamps.txt').map(({ look, free }, i) => [i + 1, look, free ?? false]),
     myRoomBannerList: readTable('banners.txt').map((banner) => ({
-      id: banner.id, ...startAndEnd(banner.season, now), needLv: banner.lv,
+      ...numbered(banner, now), needLv: banner.lv,
       needFlag: banner.needFlag, notNeededFlag: banner.notFlag, swf: banner.look,
       func: banner.does, parameter: banner.with, showLimit: banner.times,
     })),

@@ -27,3 +27,9 @@ test('each level of the shop sells something new, and enough for the next', () =
     assert.ok(soldUpTo(level + 1) > soldUpTo(level), `level ${level + 1}`);
   }
 });
+
+test('certificates that can still be had lead to the highest king tier', () => {
+  const open = tables.certInfo2.certInfoList.filter(({ endDate }) => endDate > now);
+  const points = open.reduce((sum, { kingPoint }) => sum + kingPoint, 0);
+  assert.ok(points >= tables.miniMaster.kingBonusList.at(-1).point, `${points} points`);
+});

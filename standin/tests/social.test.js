@@ -93,6 +93,36 @@ test('neighbours answer after a while', async (t) => {
   assert.equal(await ann('recruit get'), null, 'she has the one friend whom she wanted');
 });
 
+test('each day a friend of the neighbours looks in, writes or brings something', async (t) => {
+  const [server, ann] = await town(t);
+  await ann('userData talk', report({ flags: [7] })); // the opening is over
+  await ask(ann, 'yui');
+  for (const minutes of [1, DAY, DAY, DAY, DAY, DAY]) {
+    server.pass(minutes);
+    await ann.self();
+  }
+  const letters = (await inbox(ann)).filter(({ title }) => title !== '賞状のごほうび');
+  assert.deepEqual(letters.map(({ type, from }) => `${type} ${from}`).sort(),
+    ['MESSAGE yui', 'PRESENT null', 'PRESENT yui', 'REQUEST_RESULT yui']);
+  const { items } = letters.find(({ from }) => from === null);
+  assert.deepEqual(items, [[30003, 30, null]], 'one letter for all strokes');
+  server.pass(40 * DAY);
+  assert.ok((await inbox(ann)).length <= letters.length + 3, 'who stays away for long finds no heap');
+});
+
+test('nobody waits for long after the clock was set back', async (t) => {
+  const [server, ann] = await town(t);
+  server.pass(365 * DAY);
+  await ann('userData stroke');
+  await ann('work startWork2', 1);
+  server.pass(-365 * DAY);
+  await ann.self();
+  server.pass(DAY);
+  await ann('userData stroke');
+  await ann('work completeWork2');
+  assert.equal((await ann.self()).hungry, 0);
+});
+
 test('a notice is for its levels and its days', async (t) => {
   const [server, ann, bob] = await town(t);
   const isSeen = async () => (await bob('recruit find')).some(({ userDataId }) => userDataId === ann.id);

@@ -127,7 +127,8 @@ TEST_F(HomeJourney, AJobThatHasEndedIsPaidAndItsBreakOffIsDropped) {
   ReserveScripts::unshift(breakOff);
   skip(24h);
   comeHomeAnew();
-  tapUntil("またがんばって");
+  tapUntil("お給料をもらったよ");
+  tapUntil("がんば");
   EXPECT_FALSE(hasPlayed);
   EXPECT_GT(player.number("tolmi"), 100);
   EXPECT_EQ(UserData::viewer()->tolmi, player.number("tolmi"));

@@ -30,9 +30,8 @@ function expectCalls(game) {
   const today = dayOf(now);
   const friends = isPastOpening(game) ? world.neighbours.filter(({ id }) => friendIds.includes(id)) : [];
   for (let day = Math.max(own.calledOn + 1, today - MOST_CALLS + 1); friends.length && day <= today; ++day) {
-    const turn = day % CALLS.length;
-    const { id } = friends[(Math.floor(day / CALLS.length) + 2 * turn) % friends.length];
-    own.awaited.push({ due: startOfDay(day, CALLING_HOUR), id, what: CALLS[turn], about: null });
+    const what = CALLS[day % CALLS.length];
+    own.awaited.push({ due: startOfDay(day, CALLING_HOUR), id: game.pick(friends).id, what, about: null });
   }
   own.calledOn = today;
 }
