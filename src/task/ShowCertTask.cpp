@@ -112,8 +112,7 @@ void ShowCertTask::presentBonus() {
 
 Ref<FutureTask> ShowCertTask::stampTask(int stampId) {
   return make<FutureFunctionTask>([container = container_, stampId] {
-    auto dark = container->addChild(TransparentTouchButton::createStageSizeTransparentTouchButton(
-        {.autoRemove = false, .alpha = 0.6}));
+    auto dark = container->addChild(TransparentTouchButton::createPane(0.6));
     TouchGuard::of(dark.get()).enableTouchArea(true);
     return StampHelper::showGetStampWindow(stampId, "【ごほうび】", container)
         .chain(dark.get(), [dark] {

@@ -227,6 +227,9 @@ TEST_F(ButtonTest, PanesAndCheckboxes) {
       TransparentTouchButton::createStageSizeTransparentTouchButton({.touchPriority = 1000});
   listen(pane->sigTouch);
   scene()->addChild(pane);
+  driver.resize({1408, 640});
+  EXPECT_EQ(TouchManager::areaAt({1100, 300}), pane->getTouchArea());
+  driver.resize({960, 640});
   auto box = $(make<Checkbox>()).pos(100, 100).addTo(scene());
   listen(box->sigChange);
   box->touchPriority = 1010;

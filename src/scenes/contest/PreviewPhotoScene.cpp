@@ -5,9 +5,9 @@
 #include "zel/display/TransparentTouchButton.h"
 
 void PreviewPhotoScene::initialize() {
-  addChild(TransparentTouchButton::createStageSizeTransparentTouchButton(
-               {.autoRemove = false, .alpha = 1}))
-      ->sigTouch.addOnce(this, [] { Director::popScene(); });
+  addChild(TransparentTouchButton::createPane(1))->sigTouch.addOnce(this, [] {
+    Director::popScene();
+  });
   auto photo = addChild(make<Bitmap>(picture_));
   photo->setScale(LayoutConst::SCREEN_HEIGHT / picture_->height());
   photo->setX((LayoutConst::SCREEN_WIDTH - photo->width()) / 2);

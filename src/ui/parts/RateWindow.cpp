@@ -22,8 +22,7 @@ class RateWindowView : public ViewOf<RateWindowView> {
 
 void RateWindow::setUp() {
   MSprite::setUp();
-  addChild(TransparentTouchButton::createStageSizeTransparentTouchButton(
-      {.autoRemove = false, .alpha = 0.6, .touchPriority = 10000}));
+  addChild(TransparentTouchButton::createPane(0.6, 10000));
   view_ = addChild(make<RateWindowView>());
   view_->setX(LayoutConst::GLOBAL_TAB_WIDTH / 2);
   view_->btnCancel->touchPriority = 10001;

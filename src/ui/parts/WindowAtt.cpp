@@ -37,8 +37,7 @@ Future<> WindowAtt::showIfNeed(Container& container) {
 
 void WindowAtt::setUp() {
   MSprite::setUp();
-  addChild(TransparentTouchButton::createStageSizeTransparentTouchButton(
-      {.autoRemove = false, .alpha = 0.5}));
+  addChild(TransparentTouchButton::createPane(0.5));
   auto view = $(make<WindowAttView>()).centerX().centerY().addTo(Ref(this));
   view->btnNext->sigTouch.add(this, &WindowAtt::next);
 }

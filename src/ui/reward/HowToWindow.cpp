@@ -16,10 +16,8 @@ double howToRowY(int row) {
 
 Ref<Container> HowToWindow::createPane(int touchPriority, Object* owner,
                                        std::function<void()> onTouch) {
-  auto pane = make<TransparentTouchButton>(
-      LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT,
-      TransparentTouchButton::Options{
-          .alpha = 0.75, .touchPriority = touchPriority, .fillOutScreen = true});
+  auto pane = TransparentTouchButton::createStageSizeTransparentTouchButton(
+      {.alpha = 0.75, .touchPriority = touchPriority});
   pane->sigTouch.addOnce(owner, std::move(onTouch));
   return pane;
 }

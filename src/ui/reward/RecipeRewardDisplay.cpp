@@ -13,8 +13,7 @@ RecipeRewardDisplay::RecipeRewardDisplay(const std::vector<Ref<Item>>& bonus, bo
 }
 
 void RecipeRewardDisplay::addDarkLayer(int touchPriority) {
-  dark_ = addChild(TransparentTouchButton::createStageSizeTransparentTouchButton(
-      {.autoRemove = false, .alpha = 0.85, .touchPriority = touchPriority}));
+  dark_ = addChild(TransparentTouchButton::createPane(0.85, touchPriority));
 }
 
 void RecipeRewardDisplay::listen() {

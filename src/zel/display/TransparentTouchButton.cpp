@@ -2,7 +2,6 @@
 
 #include "platform/display/Shape.h"
 #include "zel/display/LayoutConst.h"
-#include "zel/screen/ScreenResolutionUtil.h"
 
 namespace {
 
@@ -24,20 +23,15 @@ TransparentTouchButton::TransparentTouchButton(int width, int height, const Opti
 }
 
 Ref<TransparentTouchButton> TransparentTouchButton::createStageSizeTransparentTouchButton(
-    const Options& options) {
-  QRectF screen = ScreenResolutionUtil::getCoverRect();
-  auto button = make<TransparentTouchButton>(static_cast<int>(screen.width()),
-                                             static_cast<int>(screen.height()), options);
-  button->setPosition(screen.x(), screen.y());
-  return button;
+    Options options) {
+  options.fillOutScreen = true;
+  return make<TransparentTouchButton>(LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT,
+                                      options);
 }
 
 Ref<TransparentTouchButton> TransparentTouchButton::createPane(double darkness, int touchPriority) {
-  return make<TransparentTouchButton>(LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT,
-                                      Options{.autoRemove = false,
-                                              .alpha = darkness,
-                                              .touchPriority = touchPriority,
-                                              .fillOutScreen = true});
+  return createStageSizeTransparentTouchButton(
+      {.autoRemove = false, .alpha = darkness, .touchPriority = touchPriority});
 }
 
 void TransparentTouchButton::setUp() {

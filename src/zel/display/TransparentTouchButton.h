@@ -17,10 +17,10 @@ class TransparentTouchButton : public TouchButton {
 
   TransparentTouchButton(int width, int height, const Options& options = Defaults);
 
-  /// As large as what the screen shows.
+  /// Covers the screen, whatever shape that has or gets.
   static Ref<TransparentTouchButton> createStageSizeTransparentTouchButton(
-      const Options& options = Defaults);
-  /// What lies under a window: it stays when touched, and reaches beyond every screen's edge.
+      Options options = Defaults);
+  /// What lies under a window: it stays when touched.
   static Ref<TransparentTouchButton> createPane(double darkness, int touchPriority = 0);
 
  protected:

@@ -9,8 +9,7 @@
 
 Future<> SatisfiedScoreWin::show(const QString& partyName, const Ref<PartyGuest>& guest) {
   auto layer = make<Container>();
-  auto dark = layer->addChild(TransparentTouchButton::createStageSizeTransparentTouchButton(
-      {.autoRemove = false, .alpha = 0.9}));
+  auto dark = layer->addChild(TransparentTouchButton::createPane(0.9));
   $(make<SatisfiedScoreWin>()).pos(230, 95).addTo(layer)->fill(partyName, *guest);
   Director::topLayerSprite()->addChild(layer);
 

@@ -16,8 +16,7 @@ ShowClearImageTask::~ShowClearImageTask() = default;
 
 void ShowClearImageTask::run(const Value&) {
   endWith(*Director::runningScene());
-  blocker_ = container_->addChild(
-      TransparentTouchButton::createStageSizeTransparentTouchButton({.autoRemove = false}));
+  blocker_ = container_->addChild(TransparentTouchButton::createPane(0));
   Ref<PartyEventInfo> event = PartyEventInfoLocator::targetEventInfo();
   if (!event) return play(nullptr);
   UiLoader::loadEventClearImage(event->filename).then(this, &ShowClearImageTask::play, [this] {
