@@ -170,6 +170,22 @@ TEST(SideWings, ComeAlsoWhenTheScreenHadNoMargins) {
   }
 }
 
+TEST(ScreenResolutionUtil, PartsAtTheEdgesStayThereWithTheirTouchAreas) {
+  Driver driver({.screen = {1280, 640}, .device = {}});
+  Stage::get().addChild(make<ScreenRoot>());
+  auto left = make<TransparentTouchButton>(40, 40), right = make<TransparentTouchButton>(40, 40);
+  right->setX(800);
+  ScreenResolutionUtil::keepToEdge(*left, -1);
+  ScreenResolutionUtil::keepToEdge(*right, 1);
+  for (const auto& button : {left, right}) Director::runningScene()->addChild(button);
+  auto areas = [&] {
+    return std::pair(left->getTouchArea()->rect.x(), right->getTouchArea()->rect.x());
+  };
+  EXPECT_EQ(areas(), std::pair(-160., 960.));
+  driver.resize({960, 640});
+  EXPECT_EQ(areas(), std::pair(0., 800.));
+}
+
 TEST(NavigationBar, FollowsTheScene) {
   Driver driver;  // too narrow for the bar beside the 960
   auto bar = make<Bar>();

@@ -57,19 +57,18 @@ std::array<TmButton*, 6> FreeMode::buttons() const {
 
 void FreeMode::setUp() {
   ViewOf::setUp();
-  double left = ScreenResolutionUtil::getStageScreenRect().x();
-  for (Node* part :
-       std::initializer_list<Node*>{btnCamera.get(), btnMail.get(), btnCert.get(),
-                                    btnBegginer.get(), shareHintBeginnerChallenge.get()}) {
-    part->setX(part->x() + left);
-  }
-  btnScroll->setX(btnScroll->x() - left);
   removeBannerAdButton->setVisible(RemoveBannerAdWindowManager::needShowRemoveAdBannerButton());
   shareHintBeginnerChallenge->setVisible(false);
   badge_ = controls->addChild(Badge::create(0));
   badge_->setName("mailBadge");
   badge_->setPosition(btnMail->x() + 28, btnMail->y() - 24);
   badge_->setVisible(false);
+  for (Node* part :
+       std::initializer_list<Node*>{btnCamera.get(), btnMail.get(), badge_.get(), btnCert.get(),
+                                    btnBegginer.get(), shareHintBeginnerChallenge.get()}) {
+    ScreenResolutionUtil::keepToEdge(*part, -1);
+  }
+  ScreenResolutionUtil::keepToEdge(*btnScroll, 1);
   connectButtons();
   fading_ = keep(make<FadingControls>(std::vector<Node*>{controls.get()}));
   fading_->sigFadeOut.add(this, &FreeMode::onFadeOut);
@@ -198,7 +197,9 @@ void FreeMode::addBanner() {
   const Ref<MyRoomBanner>& info = UiLoader::currentMyRoomBanner();
   if (!info->isNeedShow(GameClock::now())) return;
   banner_ = make<HomeBannerButton>(info, UiLoader::myRoomBanner()->clone());
-  banner_->setPosition(btnCamera->x() - 6, btnCamera->y() + 82);
+  double onBareStage = btnCamera->x() + ScreenResolutionUtil::sideMargin();
+  banner_->setPosition(onBareStage - 6, btnCamera->y() + 82);
+  ScreenResolutionUtil::keepToEdge(*banner_, -1);
   controls->addChildAt(banner_, 0);
 }
 

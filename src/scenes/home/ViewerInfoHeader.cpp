@@ -1,6 +1,7 @@
 #include "scenes/home/ViewerInfoHeader.h"
 
 #include "model/player/UserData.h"
+#include "platform/stage/Stage.h"
 #include "scenes/home/FushigiExpireContainer.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 
@@ -24,14 +25,18 @@ void ViewerInfoHeader::setUp() {
 /// The counters keep to the right edge. The wonder goods stand below the meters, or beside them
 /// where the margin is wide enough.
 void ViewerInfoHeader::spreadOverScreen() {
-  double margin = ScreenResolutionUtil::sideMargin();
   for (Node* part : std::initializer_list<Node*>{
            header->ctfTolmi.get(), header->iconTolmi.get(), header->ctfKmoney.get(),
            header->iconKMoney.get(), header->ctfFriendPoint.get(), header->iconFriendPoint.get(),
            header->ctfMile.get(), header->iconMile.get()}) {
-    part->setX(part->x() + margin);
+    ScreenResolutionUtil::keepToEdge(*part, 1);
   }
-  fushigiExpireContainer->setPosition(-margin, margin >= 107 ? -72 : 34);
+  ScreenResolutionUtil::keepToEdge(*fushigiExpireContainer, -1);
+  auto settle = [this] {
+    fushigiExpireContainer->setY(ScreenResolutionUtil::sideMargin() >= 107 ? -72 : 34);
+  };
+  settle();
+  Stage::get().sigResized.add(this, settle);
 }
 
 void ViewerInfoHeader::onVisibleChanged() {

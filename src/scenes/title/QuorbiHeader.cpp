@@ -13,10 +13,9 @@
 
 void QuorbiHeader::setUp() {
   QuorbiHeaderView::setUp();
-  double margin = ScreenResolutionUtil::sideMargin();
-  btnLogin->setX(btnLogin->x() + margin);
-  btnCurrentLogin->setX(btnCurrentLogin->x() + margin);
-  btnQuorbi->setX(btnQuorbi->x() - margin);
+  ScreenResolutionUtil::keepToEdge(*btnLogin, 1);
+  ScreenResolutionUtil::keepToEdge(*btnCurrentLogin, 1);
+  ScreenResolutionUtil::keepToEdge(*btnQuorbi, -1);
   refresh();
   if (user_ && user_->isQuorbiLogin()) {
     textAlert->setVisible(false);

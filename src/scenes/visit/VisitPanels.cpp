@@ -24,10 +24,9 @@ void VisitPanels::setUp() {
   fading = keep(make<FadingControls>(std::vector<Node*>{this}));
   fading->sigFadeOut.add(this, &VisitPanels::measureButtons);
   fading->sigGone.add(this, [this] { setVisible(false); });
-  QRectF screen = ScreenResolutionUtil::getMainScreenRect();
-  left->setX(std::min(screen.x(), 0.));
-  right->setX(std::max(screen.right() - LayoutConst::MAIN_SCREEN_WIDTH, 0.));
-  btnNademawari->setX(btnNademawari->x() + left->x() / 2);
+  ScreenResolutionUtil::keepToEdge(*left, -1);
+  ScreenResolutionUtil::keepToEdge(*right, 1);
+  ScreenResolutionUtil::keepToEdge(*btnNademawari, -0.5);
   for (TmButton* button : {btnNademawari.get(), scrollButton.get(), removeBannerAdButton.get()}) {
     button->setVisible(false);
   }

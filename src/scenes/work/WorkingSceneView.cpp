@@ -27,12 +27,11 @@ void WorkingSceneView::setUp() {
   addHeader();
   fading = keep(make<FadingControls>(std::vector<Node*>{controls_.get()}));
   fading->sigFadeOut.add(this, [this] { setMode(Mode::Faded); });
-  double margin = ScreenResolutionUtil::sideMargin();
-  menu_->setX(-margin);
-  caption_->setX(margin);
-  companions_->setX(margin);
-  btnCancelWork->setX(btnCancelWork->x() - margin / 2);
-  btnGoRoom->setX(btnGoRoom->x() - margin / 2);
+  ScreenResolutionUtil::keepToEdge(*menu_, -1);
+  ScreenResolutionUtil::keepToEdge(*caption_, 1);
+  ScreenResolutionUtil::keepToEdge(*companions_, 1);
+  ScreenResolutionUtil::keepToEdge(*btnCancelWork, -0.5);
+  ScreenResolutionUtil::keepToEdge(*btnGoRoom, -0.5);
 }
 
 /// The buttons are those of the home.

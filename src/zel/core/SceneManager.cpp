@@ -7,17 +7,9 @@
 #include "zel/core/DirectorSprite.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/transitions/Transition.h"
-#include "zel/ui/touch/HasTouchArea.h"
 #include "zel/ui/touch/TouchManager.h"
-#include "zel/util/DisplayObjectContainerUtil.h"
 
 namespace {
-
-void moveTouchAreas(const Scene& scene, QPointF by) {
-  for (auto& owner : DisplayObjectContainerUtil::getAllChildrenRecursive<HasTouchArea>(scene)) {
-    if (Ref<TouchArea> area = owner->getTouchArea()) area->rect.translate(by);
-  }
-}
 
 bool contains(const std::vector<Ref<Scene>>& scenes, const Ref<Scene>& scene) {
   return std::find(scenes.begin(), scenes.end(), scene) != scenes.end();
@@ -258,7 +250,7 @@ void SceneManager::fitScreen() {
   // The others find their place when they come to the front.
   if (!scene || !scene->isActive()) return;
   double x = ScreenResolutionUtil::getSceneX(*scene);
-  moveTouchAreas(*scene, {x - scene->x(), 0});
+  TouchManager::moveAreas(*scene, {x - scene->x(), 0});
   scene->setX(x);
   scene->fitScreen();
 }
@@ -273,6 +265,6 @@ void SceneManager::setOffset(double x, double y) {
     if (!contains(covered, scene)) covered.push_back(scene);
   }
   for (const Ref<Scene>& scene : covered) {
-    if (scene != runningScene()) moveTouchAreas(*scene, by);
+    if (scene != runningScene()) TouchManager::moveAreas(*scene, by);
   }
 }

@@ -7,6 +7,7 @@
 #include "zel/core/Director.h"
 #include "zel/display/LayoutConst.h"
 #include "zel/screen/IPhoneXUtil.h"
+#include "zel/ui/touch/TouchManager.h"
 #include "zel/util/OsUtil.h"
 
 namespace {
@@ -47,6 +48,17 @@ QRectF ScreenResolutionUtil::getStageScreenRect() {
 
 QRectF ScreenResolutionUtil::getMainScreenRect() {
   return around(MainWidth, std::max(visibleWidth() - Bar, MainWidth));
+}
+
+void ScreenResolutionUtil::keepToEdge(Node& part, double share) {
+  auto follow = [&part, share, moved = 0.]() mutable {
+    double wanted = share * sideMargin();
+    double by = wanted - std::exchange(moved, wanted);
+    part.setX(part.x() + by);
+    TouchManager::moveAreas(part, {by, 0});
+  };
+  follow();
+  Stage::get().sigResized.add(&part, follow);
 }
 
 QRectF ScreenResolutionUtil::getCoverRect() {

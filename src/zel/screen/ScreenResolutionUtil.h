@@ -3,6 +3,7 @@
 #include <QRectF>
 #include <QString>
 
+class Node;
 class Scene;
 
 /// What the device's screen shows of the stage. The stage is 960 wide and starts at 0; a wider
@@ -18,6 +19,9 @@ class ScreenResolutionUtil {
   static QRectF getMainScreenRect();
   /// How much more than the stage shows at each side; 0 on screens that aren't wider.
   static double sideMargin() { return -getStageScreenRect().x(); }
+  /// Moves a part that was laid out for the bare stage by its share of that margin, now and when
+  /// the window gets another shape: 1 keeps it to the right edge, -1 to the left one.
+  static void keepToEdge(Node& part, double share);
   /// What a dark layer has to cover: all that shows, and never less than the stage. Narrow screens
   /// show the whole stage too, only smaller.
   static QRectF getCoverRect();

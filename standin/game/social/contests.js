@@ -74,13 +74,17 @@ function likesOf(game, photo, hours) {
 
 const isLiked = (game, photo) => likesSinceStart(game, photo).some(([id]) => id === game.player.id);
 
+/** The most liked first; those with as many stay in the order in which they were entered. */
+function ranked(game, contestId, hours) {
+  const likes = (photo) => likesOf(game, photo, hours);
+  return shown(game, contestId).sort((a, b) => likes(b) - likes(a));
+}
+
 function photoRecord(game, photo) {
   const { key, title, hideName, thumbnail, equipments, decoLayout } = photo;
   const owner = hideName && photo.userId !== game.player.id ? {} : ownerOf(game, photo);
   const likes = (hours) => likesOf(game, photo, hours);
-  const rank = (hours) => {
-    return 1 + entered(game, photo.contestId).filter((one) => likesOf(game, one, hours) > likes(hours)).length;
-  };
+  const rank = (hours) => 1 + ranked(game, photo.contestId, hours).findIndex((one) => one.key === key);
   return {
     keyString: key, userId: owner.id ?? null, userName: owner.userName ?? null, hideName,
     title, comment: '', thumbnail, equipments, decoLayout, date: isoDateOfPast(photo.date),
@@ -119,8 +123,7 @@ export function randomPhotos(game, num) {
 
 export function ranking(game, contestId, category, offset, num) {
   if (!Object.hasOwn(HOURS, category)) game.refuse(ERRORS.GENERAL, 'そのランキングはありません。');
-  const likes = (photo) => likesOf(game, photo, HOURS[category]);
-  return records(game, slice(shown(game, contestId).sort((a, b) => likes(b) - likes(a)), offset, num));
+  return records(game, slice(ranked(game, contestId, HOURS[category]), offset, num));
 }
 
 // Entering.

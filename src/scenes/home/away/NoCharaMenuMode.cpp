@@ -25,8 +25,8 @@ void NoCharaMenuMode::setUp() {
   MenuHelper::connectItemLists(*this);
 
   scrollButton = addChild(Art::make<TmButton>("home/free_mode.svg#btnScroll"));
-  double margin = ScreenResolutionUtil::getMainScreenRect().right() - 854;
-  scrollButton->setPosition(770 + std::max(margin, 0.), 28);
+  scrollButton->setPosition(770, 28);
+  ScreenResolutionUtil::keepToEdge(*scrollButton, 1);
   scrollButton->sigTouch.add(this, [this] { room()->changeMode(ModeHolder::get<ScrollMode>()); });
 }
 

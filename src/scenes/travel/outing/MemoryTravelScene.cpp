@@ -14,8 +14,8 @@ void MemoryTravelScene::initialize() {
 
   auto button = Art::make<TmButton>("ad/parts.svg#ButtonReturnWork");
   button->setName("btnReturn");
-  button->setPosition(12 - margin() / 2,
-                      560 - AdBannerManager::instance().leftBottomBannerOverlapHeight());
+  button->setPosition(12, 560 - AdBannerManager::instance().leftBottomBannerOverlapHeight());
+  ScreenResolutionUtil::keepToEdge(*button, -0.5);
   button->sigTouch.addOnce(this, [this] { params->returnCallback(); });
   ui->addChild(button);
 

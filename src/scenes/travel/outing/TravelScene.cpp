@@ -28,6 +28,7 @@
 #include "util/HandleFutureUtil.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
+#include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/ui/component/TmButton.h"
 #include "zel/ui/touch/TouchManager.h"
 #include "zel/util/RandomUtil.h"
@@ -79,13 +80,15 @@ void TravelScene::finalize() {
 void TravelScene::initializeView() {
   view_ = ui->addChild(make<TravelSceneView>());
   view_->tfTime->setText("帰宅 " + returnTime());
-  view_->clock->setX(view_->clock->x() + margin());
+  ScreenResolutionUtil::keepToEdge(*view_->clock, 1);
 
   const AdBannerManager& banners = AdBannerManager::instance();
   double y = view_->btnCancel->y() -
              std::max(banners.bottomBannerOverlapHeight(), banners.leftBottomBannerOverlapHeight());
-  view_->btnCancel->setPosition(view_->btnCancel->x() + margin() / 2, y);
-  view_->btnGoRoom->setPosition(view_->btnGoRoom->x() - margin(), y);
+  view_->btnCancel->setY(y);
+  view_->btnGoRoom->setY(y);
+  ScreenResolutionUtil::keepToEdge(*view_->btnCancel, 0.5);
+  ScreenResolutionUtil::keepToEdge(*view_->btnGoRoom, -1);
   view_->btnCancel->sigTouch.add(this, &TravelScene::askToCancel);
   view_->btnGoRoom->sigTouch.add(this, [] { TransitSceneUtil::transitNoCharaRoom(); });
 
@@ -93,9 +96,10 @@ void TravelScene::initializeView() {
   auto camera = Art::make<TmButton>("home/free_mode.svg#btnCamera");
   auto cert = Art::make<TmButton>("home/free_mode.svg#btnCert");
   mail_ = make<MailButton>();
-  double x = 20 - margin();
+  double x = 20;
   for (const Ref<Node>& tile : std::initializer_list<Ref<Node>>{camera, mail_, cert}) {
     tile->setPosition(std::exchange(x, x + 90), 28);
+    ScreenResolutionUtil::keepToEdge(*tile, -1);
     view_->addChild(tile);
   }
   camera->sigTouch.add(this, &TravelScene::takePhoto);

@@ -62,8 +62,9 @@ void TravelBaseScene2::initialize() {
               .color(0x524027)
               .border()
               .alignRight()
-              .pos(LayoutConst::MAIN_SCREEN_WIDTH - 514 + margin(), 14)
+              .pos(LayoutConst::MAIN_SCREEN_WIDTH - 514, 14)
               .addTo(ui);
+  ScreenResolutionUtil::keepToEdge(*title, 1);
   if (params->script) {
     scriptRuntime->run(params->script);
   } else {

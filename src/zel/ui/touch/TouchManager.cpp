@@ -8,7 +8,9 @@
 #include "platform/time/Clock.h"
 #include "zel/core/Console.h"
 #include "zel/core/Director.h"
+#include "zel/ui/touch/HasTouchArea.h"
 #include "zel/util/ColorUtil.h"
+#include "zel/util/DisplayObjectContainerUtil.h"
 
 namespace {
 
@@ -156,6 +158,19 @@ bool TouchManager::hasArea(const Ref<TouchArea>& area) {
 void TouchManager::removeAllArea() {
   std::erase_if(state().normal, [](auto& area) { return area->priority != BANNER_PRIORITY; });
   if (development) dump();
+}
+
+void TouchManager::moveAreas(Node& part, QPointF by) {
+  auto move = [by](const HasTouchArea& owner) {
+    if (Ref<TouchArea> area = owner.getTouchArea()) area->rect.translate(by);
+  };
+  if (auto owner = Ref(&part).as<HasTouchArea>()) move(*owner);
+  const Container* container = part.asContainer();
+  if (!container) return;
+  for (auto& owner :
+       DisplayObjectContainerUtil::getAllChildrenRecursive<HasTouchArea>(*container)) {
+    move(*owner);
+  }
 }
 
 Ref<TouchArea> TouchManager::areaAt(QPointF place) {

@@ -2,6 +2,8 @@
 
 #include "zel/ui/touch/TouchArea.h"
 
+class Node;
+
 /// Every touch of the game goes through here. One finger at a time is followed: the registered area
 /// of highest priority under it hears of the touch from beginning to end, and among equals the one
 /// that was registered last. A touch on no area is a tap on the stage, which talk, room modes and
@@ -28,6 +30,8 @@ class TouchManager {
   static bool hasArea(const Ref<TouchArea>& area);
   /// What a change of scene does: all go but those of the banner and those that are always touched.
   static void removeAllArea();
+  /// For who has moved a part with all that it holds.
+  static void moveAreas(Node& part, QPointF by);
   /// The area that would get a touch there, or null.
   static Ref<TouchArea> areaAt(QPointF place);
 
