@@ -5,6 +5,7 @@
 #include "model/Master.h"
 #include "model/campaign/NoticeInfo.h"
 #include "model/itemInfo/ItemInfoFood.h"
+#include "model/itemInfo/equipment/ItemInfoEquipment.h"
 #include "model/player/ClientStatus.h"
 #include "model/player/FlagId.h"
 #include "model/player/UpdateValues.h"
@@ -41,6 +42,7 @@
 #include "util/LinkedScenes.h"
 #include "util/TransitSceneUtil.h"
 #include "util/UiLoader.h"
+#include "zel/display/LoadingIconWithDark.h"
 
 namespace {
 
@@ -157,6 +159,42 @@ TEST_F(HomeJourney, WhatTheServerDidWithoutAnAnswerShowsAtOnceOrOnTheNextWayHome
   loses($work().startWork(*Master::getWorkInfoById(1)));
   TransitSceneUtil::transitHome();
   reach<WorkingScene>();
+}
+
+TEST_F(HomeJourney, WhatGotLostInHisRoomShowsAsSoonAsItRests) {
+  startAs("veteran", {.with = "{'hungry': 10, 'items': 'しょうじ×1'}"});
+  auto home = reach<MyRoomScene>();
+  auto openMenu = [&] {
+    until([] { return isIn<FreeMode>() && !LoadingIconWithDark::isShowing(); });
+    tapUntil("btnFood");
+  };
+  auto feed = [&] {
+    openMenu();
+    tap("btnFood");
+    tap("cell0");
+    tap("btnChange");
+  };
+  standIn.drop("userData eat");
+  feed();
+  see("通信に失敗しました");
+  standIn.behave();
+  tap("OK");
+  openMenu();
+  EXPECT_EQ(textOf("tfMeterFood"), "40 / 100");
+  tapAt({480, 60});
+
+  feed();  // the room hears of what comes after that
+  see("70 / 100");
+  EXPECT_EQ(reach<MyRoomScene>(), home);
+
+  // Another wall is another room.
+  standIn.drop("equip2");
+  $userData().equip(Master::getItemInfoById(player.itemId("しょうじ")).as<ItemInfoEquipment>());
+  openMenu();
+  standIn.behave();
+  tapAt({480, 60});
+  until([&] { return reach<MyRoomScene>() != home; });
+  EXPECT_EQ(UserData::viewer()->equipments.wallId, player.itemId("しょうじ"));
 }
 
 TEST_F(HomeJourney, AScriptedRoomPlaysOrSaysWhyNotAndLeadsBack) {

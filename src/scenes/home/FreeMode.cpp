@@ -110,6 +110,7 @@ void FreeMode::enterMode() {
   home()->showBeginnerNavi();
   home()->kurageManager->show();
   listen();
+  home()->catchUp();
 }
 
 // The creature goes on idling under whatever mode follows.
@@ -130,6 +131,7 @@ void FreeMode::resume() {
     showUnread(UnopendMessageHelper::instance().messageNumForBadge());
   }
   listen();
+  home()->catchUp();
 }
 
 void FreeMode::listen() {

@@ -7,8 +7,13 @@
 
 void FushigiExpireContainer::setUp() {
   ViewOf::setUp();
+  follow(UserData::viewer());
+}
+
+void FushigiExpireContainer::follow(const Ref<UserData>& player) {
   refresh();
-  UserData::viewer()->sigChangeValues.add(
+  if (auto before = std::exchange(heard_, player)) before->sigChangeValues.removeOwner(this);
+  player->sigChangeValues.add(
       this, [this](const Ref<ChangeValues>& changes, const Ref<UserData>&) {
         if (changes->friendBadgeExpire.isValid() || changes->happyFlowerExpire.isValid()) refresh();
       });

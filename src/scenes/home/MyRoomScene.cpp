@@ -1,5 +1,7 @@
 #include "scenes/home/MyRoomScene.h"
 
+#include <QJsonArray>
+
 #include "async/Futures.h"
 #include "helper/ad/AdBannerManager.h"
 #include "helper/player/ExplainStatus.h"
@@ -12,13 +14,16 @@
 #include "scenes/room/IdleLoop.h"
 #include "scenes/room/modes/ModeHolder.h"
 #include "script/scripts/WaitAnimeScripts.h"
+#include "service/UserDataService.h"
 #include "service/social/FriendHelper.h"
 #include "service/social/MessageChecker.h"
 #include "service/social/NoFriendMemberHelper.h"
 #include "ui/guide/BeginnerNavi.h"
 #include "ui/guide/BeginnerNaviComponent.h"
 #include "ui/guide/TutorialFingerRight.h"
+#include "util/BusyWait.h"
 #include "util/Development.h"
+#include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 
 MyRoomScene::MyRoomScene() = default;
@@ -26,6 +31,7 @@ MyRoomScene::~MyRoomScene() = default;
 
 void MyRoomScene::initialize() {
   OwnerDataLocator::set(nullptr);
+  hasGivenUpCatchingUp_ = UserData::viewer()->missedAnswer;
   header = make<ViewerInfoHeader>();
   header->setVisible(false);
   avoidBanner();
@@ -101,6 +107,21 @@ void MyRoomScene::showBeginnerNavi(bool forced) {
       ModeHolder::get<FreeMode>()->makeWayFor(*hint);
     }
   });
+}
+
+void MyRoomScene::catchUp() {
+  if (!UserData::viewer()->missedAnswer || hasGivenUpCatchingUp_ || !isActive()) return;
+  auto whatTheRoomShows = [] {
+    const UserData& player = *UserData::viewer();
+    return QJsonArray{Json::write(player.equipments), Json::write(player.decoLayout),
+                      player.isWorking(), player.isTraveling()};
+  };
+  BusyWait::during($userData().catchUp())
+      .then(this, [this, whatTheRoomShows, before = whatTheRoomShows()] {
+        hasGivenUpCatchingUp_ = UserData::viewer()->missedAnswer;
+        if (whatTheRoomShows() != before) return TransitSceneUtil::transitHome();
+        if (isActive()) followViewer();
+      });
 }
 
 void MyRoomScene::addDevelopersAids() {

@@ -36,6 +36,9 @@ class MyRoomScene : public CharaRoomScene {
 
   /// Once in each room, unless it's forced.
   void showBeginnerNavi(bool forced = false);
+  /// The room is at rest. When the answer to something that he has done here got lost, the player
+  /// now sees what has become of it.
+  void catchUp();
 
  protected:
   void initialize() override;
@@ -54,4 +57,5 @@ class MyRoomScene : public CharaRoomScene {
   Ref<TutorialFingerRight>
       finger_;  // points at the friends, while the operator's creature waits for a visit
   bool alreadyShowBeginnerNavi_ = false;
+  bool hasGivenUpCatchingUp_ = false;  // without a connection; the next way home tries again
 };

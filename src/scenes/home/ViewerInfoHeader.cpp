@@ -45,6 +45,7 @@ void ViewerInfoHeader::onVisibleChanged() {
   if (!visible()) return;
   if (!restrainRefreshAll) refreshAll();
   heard_ = UserData::viewer();
+  fushigiExpireContainer->follow(heard_);
   heard_->sigChangeValues.add(this, &ViewerInfoHeader::stage);
 }
 
