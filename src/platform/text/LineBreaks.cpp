@@ -61,12 +61,14 @@ double loneliness(QStringView lastLine) {
 
 std::vector<int> LineBreaks::choose(const QString& text, const std::vector<double>& advances,
                                     double width, const std::vector<int>& known) {
+  constexpr double Never = std::numeric_limits<double>::infinity();
   const int end = int(text.size());
-  std::vector<bool> mayBreak(end + 1);
+  std::vector<double> price(end + 1, Never);  // of a line's beginning there
+  for (int at : known) price[at] = Forbidden;
   QTextBoundaryFinder finder(QTextBoundaryFinder::Line, text);
-  for (auto at = finder.toNextBoundary(); at >= 0; at = finder.toNextBoundary())
-    mayBreak[at] = true;
-  for (int at : known) mayBreak[at] = true;
+  for (auto at = finder.toNextBoundary(); at >= 0 && at < end; at = finder.toNextBoundary()) {
+    price[at] = disturbance(text, int(at));
+  }
 
   struct Place {
     int at;
@@ -81,8 +83,8 @@ std::vector<int> LineBreaks::choose(const QString& text, const std::vector<doubl
     x += advances[at - 1];
     if (!text[at - 1].isSpace()) ink = x;
     bool endsParagraph = at == end || text[at - 1] == QChar::LineSeparator;
-    if (!endsParagraph && !mayBreak[at]) continue;
-    Place place{at, x, std::numeric_limits<double>::infinity()};
+    if (!endsParagraph && price[at] == Never) continue;
+    Place place{at, x, Never};
     for (size_t from = places.size(); from-- > paragraph;) {
       double room = 1 - (ink - places[from].x) / width;
       bool isTooWide = room < -0.001;
@@ -90,7 +92,7 @@ std::vector<int> LineBreaks::choose(const QString& text, const std::vector<doubl
       double cost = places[from].cost + (isTooWide ? 10 * ALine : ALine);
       int start = places[from].at;
       cost += endsParagraph ? loneliness(QStringView(text).mid(start, at - start))
-                            : disturbance(text, at) + 25 * room * room;
+                            : price[at] + 25 * room * room;
       if (cost < place.cost) place.cost = cost, place.previous = from;
     }
     if (endsParagraph) paragraph = places.size();
