@@ -8,6 +8,7 @@
 #include "model/Master.h"
 #include "model/player/ChangeValues.h"
 #include "model/player/UserData.h"
+#include "platform/stage/Stage.h"
 #include "scenes/visit/PresentHelpWindow.h"
 #include "ui/parts/FadingControls.h"
 #include "ui/parts/ProfileImageSprite.h"
@@ -24,10 +25,11 @@ void VisitPanels::setUp() {
   fading = keep(make<FadingControls>(std::vector<Node*>{this}));
   fading->sigFadeOut.add(this, &VisitPanels::measureButtons);
   fading->sigGone.add(this, [this] { setVisible(false); });
-  QRectF screen = ScreenResolutionUtil::getMainScreenRect();
-  left->setX(std::min(screen.x(), 0.));
-  right->setX(std::max(screen.right() - LayoutConst::MAIN_SCREEN_WIDTH, 0.));
-  btnNademawari->setX(btnNademawari->x() + left->x() / 2);
+  spreadOverScreen();
+  Stage::get().sigResized.add(this, [this] {
+    spreadOverScreen();
+    measureButtons();
+  });
   for (TmButton* button : {btnNademawari.get(), scrollButton.get(), removeBannerAdButton.get()}) {
     button->setVisible(false);
   }
@@ -42,6 +44,14 @@ void VisitPanels::setUp() {
     showRemoveBannerButton(false);
     RemoveBannerAdWindowManager::show();
   });
+}
+
+void VisitPanels::spreadOverScreen() {
+  QRectF screen = ScreenResolutionUtil::getMainScreenRect();
+  double before = left->x();
+  left->setX(std::min(screen.x(), 0.));
+  right->setX(std::max(screen.right() - LayoutConst::MAIN_SCREEN_WIDTH, 0.));
+  btnNademawari->setX(btnNademawari->x() + (left->x() - before) / 2);
 }
 
 void VisitPanels::showOwner() {

@@ -46,6 +46,7 @@ class VisitPanels : public ViewOf<VisitPanels> {
   void setUp() override;
 
  private:
+  void spreadOverScreen();
   void showOwner();
   void showCounters();
   void showPower();

@@ -54,6 +54,7 @@ class WorkingSceneView : public ViewOf<WorkingSceneView> {
   void setUp() override;
 
  private:
+  void spreadOverScreen();
   void addMenu();
   void addHeader();
   void slideFooterIn();
