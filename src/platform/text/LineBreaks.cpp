@@ -18,7 +18,12 @@ Kind kindOf(QChar letter) {
   bool opens = letter.category() == QChar::Punctuation_Open ||
                letter.category() == QChar::Punctuation_InitialQuote;
   if (opens) return Kind::Opening;
-  return letter.isLetterOrNumber() || letter.isSurrogate() ? Kind::Latin : Kind::Mark;
+  // A sign such as ＋ or 〜 belongs to what follows.
+  bool joins = letter.isLetterOrNumber() || letter.isSurrogate() ||
+               letter.category() == QChar::Symbol_Math ||
+               letter.category() == QChar::Symbol_Currency ||
+               letter.category() == QChar::Punctuation_Dash;
+  return joins ? Kind::Latin : Kind::Mark;
 }
 
 /// The polite お and ご belong to the word that they stand before.
@@ -39,13 +44,22 @@ bool endsWithParticle(const QString& text, int end) {
           QStringView(u"はのへがにでともや").contains(last));
 }
 
+/// As between 引き and 出し.
+bool isInCompound(const QString& text, int at) {
+  return at >= 2 && kindOf(text[at - 2]) == Kind::Kanji &&
+         QStringView(u"きりけれべみえし").contains(text[at - 1]) && kindOf(text[at]) == Kind::Kanji;
+}
+
 /// How much it disturbs when a line begins there.
 double disturbance(const QString& text, int at) {
   if (QStringView(u"ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮー々").contains(text[at]))
     return Forbidden;
   Kind before = kindAt(text, at - 1), after = kindAt(text, at);
   if (before == Kind::Mark || after == Kind::Opening) return 0;
+  bool isLoneLetter = at + 1 < text.size() && kindOf(text[at + 1]) == Kind::Mark;
+  if (isLoneLetter) return 10;
   if (endsWithParticle(text, at)) return 1;
+  if (QStringView(u"っッ").contains(text[at - 1]) || isInCompound(text, at)) return 10;
   if (before == Kind::Hiragana) return after == Kind::Hiragana ? 6 : 1;
   if (before == after) return 10;
   return after == Kind::Hiragana || before == Kind::Latin ? 7 : 4;
