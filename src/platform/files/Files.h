@@ -36,8 +36,8 @@ class File {
   /// folders are made. Returns once the disk has it, which may take longer than some frames.
   Result<> write(const QByteArray& bytes) const;
   /// The same for a caller who can't wait and needs no answer. Files reach the disk one after
-  /// another, in the order of their saving; one that is saved again before its turn is written once.
-  /// Whoever asks for it before that finds what was saved. A failure is reported in the log.
+  /// another, in the order of their saving; one that is saved again before its turn is written
+  /// once. Whoever asks for it before that finds what was saved. A failure is reported in the log.
   void save(const QByteArray& bytes) const;
   Result<> append(const QByteArray& bytes) const;
   /// Deletes the file, or the folder with all it holds. What doesn't exist counts as deleted.

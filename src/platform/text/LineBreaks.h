@@ -4,8 +4,8 @@
 #include <vector>
 
 /// Where a text that is too wide for one line is best broken. It never takes more lines than it
-/// must. Within that, lines end after a mark or a word, as far as the kinds of letters tell, and none
-/// holds just the end of a word.
+/// must. Within that, lines end after a mark or a word, as far as the kinds of letters tell, and
+/// none holds just the end of a word.
 class LineBreaks {
  public:
   LineBreaks() = delete;

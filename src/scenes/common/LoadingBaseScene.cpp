@@ -147,9 +147,7 @@ void LoadingBaseScene::handlePararellError(const std::vector<Ref<ParallelResult>
 
 void LoadingBaseScene::handleError(const Error& error) {
   if (!isActive()) return;
-  TamveloDialog::showAlert("エラー", describe(error)).then(this, [this] {
-    sigError.dispatch();
-  });
+  TamveloDialog::showAlert("エラー", describe(error)).then(this, [this] { sigError.dispatch(); });
 }
 
 void LoadingBaseScene::makeRoom() {

@@ -16,8 +16,8 @@ constexpr double MainWidth = LayoutConst::MAIN_SCREEN_WIDTH;
 constexpr double HalfBar = LayoutConst::GLOBAL_TAB_WIDTH / 2;
 constexpr unsigned White = 0xFFFFFFFF;
 
-/// What the stage shows there, out of focus and in the dark; or the edge of the main area, drawn out
-/// to the side.
+/// What the stage shows there, out of focus and in the dark; or the edge of the main area, drawn
+/// out to the side.
 Ref<Bitmap> photograph(double x, double width, bool drawsOutEdge = false) {
   int columns = static_cast<int>(std::ceil(width));
   auto shot = make<Pixels>(columns, int(Height), White);

@@ -8,7 +8,8 @@ class MenuSlide {
  public:
   using Measure = std::function<void()>;
 
-  /// Once, while the menu stands where it rests. `measure` refreshes the touch areas of its buttons.
+  /// Once, while the menu stands where it rests. `measure` refreshes the touch areas of its
+  /// buttons.
   void setMenu(Node* menu, Measure measure);
 
   /// From below the screen, wherever it was. These never settle when another step comes between.
