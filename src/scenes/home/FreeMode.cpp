@@ -57,7 +57,13 @@ std::array<TmButton*, 6> FreeMode::buttons() const {
 
 void FreeMode::setUp() {
   ViewOf::setUp();
-  spreadOverScreen();
+  double left = ScreenResolutionUtil::getStageScreenRect().x();
+  for (Node* part :
+       std::initializer_list<Node*>{btnCamera.get(), btnMail.get(), btnCert.get(),
+                                    btnBegginer.get(), shareHintBeginnerChallenge.get()}) {
+    part->setX(part->x() + left);
+  }
+  btnScroll->setX(btnScroll->x() - left);
   removeBannerAdButton->setVisible(RemoveBannerAdWindowManager::needShowRemoveAdBannerButton());
   shareHintBeginnerChallenge->setVisible(false);
   badge_ = controls->addChild(Badge::create(0));
@@ -68,23 +74,6 @@ void FreeMode::setUp() {
   fading_ = keep(make<FadingControls>(std::vector<Node*>{controls.get()}));
   fading_->sigFadeOut.add(this, &FreeMode::onFadeOut);
   fading_->sigGone.add(this, [this] { controls->removeFromParent(); });
-  Stage::get().sigResized.add(this, [this] {
-    spreadOverScreen();
-    showButtons();  // a wider screen may leave nothing to scroll
-    if (!fading_->isFadedOut()) measureControls();
-  });
-}
-
-/// The buttons keep to the edges.
-void FreeMode::spreadOverScreen() {
-  double margin = ScreenResolutionUtil::sideMargin();
-  double more = margin - std::exchange(margin_, margin);
-  for (Node* part : std::initializer_list<Node*>{
-           btnCamera.get(), btnMail.get(), btnCert.get(), btnBegginer.get(),
-           shareHintBeginnerChallenge.get(), badge_.get(), banner_.get()}) {
-    if (part) part->setX(part->x() - more);
-  }
-  btnScroll->setX(btnScroll->x() + more);
 }
 
 void FreeMode::connectButtons() {

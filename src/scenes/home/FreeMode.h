@@ -39,7 +39,6 @@ class FreeMode : public ViewOf<FreeMode>, public RoomMode {
  private:
   Ref<MyRoomScene> home() const;
   std::array<TmButton*, 6> buttons() const;
-  void spreadOverScreen();
   void connectButtons();
   void showButtons();
   void addBanner();
@@ -67,7 +66,6 @@ class FreeMode : public ViewOf<FreeMode>, public RoomMode {
   Ref<Badge> badge_;
   Ref<HomeBannerButton> banner_;
   bool askedForBanner_ = false;
-  double margin_ = 0;  // at which the buttons stand
 
   Ref<FadingControls> fading_;
 };

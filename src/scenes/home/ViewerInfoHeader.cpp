@@ -1,7 +1,6 @@
 #include "scenes/home/ViewerInfoHeader.h"
 
 #include "model/player/UserData.h"
-#include "platform/stage/Stage.h"
 #include "scenes/home/FushigiExpireContainer.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 
@@ -19,7 +18,6 @@ void ViewerInfoHeader::setUp() {
   header->meterHappy->attachTextField(header->tfMeterHappy, header->tfMeterHappyShadow);
   fushigiExpireContainer = addChild(make<FushigiExpireContainer>());
   spreadOverScreen();
-  Stage::get().sigResized.add(this, &ViewerInfoHeader::spreadOverScreen);
   refreshAll();
 }
 
@@ -27,12 +25,11 @@ void ViewerInfoHeader::setUp() {
 /// where the margin is wide enough.
 void ViewerInfoHeader::spreadOverScreen() {
   double margin = ScreenResolutionUtil::sideMargin();
-  double more = margin - std::exchange(margin_, margin);
   for (Node* part : std::initializer_list<Node*>{
            header->ctfTolmi.get(), header->iconTolmi.get(), header->ctfKmoney.get(),
            header->iconKMoney.get(), header->ctfFriendPoint.get(), header->iconFriendPoint.get(),
            header->ctfMile.get(), header->iconMile.get()}) {
-    part->setX(part->x() + more);
+    part->setX(part->x() + margin);
   }
   fushigiExpireContainer->setPosition(-margin, margin >= 107 ? -72 : 34);
 }

@@ -58,5 +58,4 @@ class ViewerInfoHeader : public Container {
   void stage(const Ref<ChangeValues>& changes, const Ref<UserData>&);
 
   Ref<UserData> heard_;  // whose changes it hears
-  double margin_ = 0;    // at which the counters stand
 };

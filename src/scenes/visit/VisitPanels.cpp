@@ -8,7 +8,6 @@
 #include "model/Master.h"
 #include "model/player/ChangeValues.h"
 #include "model/player/UserData.h"
-#include "platform/stage/Stage.h"
 #include "scenes/visit/PresentHelpWindow.h"
 #include "ui/parts/FadingControls.h"
 #include "ui/parts/ProfileImageSprite.h"
@@ -25,11 +24,10 @@ void VisitPanels::setUp() {
   fading = keep(make<FadingControls>(std::vector<Node*>{this}));
   fading->sigFadeOut.add(this, &VisitPanels::measureButtons);
   fading->sigGone.add(this, [this] { setVisible(false); });
-  spreadOverScreen();
-  Stage::get().sigResized.add(this, [this] {
-    spreadOverScreen();
-    measureButtons();
-  });
+  QRectF screen = ScreenResolutionUtil::getMainScreenRect();
+  left->setX(std::min(screen.x(), 0.));
+  right->setX(std::max(screen.right() - LayoutConst::MAIN_SCREEN_WIDTH, 0.));
+  btnNademawari->setX(btnNademawari->x() + left->x() / 2);
   for (TmButton* button : {btnNademawari.get(), scrollButton.get(), removeBannerAdButton.get()}) {
     button->setVisible(false);
   }
@@ -44,14 +42,6 @@ void VisitPanels::setUp() {
     showRemoveBannerButton(false);
     RemoveBannerAdWindowManager::show();
   });
-}
-
-void VisitPanels::spreadOverScreen() {
-  QRectF screen = ScreenResolutionUtil::getMainScreenRect();
-  double before = left->x();
-  left->setX(std::min(screen.x(), 0.));
-  right->setX(std::max(screen.right() - LayoutConst::MAIN_SCREEN_WIDTH, 0.));
-  btnNademawari->setX(btnNademawari->x() + (left->x() - before) / 2);
 }
 
 void VisitPanels::showOwner() {

@@ -46,7 +46,6 @@ class VisitPanels : public ViewOf<VisitPanels> {
   void setUp() override;
 
  private:
-  void spreadOverScreen();
   void showOwner();
   void showCounters();
   void showPower();

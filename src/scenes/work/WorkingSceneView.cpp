@@ -4,7 +4,6 @@
 #include "helper/ad/AdBannerManager.h"
 #include "helper/player/TutorialStatus.h"
 #include "platform/art/Art.h"
-#include "platform/stage/Stage.h"
 #include "scenes/home/ViewerInfoHeader.h"
 #include "ui/parts/FadingControls.h"
 #include "ui/status/Badge.h"
@@ -28,20 +27,12 @@ void WorkingSceneView::setUp() {
   addHeader();
   fading = keep(make<FadingControls>(std::vector<Node*>{controls_.get()}));
   fading->sigFadeOut.add(this, [this] { setMode(Mode::Faded); });
-  spreadOverScreen();
-  Stage::get().sigResized.add(this, [this] {
-    spreadOverScreen();
-    refresh();
-  });
-}
-
-void WorkingSceneView::spreadOverScreen() {
-  double margin = ScreenResolutionUtil::sideMargin(), more = margin + menu_->x();
+  double margin = ScreenResolutionUtil::sideMargin();
   menu_->setX(-margin);
   caption_->setX(margin);
   companions_->setX(margin);
-  btnCancelWork->setX(btnCancelWork->x() - more / 2);
-  btnGoRoom->setX(btnGoRoom->x() - more / 2);
+  btnCancelWork->setX(btnCancelWork->x() - margin / 2);
+  btnGoRoom->setX(btnGoRoom->x() - margin / 2);
 }
 
 /// The buttons are those of the home.

@@ -54,7 +54,6 @@ class WorkingSceneView : public ViewOf<WorkingSceneView> {
   void setUp() override;
 
  private:
-  void spreadOverScreen();
   void addMenu();
   void addHeader();
   void slideFooterIn();
