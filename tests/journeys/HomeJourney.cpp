@@ -458,6 +458,11 @@ TEST_F(HomeJourney, ItsPictureFillsTheMarginsOfOtherScreens) {
   tap("btnHome");
   pass(1s);
   EXPECT_EQ(Director::runningScene().get(), home.get());
+
+  driver.resize({960, 640});  // what stood at the edges comes along
+  EXPECT_TRUE(canTap("btnCamera") && canTap("btnScroll"));
+  tapUntil("btnBath");
+  EXPECT_LT(placeOf("ctfTolmi").x(), LayoutConst::MAIN_SCREEN_WIDTH);
 }
 
 }  // namespace

@@ -289,6 +289,8 @@ TEST(Display, LinesBreakBetweenWords) {
            {10, "新しいお知らせが/3件あります。\n見てね"},
            {5, "ドキドキ/パーティー"},
            {6, "きょうは/シャッフル"},
+           {9, "ボーナスが、＋8%/になりました。"},
+           {9, "大事な服が/引き出しにあった。"},
        }) {
     QString text = test.wanted;
     TextBlock block(text.remove('/'),

@@ -18,7 +18,12 @@ Kind kindOf(QChar letter) {
   bool opens = letter.category() == QChar::Punctuation_Open ||
                letter.category() == QChar::Punctuation_InitialQuote;
   if (opens) return Kind::Opening;
-  return letter.isLetterOrNumber() || letter.isSurrogate() ? Kind::Latin : Kind::Mark;
+  // A sign such as ＋ or 〜 belongs to what follows.
+  bool joins = letter.isLetterOrNumber() || letter.isSurrogate() ||
+               letter.category() == QChar::Symbol_Math ||
+               letter.category() == QChar::Symbol_Currency ||
+               letter.category() == QChar::Punctuation_Dash;
+  return joins ? Kind::Latin : Kind::Mark;
 }
 
 /// The polite お and ご belong to the word that they stand before.
@@ -39,13 +44,22 @@ bool endsWithParticle(const QString& text, int end) {
           QStringView(u"はのへがにでともや").contains(last));
 }
 
+/// As between 引き and 出し.
+bool isInCompound(const QString& text, int at) {
+  return at >= 2 && kindOf(text[at - 2]) == Kind::Kanji &&
+         QStringView(u"きりけれべみえし").contains(text[at - 1]) && kindOf(text[at]) == Kind::Kanji;
+}
+
 /// How much it disturbs when a line begins there.
 double disturbance(const QString& text, int at) {
   if (QStringView(u"ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮー々").contains(text[at]))
     return Forbidden;
   Kind before = kindAt(text, at - 1), after = kindAt(text, at);
   if (before == Kind::Mark || after == Kind::Opening) return 0;
+  bool isLoneLetter = at + 1 < text.size() && kindOf(text[at + 1]) == Kind::Mark;
+  if (isLoneLetter) return 10;
   if (endsWithParticle(text, at)) return 1;
+  if (QStringView(u"っッ").contains(text[at - 1]) || isInCompound(text, at)) return 10;
   if (before == Kind::Hiragana) return after == Kind::Hiragana ? 6 : 1;
   if (before == after) return 10;
   return after == Kind::Hiragana || before == Kind::Latin ? 7 : 4;
@@ -61,12 +75,14 @@ double loneliness(QStringView lastLine) {
 
 std::vector<int> LineBreaks::choose(const QString& text, const std::vector<double>& advances,
                                     double width, const std::vector<int>& known) {
+  constexpr double Never = std::numeric_limits<double>::infinity();
   const int end = int(text.size());
-  std::vector<bool> mayBreak(end + 1);
+  std::vector<double> price(end + 1, Never);  // of a line's beginning there
+  for (int at : known) price[at] = Forbidden;
   QTextBoundaryFinder finder(QTextBoundaryFinder::Line, text);
-  for (auto at = finder.toNextBoundary(); at >= 0; at = finder.toNextBoundary())
-    mayBreak[at] = true;
-  for (int at : known) mayBreak[at] = true;
+  for (auto at = finder.toNextBoundary(); at >= 0 && at < end; at = finder.toNextBoundary()) {
+    price[at] = disturbance(text, int(at));
+  }
 
   struct Place {
     int at;
@@ -81,8 +97,8 @@ std::vector<int> LineBreaks::choose(const QString& text, const std::vector<doubl
     x += advances[at - 1];
     if (!text[at - 1].isSpace()) ink = x;
     bool endsParagraph = at == end || text[at - 1] == QChar::LineSeparator;
-    if (!endsParagraph && !mayBreak[at]) continue;
-    Place place{at, x, std::numeric_limits<double>::infinity()};
+    if (!endsParagraph && price[at] == Never) continue;
+    Place place{at, x, Never};
     for (size_t from = places.size(); from-- > paragraph;) {
       double room = 1 - (ink - places[from].x) / width;
       bool isTooWide = room < -0.001;
@@ -90,7 +106,7 @@ std::vector<int> LineBreaks::choose(const QString& text, const std::vector<doubl
       double cost = places[from].cost + (isTooWide ? 10 * ALine : ALine);
       int start = places[from].at;
       cost += endsParagraph ? loneliness(QStringView(text).mid(start, at - start))
-                            : disturbance(text, at) + 25 * room * room;
+                            : price[at] + 25 * room * room;
       if (cost < place.cost) place.cost = cost, place.previous = from;
     }
     if (endsParagraph) paragraph = places.size();
