@@ -13,10 +13,9 @@ void FushigiExpireContainer::setUp() {
 void FushigiExpireContainer::follow(const Ref<UserData>& player) {
   refresh();
   if (auto before = std::exchange(heard_, player)) before->sigChangeValues.removeOwner(this);
-  player->sigChangeValues.add(
-      this, [this](const Ref<ChangeValues>& changes, const Ref<UserData>&) {
-        if (changes->friendBadgeExpire.isValid() || changes->happyFlowerExpire.isValid()) refresh();
-      });
+  player->sigChangeValues.add(this, [this](const Ref<ChangeValues>& changes, const Ref<UserData>&) {
+    if (changes->friendBadgeExpire.isValid() || changes->happyFlowerExpire.isValid()) refresh();
+  });
 }
 
 void FushigiExpireContainer::refresh() {

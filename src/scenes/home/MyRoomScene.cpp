@@ -6,6 +6,7 @@
 #include "helper/ad/AdBannerManager.h"
 #include "helper/player/ExplainStatus.h"
 #include "helper/player/OwnerDataLocator.h"
+#include "helper/player/TutorialStatus.h"
 #include "model/DebugConfig.h"
 #include "model/Master.h"
 #include "platform/stage/Stage.h"
@@ -111,6 +112,8 @@ void MyRoomScene::showBeginnerNavi(bool forced) {
 
 void MyRoomScene::catchUp() {
   if (!UserData::viewer()->missedAnswer || hasGivenUpCatchingUp_ || !isActive()) return;
+  // The names that a beginner has just given may be in this record alone.
+  if (!TutorialStatus::completeAll()) return;
   auto whatTheRoomShows = [] {
     const UserData& player = *UserData::viewer();
     return QJsonArray{Json::write(player.equipments), Json::write(player.decoLayout),
