@@ -179,7 +179,7 @@ TEST_F(ContestJourney, TenAreAppraisedForTheBonusWhateverFails) {
   tap("btnSkip");
   see("評価ありがとう");
   picture("appraised");
-  EXPECT_EQ(player.number("tolmi"), tolmi + 100);
+  EXPECT_EQ(player.number("tolmi"), tolmi + 500);
   EXPECT_EQ(ask("getLikePhotos", "[0, 25]").size(), likes);
   tap("btnOk");
   see("本日のボーナスは入手済みです");
