@@ -54,9 +54,8 @@ Anniv10thTopScene::~Anniv10thTopScene() = default;
 
 void Anniv10thTopScene::initialize() {
   view_ = addChild(make<Anniv10thTopSceneView>());
-  double offset = ScreenResolutionUtil::sideMargin() / 2;
-  view_->btnOiwaiMessage->setX(view_->btnOiwaiMessage->x() - offset);
-  view_->closeBtn->setX(view_->closeBtn->x() + offset);
+  ScreenResolutionUtil::keepToEdge(*view_->btnOiwaiMessage, -0.5);
+  ScreenResolutionUtil::keepToEdge(*view_->closeBtn, 0.5);
   if (Anniv10thRoomImageLoader::avaiableImageNums() > 0) {
     view_->top_anime->removeAllChildren();
     view_->top_anime->addChild(make<Anniv10thRoomImageViewer>());

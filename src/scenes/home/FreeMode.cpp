@@ -141,6 +141,10 @@ void FreeMode::listen() {
   AdBannerManager::instance().sigHideBottomBanner.add(this, &FreeMode::avoidAdBanner);
   TouchManager::sigUp.add(this, &FreeMode::onStageTap);
   Stage::get().sigActivate.add(this, &FreeMode::wakeControls);
+  Stage::get().sigResized.add(this, [this] {
+    showButtons();  // another shape may leave more to scroll, or nothing
+    if (!fading_->isFadedOut()) measureControls();
+  });
   // During the first steps nothing is there to fade, and a tap that brings it back would seem lost.
   if (TutorialStatus::completeAll()) fading_->startTimer();
 }
@@ -150,6 +154,7 @@ void FreeMode::stopListening() {
   AdBannerManager::instance().sigHideBottomBanner.removeOwner(this);
   TouchManager::sigUp.removeOwner(this);
   Stage::get().sigActivate.removeOwner(this);
+  Stage::get().sigResized.removeOwner(this);
   fading_->stopTimer();
 }
 

@@ -4,6 +4,7 @@
 #include "helper/ad/AdBannerManager.h"
 #include "model/Master.h"
 #include "model/player/UserData.h"
+#include "platform/stage/Stage.h"
 #include "scenes/kingbonus/ExplainNadeBonusWindow.h"
 #include "zel/core/Director.h"
 #include "zel/display/TransparentTouchButton.h"
@@ -19,6 +20,7 @@ void DailyMileStatusWindow::setUp() {
   addChild(touch_);
   AdBannerManager::instance().sigShowBottomBanner.add(this, &DailyMileStatusWindow::place);
   AdBannerManager::instance().sigHideBottomBanner.add(this, &DailyMileStatusWindow::place);
+  Stage::get().sigResized.add(this, &DailyMileStatusWindow::place);
   place();
   refresh();
 }

@@ -9,6 +9,7 @@
 #include "model/Master.h"
 #include "platform/clip/Loader.h"
 #include "platform/net/Servers.h"
+#include "platform/stage/Stage.h"
 #include "platform/time/Clock.h"
 #include "scenes/atelier/AtelierScene.h"
 #include "scenes/room/RoomBgmLocator.h"
@@ -109,6 +110,7 @@ void ShopTopScene::initialize() {
   wireHouses();
   layOutOffers();
   layOutHeader();
+  Stage::get().sigResized.add(this, &ShopTopScene::layOutHeader);
   sigSceneActive.add(this, &ShopTopScene::onActive);
   Clock::after(this, 0.05, &ShopTopScene::captureWings);
 }
@@ -168,19 +170,21 @@ void ShopTopScene::layOutOffers() {
   view_->btnFreeKmoneyMini->setVisible(hasVideos && banner_);
   if (!hasVideos) return;
 
-  double offset = ScreenResolutionUtil::sideMargin() / 2;
-  view_->offers->setX(-offset);
+  ScreenResolutionUtil::keepToEdge(*view_->offers, -0.5);
   Ref<TmButton> button = banner_ ? view_->btnFreeKmoneyMini.ref() : view_->btnFreeKmoney.ref();
   button->sigTouch.add(this, [] { Director::pushScene(classOf<GetKmoneyScene>()); });
   freeKmoneyButton_ = button;
   if (!banner_ || UserData::viewer()->level < 10) return;
 
-  QPointF place(854 - 240 - 16 + offset, button->y() - 6);
+  QPointF place(854 - 240 - 16, button->y() - 6);
   $(banner_).pos(place.x(), place.y()).addTo(this);
   auto touch =
       make<TransparentTouchButton>(268, 90, TransparentTouchButton::Options{.autoRemove = false});
   $(touch).name("btnInfoBanner").pos(place.x() - 10, place.y() - 10).addTo(this);
   touch->sigTouch.add(this, &ShopTopScene::onTouchBanner);
+  for (Node* part : std::initializer_list<Node*>{banner_.get(), touch.get()}) {
+    ScreenResolutionUtil::keepToEdge(*part, 0.5);
+  }
 }
 
 void ShopTopScene::layOutHeader() {

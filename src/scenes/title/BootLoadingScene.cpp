@@ -444,7 +444,8 @@ void BootLoadingScene::showProfile() {
   }
   alreadyShowProfile_ = true;
   auto card = fukidashiContainer_->addChild(make<ProfileCard>());
-  card->setPosition(10 + ScreenResolutionUtil::getStageScreenRect().x(), 108);
+  card->setPosition(10, 108);
+  ScreenResolutionUtil::keepToEdge(*card, -1);
   showPrompts();
 }
 

@@ -8,6 +8,7 @@
 #include "platform/text/Text.h"
 #include "ui/parts/LimitedTravelOrWorkAlertText.h"
 #include "util/DisplayStringUtil.h"
+#include "zel/display/LayoutConst.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 
 namespace {
@@ -23,17 +24,17 @@ class NadeMileBonusText : public ViewOf<NadeMileBonusText> {
 
 void TitleNotices::setUp() {
   MSprite::setUp();
-  right_ = std::max(ScreenResolutionUtil::getStageScreenRect().right(), 960.);
+  ScreenResolutionUtil::keepToEdge(*this, 1);
   if (auto campaign = Master::getCurrentCampaign()) {
     if (auto banner = CampaignHelper::createCamplaignTextSprite(*campaign)) {
-      banner->setPosition(right_ - banner->width(), 40);
+      banner->setPosition(LayoutConst::SCREEN_WIDTH - banner->width(), 40);
       addChild(banner);
     }
   }
   if (auto campaign = Master::currentStrokeMileCampaign()) {
     auto notice = addChild(make<NadeMileBonusText>());
     notice->tfDate->setText(DisplayStringUtil::date_MDHMM(campaign->period.end) + "まで");
-    notice->setPosition(right_ - 524, y_ + 4);
+    notice->setPosition(LayoutConst::SCREEN_WIDTH - 524, y_ + 4);
     y_ += 74;
   }
   addLimited(Master::findAvailableOrSoonTravelInfo());
@@ -45,9 +46,9 @@ void TitleNotices::addLimited(const std::vector<Ref<Info>>& infos) {
   for (const auto& info : infos) {
     if (!info->isLimited()) continue;
     auto notice = addChild(make<LimitedTravelOrWorkAlertText>(*info));
-    notice->setPosition(right_, y_);
+    notice->setPosition(LayoutConst::SCREEN_WIDTH, y_);
     notice->sigReady.addOnce(this, [this, notice = notice.get()] {
-      notice->setX(right_ - LimitedTravelOrWorkAlertText::FIELD_WIDTH - 12);
+      notice->setX(LayoutConst::SCREEN_WIDTH - LimitedTravelOrWorkAlertText::FIELD_WIDTH - 12);
     });
     y_ += 70;
   }

@@ -12,6 +12,5 @@ class TitleNotices : public MSprite {
   template <class Info>
   void addLimited(const std::vector<Ref<Info>>& infos);
 
-  double right_ = 0;  // of the screen
-  double y_ = 72;     // where the next one goes
+  double y_ = 72;  // where the next one goes
 };

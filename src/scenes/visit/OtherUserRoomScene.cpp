@@ -115,7 +115,7 @@ void OtherUserRoomScene::greetWithMessage() {
   const QString& message = isFriend() ? owner()->friendMessage : owner()->message;
   dengonFukidashi_ = uiLayer->addChild(make<DengonFukidashi>(message));
   dengonFukidashi_->setName("dengonFukidashi");
-  dengonFukidashi_->setX(std::min(ScreenResolutionUtil::getMainScreenRect().x(), 0.));
+  ScreenResolutionUtil::keepToEdge(*dengonFukidashi_, -1);
   dengonFukidashi_->setVisible(!message.isEmpty() && !DebugConfig::recordingMode());
   delay(this, 3, [this] {
     if (restrictAutoFukidashiClose_) return;

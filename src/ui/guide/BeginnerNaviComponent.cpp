@@ -26,7 +26,8 @@ void BeginnerNaviComponent::setUp() {
                    .addTo(this);
   // Long names would take a line more than there is.
   while (field->height() > 72 && field->size() > 16) field->setSize(field->size() - 1);
-  setPosition(378 + ScreenResolutionUtil::sideMargin(), AboveScreen);
+  setPosition(378, AboveScreen);
+  ScreenResolutionUtil::keepToEdge(*this, 1);
 }
 
 void BeginnerNaviComponent::show() {

@@ -71,7 +71,8 @@ void ChoiceGiftScene::initialize() {
     explainFirstChoice();
   } else {
     auto mail = make<MailButton>();
-    mail->setPosition(20 - margin(), 28);
+    mail->setPosition(20, 28);
+    ScreenResolutionUtil::keepToEdge(*mail, -1);
     if (margin() > 15) mail->setScale(1 / 0.9);
     ui->addChild(mail);
   }
