@@ -51,14 +51,21 @@ QRectF ScreenResolutionUtil::getMainScreenRect() {
 }
 
 void ScreenResolutionUtil::keepToEdge(Node& part, double share) {
-  auto follow = [&part, share, moved = 0.]() mutable {
+  auto follow = [&part, share, moved = std::make_shared<double>(0)] {
     double wanted = share * sideMargin();
-    double by = wanted - std::exchange(moved, wanted);
+    double by = wanted - std::exchange(*moved, wanted);
     part.setX(part.x() + by);
     TouchManager::moveAreas(part, {by, 0});
   };
-  follow();
-  Stage::get().sigResized.add(&part, follow);
+  // A part that has left the stage may be gone at any time, without being disposed of.
+  auto heard = std::make_shared<SignalCore::Handle>();
+  auto enter = [&part, follow, heard] {
+    follow();
+    *heard = Stage::get().sigResized.add(&part, follow);
+  };
+  part.isOnStage() ? enter() : follow();
+  part.sigAddedToStage().add(&part, enter);
+  part.sigRemovedFromStage().add(&part, [heard] { Stage::get().sigResized.remove(*heard); });
 }
 
 QRectF ScreenResolutionUtil::getCoverRect() {
