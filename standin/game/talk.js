@@ -46,8 +46,8 @@ export function talk(game, text) {
   const { player, world } = game;
   const update = read(game, text);
   let kind = kindOf(player, update);
+  if (kind === 'again') return;
   if (!isHonest(game, update, kind)) kind = game.development ? 'cheat' : wrong(game);
-  if (kind === 'helped') return;
   if (kind === 'help') player.own.isHelped = true;
   if (kind === 'talk') countTalk(game);
 
@@ -90,21 +90,23 @@ function read(game, text) {
   }
 }
 
-/** A step of the story comes once. So does the help after the first work; a device that has forgotten
- * it may ask again, and gets nothing. What is neither costs a talk, or else brings nothing. */
+/** A step of the story comes once. So does the help after the first work. A device that has forgotten it,
+ * or got no answer, may ask again, and gets nothing. What is neither costs a talk, or else brings
+ * nothing. */
 function kindOf(player, update) {
   const { mostOnce } = rules.talk;
   const isStep = newFlags(player, update).length > 0 || player.scripts.includes(update.script) ||
     update.lastNoticeId > player.lastNoticeId;
   if (isStep) return 'step';
   const isBeginner = !player.flags.includes(FLAG.openingDone);
-  if (isBeginner && update.tolmi === mostOnce.tolmi) return player.own.isHelped ? 'helped' : 'help';
-  return update.flags.includes(FLAG.noTalk) ? 'nothing' : 'talk';
+  if (isBeginner && update.tolmi === mostOnce.tolmi) return player.own.isHelped ? 'again' : 'help';
+  if (update.flags.some((flag) => flag !== FLAG.noTalk)) return 'again';
+  return update.flags.length > 0 ? 'nothing' : 'talk';
 }
 
 function isHonest(game, update, kind) {
   const { most, mostOnce, kinds, pieces, flags, personalityPoints } = rules.talk;
-  const bounds = { step: mostOnce, help: mostOnce, helped: mostOnce, talk: most, nothing: {} }[kind];
+  const bounds = { step: mostOnce, help: mostOnce, talk: most, nothing: {} }[kind];
   const isFine = ([id, num]) => {
     const { type, priceKmoney, priceRareItems, rare } = infoOf(game, id);
     const isDear = priceKmoney > 0 || priceRareItems || rare > 0;

@@ -145,3 +145,10 @@ test('a talk brings little, but in development', async (t) => {
   await server.rules({ development: true });
   assert.equal((await talk({ tolmi: 4e7 })).tolmi[2] >= 4e7, true);
 });
+
+test('a step of the story whose answer got lost can be told again, and gives once', async (t) => {
+  const me = await (await startServer(t)).player();
+  const step = report({ tolmi: 20, flags: [0, 30] });
+  assert.ok((await me('userData talk', step)).tolmi);
+  for (let i = 0; i < 9; ++i) assert.equal((await me('userData talk', step)).tolmi, undefined);
+});
