@@ -86,7 +86,7 @@ void PlayingCharaTask::takePlace() {
     auto mark = scene_.uiLayer->addChild(Art::make("ui/item/cell.svg#text_new"));
     mark->setName("text_new");
     mark->setPosition(feet().x() - mark->width() / 2 + 8,
-                      feet().y() - mark->height() - 256 * chara_->scaleY());  // above his name
+                      feet().y() - mark->height() - 238 * chara_->scaleY());
   }
   if (!state_->countuped) return countUp();
 
