@@ -23,11 +23,6 @@ bool isForPlayers(const QString& text) {
   });
 }
 
-bool isOfConnection(const Error& error) {
-  using enum Error::Kind;
-  return error.kind == Timeout || error.kind == Network || error.kind == Http;
-}
-
 Future<> showPurchase(const PurchaseEvent& event) {
   if (event.isCancel()) return TamveloDialog::showAlert("キャンセル", "購入をキャンセルしました");
   if (event.isDeffered()) return TamveloDialog::showAlert("支払い保留", "お支払いが保留中です");
@@ -41,7 +36,6 @@ Future<> DisplayErrorUtil::show(const Error& error) {
     return TamveloDialog::showAlert("", getErrorMessage(error));
   }
   if (auto purchase = PurchaseEvent::in(error)) return showPurchase(*purchase);
-  if (isOfConnection(error) && !DebugConfig::isDevelopment) return timeout();
   if (auto results = resultsOf(error); !results.empty()) return showParallelResult(results);
   return TamveloDialog::showAlert("エラー", "エラーが発生しました " + toString(error));
 }
@@ -119,9 +113,7 @@ std::vector<Ref<ParallelResult>> DisplayErrorUtil::resultsOf(const Error& error)
 Future<> DisplayErrorUtil::showParallelResult(const std::vector<Ref<ParallelResult>>& results) {
   QStringList lines;
   for (const auto& result : results) {
-    if (!result->isError()) continue;
-    const Error& error = result->error();
-    lines << (error.kind == Error::Kind::Server ? getErrorMessage(error) : toString(error)) + "\n";
+    if (result->isError()) lines << toString(result->error()) + "\n";
   }
   lines.removeDuplicates();  // without a network all fail for one reason
   return TamveloDialog::showAlert("エラー", lines.join(""));

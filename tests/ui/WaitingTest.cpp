@@ -130,8 +130,8 @@ TEST_F(WaitingTest, EachErrorHasItsWords) {
            {purchase(false, false), "エラーが発生しました failed"},
            {parallel, "m"},
            {Error("画像の取得に失敗しました"), "エラーが発生しました 画像の取得に失敗しました"},
-           {Error(Error::Kind::Timeout, "timeout :Room.cpp, line 7"), "通信に失敗しました。"},
-           {Error(Error::Kind::Network, "Connection closed", 2), "通信に失敗しました。"}}) {
+           {Error(Error::Kind::Network, "Connection closed", 2),
+            "エラーが発生しました 通信に失敗しました。"}}) {
     DisplayErrorUtil::show(test.error);
     EXPECT_TRUE(close(test.words)) << test.words;
   }

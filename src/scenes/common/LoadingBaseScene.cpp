@@ -13,16 +13,6 @@
 #include "zel/display/text/FTETextFieldBuilder.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 
-namespace {
-
-/// The player first reads what has happened and what he can do, then what helps the support.
-QString describe(const Error& error) {
-  QString reason = DisplayErrorUtil::reason(error), details = DisplayErrorUtil::toString(error);
-  return reason == details ? details : reason + "\n" + details;
-}
-
-}  // namespace
-
 void LoadingBaseScene::initialize() {
   view = addChild(make<LoadingSceneView>());
   view->meter->initialize(0, 100);
@@ -143,7 +133,7 @@ void LoadingBaseScene::handlePararellError(const std::vector<Ref<ParallelResult>
   std::set<QString> told;  // without a network all files fail for one reason
   for (const auto& result : results) {
     if (!result->isError()) continue;
-    QString message = describe(result->error());
+    QString message = DisplayErrorUtil::toString(result->error());
     if (told.insert(message).second) TamveloDialog::showAlert("エラー", message);
   }
   sigError.dispatch();
@@ -151,7 +141,9 @@ void LoadingBaseScene::handlePararellError(const std::vector<Ref<ParallelResult>
 
 void LoadingBaseScene::handleError(const Error& error) {
   if (!isActive()) return;
-  TamveloDialog::showAlert("エラー", describe(error)).then(this, [this] { sigError.dispatch(); });
+  TamveloDialog::showAlert("エラー", DisplayErrorUtil::toString(error)).then(this, [this] {
+    sigError.dispatch();
+  });
 }
 
 void LoadingBaseScene::makeRoom() {

@@ -82,12 +82,13 @@ AnyFuture callCancelTravel() {
       home, allowSkipping, [] { Toast::show("おでかけのキャンセルに失敗しました", 5); });
 }
 
-/// Each place leaves another.
+/// It has rested, and says so in other words for each place.
 QString impressionOf(const Ref<TravelInfo>& info) {
-  static const QStringList Impressions{
-      "すっかり元気になったよ。/またバイトも、がんばるね！",
-      "足はくたくた。/でも、心はぴかぴかだよ！", "道は、ぜんぶおぼえたよ。/…はんぶんくらい。",
-      "$user_nameの話を/いっぱいしてきたよ。", "空がひろかったなあ。/でも、おうちがいちばん！"};
+  static const QStringList Impressions{"すっかり元気になったよ。/またバイトも、がんばるね！",
+                                       "足はくたくた。/でも、心はぴかぴか！/またがんばれそうだよ。",
+                                       "いい空気をすって、/元気いっぱい！/バイトも、まかせてね。",
+                                       "$user_nameの話も/いっぱいして、すっきり！/またがんばるね。",
+                                       "空を見てたら、/つかれがとんでったよ。/またがんばるね！"};
   return Impressions.at((info ? info->id : 0) % Impressions.size());
 }
 

@@ -97,8 +97,8 @@ auto shedFatigue(const WorkPay& pay) {
   return [pay](ScriptBuilder& script) {
     script
         .talk(inTurn({"待っててくれたから、/つかれなんて/ふきとんじゃった！",
-                      "顔を見たら、/もう元気に/なっちゃった！",
-                      "おむかえって、/ゲンキウォーターより/よくきくね！"}))
+                      "待っててくれたんだ！/それだけで、もう/元気になっちゃった。",
+                      "おむかえって、/ゲンキウォーターより/つかれにきくね！"}))
         .action("stop_front")
         .func([pay] {
           MyRoomScene& home = *Helper::myRoomScene();
@@ -143,9 +143,9 @@ auto promiseMoreWork(const char* pose) {
   return [pose](ScriptBuilder& script) {
     script.action(pose)
         .talk(inTurn({"$user_nameのために、/またがんばって/働いてくるね！",
-                      "つぎのバイトも、/がんばるからね！",
-                      "$user_nameと食べる/おやつのために、/またがんばるよ！",
-                      "もっと上手になるよう、/がんばるね！"}))
+                      "$user_nameのために、/つぎのバイトも/がんばるからね！",
+                      "$user_nameに/おやつを買えるように、/またがんばるよ！",
+                      "$user_nameに/もっとよろこんで/ほしいから、がんばるね！"}))
         .waitTime(0.2)
         .action("stop_front");
   };
@@ -163,7 +163,7 @@ Ref<Script> WorkReturnScripts::createFinishWorkScript(const WorkPay& pay) {
       kind == WorkKind::AtHome
           ? "おうちで、ないしょく/がんばったよ！"
           : inTurn({"バイトに行って、/がんばってきたよ！", "きょうのバイトも、/ばっちりだったよ！",
-                    "あのね、/ほめられちゃった！/ちょっとだけね。",
+                    "バイト先で、/ほめられちゃった！/ちょっとだけね。",
                     "いっぱいはたらいて、/ひとまわり大きくなった/気がするよ。",
                     "バイト先でも、/$user_nameの話を/してきたよ。"}));
   return script.passage(countPay(pay))
@@ -229,9 +229,10 @@ Ref<Script> WorkReturnScripts::createReturnWorkScript(const WorkPay& pay) {
         .movePoint(CareSteps::HOME_X, CareSteps::HOME_Y, 20, 20)
         .waitTime(0.6)
         .action("stop_front")
-        .talk(inTurn({"ただいま！/おむかえ、ありがとう！", "ただいま！/いると思ったんだ！",
-                      "ただいま！/かけ足で/かえってきたよ！",
-                      "ただいま！/ドアのまえで、/いいにおいがした！"}));
+        .talk(
+            inTurn({"ただいま！/おむかえ、ありがとう！", "ただいま！/待っててくれて、/ありがとう！",
+                    "かけ足で/かえってきたよ！/おむかえ、ありがとう！",
+                    "いると思ったんだ！/おむかえ、/うれしいな。ありがとう！"}));
   }
   return script.passage(shedFatigue(pay))
       .passage(explainPickUpIfDue)

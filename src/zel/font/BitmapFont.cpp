@@ -53,7 +53,12 @@ BitmapFont::BitmapFont(const QByteArray& descriptor, const Pixels& page) {
       return attributes.value(QLatin1String(name)).toDouble();
     };
     if (xml.name() == u"info") {
-      if (number("size") != 0) size_ = std::abs(number("size"));
+      double size = number("size");
+      if (size != 0) size_ = std::abs(size);
+      if (size <= 0) {
+        qDebug().noquote().nospace()
+            << "[ZEL] Warning: invalid font size in '" << attributes.value("face") << "' font.";
+      }
     } else if (xml.name() == u"common") {
       lineHeight_ = number("lineHeight");
     } else if (xml.name() == u"char") {

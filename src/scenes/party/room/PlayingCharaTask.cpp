@@ -83,10 +83,10 @@ void PlayingCharaTask::fallInStep() {
 
 void PlayingCharaTask::takePlace() {
   if (GuestProgress::isNewcomer(guest_->guestId)) {
-    auto mark = scene_.uiLayer->addChild(Art::make("ui/item/cell.svg#text_new"));
+    auto mark = scene_.uiLayer->addChild(Art::make("party/room/parts.svg#text_new"));
     mark->setName("text_new");
     mark->setPosition(feet().x() - mark->width() / 2 + 8,
-                      feet().y() - mark->height() - 256 * chara_->scaleY());  // above his name
+                      feet().y() - mark->height() - 238 * chara_->scaleY());
   }
   if (!state_->countuped) return countUp();
 
