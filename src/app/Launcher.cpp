@@ -83,6 +83,10 @@ int Launcher::run(int argc, char** argv) {
     std::fprintf(stderr, "%s\n", qUtf8Printable(fault));
     return 2;
   }
+  return play(argc, argv, parser);
+}
+
+int Launcher::play(int argc, char** argv, const QCommandLineParser& parser) {
   // QT_LOGGING_RULES has the last word.
   if (!DebugConfig::isDevelopment) {
     QLoggingCategory::setFilterRules("default.debug=false\ndefault.info=false");

@@ -22,4 +22,7 @@ class Launcher {
 
   /// Takes the place of the game.
   const ClassInfo* firstScene = nullptr;
+
+ private:
+  int play(int argc, char** argv, const QCommandLineParser& options);
 };

@@ -87,7 +87,9 @@ Future<Ref<UserData>> UserDataService::load(Load kind, bool light) {
 
 void UserDataService::takeOver(const Ref<UserData>& self, Load kind) {
   int changesBefore = playerChanges();
+  Ref<UserData> before = viewerData();
   UserData::setViewer(self);
+  if (before->id == self->id) resendNames(*before);
   ClientStatus::instance().playFor(*self);
   ClientConfig::instance().registerHideAppOpenAdExpireUpdater(self);
   Analytics::setBasicUserProperty(*self);
@@ -100,17 +102,26 @@ void UserDataService::takeOver(const Ref<UserData>& self, Load kind) {
   }
 }
 
+void UserDataService::resendNames(const UserData& before) {
+  if (player().pomulName.isEmpty() && !before.pomulName.isEmpty()) {
+    player().pomulName = before.pomulName;
+    updatePomulName(before.pomulName);
+  }
+  if (player().userName.isEmpty() && !before.userName.isEmpty()) {
+    player().userName = before.userName;
+    updateUserName(before.userName);
+  }
+}
+
 void UserDataService::updateRecoveryTimer(const QDateTime& nextRecovery) {
   recovery_->update(nextRecovery);
 }
 
 template <class... Args>
 UserDataService::Changes UserDataService::care(const QString& method, const Args&... args) {
-  Changes changes = change(method, args...);
-  changes.onError(this, [this](const Error& error) {
+  return change(method, args...).onFailure([this](const Error& error) {
     if (isAnswerLost(error)) findLostChanges();
   });
-  return changes;
 }
 
 void UserDataService::findLostChanges() {

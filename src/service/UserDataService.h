@@ -16,9 +16,7 @@ class UpdateValues;
 /// The player's own record, and what he does every day: he feeds, bathes and strokes his creature,
 /// equips and wishes for things, names and blocks people. Also the way to other players' records.
 ///
-///     $userData().eat(food).then(this, [this](const Ref<ChangeValues>& changes) { show(changes);
-///     },
-///                              [this](const Error& error) { showError(error); });
+///     $userData().eat(food).then(this, &Kitchen::showMeal, &Kitchen::showError);
 ///
 /// The server decides what an action changes. That is in the record, and the screens have heard of
 /// it, before the caller does; it also gets there when the caller has given up waiting. A call that
@@ -155,6 +153,9 @@ class UserDataService : public AbstractService {
   RemoteCall<Users> seePeople(const RemoteCall<Users>& found);
   Future<Ref<UserData>> load(Load kind, bool light);
   void takeOver(const Ref<UserData>& self, Load kind);
+  /// A beginner goes on with the names that he has given before the server has them. What got lost
+  /// on the way there must not be lost to him.
+  void resendNames(const UserData& before);
   Future<> sendNotificationConfig(const NotificationConfig& config, const QString& device,
                                   const QString& token);
 

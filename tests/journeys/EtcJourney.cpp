@@ -381,6 +381,7 @@ TEST_F(EtcJourney, AnAccountIsLinkedAndTakenUpOnAnotherDevice) {
   EXPECT_NE(UserData::viewer()->id, player.id());
   ClientStatus::instance().achivedCertIds = {1};
   *RecruitHelper::postedRecruit = make<Recruit>();
+  RecruitHelper::draft->message = "ぽむる友になってね";
   tap(beside("すぐにはじめる", "btnLogin"));
   see("btnRegister");
   tap("ログインする");
@@ -400,6 +401,7 @@ TEST_F(EtcJourney, AnAccountIsLinkedAndTakenUpOnAnotherDevice) {
   EXPECT_EQ(UserData::viewer()->pomulName, player.text("pomulName"));
   EXPECT_TRUE(ClientStatus::instance().achivedCertIds.empty());
   EXPECT_FALSE(*RecruitHelper::postedRecruit) << "that notice was the guest's";
+  EXPECT_EQ(RecruitHelper::draft->message, "");
 
   // The game follows his record now, and no longer the guest's.
   player.change("{'own': {'counter': {'bathSelf': 1000}}}");

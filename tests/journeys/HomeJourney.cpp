@@ -144,7 +144,9 @@ TEST_F(HomeJourney, WhatTheServerDidWithoutAnAnswerShowsAtOnceOrOnTheNextWayHome
     until([&] { return hasFailed; });
   };
   standIn.drop("userData talk");
-  loses($userData().talk(make<UpdateValues>()));
+  standIn.slow(2, "userData talk");
+  // Nobody waits for it any more when the connection breaks.
+  $userData().talk(make<UpdateValues>()).setTimeout(1, &$userData());
   until([] { return UserData::viewer()->talkPoint == 2; });
 
   standIn.drop();
@@ -359,7 +361,7 @@ TEST_F(HomeJourney, ReturnsPlayOnceAndInPlaceOfTheGreeting) {
   tapUntil("ランクアップ！");
   EXPECT_TRUE(home->sceneInfo().contains(QRegularExpression("ScriptMode.*WorkRankupMode")));
 
-  for (bool* isDue : {&TravelScripts::needRunReturnScript(), &PartyScripts::needRunReturnScript}) {
+  for (bool* isDue : {&*TravelScripts::needRunReturnScript, &*PartyScripts::needRunReturnScript}) {
     *isDue = GreetingScripts::willOccur = true;
     home = comeHomeAnew();
     EXPECT_TRUE(home->sceneInfo().contains("ScriptMode"));

@@ -112,6 +112,24 @@ TEST_F(TutorialJourney, FromTheHungryCreatureToTheOpenTown) {
   picture("home");
 }
 
+TEST_F(TutorialJourney, LostAnswersHoldNoBeginnerUp) {
+  startAs("new");
+  hear("あるけない");
+  rest();
+  auto loseAnswer = [this](const char* call, const char* button) {
+    standIn.drop(call);
+    useFirst(button);
+    see("通信に失敗しました");
+    standIn.behave();
+    tap("OK");
+  };
+  loseAnswer("userData eat", "btnFood");
+  hear("あったかくて");
+  loseAnswer("userData bath", "btnBath");
+  giveName("もち");
+  giveName("まめ");
+}
+
 TEST_F(TutorialJourney, BrokenOffAnywhereItGoesOnAndGivesNothingTwice) {
   auto breakOffAt = [this](const char* words, Line line = Line::current()) {
     hear(words, line);

@@ -10,6 +10,7 @@
 #include "platform/display/Pixels.h"
 #include "platform/driver/Driver.h"
 #include "platform/stage/Stage.h"
+#include "scenes/room/Chara.h"
 
 namespace {
 
@@ -193,37 +194,12 @@ TEST(Clip, TheCreatureHasItsActions) {
         "run_back", "fastwalk_front", "eat02", "yorokobi", "tehehe"}) {
     ASSERT_TRUE(creature->hasLabel(action)) << action;
   }
-  // The length of a main-line action is its own; all others stand on one frame with a loop.
-  const QStringList mainLine{"hatena",
-                             "gogo",
-                             "ojigi",
-                             "bikkuri",
-                             "shock",
-                             "hee",
-                             "tameiki",
-                             "good_taste",
-                             "kiran",
-                             "tehehe",
-                             "babaan",
-                             "sit_front",
-                             "sit_left",
-                             "sleep_end",
-                             "after_sleep",
-                             "tel_start",
-                             "tel_end",
-                             "stumble",
-                             "after_stumble_look",
-                             "eat01",
-                             "eat02",
-                             "eat03",
-                             "eat04",
-                             "eat05",
-                             "onsen"};
+  // An action that plays once has frames of its own; all others stand on one frame with a loop.
   const auto& labels = creature->currentLabels();
   for (size_t i = 0; i < labels.size(); ++i) {
     int end = i + 1 < labels.size() ? labels[i + 1].frame : creature->totalFrames() + 1;
     bool isLong = end - labels[i].frame > 1;
-    EXPECT_EQ(isLong, mainLine.contains(labels[i].name)) << labels[i].name.toStdString();
+    EXPECT_EQ(isLong, Chara::isGraphicSymbol(labels[i].name)) << labels[i].name.toStdString();
     creature->gotoAndStop(labels[i].frame);
     EXPECT_EQ(static_cast<bool>(creature->childAt(0).as<Clip>()), !isLong);
     QRectF box = creature->contentBounds();

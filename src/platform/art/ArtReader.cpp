@@ -443,10 +443,9 @@ void ArtReader::readShape(const Element& element, Inside& inside) {
   inside.run.push_back(std::move(layer));
 }
 
-void ArtReader::readText(const Element& element, Inside& inside) {
+/// The lines of the text element that is open. The distance between them is the style's leading.
+QString ArtReader::linesOfText(TextStyle& style) {
   QString text;
-  double leading = number(element, "data-leading");
-  double size = std::clamp(number(element, "font-size", 24), 1.0, 400.0);
   for (int depth = 1; depth > 0;) {
     XmlScanner::Token token = xml_.next();
     if (token == XmlScanner::Token::Text) text += xml_.text().toString().simplified();
@@ -458,19 +457,29 @@ void ArtReader::readText(const Element& element, Inside& inside) {
       if (!text.isEmpty() && (!down.isNull() || !xml_.attribute(u"y").isNull())) {
         text += '\n';
         double dy = svg::number(down).value_or(0);
-        if (dy > 0) leading = dy - size;
+        if (dy > 0) style.leading = dy - style.size;
       }
     }
     if (text.size() > MaxLetters) throw ArtError("a text is too long");
   }
+  return text;
+}
+
+TextStyle ArtReader::lookOf(const Element& element) {
   TextStyle style;
   if (!fromOutside_) style.font = element.inherited.value("font-family").toString();
-  style.size = size;
+  style.size = std::clamp(number(element, "font-size", 24), 1.0, 400.0);
   style.color = svg::color(element.inherited.value("fill", u"#000000")).value_or(0);
   style.bold = element.inherited.value("font-weight") == u"bold";
   style.italic = element.inherited.value("font-style") == u"italic";
-  style.letterSpacing = std::clamp(number(element, "letter-spacing"), -size, 10 * size);
-  style.leading = leading;
+  style.letterSpacing = std::clamp(number(element, "letter-spacing"), -style.size, 10 * style.size);
+  style.leading = number(element, "data-leading");
+  return style;
+}
+
+void ArtReader::readText(const Element& element, Inside& inside) {
+  TextStyle style = lookOf(element);
+  QString text = linesOfText(style);
   style.multiline = text.contains('\n') || element.own.contains("data-multiline");
   style.width = number(element, "width");
   style.shrink = style.width > 0 && !style.multiline;

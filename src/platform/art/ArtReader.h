@@ -73,6 +73,8 @@ class ArtReader {
   void readSymbol(Element& element);
   void readShape(const Element& element, Inside& inside);
   void readText(const Element& element, Inside& inside);
+  QString linesOfText(TextStyle& style);
+  TextStyle lookOf(const Element& element);
   void readImage(const Element& element, Inside& inside);
   void readUse(const Element& element, Inside& inside);
   void readGradient(const Element& element);

@@ -118,7 +118,6 @@ class Node : public Object {
   void bubbleEvent(const QString& name, const Value& data);
 
   // The focus, which `Stage::setFocus` gives. These tell of this node or of one inside.
-  bool hasFocus() const { return hasFocus_; }
   Signal<NamedEvent&>& sigFocusIn();
   Signal<NamedEvent&>& sigFocusOut();
   Signal<KeyEvent&>& sigFocusKeyUp() { return events().keyUp; }

@@ -33,17 +33,22 @@ class RemoteCall : public Future<T> {
     }
   }
 
+  /// Runs when the call has failed. The caller gets the error all the same.
+  template <class Listener>
+  RemoteCall onFailure(Listener listener) const {
+    Future<T>::onError(service_, std::move(listener));
+    return {this->later(), service_};
+  }
+
   /// Runs when the server refuses with one of these codes, and says with that how things stand:
-  /// `resync` takes the error's data as a `Record`, an empty one when there are none. The caller
-  /// gets the error all the same.
+  /// `resync` takes the error's data as a `Record`, an empty one when there are none.
   template <class Record, class Resync>
   RemoteCall onRefusal(std::vector<int> codes, Resync resync) const {
-    Future<T>::onError(service_, [codes = std::move(codes), resync](const Error& error) {
+    return onFailure([codes = std::move(codes), resync](const Error& error) {
       bool isMeant = error.kind == Error::Kind::Server && std::ranges::count(codes, error.code) > 0;
       Record record{};
       if (isMeant && (!error.data || Json::read(error.data.toJson(), record))) resync(record);
     });
-    return {this->later(), service_};
   }
 
   // A caller's time-out would drop such listeners, and a late answer would be lost.

@@ -186,7 +186,7 @@ void FreeMode::makeWayFor(BeginnerNaviComponent& hint) {
 
 void FreeMode::hintAtBeginnerChallenge() {
   if (BeginnerChallengeHelper::stampedNum() >= 4 || jobsDone(*UserData::viewer()) < 2) return;
-  if (!std::exchange(alreadyShowBeginnerChallenge, true)) {
+  if (!std::exchange(*alreadyShowBeginnerChallenge, true)) {
     shareHintBeginnerChallenge->setVisible(true);
   }
 }

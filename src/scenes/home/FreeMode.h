@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/player/PerPlayer.h"
 #include "platform/art/View.h"
 #include "scenes/room/modes/RoomMode.h"
 #include "service/social/MessageChecker.h"
@@ -56,7 +57,7 @@ class FreeMode : public ViewOf<FreeMode>, public RoomMode {
   void wakeControls();
   void onFadeOut();
 
-  static inline bool alreadyShowBeginnerChallenge = false;
+  static inline PerPlayer<bool> alreadyShowBeginnerChallenge;
 
   Part<Container> controls{this, "controls"};  // off the stage while they are faded out
   Part<TmButton> btnCamera{this, "btnCamera"}, btnMail{this, "btnMail"}, btnCert{this, "btnCert"},

@@ -235,11 +235,11 @@ std::vector<Ref<Script>> MyRoomLoadingScene::getScripts() {
 }
 
 void MyRoomLoadingScene::addPartyAndTravelReturn(Scripts& queue) {
-  if (std::exchange(PartyScripts::needRunReturnScript, false)) {
+  if (std::exchange(*PartyScripts::needRunReturnScript, false)) {
     GreetingScripts::willOccur = false;
     queue.push_back(PartyScripts::createReturnScript());
   }
-  if (std::exchange(TravelScripts::needRunReturnScript(), false)) {
+  if (std::exchange(*TravelScripts::needRunReturnScript, false)) {
     GreetingScripts::willOccur = false;
     if (vtGuestScript_) ValentineScripts::changeValues() = TravelScripts::changeValues();
     queue.push_back(TravelScripts::createReturnScript(ChoicedGift::instance().travelInfo));

@@ -112,7 +112,7 @@ void MyRoomScene::showBeginnerNavi(bool forced) {
 
 void MyRoomScene::catchUp() {
   if (!UserData::viewer()->missedAnswer || hasGivenUpCatchingUp_ || !isActive()) return;
-  // The names that a beginner has just given may be in this record alone.
+  // A beginner's next step may be waiting for a change of this very record.
   if (!TutorialStatus::completeAll()) return;
   auto whatTheRoomShows = [] {
     const UserData& player = *UserData::viewer();

@@ -20,17 +20,17 @@ struct ConfirmPostRecruitSceneView : RecruitWishesView<ConfirmPostRecruitSceneVi
 void ConfirmPostRecruitScene::initialize() {
   auto view = addChild(make<ConfirmPostRecruitSceneView>());
   view->showWishes();
-  showRecruitMessage(*view->tfMessage, RecruitHelper::message, 226);
+  showRecruitMessage(*view->tfMessage, RecruitHelper::draft->message, 226);
   view->btnNext->sigTouch.add(this, &ConfirmPostRecruitScene::post);
   view->btnReturn->sigTouch.addOnce(this, [] { Director::popScene(); });
 }
 
 void ConfirmPostRecruitScene::post() {
-  HandleFutureUtil::syncNormal($recruit().recruit(RecruitHelper::level, RecruitHelper::period,
-                                                  RecruitHelper::strokeFrequency,
-                                                  RecruitHelper::message, RecruitHelper::num))
+  const RecruitDraft& draft = *RecruitHelper::draft;
+  HandleFutureUtil::syncNormal($recruit().recruit(draft.level, draft.period, draft.strokeFrequency,
+                                                  draft.message, draft.num))
       .then(this, [](const Ref<Recruit>& posted) {
-        RecruitHelper::initialized = false;
+        *RecruitHelper::draft = {};
         *RecruitHelper::postedRecruit = posted;
         Director::popScene(3);
         Toast::show("募集を投稿しました", 2);

@@ -16,23 +16,23 @@ struct InputRecruitDataSceneView : RecruitWishesView<InputRecruitDataSceneView> 
 }  // namespace
 
 void InputRecruitDataScene::initialize() {
-  RecruitHelper::begin();
   auto view = addChild(make<InputRecruitDataSceneView>());
   view->showWishes();
 
-  auto offer = [&](TmButton& row, const QString& title, ValueList (*choices)(), int* wish) {
+  auto offer = [&](TmButton& row, const QString& title, ValueList (*choices)(),
+                   int RecruitDraft::* wish) {
     auto take = [view, wish](const Value& chosen) {
-      if (chosen) *wish = chosen["value"].toInt();
+      if (chosen) (*RecruitHelper::draft).*wish = chosen["value"].toInt();
       view->showWishes();
     };
     row.sigTouch.add(this,
                      [=, this] { SelectTextItemScene::push(title, choices(), {this, take}); });
   };
-  offer(*view->bgBtnLevel, "希望レベル", RecruitHelper::levelItems, &RecruitHelper::level);
+  offer(*view->bgBtnLevel, "希望レベル", RecruitHelper::levelItems, &RecruitDraft::level);
   offer(*view->bgBtnNademawari, "希望なでまわり頻度", RecruitHelper::nademawariTimes,
-        &RecruitHelper::strokeFrequency);
-  offer(*view->bgBtnPeriod, "募集期限", RecruitHelper::periodTimes, &RecruitHelper::period);
-  offer(*view->bgBtnNum, "募集人数", RecruitHelper::createNumLabels, &RecruitHelper::num);
+        &RecruitDraft::strokeFrequency);
+  offer(*view->bgBtnPeriod, "募集期限", RecruitHelper::periodTimes, &RecruitDraft::period);
+  offer(*view->bgBtnNum, "募集人数", RecruitHelper::createNumLabels, &RecruitDraft::num);
 
   view->btnNext->sigTouch.add(this,
                               [] { Director::pushScene(classOf<SendRecruitMessageScene>()); });

@@ -13,15 +13,6 @@ ValueList choicesOf(const std::vector<int>& values, QString (*label)(int)) {
 
 }  // namespace
 
-void RecruitHelper::begin() {
-  if (std::exchange(initialized, true)) return;
-  period = 7;
-  level = 10;
-  strokeFrequency = Recruit::OnceADay;
-  num = Recruit::NO_LIMIT;
-  message = "";
-}
-
 ValueList RecruitHelper::levelItems() {
   return choicesOf({5, 10, 15, 20, 30, 0}, createLevelText);
 }

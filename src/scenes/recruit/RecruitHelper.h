@@ -6,22 +6,23 @@
 
 class UserData;
 
+/// The notice that a player is writing. It begins with the usual wishes.
+struct RecruitDraft {
+  int period = 7;  // days
+  int level = 10;  // so many above and below the player's; 0 for all
+  int strokeFrequency = Recruit::OnceADay;
+  int num = Recruit::NO_LIMIT;
+  QString message = "";
+};
+
 /// What the pages of the board share: the notice that the player is writing, the one that he has
 /// posted, and the words for both.
 class RecruitHelper {
  public:
   RecruitHelper() = delete;
 
-  // The notice being written. It outlives its pages, until it has been posted.
-
-  static inline int period = 0;  // days
-  static inline int level = 0;   // so many above and below the player's; 0 for all
-  static inline int strokeFrequency = 0;
-  static inline int num = 0;
-  static inline QString message;
-  static inline bool initialized = false;
-  /// Puts in the usual wishes, unless a notice has been begun.
-  static void begin();
+  /// It outlives its pages, until it has been posted.
+  static inline PerPlayer<RecruitDraft> draft;
 
   /// His own, as far as it's known. It stays when its time is over.
   static inline PerPlayer<Ref<Recruit>> postedRecruit;

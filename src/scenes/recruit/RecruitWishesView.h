@@ -13,9 +13,10 @@ struct RecruitWishesView : ViewOf<T> {
   Part<TmButton> btnNext{this, "btnNext"}, btnReturn{this, "btnReturn"};
 
   void showWishes() const {
-    tfLevel->setText(RecruitHelper::createLevelText(RecruitHelper::level));
-    tfPeriod->setText(RecruitHelper::createPeriodText(RecruitHelper::period));
-    tfNademawari->setText(RecruitHelper::createStrokeFrequencyText(RecruitHelper::strokeFrequency));
-    tfNum->setText(RecruitHelper::createNumText(RecruitHelper::num));
+    const RecruitDraft& draft = *RecruitHelper::draft;
+    tfLevel->setText(RecruitHelper::createLevelText(draft.level));
+    tfPeriod->setText(RecruitHelper::createPeriodText(draft.period));
+    tfNademawari->setText(RecruitHelper::createStrokeFrequencyText(draft.strokeFrequency));
+    tfNum->setText(RecruitHelper::createNumText(draft.num));
   }
 };

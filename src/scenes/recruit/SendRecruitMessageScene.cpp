@@ -19,7 +19,7 @@ struct SendRecruitMessageSceneView : ViewOf<SendRecruitMessageSceneView> {
 
 void confirmWithMessage(const QString& text) {
   if (!InputTextValidator::check(text, SendRecruitMessageScene::LIMIT)) return;
-  RecruitHelper::message = RecruitHelper::trimLineBreaks(text);
+  RecruitHelper::draft->message = RecruitHelper::trimLineBreaks(text);
   Director::pushScene(classOf<ConfirmPostRecruitScene>());
 }
 
@@ -33,8 +33,8 @@ void SendRecruitMessageScene::initialize() {
                             .width = 764,
                             .height = 274,
                             .multiline = true};
-  auto field =
-      view->textContainer->addChild(make<StageTextField>(RecruitHelper::message, LIMIT, look));
+  auto field = view->textContainer->addChild(
+      make<StageTextField>(RecruitHelper::draft->message, LIMIT, look));
   field->setName("messageText");
   view->btnNext->sigTouch.add(this, [field] { confirmWithMessage(field->text()); });
   view->btnReturn->sigTouch.addOnce(this, [] { Director::popScene(); });

@@ -82,7 +82,7 @@ void WorkingScene::initialize() {
   view_->shows.removeBannerButton = RemoveBannerAdWindowManager::needShowRemoveAdBannerButton();
   view_->shows.beginnerHint = TutorialStatus::completeAll() &&
                               BeginnerChallengeHelper::stampedNum() < 4 &&
-                              !std::exchange(alreadyShowBeginnerChallenge, true);
+                              !std::exchange(*alreadyShowBeginnerChallenge, true);
   showMenu();
   XSoundManager::playBgm(RoomBgmLocator::bgm());
   watchMail();

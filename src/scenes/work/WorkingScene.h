@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/player/PerPlayer.h"
 #include "ui/guide/TutorialFingerRight.h"
 #include "zel/core/Scene.h"
 
@@ -14,7 +15,7 @@ class WorkingSceneView;
 /// screen to the menu, and between the menu and the header, under which the job can be broken off.
 class WorkingScene : public Scene {
  public:
-  static inline bool alreadyShowBeginnerChallenge = false;
+  static inline PerPlayer<bool> alreadyShowBeginnerChallenge;
 
   WorkingScene(Ref<WorkInfo> info, Ref<Loader> animation);
   ~WorkingScene() override;

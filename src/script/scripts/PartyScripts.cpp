@@ -33,7 +33,7 @@ AnyFuture showPartyExp() {
 }
 
 void forgetParty() {
-  PartyScripts::needRunReturnScript = false;
+  *PartyScripts::needRunReturnScript = false;
   PartyScripts::lastPartyResult() = nullptr;
   PartyScripts::lastSatisfied = {};
 }

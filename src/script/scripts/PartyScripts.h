@@ -3,6 +3,7 @@
 #include <array>
 
 #include "model/guest/PartyData.h"
+#include "model/player/PerPlayer.h"
 #include "script/Script.h"
 
 /// The creature comes back from a party.
@@ -11,7 +12,7 @@ class PartyScripts {
   PartyScripts() = delete;
 
   // The party room leaves these for the home, and the return clears them.
-  static inline bool needRunReturnScript = false;
+  static inline PerPlayer<bool> needRunReturnScript;
   static Ref<PartyResult>& lastPartyResult();
   static inline std::array<int, 3> lastSatisfied{};  // of each guest
 

@@ -150,7 +150,7 @@ Ref<Script> TravelScripts::createReturnScript(const Ref<TravelInfo>& info) {
       .action("jumping").talk(impressionOf(info)).waitTime(0.2)
       .action("stop_front")
       .future(showTravelLevel, {.showIcon = false}).waitFuture()
-      .func([] { needRunReturnScript() = false; changeValues() = nullptr; })
+      .func([] { *needRunReturnScript = false; changeValues() = nullptr; })
       .waitTime(0.1).end()
       .toScript();
 }

@@ -24,10 +24,7 @@ class TravelScripts {
   static Ref<Script> createCancelScript();
 
   /// The souvenirs are chosen, and the home is to play the return.
-  static bool& needRunReturnScript() {
-    static auto* isDue = new PerPlayer<bool>();
-    return **isDue;
-  }
+  static inline PerPlayer<bool> needRunReturnScript;
   /// What that outing has brought.
   static Ref<ChangeValues>& changeValues();
 };

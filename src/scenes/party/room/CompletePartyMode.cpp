@@ -20,7 +20,7 @@ void CompletePartyMode::enterMode() {
                           .completeParty(choice.viewerItemIndex, choice.memberItemIndex.at(0),
                                          choice.memberItemIndex.at(1))
                           .chain(app(), [](const Ref<PartyResult>& result) {
-                            PartyScripts::needRunReturnScript = true;
+                            *PartyScripts::needRunReturnScript = true;
                             PartyScripts::lastPartyResult() = result;
                             return Futures::delayed(0.1);
                           });

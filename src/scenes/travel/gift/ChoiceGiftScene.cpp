@@ -167,7 +167,7 @@ void ChoiceGiftScene::explainFirstChoice() {
     finger_->setName("finger");
     refreshFinger();
   };
-  if (alreadyExplain) return point();
+  if (*alreadyExplain) return point();
 
   TouchGuard::of(this).enableTouchArea(false);
   scriptRuntime->sigComplete.addOnce(this, [this, point] {
@@ -177,7 +177,7 @@ void ChoiceGiftScene::explainFirstChoice() {
         "見つけてくる\nおみやげ候補は6個。\n\nどれを持って帰ってくるかはキミに選んでもらうことに\nなるよ。フフフ…",
         "さらに一緒におでかけをしたぽむる友の2人にも、\nおみやげをあげることが\nできるから、そちらも\nちゃんと選ぶんだよ。"};
     KurageExplain::simpleShow(Ref(this), pages, 0).then(this, [this, point] {
-      alreadyExplain = true;
+      *alreadyExplain = true;
       TouchGuard::of(this).release();
       point();
     });
@@ -231,7 +231,7 @@ void ChoiceGiftScene::onComplete() {
   auto call =
       $travel().completeTravel(own, choice.getMemberItem(0)->id, choice.getMemberItem(1)->id);
   call.then(&$travel(), [](const Ref<ChangeValues>& changes) {
-    TravelScripts::needRunReturnScript() = true;
+    *TravelScripts::needRunReturnScript = true;
     TravelScripts::changeValues() = changes;
   });
   HandleFutureUtil::syncWithTransitErrorScene(call).then(this,

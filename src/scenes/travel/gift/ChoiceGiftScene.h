@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/player/PerPlayer.h"
 #include "scenes/travel/outing/TravelSceneBase.h"
 
 class ChoiceGifSceneView;
@@ -41,7 +42,7 @@ class ChoiceGiftScene : public TravelSceneBase {
   void offerShuffle();
   void setPaused(bool paused);
 
-  static inline bool alreadyExplain = false;
+  static inline PerPlayer<bool> alreadyExplain;
 
   Ref<ChoiceGifSceneView> view_;
   std::vector<Ref<ItemIcon>> candidates_;

@@ -113,11 +113,11 @@ void TravelScene::initializeView() {
 }
 
 void TravelScene::explainFirstOuting() {
-  if (!DecoTutorialStatus::notDoneFirstTravel() || alreadyDoneKurageExplain) return;
+  if (!DecoTutorialStatus::notDoneFirstTravel() || *alreadyDoneKurageExplain) return;
   QString text = UserData::viewer()->pomulName +
                  "クンがおでかけに出かけたよ。\nすぐに帰ってくるから、少し待っていてよ。フフフ…";
   KurageExplain::simpleShow(Ref(this), {text}, 2.5).then(this, [] {
-    alreadyDoneKurageExplain = true;
+    *alreadyDoneKurageExplain = true;
   });
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/player/PerPlayer.h"
 #include "scenes/travel/outing/TravelSceneBase.h"
 
 class FadingControls;
@@ -33,7 +34,7 @@ class TravelScene : public TravelBaseScene2 {
   void wakeUi();
   void showButtons(bool shown);
 
-  static inline bool alreadyDoneKurageExplain = false;
+  static inline PerPlayer<bool> alreadyDoneKurageExplain;
 
   Ref<TravelSceneView> view_;
   Ref<MailButton> mail_;
