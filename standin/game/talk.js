@@ -46,8 +46,10 @@ export function talk(game, text) {
   const { player, world } = game;
   const update = read(game, text);
   let kind = kindOf(player, update);
-  if (kind === 'again') return;
-  if (!isHonest(game, update, kind)) kind = game.development ? 'cheat' : wrong(game);
+  if (kind === 'again' && !game.development) return;
+  if (kind === 'again' || !isHonest(game, update, kind)) {
+    kind = game.development ? 'cheat' : wrong(game);
+  }
   if (kind === 'help') player.own.isHelped = true;
   if (kind === 'talk') countTalk(game);
 
