@@ -247,7 +247,8 @@ TEST_F(PlayTest, TellsWhatCameOfATalk) {
   EXPECT_EQ(player().materialNum, 3);
   EXPECT_EQ(player().personality, "positive");
   EXPECT_TRUE(service->viewerData()->flags.get(32));
-  EXPECT_FALSE(wait(service->talk(update))) << "each step of the story is paid once";
+  EXPECT_TRUE(wait(service->talk(update))) << "the first answer may have got lost";
+  EXPECT_EQ(player().tolmi, 1000) << "each step of the story is paid once";
 }
 
 TEST_F(PlayTest, AdsAtTheStartWaitForTheTutorial) {
