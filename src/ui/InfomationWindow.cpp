@@ -13,11 +13,14 @@
 #include "platform/art/View.h"
 #include "platform/device/Device.h"
 #include "platform/net/Servers.h"
+#include "platform/stage/Stage.h"
+#include "ui/GlobalTab.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "util/LinkedScenes.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 #include "zel/display/XStageWebView.h"
+#include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/time/GameClock.h"
 #include "zel/ui/component/TmMouseTouchCheckbox.h"
 #include "zel/ui/touch/TouchGuard.h"
@@ -26,7 +29,16 @@
 
 namespace {
 
-constexpr double X = 32, Y = 18;  // of the page on the stage
+constexpr QSize PageSize{800, 600};
+constexpr double Y = 18;  // of the page on the stage
+
+/// In the middle of the screen, or of what the bar leaves free where there is room for both.
+double pageX() {
+  bool hasBar = GlobalTab::alreadyInitialized() && GlobalTab::instance().isOnStage() &&
+                GlobalTab::instance().visible();
+  double free = std::max(ScreenResolutionUtil::sideMargin(), 0.);
+  return std::trunc(32 - (hasBar ? std::min(free, LayoutConst::GLOBAL_TAB_WIDTH / 2) : 0));
+}
 
 class FrameView : public ViewOf<FrameView> {
  public:
@@ -84,8 +96,12 @@ QString firstParameter(const QString& address) {
 class InfoWin : public FrameView {
  public:
   void slideIn() {
-    setPosition(X, -624);
+    setPosition(pageX(), -624);
     Director::topLayerSprite()->addChild(Ref(this));
+    Stage::get().sigResized.add(this, [this] {
+      setX(pageX());
+      if (page_) page_->setViewPort({x(), Y, PageSize.width(), PageSize.height()});
+    });
     Tween::to(this, 0.5, {.y = Y - Director::offset().y()}, Ease::QuadOut)
         ->done()
         .then(this, [this] { Clock::next(this, &InfoWin::openPage); });
@@ -135,8 +151,9 @@ class InfoWin : public FrameView {
  private:
   void openPage() {
     if (!InfomationWindow::isShowing()) return;
-    page_ = make<XStageWebView>(800, 600, static_cast<int>(X), static_cast<int>(Y));
-    page_->setConnectioningIcon(Art::make("common.svg#loadingIcon"), X + 859, 320);
+    page_ = make<XStageWebView>(PageSize.width(), PageSize.height(), static_cast<int>(x()),
+                                static_cast<int>(Y));
+    page_->setConnectioningIcon(Art::make("common.svg#loadingIcon"), x() + 859, 320);
     page_->sigLocationChanging.add(this, &InfoWin::checkLink);
     page_->sigLocationChange.add(this, &InfoWin::checkLink);
     page_->sigComplete.add(this, [] {

@@ -1,5 +1,6 @@
 #include "util/HandleFutureUtil.h"
 
+#include "helper/system/ReinitializeHelper.h"
 #include "ui/parts/Toast.h"
 #include "util/DisplayErrorUtil.h"
 #include "util/TransitSceneUtil.h"
@@ -19,6 +20,25 @@ Object* waiter() {
   return waiter->get();
 }
 
+int timesBegunAnew() {
+  static int times = 0;
+  static bool counts = (ReinitializeHelper::sigReinitialize.add(waiter(), [] { ++times; }), true);
+  return counts ? times : 0;
+}
+
+/// What the player sees of one call. When the game has begun anew meanwhile, the screen belongs to
+/// others: the call still gets its end, but without a word.
+class Display {
+ public:
+  bool isOver() const { return begun_ != timesBegunAnew(); }
+  void hideIcon() const {
+    if (!isOver()) LoadingIconWithDark::hide();
+  }
+
+ private:
+  int begun_ = timesBegunAnew();
+};
+
 /// A call that was cancelled, since whoever made it has gone, counts as failed.
 void listen(const Core& call, OnValue onValue, OnError onError) {
   call->listen({.owner = Tie(waiter(), Tie::Holding),
@@ -33,23 +53,24 @@ void listen(const Core& call, OnValue onValue, OnError onError) {
 
 Core HandleFutureUtil::normal(const Core& call, double timeout) {
   LoadingIconWithDark::show();
+  Display display;
   auto result = make<FutureCore>();
   listen(
       call,
-      [result](const std::any& value) {
-        LoadingIconWithDark::hide();
+      [=](const std::any& value) {
+        display.hideIcon();
         result->complete(value);
       },
-      [result](const Error& error) {
-        LoadingIconWithDark::hide();
-        DisplayErrorUtil::show(error);
+      [=](const Error& error) {
+        display.hideIcon();
+        if (!display.isOver()) DisplayErrorUtil::show(error);
         result->fail(error);
       });
   call->setTimeout(
       timeout, waiter(),
-      [result](const Error& error) {
-        LoadingIconWithDark::hide();
-        DisplayErrorUtil::timeout();
+      [=](const Error& error) {
+        display.hideIcon();
+        if (!display.isOver()) DisplayErrorUtil::timeout();
         result->fail(error);
       },
       "HandleFutureUtil");
@@ -58,16 +79,17 @@ Core HandleFutureUtil::normal(const Core& call, double timeout) {
 
 Core HandleFutureUtil::noTimeout(const Core& call, bool showLoadingIcon, bool showError) {
   if (showLoadingIcon) LoadingIconWithDark::show(LongWait);
+  Display display;
   auto result = make<FutureCore>();
   listen(
       call,
       [=](const std::any& value) {
-        if (showLoadingIcon) LoadingIconWithDark::hide();
+        if (showLoadingIcon) display.hideIcon();
         result->complete(value);
       },
       [=](const Error& error) {
-        if (showLoadingIcon) LoadingIconWithDark::hide();
-        if (!showError) return result->fail(error);
+        if (showLoadingIcon) display.hideIcon();
+        if (!showError || display.isOver()) return result->fail(error);
         DisplayErrorUtil::show(error).then(waiter(), [=] { result->fail(error); });
       });
   return result;
@@ -75,31 +97,33 @@ Core HandleFutureUtil::noTimeout(const Core& call, bool showLoadingIcon, bool sh
 
 Core HandleFutureUtil::withTransitErrorScene(const Core& call) {
   LoadingIconWithDark::show(LongWait);
+  Display display;
   auto result = make<FutureCore>();
   listen(
       call,
-      [result](const std::any& value) {
-        LoadingIconWithDark::hide();
+      [=](const std::any& value) {
+        display.hideIcon();
         result->complete(value);
       },
-      [](const Error& error) {
-        LoadingIconWithDark::hide();
-        TransitSceneUtil::transitErrorScene(error);
+      [=](const Error& error) {
+        display.hideIcon();
+        if (!display.isOver()) TransitSceneUtil::transitErrorScene(error);
       });
   return result;
 }
 
 Core HandleFutureUtil::easy(const Core& call, const QString& successMessage,
                             const QString& errorMessage) {
+  Display display;
   auto result = make<FutureCore>();
   listen(
       call,
       [=](const std::any& value) {
-        if (!successMessage.isEmpty()) Toast::show(successMessage, 2);
+        if (!successMessage.isEmpty() && !display.isOver()) Toast::show(successMessage, 2);
         result->complete(value);
       },
       [=](const Error& error) {
-        if (!errorMessage.isEmpty()) Toast::show(errorMessage, 2.5);
+        if (!errorMessage.isEmpty() && !display.isOver()) Toast::show(errorMessage, 2.5);
         result->fail(error);
       });
   return result;

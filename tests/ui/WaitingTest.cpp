@@ -87,6 +87,8 @@ TEST_F(WaitingTest, WhatCantGoOnBeginsAnew) {
   StandIn standIn;
   startServices();
   standIn.hang();  // the boot stays at its beginning
+  Completer<int> late;
+  hear(Wait::syncNoTimeout(late.future()));
   hear(Wait::syncWithTransitErrorScene(call.future()));
   call.completeError(JsonRpcError::requestTimeout(Error("x")));
   driver.run(0.4);
@@ -96,6 +98,11 @@ TEST_F(WaitingTest, WhatCantGoOnBeginsAnew) {
       "アプリを再起動します。(通信に失敗しました。通信状況がよい状態で再度お試しください。)"));
   EXPECT_TRUE(Director::runningScene().as<BootLoadingScene>());
   EXPECT_EQ(taken(), "");
+  // What was asked for before has nothing to say at the start.
+  late.completeError(Error("x"));
+  driver.run(1);
+  EXPECT_EQ(taken(), "failed0");
+  EXPECT_FALSE(Director::isShowingTamveloDialog());
 
   // So does a screen that can't be made.
   struct Broken : Scene {

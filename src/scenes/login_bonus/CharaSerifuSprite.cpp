@@ -19,7 +19,7 @@ void CharaSerifuSprite::setUp() {
       .rect(0, 0, LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT);
   $(chara_).y(LayoutConst::SCREEN_HEIGHT).addTo(this);
   risen_ = Tween::to(chara_.get(), 0.8, {.y = 0}, Ease::CubicOut)->done();
-  balloon_ = $(Art::make("login_bonus/balloon.svg")).pos(20, 84).visible(false).addTo(this);
+  balloon_ = $(Art::make("login_bonus/balloon.svg")).pos(20, 118).visible(false).addTo(this);
   balloon_->find<Text>("ftfSerifu")->setMultiline(true);
   balloon_->find<Text>("ftfSerifu")->set(&TextStyle::leading, 8);
 }
