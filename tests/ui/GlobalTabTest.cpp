@@ -38,7 +38,7 @@ TEST_F(GlobalTabTest, LeadsToWhatThePlayerHasReached) {
   tab().refreshEnabled();
   EXPECT_EQ(tap("btnFriend"), "ともだち");
   EXPECT_EQ(tap("btnFriend"), "");
-  EXPECT_EQ(tap("btnEtc"), "その他");
+  EXPECT_EQ(tap("btnEtc"), "そのほか");
   EXPECT_EQ(tap("btnNademawari"), "");
   driver.settle();
   EXPECT_TRUE(driver.shows("なでパワーがたりません。"));

@@ -12,6 +12,7 @@
 #include "quorbi/ProfileImages.h"
 #include "quorbi/Quorbi.h"
 #include "quorbi/rpc/PeopleRpc.h"
+#include "ui/guide/TutorialFingerLeft.h"
 #include "ui/parts/ProfileImageSprite.h"
 
 namespace {
@@ -123,7 +124,11 @@ Ref<ProfileImageSprite> ProfileImageHelper::createProfileImage(const QString& pe
           auto mark = sprite->addChild(icon("MiniIconFriend"));
           mark->setPosition(-size / 11, size - mark->height() + size / 11);
         }
-        if (options.finger) sprite->addChild(icon("TutorialFingerLeft"))->setPosition(30, 30);
+        if (options.finger) {
+          auto finger = sprite->addChild(make<TutorialFingerLeft>());
+          finger->setScale(0.7);
+          finger->setPosition(size * 0.65, size * 0.62);  // the face stays free
+        }
       });
   return sprite;
 }

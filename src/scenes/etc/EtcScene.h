@@ -8,7 +8,7 @@ class EtcScene : public MenuListScene {
  public:
   /// With an entry that makes the device forget its login, for a start that fails.
   explicit EtcScene(bool showDisconnectItem = false)
-      : MenuListScene("その他"), showDisconnectItem_(showDisconnectItem) {}
+      : MenuListScene("そのほか"), showDisconnectItem_(showDisconnectItem) {}
 
   /// The screen in front lies over the title or a failed start.
   static bool isBeforeGame();

@@ -64,6 +64,10 @@ void tellRefusedItem(const Message& message) {
                : "このメッセージのアイテムは、いまは受け取れません。");
 }
 
+void tellReceipt() {
+  Toast::show("メッセージを既読にし、アイテムを受け取りました", 2);
+}
+
 void tellBulkReceipt(const MessageService::OpenAllResult& result) {
   bool materialFull = result.changes->materialFull;
   if (result.opened.empty()) {
@@ -71,7 +75,7 @@ void tellBulkReceipt(const MessageService::OpenAllResult& result) {
     TamveloDialog::showAlert("", "メッセージを受け取ることができませんでした。" + reason);
     return;
   }
-  Toast::show("メッセージを既読にし、アイテムを受け取りました", 2);
+  tellReceipt();
   if (materialFull)
     TamveloDialog::showAlert("", "そざい所持上限に達して受け取れないアイテムがありました。");
 }
@@ -128,7 +132,10 @@ void MessageScene::onItemReceived(const MessageService::OpenResult& result,
 }
 
 void MessageScene::showReceiveItemWin() {
-  if (!UserDataCache::getUser(currentMessage_->from)) return returnFromDetailMessage();
+  if (!UserDataCache::getUser(currentMessage_->from)) {
+    tellReceipt();  // there is nobody to thank
+    return returnFromDetailMessage();
+  }
   auto window = addChild(make<ReceiveItemWin>(currentMessage_->items));
   window->btnMessage->setEnabled(MessageHelper::enableReplay(*currentMessage_));
   window->btnMessage->sigTouch.add(this, &MessageScene::reply);

@@ -168,7 +168,7 @@ void SelectItemScene::refreshInfoView(const Ref<ItemInfo>& info, const Value&) {
   if (!equipment) return;
   showDetails(equipment);
   if (finger_) {
-    finger_->setPosition(150, 535);
+    finger_->pointAt(*view_->btnChange);
     finger_->setVisible(view_->btnChange->isEnabled());
   }
 }

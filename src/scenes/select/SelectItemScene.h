@@ -9,6 +9,7 @@
 #include "zel/ui/component/TabButtonGroup.h"
 
 struct Equipments;
+class TutorialFingerLeft;
 
 /// The player chooses clothes, a wall, a floor, furniture or a CD. It changes nothing itself, and
 /// pops two values: the `ItemInfoEquipment` or null, and whether a table is to stand in the place
@@ -63,5 +64,5 @@ class SelectItemScene : public SelectItemBaseScene, public ItemSearchable {
   bool disableClothes_;
   Ref<PageRecord> pageRecord_;
   Ref<TabButtonGroup> tabGroup_;
-  Ref<Node> finger_;
+  Ref<TutorialFingerLeft> finger_;
 };

@@ -43,8 +43,9 @@ void WorkingSceneView::addMenu() {
   btnMail = add("btnMail");
   btnCert = add("btnCert");
   btnBeginner = add("btnBegginer");
-  btnRemoveBanner = add("removeBannerAdButton");
-  btnRemoveBanner->setPosition(12, 116);
+  // The narrow one of visits has room beside the job's name.
+  btnRemoveBanner = menu_->addChild(Art::make<TmButton>("visit/panels.svg#removeBannerAdButton"));
+  btnRemoveBanner->setPosition(434, 18);
   hint_ = menu_->addChild(Art::make<Node>("home/free_mode.svg#shareHintBeginnerChallenge"));
   badge_ = menu_->addChild(Badge::create(0));
   badge_->setName("mailBadge");

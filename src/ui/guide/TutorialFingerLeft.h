@@ -6,4 +6,7 @@
 class TutorialFingerLeft : public ViewOf<TutorialFingerLeft> {
  public:
   static constexpr auto File = "ui/guide/finger_left.svg";
+
+  /// Points at the right end of a button of the same screen, and leaves its label free.
+  void pointAt(const Node& button);
 };

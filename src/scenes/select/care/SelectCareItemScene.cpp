@@ -29,10 +29,7 @@ void SelectCareItemScene::refreshInfoView(const Ref<ItemInfo>& info, const Value
   if (!info) return;
   parts_->ftfExplain->setText(info->explain);
   parts_->tfNum->setText(getHaveItemNumAsString(*info));
-  if (finger_) {
-    QRectF button = parts_->btnChange->boundsIn(*this);
-    finger_->setPosition(button.right() - 20, button.center().y());
-  }
+  if (finger_) finger_->pointAt(*parts_->btnChange);
 }
 
 void SelectCareItemScene::onSelect() {

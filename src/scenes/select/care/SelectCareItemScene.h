@@ -4,6 +4,8 @@
 #include "ui/component/Meter.h"
 #include "zel/ui/component/TabButton.h"
 
+class TutorialFingerLeft;
+
 /// What the views of the food, bath and wonder-goods pickers have alike.
 class CareParts : public GridParts {
  public:
@@ -43,5 +45,5 @@ class SelectCareItemScene : public SelectItemBaseScene {
 
  private:
   CareParts* parts_ = nullptr;
-  Ref<Node> finger_;
+  Ref<TutorialFingerLeft> finger_;
 };

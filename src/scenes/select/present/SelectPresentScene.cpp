@@ -44,11 +44,13 @@ void SelectPresentScene::initialize() {
 }
 
 void SelectPresentScene::pointIntoList() {
+  finger_->setVisible(true);
   finger_->setPosition(327, 170);
   if (!datas().empty()) return;
   for (int i = 0; kinds_[i].kind != &classOf<ItemInfoCd>(); ++i) {
     if (!getItems(*kinds_[i].kind).empty()) return finger_->setPosition(296 + 83.6 * i, 36);
   }
+  finger_->setVisible(false);  // there is nothing to give yet
 }
 
 Sort::List SelectPresentScene::availableSorts() const {
@@ -65,5 +67,5 @@ void SelectPresentScene::refreshInfoView(const Ref<ItemInfo>& info, const Value&
   view_->tfNeedLv->setText(QString::number(equipment->needLv));
   view_->tfRarity->setText(QString::number(equipment->rare));
   view_->tfPrice->setText(QString::number(equipment->priceTolmi));
-  if (finger_) finger_->setPosition(150, 535);
+  if (finger_) finger_->pointAt(*view_->btnPresent);
 }

@@ -3,6 +3,7 @@
 #include "scenes/select/present/TabbedPresentPickerScene.h"
 
 class SelectPresentSceneView;
+class TutorialFingerLeft;
 
 /// A wall, a floor, furniture, clothes or a CD as a present.
 class SelectPresentScene : public TabbedPresentPickerScene {
@@ -21,5 +22,5 @@ class SelectPresentScene : public TabbedPresentPickerScene {
   void pointIntoList();
 
   Ref<SelectPresentSceneView> view_;
-  Ref<Node> finger_;
+  Ref<TutorialFingerLeft> finger_;
 };
