@@ -33,9 +33,12 @@ void listen(const Core& call, OnValue onValue, OnError onError) {
 
 Core HandleFutureUtil::normal(const Core& call, double timeout) {
   LoadingIconWithDark::show();
+  auto inTime = make<FutureCore>();  // others may wait longer for the call
+  inTime->follow(*call);
+  inTime->failAfter(timeout, "HandleFutureUtil");
   auto result = make<FutureCore>();
   listen(
-      call,
+      inTime,
       [result](const std::any& value) {
         LoadingIconWithDark::hide();
         result->complete(value);
@@ -45,14 +48,6 @@ Core HandleFutureUtil::normal(const Core& call, double timeout) {
         DisplayErrorUtil::show(error);
         result->fail(error);
       });
-  call->setTimeout(
-      timeout, waiter(),
-      [result](const Error& error) {
-        LoadingIconWithDark::hide();
-        DisplayErrorUtil::timeout();
-        result->fail(error);
-      },
-      "HandleFutureUtil");
   return result;
 }
 
