@@ -152,13 +152,26 @@ class Future : public AnyFuture {
   }
 
   /// Gives up after that many seconds of wall-clock time: `onTimeout` hears it, and this future
-  /// never settles. Put it right after `then(onValue, onError)`, with the same `onError`.
+  /// never settles. Put it right after `then(onValue, onError)`, with the same `onError`. When
+  /// others may be waiting for it too, use `within`.
   template <class Owner, class OnTimeout = std::nullptr_t>
   const Future& setTimeout(double seconds, Owner* owner, OnTimeout onTimeout = nullptr,
                            std::source_location caller = std::source_location::current()) const {
     core_->setTimeout(seconds, owner, errorListener(owner, std::move(onTimeout)),
                       future_detail::location(caller));
     return *this;
+  }
+
+  /// The same outcome in a future of the caller's own, which fails after that many seconds. Others
+  /// may wait for this one as long as they like.
+  ///
+  ///     FriendHelper::getFriends().within(30).then(this, &Page::showFriends, &Page::showError);
+  Future within(double seconds,
+                std::source_location caller = std::source_location::current()) const {
+    auto result = make<FutureCore>();
+    result->follow(*core_);
+    result->failAfter(seconds, future_detail::location(caller));
+    return Future(result);
   }
 
   template <class Owner, class Next>

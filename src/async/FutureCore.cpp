@@ -6,6 +6,14 @@
 #include "platform/base/Guard.h"
 #include "platform/time/Clock.h"
 
+namespace {
+
+Error timedOut(const QString& caller) {
+  return Error(Error::Kind::Timeout, "timeout :" + caller);
+}
+
+}  // namespace
+
 void FutureCore::Waiting::onOwnerGone() {
   listener.valueKey = listener.errorKey = {};
   auto onValue = std::exchange(listener.onValue, nullptr);
@@ -114,6 +122,11 @@ void FutureCore::deliver() {
   }
 }
 
+void FutureCore::failAfter(double seconds, const QString& caller) {
+  if (!isPending()) return;
+  timeouts_.push_back(Clock::after(this, seconds, [this, caller] { fail(timedOut(caller)); }));
+}
+
 void FutureCore::setTimeout(double seconds, Object* owner,
                             std::function<void(const Error&)> onTimeout, const QString& caller) {
   if (!isPending()) return;
@@ -121,7 +134,7 @@ void FutureCore::setTimeout(double seconds, Object* owner,
     if (!isPending()) return;
     abandon();
     Ref<Object> owner(tie.owner());
-    if (owner && onTimeout) onTimeout(Error(Error::Kind::Timeout, "timeout :" + caller));
+    if (owner && onTimeout) onTimeout(timedOut(caller));
   };
   timeouts_.push_back(Clock::after(this, seconds, std::move(giveUp)));
 }

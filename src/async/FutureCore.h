@@ -41,6 +41,8 @@ class FutureCore final : public Object {
   /// From then on nothing settles this future, and nobody but `onTimeout` hears of it.
   void setTimeout(double seconds, Object* owner, std::function<void(const Error&)> onTimeout,
                   const QString& caller);
+  /// Unless it has settled by then.
+  void failAfter(double seconds, const QString& caller);
   Ref<FutureCore> later();
 
   /// Settles as the other one does, and shows its progress meanwhile.

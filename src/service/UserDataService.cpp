@@ -225,26 +225,33 @@ Future<Ref<UserData>> UserDataService::syncWishItems(const Ref<UserData>& userDa
       });
 }
 
+Future<> UserDataService::changeList(const QString& method, const Ref<UserData>& user,
+                                     std::vector<QString> UserData::* ids, bool isListed) {
+  return call(method, user->id).apply([=, id = user->id] {
+    std::vector<QString>& listed = player().*ids;
+    std::erase(listed, id);
+    if (isListed) listed.push_back(id);
+  });
+}
+
 Future<> UserDataService::addBlacklist(const Ref<UserData>& targetUser) {
-  return call("addBlacklist", targetUser->id);
+  return changeList("addBlacklist", targetUser, &UserData::blacklistIds, true);
 }
 
 Future<> UserDataService::removeBlacklist(const Ref<UserData>& targetUser) {
-  return call("removeBlacklist", targetUser->id);
+  return changeList("removeBlacklist", targetUser, &UserData::blacklistIds, false);
 }
 
 Future<> UserDataService::addFavoUser(const Ref<UserData>& targetUser) {
-  return call("addFavoUser", targetUser->id);
+  return changeList("addFavoUser", targetUser, &UserData::favoUserIds, true);
 }
 
 Future<> UserDataService::removeFavoUser(const Ref<UserData>& targetUser) {
-  return call("removeFavoUser", targetUser->id);
+  return changeList("removeFavoUser", targetUser, &UserData::favoUserIds, false);
 }
 
 Future<> UserDataService::removeFriend(const Ref<UserData>& userData) {
-  return call("removeFriend", userData->id).apply([id = userData->id] {
-    std::erase(player().friendIds, id);
-  });
+  return changeList("removeFriend", userData, &UserData::friendIds, false);
 }
 
 Future<> UserDataService::setInviteUserId(const QString& inviteUserId) {

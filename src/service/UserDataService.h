@@ -150,6 +150,9 @@ class UserDataService : public AbstractService {
   template <class... Args>
   Changes care(const QString& method, const Args&... args);
   void findLostChanges();
+  /// Puts the user on one of the player's lists, or takes him off.
+  Future<> changeList(const QString& method, const Ref<UserData>& user,
+                      std::vector<QString> UserData::* ids, bool isListed);
   RemoteCall<Users> seePeople(const RemoteCall<Users>& found);
   Future<Ref<UserData>> load(Load kind, bool light);
   void takeOver(const Ref<UserData>& self, Load kind);

@@ -54,26 +54,24 @@ void listen(const Core& call, OnValue onValue, OnError onError) {
 Core HandleFutureUtil::normal(const Core& call, double timeout) {
   LoadingIconWithDark::show();
   Display display;
+  auto inTime = make<FutureCore>();  // others may wait longer for the call
+  inTime->follow(*call);
+  inTime->failAfter(timeout, "HandleFutureUtil");
   auto result = make<FutureCore>();
   listen(
-      call,
+      inTime,
       [=](const std::any& value) {
         display.hideIcon();
         result->complete(value);
       },
       [=](const Error& error) {
         display.hideIcon();
-        if (!display.isOver()) DisplayErrorUtil::show(error);
+        if (!display.isOver()) {
+          error.kind == Error::Kind::Timeout ? DisplayErrorUtil::timeout()
+                                             : DisplayErrorUtil::show(error);
+        }
         result->fail(error);
       });
-  call->setTimeout(
-      timeout, waiter(),
-      [=](const Error& error) {
-        display.hideIcon();
-        if (!display.isOver()) DisplayErrorUtil::timeout();
-        result->fail(error);
-      },
-      "HandleFutureUtil");
   return result;
 }
 

@@ -74,6 +74,17 @@ TEST_F(FutureTest, ATimeoutEndsIt) {
   EXPECT_TRUE(log[0].startsWith("timeout :FutureTest.cpp, line ")) << log[0].toStdString();
 }
 
+TEST_F(FutureTest, TheImpatientOneSpeaksForHimselfAlone) {
+  Completer<int> completer;
+  completer.future().within(5).then(owner.get(), note("too early"), note("gives up"));
+  completer.future().within(20).then(owner.get(), note("in time"), note("too late"));
+  driver.run(6);
+  EXPECT_EQ(log.takeFirst(), "gives up");
+  completer.complete(1);
+  driver.run(20);
+  EXPECT_EQ(log, QStringList("in time"));
+}
+
 TEST_F(FutureTest, AnAnswerLetsGoOfWhoWaitsWithATimeout) {
   Completer<> completer;
   auto screen = make<Owner>();

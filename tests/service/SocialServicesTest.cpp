@@ -181,7 +181,7 @@ TEST_F(SocialServicesTest, OtherPlayersAreFetchedOnce) {
   EXPECT_FALSE(UserDataCache::getUser("chiyo")) << "a late answer is dropped";
 
   standIn.slow(10, "getWorkTravelCandidates");
-  EXPECT_EQ(wait(NoFriendMemberHelper::getUsers(5)).error().message, "timeout");
+  EXPECT_EQ(wait(NoFriendMemberHelper::getUsers(5)).error().kind, Error::Kind::Timeout);
   driver.run(10);
   EXPECT_FALSE(must(NoFriendMemberHelper::getUsers(1)).empty());
   EXPECT_TRUE(UserDataCache::getUser("chiyo"));

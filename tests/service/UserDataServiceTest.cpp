@@ -337,6 +337,7 @@ TEST_F(PlayTest, KnowsOthers) {
   EXPECT_FALSE(light->items.empty());
 
   wait(service->addBlacklist(light));
+  EXPECT_TRUE(player().containsBlacklist("yui"));
   EXPECT_EQ((*wait(service->getBlacklistUsers()))[0]->id, "yui");
   wait(service->removeFriend(friends[0]));
   EXPECT_TRUE(player().friendIds.empty());

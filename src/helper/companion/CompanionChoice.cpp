@@ -15,16 +15,6 @@ CompanionChoice::Users loadedFriends() {
   return FriendHelper::cachedUserDatas().value_or(CompanionChoice::Users());
 }
 
-Future<> friendsWithin(double seconds) {
-  Completer<> come;
-  auto fail = [come](const Error& error) { come.completeError(error); };
-  FriendHelper::getFriends()
-      .then(
-          app(), [come] { come.complete(); }, fail)
-      .setTimeout(seconds, app(), fail);
-  return come.future();
-}
-
 }  // namespace
 
 Future<CompanionChoice::Members> CompanionChoice::choiceDefaultMembers() {
@@ -35,7 +25,7 @@ Future<CompanionChoice::Members> CompanionChoice::choiceDefaultMembers() {
 }
 
 Future<> CompanionChoice::fetchFriends() {
-  return BusyWait::during(friendsWithin(30))
+  return BusyWait::during(FriendHelper::getFriends().within(30).withoutValue())
       .then(
           app(), [] {},
           [](const Error& error) {

@@ -30,19 +30,13 @@ Future<Ref<UserData>> NadeMawariHelper::getNextUser() {
   TourQueue& queue = tourQueue();
   if (Ref<UserData> next = queue.take()) return Futures::success(next);
 
-  Completer<Ref<UserData>> next;
-  auto fail = [next](const Error& error) { next.completeError(error); };
-  $userData()
+  return $userData()
       .getStrokeable(std::min(UserData::viewer()->maxStrokePower + 5, 30))
-      .then(
-          &queue,
-          [&queue, next](const UserDataService::Users& users) {
-            queue.users->assign(users.begin(), users.end());
-            next.complete(queue.take());
-          },
-          fail)
-      .setTimeout(30, &queue, fail);
-  return next.future();
+      .within(30)
+      .chain(&queue, [&queue](const UserDataService::Users& users) {
+        queue.users->assign(users.begin(), users.end());
+        return queue.take();
+      });
 }
 
 void NadeMawariHelper::removeUser(const UserData& user) {

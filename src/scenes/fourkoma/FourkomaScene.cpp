@@ -3,7 +3,6 @@
 #include "helper/ad/AdInterstitialManager.h"
 #include "model/campaign/Fourkoma.h"
 #include "model/player/ChangeValues.h"
-#include "platform/base/App.h"
 #include "platform/display/Pixels.h"
 #include "quorbi/model/Errors.h"
 #include "scenes/etc/share/ShareScene.h"
@@ -13,7 +12,7 @@
 #include "ui/list/PagePosition.h"
 #include "ui/window/BonusWindow.h"
 #include "util/DisplayErrorUtil.h"
-#include "util/HandleFutureUtil.h"
+#include "util/QuietSync.h"
 #include "zel/core/Director.h"
 #include "zel/display/text/FTETextFieldBuilder.h"
 #include "zel/ui/component/TmButton.h"
@@ -29,15 +28,6 @@ class FourkomaSceneView : public ViewOf<FourkomaSceneView> {
 
 namespace {
 
-/// Under the busy screen, for 20 seconds at most. The comic has its own words for failures.
-template <class T>
-Future<T> awaitComicCall(const Future<T>& call) {
-  Completer<T> answer;
-  answer.wrap(call);
-  call.setTimeout(20, app(), [answer](const Error& error) { answer.completeError(error); });
-  return HandleFutureUtil::syncNoTimeout(answer.future(), true, false);
-}
-
 Future<> tellComicFailure(const QString& what, const Error& error) {
   return TamveloDialog::showAlert("エラー", what + DisplayErrorUtil::reason(error));
 }
@@ -51,7 +41,7 @@ void FourkomaScene::initialize() {
   view_ = addChild(make<FourkomaSceneView>());
   refreshButtons();
   if (!alreadyShowAd) AdInterstitialManager::preload();
-  awaitComicCall($fourkoma().getFourkoma())
+  syncQuietly($fourkoma().getFourkoma())
       .then(this, &FourkomaScene::onLoaded, [this](const Error& error) {
         tellComicFailure("4コママンガの取得に失敗しました ", error).then(this, [] {
           Director::popScene();
@@ -102,7 +92,7 @@ void FourkomaScene::getBonus() {
   auto onPaid = [this](const Ref<ChangeValues>& changes) {
     if (changes && changes->kmoney.add > 0) BonusWindow::show(Ref(this), changes->kmoney.add);
   };
-  awaitComicCall($fourkoma().getBonus()).then(this, onPaid, [this](const Error& error) {
+  syncQuietly($fourkoma().getBonus()).then(this, onPaid, [this](const Error& error) {
     if (error.code == Errors::ALREADY_GOT_FOURKOMA_BONUS) {
       AlreadyGetBonusWindow::show(Ref(this));
       return;

@@ -45,10 +45,11 @@ Future<UserDataCache::Users> MessageHelper::getNoFriendUsers(const Messages& mes
 }
 
 Future<Messages> MessageHelper::withUsers(const Messages& messages) {
-  Completer<Messages> ready;
-  auto goOn = [ready, messages] { ready.complete(messages); };
-  getNoFriendUsers(messages).then(app(), goOn, goOn).setTimeout(SecondsForUsers, app(), goOn);
-  return ready.future();
+  return getNoFriendUsers(messages)
+      .within(SecondsForUsers)
+      .withoutValue()
+      .recover(app(), [] {})
+      .chain(app(), [messages] { return messages; });
 }
 
 bool MessageHelper::enableReplay(const Message& message) {

@@ -6,15 +6,7 @@
 
 void RefreshShopTask::run(const Value&) {
   endWith(scene_);
-  Completer<Ref<Shop>> inTime;
-  auto giveUp = [inTime](const Error& error) { inTime.completeError(error); };
-  $shop()
-      .refresh()
-      .then(
-          this, [inTime](const Ref<Shop>& shop) { inTime.complete(shop); }, giveUp)
-      .setTimeout(20, this, giveUp);
-
-  scene_.restock(inTime.future())
+  scene_.restock($shop().refresh().within(20))
       .then(
           this, [this] { complete(); },
           [this](const Error& error) {

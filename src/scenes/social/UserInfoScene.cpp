@@ -79,14 +79,12 @@ void UserInfoScene::onBlock() {
   } else if (UserData::viewer()->isFriend(user_->id)) {
     TamveloDialog::showAlert("", "アクセスブロックする前に、ぽむる友から削除をしてください。");
   } else {
-    changeList($userData().addBlacklist(user_), &UserData::blacklistIds, true,
-               "アクセスブロックをしました");
+    changeList($userData().addBlacklist(user_), "アクセスブロックをしました");
   }
 }
 
 void UserInfoScene::onRemoveBlock() {
-  changeList($userData().removeBlacklist(user_), &UserData::blacklistIds, false,
-             "アクセスブロックを解除しました");
+  changeList($userData().removeBlacklist(user_), "アクセスブロックを解除しました");
 }
 
 void UserInfoScene::onAddFavo() {
@@ -94,22 +92,14 @@ void UserInfoScene::onAddFavo() {
     TamveloDialog::showAlert("", "クラゲぽむるはお気に入りに追加できません。");
     return;
   }
-  changeList($userData().addFavoUser(user_), &UserData::favoUserIds, true,
-             "お気に入りユーザーに追加しました");
+  changeList($userData().addFavoUser(user_), "お気に入りユーザーに追加しました");
 }
 
 void UserInfoScene::onRemoveFavo() {
-  changeList($userData().removeFavoUser(user_), &UserData::favoUserIds, false,
-             "お気に入りユーザーから削除しました");
+  changeList($userData().removeFavoUser(user_), "お気に入りユーザーから削除しました");
 }
 
-void UserInfoScene::changeList(const Future<>& call, std::vector<QString> UserData::* list,
-                               bool isListed, const QString& toast) {
-  call.then(&$userData(), [list, isListed, id = user_->id] {
-    std::vector<QString>& ids = (*UserData::viewer()).*list;
-    std::erase(ids, id);
-    if (isListed) ids.push_back(id);
-  });
+void UserInfoScene::changeList(const Future<>& call, const QString& toast) {
   HandleFutureUtil::syncNormal(call).then(this, [this, toast] {
     refreshButtons();
     Toast::show(toast, 2);

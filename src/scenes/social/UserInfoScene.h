@@ -28,9 +28,8 @@ class UserInfoScene : public Scene {
   void onRemoveFavo();
   void onRemoveFriend();
   void removeFriend();
-  /// Once the server has agreed, the user is in that list of the player's, or is not.
-  void changeList(const Future<>& call, std::vector<QString> UserData::* list, bool isListed,
-                  const QString& toast);
+  /// Waits until the server has agreed, and tells the player.
+  void changeList(const Future<>& call, const QString& toast);
 
   Ref<UserData> user_;
   Ref<UserInfoSceneView> view_;

@@ -20,7 +20,7 @@ void Entrance::ofChara(const QString& name, bool isPreloaded) const {
 
 void Entrance::of(const Ref<Loader>& clip, const QString& failure) const {
   if (clip->isComplete()) return enter(clip);
-  auto loaded = within(20, FutureCreator::loader(clip));
+  auto loaded = FutureCreator::loader(clip).within(20);
   LoadingIcon::showDuring(loaded);
   command_.sleep();
   loaded.then(

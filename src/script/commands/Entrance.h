@@ -19,18 +19,6 @@ class Entrance {
   void ofChara(const QString& name, bool isPreloaded = true) const;
   void of(const Ref<Loader>& clip, const QString& failure) const;
 
-  /// The same outcome, or an error after so many seconds. Nobody else may wait for this future.
-  template <class T>
-  static Future<T> within(double seconds, const Future<T>& future) {
-    Completer<T> done;
-    auto owner = make<Object>();
-    auto fail = [done](const Error& error) { done.completeError(error); };
-    future.then(
-              owner.get(), [done](const T& value) { done.complete(value); }, fail)
-        .setTimeout(seconds, owner.get(), fail);
-    return done.future();
-  }
-
  private:
   void enter(const Ref<Loader>& clip) const;
 

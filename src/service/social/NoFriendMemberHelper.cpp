@@ -22,29 +22,19 @@ Future<NoFriendMemberHelper::Users> loadCandidates() {
   if (!known.users.empty()) return Futures::success(known.users);
   if (known.request && !known.request.core()->isCompleted()) return known.request;
 
-  Completer<Users> loaded;
-  auto fail = [loaded](const Error& error) { loaded.completeError(error); };
-  auto keep = [loaded](const Users& users) {
+  auto call = $userData().getWorkTravelCandidates().within(NoFriendMemberHelper::MOST_SECONDS);
+  known.request = call.chain(&$userData(), [](const Users& users) {
     candidates().users = users;
     for (const auto& user : users) UserDataCache::add(user);
-    loaded.complete(users);
-  };
-  UserDataService* service = &$userData();
-  service->getWorkTravelCandidates().then(service, keep, fail).setTimeout(20, service, fail);
-  return known.request = loaded.future();
+    return users;
+  });
+  return known.request;
 }
 
 }  // namespace
 
 Future<NoFriendMemberHelper::Users> NoFriendMemberHelper::getUsers(double timeoutSeconds) {
-  Completer<Users> own;
-  own.wrap(loadCandidates());
-  if (timeoutSeconds > 0) {
-    Futures::delayed(timeoutSeconds).then(&$userData(), [own] {
-      own.completeError(Error(Error::Kind::Timeout, "timeout"));
-    });
-  }
-  return own.future();
+  return loadCandidates().within(timeoutSeconds);
 }
 
 void NoFriendMemberHelper::reset() {

@@ -11,7 +11,8 @@ class NoFriendMemberHelper {
 
   using Users = std::vector<Ref<UserData>>;
 
+  static constexpr double MOST_SECONDS = 20;
   /// After `timeoutSeconds` this caller's future fails; the list still comes for the next one.
-  static Future<Users> getUsers(double timeoutSeconds = -1);
+  static Future<Users> getUsers(double timeoutSeconds = MOST_SECONDS);
   static void reset();
 };

@@ -24,16 +24,13 @@ Future<Messages> UnreadStampMessagesHolder::getMessages() {
     if (isWanted()) *held_ = {};
     load.completeError(error);
   };
-  $message()
-      .getStampMessages(50)
-      .then(
-          this,
-          [this, load, isWanted](const Messages& messages) {
-            if (isWanted()) *held_ = {.messages = messages, .loading = {}};
-            load.complete(messages);
-          },
-          fail)
-      .setTimeout(15, this, [fail] { fail(Error(Error::Kind::Timeout, "timeout")); });
+  $message().getStampMessages(50).within(15).then(
+      this,
+      [this, load, isWanted](const Messages& messages) {
+        if (isWanted()) *held_ = {.messages = messages, .loading = {}};
+        load.complete(messages);
+      },
+      fail);
   return load.future();
 }
 

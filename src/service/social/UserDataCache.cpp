@@ -34,15 +34,10 @@ QString UserDataCache::getName(const QString& userId) {
 
 Future<Ref<UserData>> UserDataCache::loadUser(const QString& userId, bool forced) {
   if (Ref<UserData> known = getUser(userId); known && !forced) return Futures::success(known);
-  Completer<Ref<UserData>> loaded;
-  auto fail = [loaded](const Error& error) { loaded.completeError(error); };
-  auto keep = [loaded](const Ref<UserData>& user) {
+  return $userData().getOther(userId).within(15).chain(&$userData(), [](const Ref<UserData>& user) {
     add(user);
-    loaded.complete(user);
-  };
-  UserDataService* service = &$userData();
-  service->getOther(userId).then(service, keep, fail).setTimeout(15, service, fail);
-  return loaded.future();
+    return user;
+  });
 }
 
 Future<UserDataCache::Users> UserDataCache::loadUsers(const std::vector<QString>& userIds,
@@ -65,12 +60,10 @@ Future<UserDataCache::Users> UserDataCache::loadUsers(const std::vector<QString>
   }
   if (calls.empty()) return Futures::success(*users);
 
-  Completer<Users> loaded;
-  auto fail = [loaded](const Error& error) { loaded.completeError(error); };
-  // The people's pictures get a head start.
-  auto finish = [=] { Futures::delayed(0.1).then(service, [=] { loaded.complete(*users); }); };
-  Futures::parallel(calls).then(service, finish, fail).setTimeout(30, service, fail);
-  return loaded.future();
+  return Futures::parallel(calls)
+      .within(30)
+      .chain(service, [] { return Futures::delayed(0.1); })  // a head start for people's pictures
+      .chain(service, [users] { return *users; });
 }
 
 void UserDataCache::add(const Ref<UserData>& user) {

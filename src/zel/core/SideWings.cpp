@@ -16,17 +16,26 @@ constexpr double MainWidth = LayoutConst::MAIN_SCREEN_WIDTH;
 constexpr double HalfBar = LayoutConst::GLOBAL_TAB_WIDTH / 2;
 constexpr unsigned White = 0xFFFFFFFF;
 
-/// What the stage shows there, out of focus and in the dark; or the edge of the main area, drawn
-/// out to the side.
-Ref<Bitmap> photograph(double x, double width, bool drawsOutEdge = false) {
-  int columns = static_cast<int>(std::ceil(width));
+struct WingPlace {
+  double x, width;
+};
+
+/// What the stage shows there.
+Matrix viewOf(const WingPlace& place) {
+  return Matrix::translation(-place.x, 0);
+}
+
+/// The edge of the main area, drawn out to the side.
+Matrix edgeBeside(const WingPlace& place) {
+  constexpr double Edge = 12;
+  double stretch = place.width / Edge;
+  return {stretch, 0, 0, 1, place.x < 0 ? 0 : -(MainWidth - Edge) * stretch, 0};
+}
+
+/// A picture of the stage for that place, out of focus and in the dark.
+Ref<Bitmap> photograph(const WingPlace& place, Matrix view) {
+  int columns = static_cast<int>(std::ceil(place.width));
   auto shot = make<Pixels>(columns, int(Height), White);
-  Matrix view = Matrix::translation(-x, 0);
-  if (drawsOutEdge) {
-    constexpr double Edge = 12;
-    double stretch = width / Edge;
-    view = {stretch, 0, 0, 1, x < 0 ? 0 : -(MainWidth - Edge) * stretch, 0};
-  }
   view.ty = -Director::offset().y();
   shot->draw(Stage::get(), view);
 
@@ -45,7 +54,7 @@ Ref<Bitmap> photograph(double x, double width, bool drawsOutEdge = false) {
   picture->draw(*scene, {1, 0, 0, Stretch, 0, -Cut * Stretch});
   shot->free();
   auto wing = make<Bitmap>(picture);
-  wing->setX(x);
+  wing->setX(place.x);
   return wing;
 }
 
@@ -55,10 +64,6 @@ Ref<Shape> bar(double x, double width) {
   made->setX(x);
   return made;
 }
-
-struct WingPlace {
-  double x, width;
-};
 
 /// In the order of the sides.
 std::array<WingPlace, 4> wingPlaces() {
@@ -93,15 +98,15 @@ void SideWings::capture() {
   bool narrow = ScreenResolutionUtil::isNarrowScreen();
   if (!narrow) Director::sigBeforeCaptureWings.dispatch();
   for (int side = Left; side <= RightShort; ++side) {
-    auto [x, wide] = wingPlaces()[side];
+    WingPlace place = wingPlaces()[side];
     Ref<Node>& wing = inUse()[side];
     freePixels(wing);
     wing = nullptr;
-    if (wide <= 0) continue;
+    if (place.width <= 0) continue;
     if (narrow) {
-      wing = bar(x, wide);
+      wing = bar(place.x, place.width);
     } else {
-      wing = photograph(x, wide);
+      wing = photograph(place, viewOf(place));
     }
   }
   if (!narrow) Director::sigAfterCaptureWings.dispatch();
@@ -110,7 +115,8 @@ void SideWings::capture() {
 void SideWings::fitScreen() {
   if (!captured_) return;
   for (int side = Left; side <= RightShort; ++side) {
-    auto [x, wide] = wingPlaces()[side];
+    WingPlace place = wingPlaces()[side];
+    auto [x, wide] = place;
     takeOff(bars_[side]);
     takeOff(pictures_[side]);
     bars_[side] = wide > 0 ? bar(x, wide) : nullptr;
@@ -120,7 +126,7 @@ void SideWings::fitScreen() {
       wing->setX(x);
       if (wide > 0) wing->setWidth(std::ceil(wide));
     } else if (wide > 0 && !ScreenResolutionUtil::isNarrowScreen()) {
-      wing = photograph(x, wide, /*drawsOutEdge=*/true);
+      wing = photograph(place, edgeBeside(place));
     }
   }
 }

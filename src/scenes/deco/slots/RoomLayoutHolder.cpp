@@ -8,7 +8,7 @@ namespace {
 
 struct HeldLayouts {
   RoomLayoutHolder::Editing editing;
-  std::optional<Completer<Ref<RoomLayouts>>> request;
+  Future<Ref<RoomLayouts>> request;
 };
 
 HeldLayouts& heldLayouts() {
@@ -20,15 +20,8 @@ HeldLayouts& heldLayouts() {
 
 Future<Ref<RoomLayouts>> RoomLayoutHolder::loadRoomLayouts() {
   auto& request = heldLayouts().request;
-  if (request && !request->isCompleted()) return request->future();
-  Completer<Ref<RoomLayouts>> loaded = request.emplace();
-  auto fail = [loaded](const Error& error) { loaded.completeError(error); };
-  $deco()
-      .getLayouts()
-      .then(
-          &$deco(), [loaded](const Ref<RoomLayouts>& all) { loaded.complete(all); }, fail)
-      .setTimeout(15, &$deco(), fail);
-  return loaded.future();
+  if (!request || request.core()->isCompleted()) request = $deco().getLayouts().within(15);
+  return request;
 }
 
 RoomLayoutHolder::Editing& RoomLayoutHolder::editing() {

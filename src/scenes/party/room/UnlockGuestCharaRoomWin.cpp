@@ -17,13 +17,10 @@ Future<> UnlockGuestCharaRoomWin::show(int guestId, const Ref<Container>& contai
   window->tfMessage->setText(info->name + "の部屋に遊びにいけるようになりました");
   window->btnOk->removeTouchArea();
 
-  Completer<> ready;
-  auto goOn = [ready] { ready.complete(); };
-  GuestHelper::createGuestLoaderAsFuture(*info)
-      .then(window, &UnlockGuestCharaRoomWin::showGuest)
-      .then(window, goOn, goOn)
-      .setTimeout(Patience, window, goOn);
-  return ready.future()
+  return GuestHelper::createGuestLoaderAsFuture(*info)
+      .within(Patience)
+      .chain(window, &UnlockGuestCharaRoomWin::showGuest)
+      .recover(window, [] {})  // without his picture
       .chain(window, &UnlockGuestCharaRoomWin::slideIn)
       .chain(window, &UnlockGuestCharaRoomWin::slideOut)
       .chain(container.get(), [window = Ref(window)] {

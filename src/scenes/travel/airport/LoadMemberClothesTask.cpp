@@ -18,11 +18,5 @@ void LoadMemberClothesTask::run(const Value&) {
 Future<> LoadMemberClothesTask::load(int slot, const Ref<ItemInfoClothes>& clothes) {
   constexpr double Patience = 12;  // twice this is less than the busy screen has
   loaders[slot] = $loader().createLoader(clothes);
-  Completer<> loaded;
-  auto fail = [loaded](const Error& error) { loaded.completeError(error); };
-  FutureCreator::loader(loaders[slot])
-      .then(
-          this, [loaded] { loaded.complete(); }, fail)
-      .setTimeout(Patience, this, fail);
-  return loaded.future();
+  return FutureCreator::loader(loaders[slot]).within(Patience).withoutValue();
 }
