@@ -141,6 +141,9 @@ TEST_F(WaitingTest, EachErrorHasItsWords) {
             "通信に失敗しました。通信状況がよい状態で再度お試しください。");
   EXPECT_EQ(ParallelResultUtil::toString(DisplayErrorUtil::resultsOf(parallel)),
             "エラーコード10003:m\n");
+  EXPECT_EQ(ParallelResultUtil::toString(
+                {make<ParallelResult>(JsonRpcError::make(408, "Request Timeout"))}),
+            "通信に失敗しました。通信状況がよい状態で再度お試しください。\n");
   Value missing = ValueList{ValueList{5, 3}, ValueList{99, 1}};
   EXPECT_EQ(DisplayErrorUtil::showNoItemMessage(JsonRpcError::make(Errors::NO_ITEM, "x", missing)),
             "いすが3個たりません。\n不明なアイテムが1個たりません。\n");

@@ -198,13 +198,16 @@ void MyRoomLoadingScene::handlePararellError(const std::vector<Ref<ParallelResul
             userData()->id);
   }
   Equipments worn = equipments();
+  std::vector<AnyFuture> boxes;
   size_t index = job_ ? 1 : 0;
   for (int id : {worn.wallId, worn.floorId, worn.tableId, worn.objId, worn.clothesId, worn.cdId}) {
     const ParallelResult& result = *results.at(index++);
     if (result.isError()) {
-      TamveloDialog::showAlert("エラー", describeFailedEquipment(id, result.error()));
+      boxes.push_back(
+          TamveloDialog::showAlert("エラー", describeFailedEquipment(id, result.error())));
     }
   }
+  if (!boxes.empty()) followUp(boxes);
 }
 
 bool MyRoomLoadingScene::retry() {
