@@ -12,8 +12,7 @@ QString ParallelResultUtil::toString(const std::vector<Ref<ParallelResult>>& res
     bool isRefusal = error.kind == Error::Kind::Server && error.code >= 0 &&
                      error.code != JsonRpcError::REQUEST_TIMEOUT && !error.message.isEmpty();
     lines += isRefusal ? QStringLiteral("エラーコード%1:%2").arg(error.code).arg(error.message)
-             : error.kind == Error::Kind::Server ? DisplayErrorUtil::reason(error)
-                                                 : DisplayErrorUtil::toString(error);
+                       : DisplayErrorUtil::toString(error);
     lines += '\n';
   }
   return lines;

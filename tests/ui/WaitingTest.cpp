@@ -124,7 +124,8 @@ TEST_F(WaitingTest, EachErrorHasItsWords) {
   for (const Case& test : std::vector<Case>{
            {JsonRpcError::make(Errors::NG_WORD, "", "abc"), "abcはNGワードです。"},
            {JsonRpcError::make(Errors::TOO_MUCH_CONTENTION, "x"), "1分ほど時間をおいて"},
-           {JsonRpcError::make(-32603, "Internal error"), "通信エラーが発生しました JsonRpcError{"},
+           {JsonRpcError::make(-32603, "Internal error"), "通信に失敗しました。"},
+           {JsonRpcError::make(10000, ""), "通信に失敗しました。"},
            {purchase(true, false), "購入をキャンセルしました"},
            {purchase(false, true), "お支払いが保留中です"},
            {purchase(false, false), "エラーが発生しました failed"},
