@@ -58,7 +58,8 @@ QString DisplayErrorUtil::getErrorMessage(const Error& error) {
     case JsonRpcError::REQUEST_TIMEOUT:
       return badNetwork;
     default:
-      return error.code >= 0 ? error.message : "通信エラーが発生しました " + toString(error);
+      if (error.code >= 0 && !error.message.isEmpty()) return error.message;
+      return "通信エラーが発生しました " + toString(error);
   }
 }
 
@@ -72,9 +73,10 @@ QString DisplayErrorUtil::reason(const Error& error) {
 }
 
 QString DisplayErrorUtil::toString(const Error& error) {
-  bool isServers = error.kind == Error::Kind::Server && error.code != JsonRpcError::REQUEST_TIMEOUT;
-  bool isPlain = isServers || isForPlayers(error.message) || DebugConfig::isDevelopment;
-  return isPlain ? detail(error) : badNetwork;
+  bool isServers = error.kind == Error::Kind::Server;
+  bool hasWords = isServers ? error.code >= 0 && error.code != JsonRpcError::REQUEST_TIMEOUT
+                            : isForPlayers(error.message);
+  return hasWords || DebugConfig::isDevelopment ? detail(error) : badNetwork;
 }
 
 QString DisplayErrorUtil::detail(const Error& error) {

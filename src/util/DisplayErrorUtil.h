@@ -22,8 +22,8 @@ class DisplayErrorUtil {
   /// Why something couldn't be had, for a message that says what. Never a code or a word of a
   /// programmer's.
   static QString reason(const Error& error);
-  /// Any error in its text form. What a file or the network says has plain words instead, but in
-  /// development.
+  /// Any error in its text form. What a file, the network or a broken server says has plain words
+  /// instead, but in development.
   static QString toString(const Error& error);
   /// As it came, for an inquiry.
   static QString detail(const Error& error);

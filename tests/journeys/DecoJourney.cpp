@@ -385,8 +385,6 @@ TEST_F(DecoJourney, OpensASavedLayoutWithoutAPictureThatStaysBroken) {
 
   standIn.drop(pictureOf("ひつじのラグ"));
   openAndFail(3);
-  see("読み込みに失敗しました。");
-  tap("OK");
   reach<MyRoomScene>();
 
   standIn.fail(404, pictureOf("ひつじのラグ"));

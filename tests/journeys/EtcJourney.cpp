@@ -331,6 +331,15 @@ TEST_F(EtcJourney, NamesChange) {
   reach<EtcScene>(1s);
   see("ユーザー名にNGワードが含まれています。あほはNGワードです。");
   EXPECT_EQ(UserData::viewer()->userName, "あほ");
+
+  // One that didn't get through is sent anew.
+  standIn.fail(500, "updateUserName");
+  push<InputUserNameScene>();
+  fill("stfName", "みのる");
+  tap("btnSearch");
+  see("ユーザー名の送信に失敗しました");
+  standIn.behave();
+  until([&] { return player.text("userName") == "みのる"; });
 }
 
 TEST_F(EtcJourney, AnAccountIsLinkedAndTakenUpOnAnotherDevice) {

@@ -104,6 +104,34 @@ TEST_F(LoadingSceneTest, TriesAgainAndInTheEndLetsThePlayerOut) {
   EXPECT_EQ(taken(), "last");
 }
 
+TEST_F(LoadingSceneTest, AFailureIsToldOnceAndNotWaitedOut) {
+  for (const char* expected : {"retry", "retry", "last"}) {
+    auto scene = start();
+    scene->sigError.removeAll();
+    scene->parts.completeError(Error("かべがない"));
+    see("かべがない");
+    tap("OK");
+    pass(0.5s);
+    EXPECT_EQ(taken(), expected);
+    EXPECT_FALSE(Director::isShowingTamveloDialog());
+  }
+  EXPECT_TRUE(GlobalTab::instance().enable());
+}
+
+TEST_F(LoadingSceneTest, WhoIsTriedForEverSaysSoNowAndThen) {
+  for (int round = 1; round <= 3; ++round) {
+    start();
+    LoadingBaseScene::retryCount = 0;  // as the way home does
+    pass(15s);
+    if (round == 3) {
+      EXPECT_EQ(taken(), "");
+      see("通信に失敗しました");
+      tap("OK");
+    }
+    EXPECT_EQ(taken(), "retry");
+  }
+}
+
 TEST_F(LoadingSceneTest, SaysWhatFailed) {
   auto failed = [](const char* words) { return make<ParallelResult>(Error(words)); };
   Error both(Error::Kind::General, "", 0,

@@ -131,7 +131,9 @@ TEST_F(WaitingTest, EachErrorHasItsWords) {
   for (const Case& test : std::vector<Case>{
            {JsonRpcError::make(Errors::NG_WORD, "", "abc"), "abcはNGワードです。"},
            {JsonRpcError::make(Errors::TOO_MUCH_CONTENTION, "x"), "1分ほど時間をおいて"},
-           {JsonRpcError::make(-32603, "Internal error"), "通信エラーが発生しました JsonRpcError{"},
+           {JsonRpcError::make(-32603, "Internal error"),
+            "通信エラーが発生しました 通信に失敗しました。"},
+           {JsonRpcError::make(10000, ""), "通信エラーが発生しました "},
            {purchase(true, false), "購入をキャンセルしました"},
            {purchase(false, true), "お支払いが保留中です"},
            {purchase(false, false), "エラーが発生しました failed"},
@@ -148,6 +150,9 @@ TEST_F(WaitingTest, EachErrorHasItsWords) {
             "通信に失敗しました。通信状況がよい状態で再度お試しください。");
   EXPECT_EQ(ParallelResultUtil::toString(DisplayErrorUtil::resultsOf(parallel)),
             "エラーコード10003:m\n");
+  EXPECT_EQ(ParallelResultUtil::toString(
+                {make<ParallelResult>(JsonRpcError::make(408, "Request Timeout"))}),
+            "通信に失敗しました。通信状況がよい状態で再度お試しください。\n");
   Value missing = ValueList{ValueList{5, 3}, ValueList{99, 1}};
   EXPECT_EQ(DisplayErrorUtil::showNoItemMessage(JsonRpcError::make(Errors::NO_ITEM, "x", missing)),
             "いすが3個たりません。\n不明なアイテムが1個たりません。\n");

@@ -2,7 +2,6 @@
 
 #include "helper/party/ReplayGuard.h"
 #include "scenes/common/LoadingBaseScene.h"
-#include "ui/dialog/TamveloDialog.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 
@@ -20,6 +19,6 @@ void LoadRetry::leaveAfterLastTry(LoadingBaseScene& loading, std::function<void(
   };
   loading.sigMAXRetry.addOnce(&loading, [&loading, onGiveUp = std::move(onGiveUp), leave] {
     onGiveUp();
-    TamveloDialog::showAlert("", "読み込みに失敗しました。").then(&loading, leave);
+    loading.tellGivingUp().then(&loading, leave);
   });
 }

@@ -62,6 +62,7 @@ void LoadingBaseScene::startLoad() {
                    .onValue =
                        [this](const std::any&) {
                          isLoaded_ = true;
+                         silentTries_ = 0;
                          handOver();
                        },
                    .onError =
@@ -112,6 +113,15 @@ void LoadingBaseScene::noteLoaded(const QString& typeName) {
 void LoadingBaseScene::watch() {
   if (isLoaded_ || updateTime() < TimeoutSec) return;
   clearUpdateFunc();
+  // The way home is tried for ever, but nobody should look at a gauge for so long without a word.
+  bool isOwedWords = !isTold_ && ++silentTries_ > MAX_RETRY && retryCount < MAX_RETRY;
+  if (!isOwedWords) return tryAgain();
+  silentTries_ = 0;
+  DisplayErrorUtil::timeout().then(this, &LoadingBaseScene::tryAgain);
+}
+
+void LoadingBaseScene::tryAgain() {
+  if (isLoaded_) return;
   if (retryCount < MAX_RETRY && retry()) {
     ++retryCount;
   } else {
@@ -121,29 +131,41 @@ void LoadingBaseScene::watch() {
 
 /// The player must not be stuck here.
 void LoadingBaseScene::giveUp() {
+  silentTries_ = 0;
   if (NavigationBar* bar = NavigationBar::current()) bar->setEnable(true);
-  if (sigMAXRetry.numListeners() == 0 && isActive()) {
-    TamveloDialog::showAlert("", "読み込みに失敗しました。");
-  }
+  if (sigMAXRetry.numListeners() == 0 && isActive()) tellGivingUp();
   sigMAXRetry.dispatch();
+}
+
+Future<> LoadingBaseScene::tellGivingUp() {
+  return isTold_ ? Futures::success() : TamveloDialog::showAlert("", "読み込みに失敗しました。");
 }
 
 void LoadingBaseScene::handlePararellError(const std::vector<Ref<ParallelResult>>& results) {
   if (!isActive()) return;
   std::set<QString> told;  // without a network all files fail for one reason
+  std::vector<AnyFuture> boxes;
   for (const auto& result : results) {
     if (!result->isError()) continue;
     QString message = DisplayErrorUtil::toString(result->error());
-    if (told.insert(message).second) TamveloDialog::showAlert("エラー", message);
+    if (told.insert(message).second) boxes.push_back(TamveloDialog::showAlert("エラー", message));
   }
   sigError.dispatch();
+  followUp(boxes);
 }
 
 void LoadingBaseScene::handleError(const Error& error) {
   if (!isActive()) return;
-  TamveloDialog::showAlert("エラー", DisplayErrorUtil::toString(error)).then(this, [this] {
-    sigError.dispatch();
-  });
+  auto box = TamveloDialog::showAlert("エラー", DisplayErrorUtil::toString(error));
+  box.then(this, [this] { sigError.dispatch(); });
+  followUp({box});
+}
+
+void LoadingBaseScene::followUp(const std::vector<AnyFuture>& boxes) {
+  isTold_ = true;
+  silentTries_ = 0;
+  if (sigError.numListeners() > 0) return;
+  Futures::parallel(boxes).then(this, [this] { TimeoutSec = 0; });
 }
 
 void LoadingBaseScene::makeRoom() {

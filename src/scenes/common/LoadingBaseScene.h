@@ -26,6 +26,8 @@ class LoadingBaseScene : public Scene {
   static inline int retryCount = 0;
 
   Signal<> sigMAXRetry;  // it took too long, and there is no other try
+  /// For who answers that signal. It says nothing when the player knows already what has failed.
+  Future<> tellGivingUp();
 
   bool globalTabEnabled() const override { return false; }
   bool isSupportedWideScreen() const override { return true; }
@@ -52,6 +54,9 @@ class LoadingBaseScene : public Scene {
   virtual void handlePararellError(const std::vector<Ref<ParallelResult>>& results);
   virtual void handleError(const Error& error);
   Signal<> sigError;  // the player has been told
+  /// He has been told in these boxes. Once they are closed, what would follow the time-out follows
+  /// at once, unless a listener of `sigError` has given him buttons.
+  void followUp(const std::vector<AnyFuture>& boxes);
 
   /// Notes in the corner that this part has come.
   template <class T>
@@ -77,10 +82,12 @@ class LoadingBaseScene : public Scene {
   void showProgress(double ratio);
   void noteLoaded(const QString& typeName);
   void watch();
+  void tryAgain();
   void giveUp();
   void makeRoom();
   void takeRoomBack();
 
-  bool isLoaded_ = false;
+  static inline int silentTries_ = 0;  // in a row, whatever the screen
+  bool isLoaded_ = false, isTold_ = false;
   double noteShift_ = 0;  // below a banner
 };

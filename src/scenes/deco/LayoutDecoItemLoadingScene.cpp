@@ -7,7 +7,6 @@
 #include "scenes/deco/modes/LayoutDecoItemMode.h"
 #include "scenes/room/deco/DecoItemHelper.h"
 #include "scenes/room/deco/RoomViewHelper.h"
-#include "ui/dialog/TamveloDialog.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 
@@ -112,7 +111,7 @@ bool LayoutDecoItemLoadingScene::retry() {
 
 void LayoutDecoItemLoadingScene::onGiveUp() {
   ignore = true;
-  TamveloDialog::showAlert("", "読み込みに失敗しました。").then(this, [this] {
+  tellGivingUp().then(this, [this] {
     retryCount = 0;
     returnPrevScene();
   });

@@ -75,13 +75,18 @@ bool isAway(const UserData& player) {
   return player.isTraveling() || (player.isWorking() && !player.work.isEnd());
 }
 
+/// Rather than the way to it.
+bool isOfFile(const Error& error) {
+  return error.kind == Error::Kind::Data || error.code == 404;
+}
+
 QString describeFailedEquipment(int itemId, const Error& error) {
   Ref<ItemInfo> item = Master::getItemInfoById(itemId);
   QString text = item ? ItemInfoUtil::getJapaneseTypeName(*item) + "「" + item->name + "」"
                       : "「" + QString::number(itemId) + "」";
   text += "の読み込みに失敗しました。";
   auto equipment = item.as<ItemInfoEquipment>();
-  if (equipment && (error.kind == Error::Kind::Data || error.code == 404)) {
+  if (equipment && isOfFile(error)) {
     return text + "ファイルが存在しない、もしくはファイル形式が不正な可能性があります。 " +
            equipment->swfPath();
   }
@@ -198,13 +203,17 @@ void MyRoomLoadingScene::handlePararellError(const std::vector<Ref<ParallelResul
             userData()->id);
   }
   Equipments worn = equipments();
+  std::vector<AnyFuture> boxes;
   size_t index = job_ ? 1 : 0;
+  bool isConnectionTold = false;  // without one all files fail alike
   for (int id : {worn.wallId, worn.floorId, worn.tableId, worn.objId, worn.clothesId, worn.cdId}) {
     const ParallelResult& result = *results.at(index++);
-    if (result.isError()) {
-      TamveloDialog::showAlert("エラー", describeFailedEquipment(id, result.error()));
-    }
+    if (!result.isError()) continue;
+    if (!isOfFile(result.error()) && std::exchange(isConnectionTold, true)) continue;
+    boxes.push_back(
+        TamveloDialog::showAlert("エラー", describeFailedEquipment(id, result.error())));
   }
+  if (!boxes.empty()) followUp(boxes);
 }
 
 bool MyRoomLoadingScene::retry() {

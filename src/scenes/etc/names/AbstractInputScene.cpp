@@ -6,7 +6,6 @@
 #include "util/InputTextValidator.h"
 #include "zel/ui/component/TmButton.h"
 
-AbstractInputScene::AbstractInputScene(Whose whose) : whose_(whose) {}
 AbstractInputScene::~AbstractInputScene() = default;
 
 QString AbstractInputScene::faultOf(const QString& name) {
@@ -20,7 +19,7 @@ Ref<StageTextField> AbstractInputScene::addNameBox(TmButton& btnSearch) {
                             .width = 790,
                             .height = 65,
                             .marginHeight = 12};
-  auto stfName = make<StageTextField>(nameInRecord(), limit, look);
+  auto stfName = make<StageTextField>(nameInRecord(whose), limit, look);
   stfName->setName("stfName");
   stfName->setPosition(32, 170);
   btnSearch.sigTouch.add(this, [=, this] { onSelect(stfName->text()); });
@@ -33,10 +32,15 @@ void AbstractInputScene::onSelect(const QString& name) {
   TamveloDialog::showAlert("エラー", fault);
 }
 
-QString& AbstractInputScene::nameInRecord() const {
-  return isPomul() ? UserData::viewer()->pomulName : UserData::viewer()->userName;
+QString AbstractInputScene::subject(Whose whose) {
+  return whose == Whose::Pomul ? "ぽむるてきろの名前" : "ユーザー名";
 }
 
-Future<QString> AbstractInputScene::send(const QString& name) const {
-  return isPomul() ? $userData().updatePomulName(name) : $userData().updateUserName(name);
+QString& AbstractInputScene::nameInRecord(Whose whose) {
+  return whose == Whose::Pomul ? UserData::viewer()->pomulName : UserData::viewer()->userName;
+}
+
+Future<QString> AbstractInputScene::send(Whose whose, const QString& name) {
+  return whose == Whose::Pomul ? $userData().updatePomulName(name)
+                               : $userData().updateUserName(name);
 }

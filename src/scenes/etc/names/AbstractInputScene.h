@@ -20,20 +20,20 @@ class AbstractInputScene : public Scene {
  protected:
   enum class Whose : std::uint8_t { Pomul, User };
 
-  explicit AbstractInputScene(Whose whose);
+  explicit AbstractInputScene(Whose whose) : whose(whose) {}
 
   /// Over the view, with the present name in it. The button decides.
   Ref<StageTextField> addNameBox(TmButton& btnSearch);
   virtual void updateName(const QString& name) = 0;
 
-  bool isPomul() const { return whose_ == Whose::Pomul; }
+  bool isPomul() const { return whose == Whose::Pomul; }
   /// What messages call the name.
-  QString subject() const { return isPomul() ? "ぽむるてきろの名前" : "ユーザー名"; }
-  QString& nameInRecord() const;
-  Future<QString> send(const QString& name) const;
+  static QString subject(Whose whose);
+  static QString& nameInRecord(Whose whose);
+  static Future<QString> send(Whose whose, const QString& name);
+
+  const Whose whose;
 
  private:
   void onSelect(const QString& name);
-
-  Whose whose_;
 };

@@ -29,9 +29,8 @@ void EditNameScene::initialize() {
 }
 
 void EditNameScene::updateName(const QString& name) {
-  HandleFutureUtil::syncNormal(send(name)).then(this, [=, this] {
-    TamveloDialog::showAlert("変更完了", subject() + "を" + name + "に変更しました").then(this, [] {
-      Director::popScene();
-    });
+  HandleFutureUtil::syncNormal(send(whose, name)).then(this, [=, this] {
+    TamveloDialog::showAlert("変更完了", subject(whose) + "を" + name + "に変更しました")
+        .then(this, [] { Director::popScene(); });
   });
 }

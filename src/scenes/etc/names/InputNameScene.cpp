@@ -1,8 +1,10 @@
 #include "scenes/etc/names/InputNameScene.h"
 
+#include "model/player/PerPlayer.h"
 #include "platform/art/View.h"
 #include "platform/base/App.h"
 #include "platform/text/Text.h"
+#include "platform/time/Clock.h"
 #include "quorbi/model/Errors.h"
 #include "scenes/common/StageTextField.h"
 #include "scenes/etc/Mascot.h"
@@ -20,6 +22,8 @@ struct InputNameSceneView : ViewOf<InputNameSceneView> {
   Part<TmButton> btnSearch{this, "btnSearch"}, btnOmakase{this, "btnOmakase"};
 };
 
+constexpr double SecondsToNextTry = 20;
+
 }  // namespace
 
 void InputNameScene::initialize() {
@@ -36,11 +40,23 @@ void InputNameScene::initialize() {
 
 void InputNameScene::updateName(const QString& name) {
   if (std::exchange(isNamed_, true)) return;
-  nameInRecord() = name;
-  send(name).onError(app(), [subject = subject()](const Error& error) {
-    if (error.code != Errors::NG_WORD) return Toast::show(subject + "の送信に失敗しました", 2);
-    Toast::show(
-        subject + "にNGワードが含まれています。" + error.data.toString() + "はNGワードです。", 3);
-  });
+  nameInRecord(whose) = name;
+  deliver(whose, name);
   Director::popScene();
+}
+
+/// Until the server has the name, a restart would take it away again.
+void InputNameScene::deliver(Whose whose, const QString& name, bool isFirstTry) {
+  send(whose, name).onError(app(), [=, player = playerChanges()](const Error& error) {
+    if (error.code == Errors::NG_WORD) {
+      auto refused = subject(whose) + "にNGワードが含まれています。" + error.data.toString();
+      return Toast::show(refused + "はNGワードです。", 3);
+    }
+    if (isFirstTry) Toast::show(subject(whose) + "の送信に失敗しました", 2);
+    Clock::after(app(), SecondsToNextTry, [=] {
+      const QString& present = nameInRecord(whose);
+      bool isWanted = player == playerChanges() && (present == name || present.isEmpty());
+      if (isWanted) deliver(whose, name, /*isFirstTry=*/false);
+    });
+  });
 }

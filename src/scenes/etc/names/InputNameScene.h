@@ -3,8 +3,8 @@
 #include "scenes/etc/names/AbstractInputScene.h"
 
 /// The first naming, in the tutorial. The only way out is a name. It is in the player's record when
-/// the scene goes, so the talk can go on with it; the server hears of it meanwhile, and a toast
-/// tells when that fails.
+/// the scene goes, so the talk can go on with it; the server hears of it meanwhile. A toast
+/// tells when that fails, and it is sent anew until it has arrived.
 class InputNameScene : public AbstractInputScene {
  public:
   bool globalTabEnabled() const override { return false; }
@@ -16,6 +16,8 @@ class InputNameScene : public AbstractInputScene {
   void updateName(const QString& name) override;
 
  private:
+  static void deliver(Whose whose, const QString& name, bool isFirstTry = true);
+
   bool isNamed_ = false;
 };
 

@@ -9,13 +9,12 @@
 #include "scenes/travel/airport/AirPortScene.h"
 #include "service/LoaderService.h"
 #include "ui/GlobalTab.h"
-#include "ui/dialog/TamveloDialog.h"
 #include "zel/core/Director.h"
 
 AnyFuture AirportLoadingScene::load() {
   sigMAXRetry.add(this, [this] {
     ignore_ = true;
-    TamveloDialog::showAlert("", "読み込みに失敗しました。");
+    tellGivingUp();
   });
   clothes_ = $loader().createLoader(UserData::viewer()->equipments.clothes());
   std::vector<AnyFuture> parts{createFuture(clothes_, "きせかえ")};

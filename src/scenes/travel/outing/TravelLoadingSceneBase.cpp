@@ -17,7 +17,6 @@
 #include "service/LoaderService.h"
 #include "service/social/UserDataCache.h"
 #include "ui/GlobalTab.h"
-#include "ui/dialog/TamveloDialog.h"
 #include "zel/core/Director.h"
 #include "zel/loader/SoundLoader.h"
 
@@ -54,9 +53,7 @@ void TravelLoadingSceneBase::setUp() {
   sigError.add(this, [] { GlobalTab::instance().setEnable(true); });
   sigMAXRetry.add(this, [this] {
     ignore_ = true;
-    TamveloDialog::showAlert("", "読み込みに失敗しました。").then(this, [] {
-      ReplayGuard::finish();
-    });
+    tellGivingUp().then(this, [] { ReplayGuard::finish(); });
   });
 }
 
