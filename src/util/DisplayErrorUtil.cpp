@@ -73,9 +73,9 @@ QString DisplayErrorUtil::reason(const Error& error) {
 }
 
 QString DisplayErrorUtil::toString(const Error& error) {
-  bool isServers = error.kind == Error::Kind::Server;
-  bool hasWords = isServers ? error.code >= 0 && error.code != JsonRpcError::REQUEST_TIMEOUT
-                            : isForPlayers(error.message);
+  bool isAnswer = error.kind == Error::Kind::Server && error.code >= 0 &&
+                  error.code != JsonRpcError::REQUEST_TIMEOUT && !error.message.isEmpty();
+  bool hasWords = isAnswer || isForPlayers(error.message);
   return hasWords || DebugConfig::isDevelopment ? detail(error) : badNetwork;
 }
 

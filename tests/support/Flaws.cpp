@@ -101,6 +101,13 @@ bool isBarOfMeter(const Node& node) {
   return dynamic_cast<const Meter*>(&node) || (node.parent() && isBarOfMeter(*node.parent()));
 }
 
+/// A shine, which fades out, doesn't.
+bool hides(const Paint& fill) {
+  double alpha = fill.kind == Paint::Kind::None ? 0 : fill.alpha;
+  for (const Paint::Stop& stop : fill.stops) alpha = std::min(alpha, fill.alpha * stop.alpha);
+  return alpha >= 0.6;
+}
+
 /// A text's box is the nearest filled shape behind its beginning that looks like one: in a button
 /// any rectangle, elsewhere one with round corners. Scenery has few of those.
 bool spills(const Text& text, std::span<const Seen> upToText) {
@@ -121,8 +128,7 @@ bool spills(const Text& text, std::span<const Seen> upToText) {
     if (!drawing || !behind->bounds().contains(start) || isBarOfMeter(*behind->node)) continue;
     QPointF inside = behind->toStage.inverted().map(start);
     for (auto layer = drawing->layers().rbegin(); layer != drawing->layers().rend(); ++layer) {
-      bool isSolid = layer->fill.kind != Paint::Kind::None && layer->fill.alpha >= 0.6;
-      if (!isSolid || !layer->path.contains(inside)) continue;
+      if (!hides(layer->fill) || !layer->path.contains(inside)) continue;
       QRectF box = behind->toStage.map(layer->path.boundingRect());
       if (liesIn(letters, box)) return false;
       if (box.height() < lineHeight || box.width() < lineHeight) continue;
