@@ -10,6 +10,17 @@ async function twoPlayers(t) {
   return { server, me, friend };
 }
 
+test('a job may end as early as the clock of the game runs ahead', async (t) => {
+  const { server, me } = await twoPlayers(t);
+  await me('work startWork2', 1);
+  await me('work completeWork2');
+  await me('work startWork2', 1);
+  server.pass(2.8);
+  await refused(me('work completeWork2'), 10013);
+  server.pass(0.1);
+  await me('work completeWork2');
+});
+
 test('a job tires, pays by rank, and has one extra pay', async (t) => {
   const { server, me } = await twoPlayers(t);
   for (const closed of [7, 9, 99]) await refused(me('work startWork2', closed), 10010);

@@ -126,8 +126,8 @@ Ref<ProfileImageSprite> ProfileImageHelper::createProfileImage(const QString& pe
         }
         if (options.finger) {
           auto finger = sprite->addChild(make<TutorialFingerLeft>());
-          finger->setScale(0.7);
-          finger->setPosition(size * 0.65, size * 0.62);  // the face stays free
+          finger->setScale(0.6);
+          finger->setPosition(size * 0.55, size * 0.65);  // the face stays free
         }
       });
   return sprite;

@@ -10,6 +10,7 @@
 #include "service/FourkomaService.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/list/PagePosition.h"
+#include "ui/parts/PaleButton.h"
 #include "ui/window/BonusWindow.h"
 #include "util/DisplayErrorUtil.h"
 #include "util/QuietSync.h"
@@ -80,9 +81,9 @@ void FourkomaScene::refreshButtons() {
   auto isLoaded = [](const Ref<FourkomaPanel>& panel) { return bool(panel->picture()); };
   bool isThere = !panels_.empty(), isLast = currentPage_ == PANELS - 1;
   view_->btnPrev->setVisible(isThere);
-  view_->btnPrev->setEnabled(currentPage_ > 0);
+  enableOrPale(*view_->btnPrev, currentPage_ > 0);
   view_->btnNext->setVisible(isThere);
-  view_->btnNext->setEnabled(isThere && !isLast && isLoaded(panels_[currentPage_]));
+  enableOrPale(*view_->btnNext, isThere && !isLast && isLoaded(panels_[currentPage_]));
   view_->btnGetBonus->setVisible(isLast);
   view_->btnShare->setVisible(isLast);
   view_->btnShare->setEnabled(std::ranges::all_of(panels_, isLoaded));

@@ -22,6 +22,9 @@ WorkInfoPanel::~WorkInfoPanel() = default;
 
 void WorkInfoPanel::setUp() {
   ViewOf::setUp();
+  auto blank = $(make<Container>()).scale(1.2).addTo(iconPlace.ref());
+  blank->addChild(Art::make("ui/item/cell.svg#IconBg"));
+  blank->addChild(Art::make("ui/item/cell.svg#nothingChosen"));
   materials = materialBox->addChild(make<MaterialComponent>(4, 6));
   materials->setName("materials");
   materials->setScale(0.75);

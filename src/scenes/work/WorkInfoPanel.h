@@ -8,8 +8,8 @@ class Item;
 class MaterialComponent;
 class WorkInfo;
 
-/// Tells of the job that is chosen in the list, as it would be if the creature set out now. It is
-/// blank until there is one.
+/// Tells of the job that is chosen in the list, as it would be if the creature set out now. Until
+/// there is one, it asks to choose.
 class WorkInfoPanel : public ViewOf<WorkInfoPanel> {
  public:
   static constexpr auto File = "work/info_panel.svg";

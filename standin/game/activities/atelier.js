@@ -1,6 +1,6 @@
 // The atelier makes one thing at a time, of materials, money and time; and the bag of materials.
 import { isDuring, msOf } from '../calendar.js';
-import { hasEnded } from './companions.js';
+import { hasEnded, mayComplete } from './companions.js';
 import { ERRORS } from '../errors.js';
 import { remember } from '../social/histories.js';
 import { advance } from './levels.js';
@@ -81,7 +81,7 @@ function unfinishedRecipe(game) {
 
 export function completeMaking(game) {
   const recipe = currentRecipe(game);
-  if (!hasEnded(game.player.makeItem, game.now)) {
+  if (!mayComplete(game.player.makeItem, game.now)) {
     refuseWith(game, ERRORS.NOT_MAKE_ENDED, '製造は、まだ終わっていません。');
   }
   finish(game, recipe);

@@ -23,6 +23,12 @@ export const isTraveling = (player) => player.travel.travelInfoId !== 0;
 /** Of a job, an outing or a making. */
 export const hasEnded = ({ endDate }, now) => msOf(endDate) <= now;
 
+/**
+ * The game's clock runs ahead of this one by as long as its question for the date was on its way,
+ * so what has just ended there may take a moment longer here.
+ */
+export const mayComplete = (activity, now) => hasEnded(activity, now + 10_000);
+
 /** An empty place, null, is taken by the spare creature. */
 export function companions(game, friend1 = null, friend2 = null) {
   for (const id of [friend1, friend2]) if (id !== null) findOther(game, id);

@@ -1,7 +1,7 @@
 // Outings. The creature finds some things on its way; the player says who gets which.
 import { isOpen } from '../calendar.js';
 import { rest } from '../care.js';
-import { bringSouvenir, companions, hasEnded, isTraveling, isWorking } from './companions.js';
+import { bringSouvenir, companions, hasEnded, isTraveling, isWorking, mayComplete } from './companions.js';
 import { ERRORS } from '../errors.js';
 import { remember } from '../social/histories.js';
 import { advance } from './levels.js';
@@ -96,7 +96,7 @@ function currentTravel(game) {
 
 function endedTravel(game) {
   const travel = currentTravel(game);
-  if (!hasEnded(travel, game.now)) {
+  if (!mayComplete(travel, game.now)) {
     refuseWith(game, ERRORS.NOT_TRAVEL_ENDED, 'おでかけは、まだ終わっていません。');
   }
   return travel;

@@ -2,7 +2,7 @@
 import { isOpen, msOf } from '../calendar.js';
 import { campaignPercent } from '../events/campaigns.js';
 import { rest } from '../care.js';
-import { companions, hasEnded, isTraveling, isWorking, sendShare } from './companions.js';
+import { companions, hasEnded, isTraveling, isWorking, mayComplete, sendShare } from './companions.js';
 import { ERRORS } from '../errors.js';
 import { remember } from '../social/histories.js';
 import { needs } from '../needs.js';
@@ -100,7 +100,7 @@ export function completeWork(game) {
   const { player, now, told } = game;
   const work = currentWork(game);
   // The jellyfish lets the time of a player's very first job fly.
-  const isEarly = !hasEnded(work, now) && player.flags.includes(FLAGS.firstWork);
+  const isEarly = !mayComplete(work, now) && player.flags.includes(FLAGS.firstWork);
   if (isEarly) refuseWith(game, ERRORS.NOT_WORK_ENDED, 'バイトは、まだ終わっていません。');
   const job = jobOf(game, work.workInfoId);
   const rank = player.workRanks[job.id];
