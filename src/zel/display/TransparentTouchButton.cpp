@@ -26,7 +26,9 @@ std::map<const Node*, double>& darkPanes() {
 void shadeMargins() {
   double light = 1;
   for (const auto& [pane, darkness] : darkPanes()) light *= 1 - darkness;
-  Director::wingLayerSprite()->setColors(ColorTransformUtil::createBrightnessTransform(light));
+  if (const auto& margins = Director::wingLayerSprite()) {
+    margins->setColors(ColorTransformUtil::createBrightnessTransform(light));
+  }
 }
 
 bool isInScene(const Node& node) {
