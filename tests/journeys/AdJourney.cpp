@@ -28,6 +28,7 @@
 #include "support/Detour.h"
 #include "support/Journey.h"
 #include "support/World.h"
+#include "task/ScreenShotTask.h"
 #include "ui/ad/MiniKurage.h"
 #include "zel/sound/XSoundManager.h"
 #include "zel/time/Intervals.h"
@@ -183,6 +184,13 @@ TEST_F(AdJourney, AJellyfishPaysForAVideoAndFliesOff) {
   qint64 before = player.number("freeKmoney");
   auto kurage = see<MiniKurage>(nth(2, "miniKurage"));
   picture("jellyfish");
+  // They don't fly before his photos.
+  Container& layer = *reach<MyRoomScene>()->kurageManager;
+  ScreenShotTask::sigBeforeCapture.add(&layer, [&] { EXPECT_FALSE(layer.visible()); });
+  tap("btnCamera");
+  tap("closeBtn");
+  tapUntil("miniKurage");
+  EXPECT_TRUE(shows(kurage));
   tap(kurage);
   see("ただいま増量中！今なら 2K もらえる！");
   picture("offer");

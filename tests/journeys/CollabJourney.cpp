@@ -30,7 +30,7 @@ TEST_F(CollabJourney, BothKindsOfPlayersFindTheirRewards) {
 
   push<CollabCampaignListScene>();
   picture("list");
-  tap(nth(1, "btnBanner"));
+  tap(nth(0, "btnBanner"));
   picture("top");
   tap("pomulUserButton");
   picture("own id");
@@ -73,7 +73,7 @@ TEST_F(CollabJourney, BothKindsOfPlayersFindTheirRewards) {
   tap("OK");
   back(3);
 
-  tap(nth(0, "btnBanner"));
+  tap(nth(1, "btnBanner"));
   tap("pomulUserButton");
   see("報酬をメッセージにて送付済みです。");
   picture("ended");

@@ -125,6 +125,15 @@ TEST(SideWings, FillTheMarginsWithTheLastWideScene) {
   EXPECT_EQ(color(-200), QColor(Qt::black));
   EXPECT_EQ(color(400), QColor(0xFF, 0xF4, 0xDC));
 
+  // What darkens the scene darkens them too.
+  auto pane = Director::runningScene()->addChild(TransparentTouchButton::createPane(0.5));
+  driver.run(0.1);
+  EXPECT_NEAR(color(400).red(), 0xFF * 0.5, 2);
+  EXPECT_NEAR(color(1000).red(), 0xFF * 0.2, 3);
+  pane->removeFromParent();
+  driver.run(0.1);
+  EXPECT_NEAR(color(1000).red(), 0xFF * 0.4, 3);
+
   Director::pushScene(classOf<Middle>());
   driver.run(0.1);
   EXPECT_EQ(Director::runningScene()->x(), -53);

@@ -11,6 +11,7 @@
 #include "scenes/room/modes/RoomModeQueue.h"
 #include "scenes/work/WorkingScene.h"
 #include "service/RewardService.h"
+#include "task/ScreenShotTask.h"
 #include "ui/ad/MiniKurage.h"
 #include "zel/core/Director.h"
 #include "zel/ui/touch/TouchGuard.h"
@@ -40,6 +41,16 @@ QPoint decideSpeed(QPoint from) {
 MiniKurageManager::MiniKurageManager(bool isRoom, int campaignMultiplyValue)
     : isRoom_(isRoom), campaignMultiplyValue_(campaignMultiplyValue) {}
 MiniKurageManager::~MiniKurageManager() = default;
+
+void MiniKurageManager::setUp() {
+  Container::setUp();
+  // Or they would fly before what the player takes a picture of.
+  ScreenShotTask::sigBeforeCapture.add(this, [this] {
+    wasVisible_ = visible();
+    setVisible(false);
+  });
+  ScreenShotTask::sigAfterCapture.add(this, [this] { setVisible(wasVisible_); });
+}
 
 void MiniKurageManager::createKurages() {
   kurages_.emplace();

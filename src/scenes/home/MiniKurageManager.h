@@ -27,6 +27,9 @@ class MiniKurageManager : public Container {
   /// An offer has closed, in which the player may have hidden them.
   void resumeAfterOffer();
 
+ protected:
+  void setUp() override;
+
  private:
   void createKurages();
   void onTouchKurage(MiniKurage* kurage);
@@ -36,6 +39,6 @@ class MiniKurageManager : public Container {
   bool isRoom_;
   int campaignMultiplyValue_;
   std::optional<std::vector<Ref<MiniKurage>>> kurages_;
-  bool isShowed_ = false;
+  bool isShowed_ = false, wasVisible_ = false;
   Ref<Tween> fade_;
 };

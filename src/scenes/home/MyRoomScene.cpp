@@ -47,8 +47,10 @@ void MyRoomScene::initialize() {
     finger_ = make<TutorialFingerRight>();
     finger_->setName("TutorialFingerRight");
   }
-  kurageManager = addChild(
-      make<MiniKurageManager>(/*isMyRoom=*/true, Master::getCurrentVideoRewardKmoneyAmount()));
+  // Under the balloons, so that none flies before what the creature says.
+  kurageManager = addChildAt(
+      make<MiniKurageManager>(/*isMyRoom=*/true, Master::getCurrentVideoRewardKmoneyAmount()),
+      indexOf(fukidashiLayer.get()));
 
   // For the screens that come next.
   NoFriendMemberHelper::getUsers();

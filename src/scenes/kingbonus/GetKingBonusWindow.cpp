@@ -17,9 +17,9 @@ Future<> GetKingBonusWindow::show(int curPoint, const Ref<KingBonus>& curBonus,
   constexpr double Least = 100, Most = 380;
   while (explain.textHeight() > Most && explain.style().size > 10)
     explain.setSize(explain.style().size - 1);
-  double room = std::max(std::ceil(explain.textHeight()), Least), height = room + 236;
+  double room = std::max(std::ceil(explain.textHeight()), Least), height = room + 244;
   explain.setY(explain.y() + std::round((room - explain.textHeight()) / 2));
-  $(Art::make("common.svg#panel", {620, room + 16})).pos(30, 130).addToAt(window, 0);
+  $(Art::make("common.svg#panel", {620, room + 24})).pos(30, 130).addToAt(window, 0);
   window->addChildAt(Art::make("common.svg#window", {680, height}), 0);
   window->btnOk->setY(height - 82);
   return DropLayer::open(container, window, {.offsetX = offsetX, .fromY = -height})

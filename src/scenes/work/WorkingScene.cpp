@@ -170,7 +170,9 @@ void WorkingScene::captureWings() {
   bool wasFilled = fill.visible(), wasShown = std::exchange(view_->shows.anything, false);
   view_->refresh();
   fill.setVisible(false);
+  animation_->setY(0);  // or a white edge shows where a banner has moved it
   Director::captureWings();
+  animation_->setY(animationY(*info_));
   fill.setVisible(wasFilled);
   view_->shows.anything = wasShown;
   view_->refresh();

@@ -1,7 +1,12 @@
 #include "zel/display/TransparentTouchButton.h"
 
+#include <map>
+
 #include "platform/display/Shape.h"
+#include "zel/core/Director.h"
+#include "zel/core/Scene.h"
 #include "zel/display/LayoutConst.h"
+#include "zel/util/ColorTransformUtil.h"
 
 namespace {
 
@@ -12,12 +17,35 @@ Ref<Node> pane(int width, int height, const TransparentTouchButton::Options& opt
   return shape;
 }
 
+/// Those that darken the scene in front.
+std::map<const Node*, double>& darkPanes() {
+  static std::map<const Node*, double> panes;
+  return panes;
+}
+
+void shadeMargins() {
+  double light = 1;
+  for (const auto& [pane, darkness] : darkPanes()) light *= 1 - darkness;
+  if (const auto& margins = Director::wingLayerSprite()) {
+    margins->setColors(ColorTransformUtil::createBrightnessTransform(light));
+  }
+}
+
+bool isInScene(const Node& node) {
+  for (const Node* above = node.parent(); above; above = above->parent()) {
+    if (dynamic_cast<const Scene*>(above)) return true;
+  }
+  return false;
+}
+
 }  // namespace
 
 const TransparentTouchButton::Options TransparentTouchButton::Defaults;
 
 TransparentTouchButton::TransparentTouchButton(int width, int height, const Options& options)
-    : TouchButton(pane(width, height, options), nullptr, 0, 0), autoRemove_(options.autoRemove) {
+    : TouchButton(pane(width, height, options), nullptr, 0, 0),
+      autoRemove_(options.autoRemove),
+      darkness_(width >= LayoutConst::SCREEN_WIDTH && options.color == 0 ? options.alpha : 0) {
   touchPriority = options.touchPriority;
   if (options.fillOutScreen) setPosition(-300, -200);
 }
@@ -38,6 +66,18 @@ void TransparentTouchButton::setUp() {
   TouchButton::setUp();
   // Before all others, who may want to put it up again.
   if (autoRemove_) sigTouch.add(this, &TransparentTouchButton::leave);
+}
+
+void TransparentTouchButton::onAddedToStage() {
+  TouchButton::onAddedToStage();
+  if (darkness_ == 0 || !isInScene(*this)) return;
+  darkPanes()[this] = darkness_;
+  shadeMargins();
+}
+
+void TransparentTouchButton::onRemovedFromStage() {
+  if (darkPanes().erase(this) > 0) shadeMargins();
+  TouchButton::onRemovedFromStage();
 }
 
 void TransparentTouchButton::leave() {

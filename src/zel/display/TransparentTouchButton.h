@@ -3,7 +3,8 @@
 #include "zel/display/TouchButton.h"
 
 /// A rectangle that takes touches: the dark pane under a window, which keeps them from what lies
-/// below, or a place to tap anywhere. Invisible unless it's given some alpha.
+/// below, or a place to tap anywhere. Invisible unless it's given some alpha. When it darkens a
+/// whole scene, the margins beside that grow dark too.
 class TransparentTouchButton : public TouchButton {
  public:
   struct Options {
@@ -25,6 +26,8 @@ class TransparentTouchButton : public TouchButton {
 
  protected:
   void setUp() override;
+  void onAddedToStage() override;
+  void onRemovedFromStage() override;
   void displayTouched() override {}
   void displayUntouched() override {}
   void displayDisable() override {}
@@ -34,4 +37,5 @@ class TransparentTouchButton : public TouchButton {
   void leave();
 
   bool autoRemove_;
+  double darkness_;  // of a pane as wide as the stage; 0 for others
 };
