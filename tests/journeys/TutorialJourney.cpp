@@ -62,6 +62,9 @@ TEST_F(TutorialJourney, FromTheHungryCreatureToTheOpenTown) {
   tapAt(Floor);
   picture("menu");
   EXPECT_FALSE(canTap("btnBath") || canTap("btnNaderu") || canTap("btnItem"));
+  tapAt(placeOf("btnBath"));  // which doesn't close the menu
+  pass(1s);
+  EXPECT_TRUE(canTap("btnFood"));
   tapAt(Floor);
   until(rests);
   useFirst("btnFood");

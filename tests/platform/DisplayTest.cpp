@@ -291,6 +291,7 @@ TEST(Display, LinesBreakBetweenWords) {
            {6, "きょうは/シャッフル"},
            {9, "ボーナスが、＋8%/になりました。"},
            {9, "大事な服が/引き出しにあった。"},
+           {11, "押すと「ごほうび」が/もらえるよ。"},
        }) {
     QString text = test.wanted;
     TextBlock block(text.remove('/'),

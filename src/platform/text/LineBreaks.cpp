@@ -26,6 +26,11 @@ Kind kindOf(QChar letter) {
   return joins ? Kind::Latin : Kind::Mark;
 }
 
+bool closes(QChar letter) {
+  return letter.category() == QChar::Punctuation_Close ||
+         letter.category() == QChar::Punctuation_FinalQuote;
+}
+
 /// The polite お and ご belong to the word that they stand before.
 Kind kindAt(const QString& text, int at) {
   bool isPolite = (text[at] == u'お' || text[at] == u'ご') && at + 1 < text.size() &&
@@ -40,7 +45,7 @@ bool endsWithParticle(const QString& text, int end) {
   Kind word = kindOf(text[end - 2]);
   // After a kanji the others may be the end of a verb.
   return (word == Kind::Kanji && QStringView(u"はのへ").contains(last)) ||
-         ((word == Kind::Katakana || word == Kind::Latin) &&
+         ((word == Kind::Katakana || word == Kind::Latin || closes(text[end - 2])) &&
           QStringView(u"はのへがにでともや").contains(last));
 }
 
@@ -55,7 +60,9 @@ double disturbance(const QString& text, int at) {
   if (QStringView(u"ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮー々").contains(text[at]))
     return Forbidden;
   Kind before = kindAt(text, at - 1), after = kindAt(text, at);
-  if (before == Kind::Mark || after == Kind::Opening) return 0;
+  // What follows a closing bracket mostly belongs to it, as in 「はい」を.
+  bool isBound = closes(text[at - 1]) && after == Kind::Hiragana;
+  if ((before == Kind::Mark && !isBound) || after == Kind::Opening) return 0;
   bool isLoneLetter = at + 1 < text.size() && kindOf(text[at + 1]) == Kind::Mark;
   if (isLoneLetter) return 10;
   if (endsWithParticle(text, at)) return 1;

@@ -193,9 +193,10 @@ class WebView::Area : public QAbstractScrollArea {
  protected:
   void paintEvent(QPaintEvent* event) override {
     QPainter painter(viewport());
-    QBrush ground = page_ ? page_->rootFrame()->frameFormat().background() : QBrush();
+    // Until a page comes, the ground is that of most pages, so that nothing flashes.
+    if (!page_) return painter.fillRect(event->rect(), QColor(0xfffaea));
+    QBrush ground = page_->rootFrame()->frameFormat().background();
     painter.fillRect(event->rect(), ground.style() == Qt::NoBrush ? QBrush(Qt::white) : ground);
-    if (!page_) return;
     painter.setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
     painter.translate(0, -verticalScrollBar()->value());
     painter.scale(zoom(), zoom());

@@ -14,6 +14,7 @@
 #include "scenes/home/HeldBackPay.h"
 #include "scenes/room/IdleLoop.h"
 #include "scenes/room/modes/ModeHolder.h"
+#include "scenes/room/modes/ScriptMode.h"
 #include "script/scripts/WaitAnimeScripts.h"
 #include "service/UserDataService.h"
 #include "service/social/FriendHelper.h"
@@ -96,6 +97,7 @@ Ref<RoomMode> MyRoomScene::idleMode() {
 
 void MyRoomScene::changeMode(const Ref<RoomMode>& mode) {
   header->setVisible(mode->headerVisible());
+  if (finger_) finger_->setVisible(!mode.as<ScriptMode>());  // a talk darkens the button
   if (auto hint = childByName("beginnerNavi").as<BeginnerNaviComponent>()) {
     if (mode->headerVisible()) hint->hide();  // it stands where the counters do
   }

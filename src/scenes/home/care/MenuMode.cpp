@@ -11,6 +11,7 @@
 #include "model/itemInfo/ItemInfoFood.h"
 #include "model/itemInfo/ItemInfoFushigi.h"
 #include "platform/art/Art.h"
+#include "platform/stage/Stage.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/home/care/MenuHelper.h"
 #include "scenes/home/care/MenuTicker.h"
@@ -146,7 +147,16 @@ void MenuMode::onVisibleChanged() {
 
 void MenuMode::listenForTaps(bool listens) {
   TouchManager::sigUp.removeOwner(this);
-  if (listens) TouchManager::sigUp.add(this, &MenuMode::leave);
+  if (listens) TouchManager::sigUp.add(this, &MenuMode::onStageTap);
+}
+
+/// A button that isn't open yet is no part of the room.
+void MenuMode::onStageTap() {
+  const Stage& stage = Stage::get();
+  bool isOnButton = std::ranges::any_of(careButtons(), [&](const TmButton* button) {
+    return !button->isEnabled() && button->boundsIn(stage).contains(stage.pointerPlace());
+  });
+  if (!isOnButton) leave();
 }
 
 void MenuMode::leave() {

@@ -47,6 +47,7 @@ class MenuMode : public MenuModeView, public RoomMode {
   void measureButtons();
   void measureHeaderButtons();
   void listenForTaps(bool listens);
+  void onStageTap();
   void leave();
   void endEntry();
 
