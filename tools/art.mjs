@@ -125,10 +125,10 @@ function portraits() {
   return [
     ...Array.from({ length: 100 }, (_, i) => {
       const look = i % looks.length; // the second time round on another ground
-      return face(stock('initial', i), look + Math.floor(i / looks.length), looks[look], 44);
+      return face(stock('initial', i), look + Math.floor(i / looks.length), looks[look], 108);
     }),
     ...things.slice(0, 50).map((file, i) => {
-      return portrait(stock('select', i), i, { ...cellOf(`icon/${file}`), x: 40, y: 40 }, 80, 44);
+      return portrait(stock('select', i), i, { ...cellOf(`icon/${file}`), x: 40, y: 40 }, 80, 108);
     }),
     ...neighbours.map(({ id, equipments }, i) => {
       const { swfName } = info(equipments.clothesId);

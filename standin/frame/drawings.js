@@ -20,7 +20,7 @@ const KINDS = [
   [/^item\//, 100, 110, thing],
   [/^icon\/icon_guest_/, 130, 130, friend],
   [/^icon\//, 66, 66, thing, -33, -33],
-  [/^profile_images\//, 44, 44, portrait],
+  [/^profile_images\//, 108, 108, portrait],
   [/^profile\//, 88, 88, portrait],
   [/^cert_icon\//, 100, 100, thing],
   [/^cert\//, 300, 300, friend],

@@ -45,6 +45,6 @@ void DropLayer::hide() {
 
 void DropLayer::setShown(bool shown) {
   setVisible(shown);
-  shown ? pane_->refreshTouchArea() : pane_->removeTouchArea();
+  pane_->setVisible(shown);
   WindowSlide::setTouchable(*window_, shown);
 }

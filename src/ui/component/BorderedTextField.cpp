@@ -18,7 +18,13 @@ Ref<Node> BorderedTextField::drawText(Container& into, const QString& text, cons
       .color(text.isEmpty() ? 0xAAAAAA : 0x333333)
       .pos(look.marginWidth, look.marginHeight);
   if (look.multiline) builder.multiline();
-  return builder.addTo(Ref<Container>(&into));
+  Ref<Node> shown = builder.addTo(Ref<Container>(&into));
+  bool isLow = look.height < 3 * look.fontSize;  // no room for two lines
+  if (look.multiline && isLow) {
+    // Letters stand a little low in their line.
+    shown->setY(std::round((look.height - shown->height()) / 2 - look.fontSize / 12.));
+  }
+  return shown;
 }
 
 void BorderedTextField::setUp() {

@@ -23,14 +23,6 @@ std::map<const Node*, double>& darkPanes() {
   return panes;
 }
 
-void shadeMargins() {
-  double light = 1;
-  for (const auto& [pane, darkness] : darkPanes()) light *= 1 - darkness;
-  if (const auto& margins = Director::wingLayerSprite()) {
-    margins->setColors(ColorTransformUtil::createBrightnessTransform(light));
-  }
-}
-
 bool isInScene(const Node& node) {
   for (const Node* above = node.parent(); above; above = above->parent()) {
     if (dynamic_cast<const Scene*>(above)) return true;
@@ -70,14 +62,31 @@ void TransparentTouchButton::setUp() {
 
 void TransparentTouchButton::onAddedToStage() {
   TouchButton::onAddedToStage();
-  if (darkness_ == 0 || !isInScene(*this)) return;
-  darkPanes()[this] = darkness_;
   shadeMargins();
 }
 
 void TransparentTouchButton::onRemovedFromStage() {
-  if (darkPanes().erase(this) > 0) shadeMargins();
+  shadeMargins();
   TouchButton::onRemovedFromStage();
+}
+
+void TransparentTouchButton::onVisibleChanged() {
+  TouchButton::onVisibleChanged();
+  shadeMargins();
+}
+
+void TransparentTouchButton::shadeMargins() {
+  if (darkness_ == 0) return;
+  if (isOnStage() && visible() && isInScene(*this)) {
+    darkPanes()[this] = darkness_;
+  } else if (darkPanes().erase(this) == 0) {
+    return;
+  }
+  double light = 1;
+  for (const auto& [pane, darkness] : darkPanes()) light *= 1 - darkness;
+  if (const auto& margins = Director::wingLayerSprite()) {
+    margins->setColors(ColorTransformUtil::createBrightnessTransform(light));
+  }
 }
 
 void TransparentTouchButton::leave() {

@@ -28,6 +28,7 @@ class TransparentTouchButton : public TouchButton {
   void setUp() override;
   void onAddedToStage() override;
   void onRemovedFromStage() override;
+  void onVisibleChanged() override;
   void displayTouched() override {}
   void displayUntouched() override {}
   void displayDisable() override {}
@@ -35,6 +36,7 @@ class TransparentTouchButton : public TouchButton {
  private:
   static const Options Defaults;
   void leave();
+  void shadeMargins();
 
   bool autoRemove_;
   double darkness_;  // of a pane as wide as the stage; 0 for others
