@@ -1,4 +1,5 @@
 #include "model/shop/PurchaseEvent.h"
+#include "platform/base/App.h"
 #include "quorbi/model/Errors.h"
 #include "quorbi/model/JsonRpcError.h"
 #include "scenes/title/BootLoadingScene.h"
@@ -53,13 +54,16 @@ TEST_F(WaitingTest, AFailureIsToldOnce) {
   EXPECT_FALSE(Director::isShowingTamveloDialog() || LoadingIconWithDark::isShowing());
 }
 
-TEST_F(WaitingTest, ALateAnswerChangesNothing) {
+TEST_F(WaitingTest, ALateAnswerReachesOnlyWhoWaitsLonger) {
+  bool isNoted = false;
+  call.future().then(app(), [&] { isNoted = true; });
   hear(Wait::syncNormal(call.future()));
   driver.run(21);
   EXPECT_EQ(taken(), "failed0");
   EXPECT_TRUE(close("通信に失敗しました。通信状況がよい状態で再度お試しください。"));
   call.complete(3);
   EXPECT_EQ(taken(), "");
+  EXPECT_TRUE(isNoted);
 }
 
 TEST_F(WaitingTest, WithoutALimitThePlayerReadsFirst) {

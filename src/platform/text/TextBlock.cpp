@@ -71,12 +71,13 @@ void TextBlock::breakBetweenWords(const QString& text, const TextStyle& style) {
   std::vector<int> starts;
   std::vector<double> advances;
   bool isWrapped = false;
-  for (const Line& line : lines_) {
+  for (int i = 0; i < static_cast<int>(lines_.size()); ++i) {
+    const Line& line = lines_[i];
     if (line.start > 0) {
       starts.push_back(line.start);
       isWrapped |= text[line.start - 1] != QChar::LineSeparator;
     }
-    QTextLine laid = layout_->lineAt(int(&line - lines_.data()));
+    QTextLine laid = layout_->lineAt(i);
     for (int at = line.start; at < line.start + line.length; ++at) {
       advances.push_back(laid.cursorToX(at + 1) - laid.cursorToX(at));
     }
