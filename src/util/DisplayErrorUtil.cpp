@@ -65,7 +65,8 @@ QString DisplayErrorUtil::getErrorMessage(const Error& error) {
       return badNetwork;
     default:
       if (error.code >= 0 && !error.message.isEmpty()) return error.message;
-      return DebugConfig::isDevelopment ? "通信エラーが発生しました " + detail(error) : badNetwork;
+      return DebugConfig::isDevelopment ? "通信エラーが発生しました " + detail(error)
+                                        : toString(error);
   }
 }
 
@@ -79,10 +80,11 @@ QString DisplayErrorUtil::reason(const Error& error) {
 }
 
 QString DisplayErrorUtil::toString(const Error& error) {
+  if (DebugConfig::isDevelopment) return detail(error);
   bool isServers = error.kind == Error::Kind::Server;
-  bool hasWords = isServers ? error.code >= 0 && error.code != JsonRpcError::REQUEST_TIMEOUT
-                            : isForPlayers(error.message);
-  return hasWords || DebugConfig::isDevelopment ? detail(error) : badNetwork;
+  bool isRefusal = isServers && error.code >= 0 && error.code != JsonRpcError::REQUEST_TIMEOUT;
+  if (!isForPlayers(error.message) && (!isRefusal || error.message.isEmpty())) return badNetwork;
+  return isServers ? error.message : detail(error);
 }
 
 QString DisplayErrorUtil::detail(const Error& error) {

@@ -125,6 +125,7 @@ TEST_F(WaitingTest, EachErrorHasItsWords) {
            {JsonRpcError::make(Errors::NG_WORD, "", "abc"), "abcはNGワードです。"},
            {JsonRpcError::make(Errors::TOO_MUCH_CONTENTION, "x"), "1分ほど時間をおいて"},
            {JsonRpcError::make(-32603, "Internal error"), "通信に失敗しました。"},
+           {JsonRpcError::make(-32603, "ログイン出来ませんでした"), "ログイン出来ませんでした"},
            {JsonRpcError::make(10000, ""), "通信に失敗しました。"},
            {purchase(true, false), "購入をキャンセルしました"},
            {purchase(false, true), "お支払いが保留中です"},
