@@ -73,10 +73,11 @@ QString DisplayErrorUtil::reason(const Error& error) {
 }
 
 QString DisplayErrorUtil::toString(const Error& error) {
-  bool isAnswer = error.kind == Error::Kind::Server && error.code >= 0 &&
-                  error.code != JsonRpcError::REQUEST_TIMEOUT && !error.message.isEmpty();
-  bool hasWords = isAnswer || isForPlayers(error.message);
-  return hasWords || DebugConfig::isDevelopment ? detail(error) : badNetwork;
+  if (DebugConfig::isDevelopment) return detail(error);
+  bool isServers = error.kind == Error::Kind::Server;
+  bool isRefusal = isServers && error.code >= 0 && error.code != JsonRpcError::REQUEST_TIMEOUT;
+  if (!isForPlayers(error.message) && (!isRefusal || error.message.isEmpty())) return badNetwork;
+  return isServers ? error.message : detail(error);
 }
 
 QString DisplayErrorUtil::detail(const Error& error) {

@@ -317,7 +317,7 @@ TEST_F(ItemPartsJourney, AWishSurvivesAFailedCall) {
   tap("btnPlus");
   standIn.fail(500, "userData wish");
   tap("btnOk");
-  see("通信エラー");
+  see("通信に失敗しました");
   standIn.behave();
   tap(nth(1, "btnOk"));
   EXPECT_EQ(taken(), "");

@@ -202,7 +202,7 @@ TEST_F(RewardJourney, StampsArePickedAndSent) {
   tap(nth(0, "stamp"));
   tap("btnSubmit");
   until(Director::isShowingTamveloDialog);
-  tap(beside("エラー", "OK"));
+  tap(beside("通信に失敗しました", "OK"));
   standIn.behave();
   tap("btnSubmit");
   until([&] { return chosen == 1; });

@@ -111,7 +111,7 @@ TEST_F(LoadingSceneTest, AFailureIsToldOnceAndNotWaitedOut) {
     scene->parts.completeError(Error("かべがない"));
     see("かべがない");
     tap("OK");
-    pass(0.5s);
+    pass(5.5s);
     EXPECT_EQ(taken(), expected);
     EXPECT_FALSE(Director::isShowingTamveloDialog());
   }

@@ -138,6 +138,7 @@ TEST_F(WaitingTest, EachErrorHasItsWords) {
            {JsonRpcError::make(-32603, "Internal error"),
             "通信エラーが発生しました 通信に失敗しました。"},
            {JsonRpcError::make(10000, ""), "通信エラーが発生しました "},
+           {JsonRpcError::make(-32603, "ログイン出来ませんでした"), "ログイン出来ませんでした"},
            {purchase(true, false), "購入をキャンセルしました"},
            {purchase(false, true), "お支払いが保留中です"},
            {purchase(false, false), "エラーが発生しました failed"},

@@ -165,7 +165,9 @@ void LoadingBaseScene::followUp(const std::vector<AnyFuture>& boxes) {
   isTold_ = true;
   silentTries_ = 0;
   if (sigError.numListeners() > 0) return;
-  Futures::parallel(boxes).then(this, [this] { TimeoutSec = 0; });
+  constexpr double Breath = 5;  // without a network, box would follow box
+  Futures::parallel(boxes).then(
+      this, [this] { TimeoutSec = std::min(TimeoutSec, updateTime() + Breath); });
 }
 
 void LoadingBaseScene::makeRoom() {

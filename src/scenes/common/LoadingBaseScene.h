@@ -55,7 +55,7 @@ class LoadingBaseScene : public Scene {
   virtual void handleError(const Error& error);
   Signal<> sigError;  // the player has been told
   /// He has been told in these boxes. Once they are closed, what would follow the time-out follows
-  /// at once, unless a listener of `sigError` has given him buttons.
+  /// soon, unless a listener of `sigError` has given him buttons.
   void followUp(const std::vector<AnyFuture>& boxes);
 
   /// Notes in the corner that this part has come.
