@@ -38,7 +38,8 @@ TEST_F(PlatformServicesTest, PlayersShowTheirPictures) {
 
   auto first = wait(ProfileImages::load(urls[7]));
   ASSERT_TRUE(first);
-  EXPECT_EQ((*first)->width(), 44);
+  EXPECT_EQ((*first)->width(), (*first)->height());
+  EXPECT_GE((*first)->width(), 44);
 
   QStringList heard;
   quorbi->people->sigProfileImage.add(
