@@ -21,12 +21,13 @@ class PixelHeap {
     return *heap;
   }
 
-  /// The first hole that is large enough, or null.
+  /// The smallest hole that is large enough, or null. Taking the first one leaves more crumbs.
   uchar* take(size_t bytes) {
     bytes = (bytes + Grain - 1) / Grain * Grain;
     std::lock_guard lock(mutex_);
-    auto hole = std::ranges::find_if(holes_, [&](const auto& one) { return one.second >= bytes; });
-    if (hole == holes_.end()) return nullptr;
+    auto hole = std::ranges::min_element(
+        holes_, {}, [&](const auto& one) { return one.second >= bytes ? one.second : 2 * Whole; });
+    if (hole == holes_.end() || hole->second < bytes) return nullptr;
     auto [start, length] = *hole;
     holes_.erase(hole);
     if (length > bytes) holes_[start + bytes] = length - bytes;
