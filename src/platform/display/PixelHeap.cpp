@@ -74,7 +74,7 @@ class PixelHeap {
 
 void warmUpPixelHeap() {
   // What kept rasters and the baking of a room come to within the first minutes.
-  constexpr size_t Usual = 36 << 20;
+  constexpr size_t Usual = 32 << 20;
   uchar* start = IsWatched ? nullptr : PixelHeap::get().take(Usual);
   if (!start) return;
   // The pages keep what is written to them, so pictures may move in meanwhile.
