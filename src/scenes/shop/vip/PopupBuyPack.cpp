@@ -38,7 +38,7 @@ class StorePopupViewOf : public ViewOf<T> {
 
   Future<> open(const Ref<Container>& container, const Ref<PurchaseShopItem>& product,
                 TmButton& buyButton, double offsetX = 0) {
-    ModalOptions options{.darkness = 0.65, .touchPriority = 0, .offsetX = offsetX};
+    ModalOptions options{.darkness = 0.65, .offsetX = offsetX};
     ModalLayer* layer = ModalLayer::open(container, Ref<Container>(this), options).get();
     buyButton.sigTouch.add(layer, [layer, product] {
       VipShopHelper::purchaseNativeItem(product).then(layer, [layer] { layer->close(); }, [] {});
