@@ -22,7 +22,6 @@ class FacebookLoginView : public ViewOf<FacebookLoginView> {
 
 void AlertFacebookLoginTask::run(const Value&) {
   auto dark = container_->addChild(TransparentTouchButton::createPane(0.6, Priority));
-  endWith(*dark);
   auto window = make<FacebookLoginView>();
   window->btnCancel->touchPriority = window->btnConnect->touchPriority = Priority + 10;
   auto close = [this, dark, window = window.get()] {

@@ -11,7 +11,6 @@
 #include "scenes/select/MakeItemScene.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/window/DarkPane.h"
-#include "ui/window/SceneBound.h"
 #include "ui/window/WindowSlide.h"
 #include "zel/ui/component/TmButton.h"
 
@@ -84,6 +83,6 @@ class CharaCoinLayer : public Container {
 }  // namespace
 
 void ShowExplainCharaCoinTask::run(const Value&) {
-  SceneBound::bind(container_->addChild(make<CharaCoinLayer>()).get());
+  container_->addChild(make<CharaCoinLayer>());
   complete();
 }
