@@ -4,7 +4,6 @@
 #include "platform/art/Art.h"
 #include "task/ShowDisplayObjectTask.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/window/SceneBound.h"
 #include "zel/core/Director.h"
 #include "zel/display/TransparentTouchButton.h"
 #include "zel/ui/component/TmButton.h"
@@ -34,14 +33,12 @@ Ref<T> addBoardPart(Container& board, const QString& id, double x, double y) {
   return part;
 }
 
-/// It goes with the screen, since a job may end under it.
 void showBonusWindow() {
-  auto layer = Director::topLayerSprite()->addChild(make<Container>());
-  SceneBound::bind(layer.get());
-  auto task = make<ShowDisplayObjectTask>(Art::make<Node>("tutorial/beginner_bonus.svg"), layer);
+  auto task = make<ShowDisplayObjectTask>(Art::make<Node>("tutorial/beginner_bonus.svg"),
+                                          Director::topLayerSprite());
   task->offsetX = -50;
   task->offsetY = -10;
-  task->start().then(layer.get(), [layer = layer.get()] { layer->removeFromParent(); });
+  task->start();
 }
 
 }  // namespace

@@ -9,7 +9,6 @@
 #include "scenes/shop/vip/PackContents.h"
 #include "scenes/shop/vip/PackTexts.h"
 #include "ui/window/ModalLayer.h"
-#include "ui/window/SceneBound.h"
 #include "zel/display/LayoutConst.h"
 #include "zel/display/TransparentTouchButton.h"
 #include "zel/time/GameClock.h"
@@ -105,7 +104,6 @@ Future<> PopupBuyPack::show(const Ref<Container>& container, const Ref<PurchaseS
 Future<> PopupBuyPack2::showWithKurage(const Ref<Container>& container,
                                        const Ref<PurchaseShopItem>& product) {
   Container* layer = container->addChild(make<MSprite>()).get();
-  SceneBound::bind(layer);
   // Nothing below may lead away while the jellyfish rises.
   auto cover = layer->addChild(TransparentTouchButton::createPane(0));
   KurageExplainPack* kurage = layer->addChild(make<KurageExplainPack>()).get();
