@@ -145,6 +145,13 @@ Future<> LoginBonusScene::hideChara() {
   return serifuSprite_ ? std::exchange(serifuSprite_, nullptr)->hide() : Futures::success();
 }
 
+Future<> LoginBonusScene::showPresent(const LoginBonusItem& day) {
+  ToastStack::get().settle();  // it covers the button, and they would lie on its texts
+  return LoginCardScene::showPresent(day).then(this, [this] {
+    if (auto ok = childByName("btnOk").as<TmButton>()) ToastStack::get().keepAbove(*ok);
+  });
+}
+
 Future<> LoginBonusScene::waitTapOk() {
   stampSheet_->setEnableTouch(true);
   Completer<> tapped;

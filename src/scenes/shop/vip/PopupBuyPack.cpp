@@ -22,6 +22,7 @@ class StorePopupViewOf : public ViewOf<T> {
   Part<Container> contents{this, "contents"};
   Part<TmButton> btnClose{this, "btnClose"}, btnBuy{this, "btnBuy"};
   Part<Text> tfRealPrice{this, "btnBuy.tfRealPrice"}, tfPrice{this, "btnBuy.tfPrice"};
+  Part<Node> batsu{this, "btnBuy.batsu"};
   std::vector<Ref<ItemIcon>> icons;
 
   void showProduct(const PurchaseShopItem& product) {
@@ -31,6 +32,7 @@ class StorePopupViewOf : public ViewOf<T> {
     tfTitle->setText(product.productName);
     tfCount->setText(PackTexts::limitAndEnd(product));
     tfRealPrice->setText(PackTexts::yen(product.priceReal));
+    PackTexts::strikeOut(*tfRealPrice, *batsu);
     tfPrice->setText(PackTexts::yen(product.priceKmoney));
     icons = addPackContents(*contents, product.items, 100, 112);
   }
