@@ -6,7 +6,7 @@
 
 namespace {
 
-struct TouchOrderTest : ScreenTest {
+struct InFrontTest : ScreenTest {
   Ref<TouchButton> button(const Ref<Container>& parent, const QString& name) {
     return $btn(ShapeFactory::createRect(0xFF0000, 100, 40))
         .pos(200, 300)
@@ -19,7 +19,7 @@ struct TouchOrderTest : ScreenTest {
   }
 };
 
-TEST_F(TouchOrderTest, TheTouchGoesToWhatIsDrawnInFront) {
+TEST_F(InFrontTest, TheTouchGoesToWhatIsDrawnInFront) {
   auto below = Director::runningScene()->addChild(make<Container>());
   auto low = button(below, "low"), next = button(below, "next");
   EXPECT_EQ(tapIt(), "next");
@@ -35,7 +35,7 @@ TEST_F(TouchOrderTest, TheTouchGoesToWhatIsDrawnInFront) {
   EXPECT_EQ(tapIt(), "low");
 }
 
-TEST_F(TouchOrderTest, AWindowThatCoversTheScreenCoversTheBar) {
+TEST_F(InFrontTest, AWindowThatCoversTheScreenCoversTheBar) {
   GlobalTab::instance().refreshEnabled();
   auto areaAtHome = [] {
     return TouchManager::areaAt(GlobalTab::instance().btnHome->boundsIn(Stage::get()).center());
@@ -54,7 +54,7 @@ TEST_F(TouchOrderTest, AWindowThatCoversTheScreenCoversTheBar) {
   }
 }
 
-TEST_F(TouchOrderTest, TheBusyScreenOutlivesAChangeOfScene) {
+TEST_F(InFrontTest, TheBusyScreenOutlivesAChangeOfScene) {
   LoadingIconWithDark::show();
   Director::replaceScene(make<Scene>());
   driver.run(0.2);
