@@ -9,6 +9,7 @@
 #include "scenes/contest/RoomContestTopScene.h"
 #include "service/RoomContestService.h"
 #include "ui/dialog/TamveloDialog.h"
+#include "util/FutureCreator.h"
 #include "util/HandleFutureUtil.h"
 #include "util/TransitSceneUtil.h"
 #include "util/UiLoader.h"
@@ -17,15 +18,15 @@
 void TransitSceneUtil::transitContestTopScene() {
   auto contest = Master::getCurrentRoomContest();
   if (!contest) return;
-  fetchAndOpen(UiLoader::loadContestTopBg(*contest), "画像の取得に失敗しました",
-               [](const Ref<Loader>& background) {
+  fetchAndOpen(FutureCreator::decoration(UiLoader::loadContestTopBg(*contest)),
+               "画像の取得に失敗しました", [](const Ref<Loader>& background) {
                  Director::replaceScene(make<RoomContestTopScene>(background));
                });
 }
 
 void TransitSceneUtil::transitPastContestTopScene(const Ref<RoomContest>& contest) {
-  fetchAndOpen(UiLoader::loadContestTopBg(*contest, true), "画像の取得に失敗しました",
-               [contest](const Ref<Loader>& background) {
+  fetchAndOpen(FutureCreator::decoration(UiLoader::loadContestTopBg(*contest, true)),
+               "画像の取得に失敗しました", [contest](const Ref<Loader>& background) {
                  Director::pushScene(make<PastRoomContestTopScene>(background, contest));
                });
 }

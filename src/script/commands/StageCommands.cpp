@@ -6,6 +6,7 @@
 #include "scenes/room/RoomContainerBase.h"
 #include "script/ScriptPaths.h"
 #include "script/ScriptRuntime.h"
+#include "ui/parts/LoadingIcon.h"
 #include "zel/loader/SoundLoader.h"
 #include "zel/sound/SeAssets.h"
 #include "zel/sound/XSoundManager.h"
@@ -41,7 +42,9 @@ void SePlayCommand::run(QString name) {
 void BgmPlayCommand::run(QString path) {
   if (!path.startsWith('/') && !path.startsWith("app:/")) path.prepend("app:/");
   if (!ScriptPaths::isResource(path)) return fault("nothing may be loaded from '" + path + "'");
-  auto loaded = SoundLoader::loadByPath(path);
+  constexpr double Patience = 10;  // then the talk goes on without it
+  auto loaded = SoundLoader::loadByPath(path).within(Patience);
+  if (path.startsWith('/')) LoadingIcon::showDuring(loaded);
   // As a script's last line it is still to be heard.
   loaded.then(scene().get(),
               [](const Ref<Sound>& sound) { XSoundManager::playBgm(make<XSound>(sound)); });

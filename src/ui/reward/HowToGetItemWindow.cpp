@@ -25,12 +25,14 @@ Ref<MedalShop>& knownMedalShop() {
   return *shop;
 }
 
-/// Never fails.
+/// Never fails, and doesn't take long: the window can do without.
 Future<> fetchMedalShopOnce() {
   if (knownMedalShop()) return Futures::success();
-  return HandleFutureUtil::syncNoTimeout($medalShop().getMedalShop(), /*showLoadingIcon=*/true,
+  constexpr double Patience = 10;
+  Future<> fetch = $medalShop().getMedalShop().chain(
+      &$medalShop(), [](const Ref<MedalShop>& shop) { knownMedalShop() = shop; });
+  return HandleFutureUtil::syncNoTimeout(fetch.within(Patience), /*showLoadingIcon=*/true,
                                          /*showError=*/false)
-      .chain(&$medalShop(), [](const Ref<MedalShop>& shop) { knownMedalShop() = shop; })
       .recover(&$medalShop(), [] {});
 }
 
