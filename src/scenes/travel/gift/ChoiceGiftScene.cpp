@@ -251,7 +251,7 @@ void ChoiceGiftScene::offerShuffle() {
   setPaused(true);
   auto offer = make<AdVideoGiftShuffleTask>(*this);
   offer->start().then(this, [this, offer](const Value& isRewarded) {
-    if (!isRewarded) {
+    if (!isRewarded.toFlag()) {
       kurage_->wakeup();
       return setPaused(false);
     }
