@@ -310,7 +310,9 @@ Future<> UserDataService::updateNotificationConfig(const NotificationConfig& con
   if (!config.isEnableNotification()) {
     return sendNotificationConfig(config, {}, {});
   }
-  if (!PushService::current()) return Futures::error<void>(Error("Not supported"));
+  if (!PushService::current()) {
+    return Futures::error<void>(Error("この端末では、通知を利用できません。"));
+  }
   Completer<> sent;
   quorbi->pushNotifications->getPushToken().then(
       this,

@@ -305,7 +305,8 @@ TEST_F(PlayTest, SaysWhereMessagesGo) {
   NotificationConfig config;
   EXPECT_TRUE(wait(service->updateNotificationConfig(config))) << "without a device too";
   config.present = true;
-  EXPECT_EQ(wait(service->updateNotificationConfig(config)).error().message, "Not supported");
+  EXPECT_EQ(wait(service->updateNotificationConfig(config)).error().message,
+            "この端末では、通知を利用できません。");
 
   auto phone = make<AllowingPhone>();
   PushService::set(phone);

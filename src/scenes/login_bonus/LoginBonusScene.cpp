@@ -8,6 +8,7 @@
 #include "scenes/login_bonus/StampSheet.h"
 #include "service/CampaignService.h"
 #include "service/Services.h"
+#include "service/social/MessageChecker.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/parts/LoadingIcon.h"
 #include "ui/parts/Toast.h"
@@ -91,7 +92,11 @@ Future<> LoginBonusScene::stamp() {
 void LoginBonusScene::connect() {
   auto stamp = $campaign().stamp(campaign_);
   stamp.then(
-      this, [] { Toast::show("今日のプレゼントがメッセージBOXに入りました", 4); },
+      this,
+      [] {
+        Toast::show("今日のプレゼントがメッセージBOXに入りました", 4);
+        MessageChecker::instance().forceCheck();
+      },
       &LoginBonusScene::onConnectError);
   connected_.wrap(
       stamp.withoutValue().recover(this, [] {}).then(this, &LoginBonusScene::endConnecting));

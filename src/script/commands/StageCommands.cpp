@@ -39,6 +39,12 @@ void SePlayCommand::run(QString name) {
   if (Ref<XSound> sound = SeAssets::getXSound(name)) XSoundManager::playSe(sound);
 }
 
+void SePlayCommand::onConverted(Script& script) {
+  if (const QString& name = argument<0>(); !SeAssets::has(name)) {
+    script.reportFault(line, "no sound effect '" + name + "'");
+  }
+}
+
 void BgmPlayCommand::run(QString path) {
   if (!path.startsWith('/') && !path.startsWith("app:/")) path.prepend("app:/");
   if (!ScriptPaths::isResource(path)) return fault("nothing may be loaded from '" + path + "'");

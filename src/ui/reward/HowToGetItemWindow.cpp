@@ -1,6 +1,7 @@
 #include "ui/reward/HowToGetItemWindow.h"
 
 #include "async/Futures.h"
+#include "model/itemInfo/ItemInfoMaterial.h"
 #include "model/player/UserData.h"
 #include "platform/art/Art.h"
 #include "scenes/atelier/AtelierScene.h"
@@ -8,6 +9,7 @@
 #include "service/shop/MedalShopService.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/item/ItemIcon.h"
+#include "ui/material/HowToGetMaterialWindow.h"
 #include "ui/reward/CertInfoPanel.h"
 #include "ui/reward/WaysToItem.h"
 #include "util/HandleFutureUtil.h"
@@ -39,6 +41,7 @@ Future<> fetchMedalShopOnce() {
 }  // namespace
 
 Future<> HowToGetItemWindow::show(const Ref<Container>& container, const Ref<ItemInfo>& info) {
+  if (info.as<ItemInfoMaterial>()) return HowToGetMaterialWindow::show(container, info);
   return fetchMedalShopOnce().chain(container.get(), [container = container.get(), info] {
     return make<HowToGetItemWindow>(info)->open(container);
   });
