@@ -35,14 +35,13 @@ void ShowForegroundDecoItemCommand::run() {
     host->decoItemsZOrderManager->showForegroundItemBitmaps();
 }
 
-void SePlayCommand::run(QString name) {
-  if (Ref<XSound> sound = SeAssets::getXSound(name)) XSoundManager::playSe(sound);
+void SePlayCommand::onConverted(Script& script) {
+  const QString& name = argument<0>();
+  if (!SeAssets::has(name)) script.reportFault(line, "no sound '" + name + "'");
 }
 
-void SePlayCommand::onConverted(Script& script) {
-  if (const QString& name = argument<0>(); !SeAssets::has(name)) {
-    script.reportFault(line, "no sound effect '" + name + "'");
-  }
+void SePlayCommand::run(QString name) {
+  if (Ref<XSound> sound = SeAssets::getXSound(name)) XSoundManager::playSe(sound);
 }
 
 void BgmPlayCommand::run(QString path) {
