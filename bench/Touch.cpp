@@ -15,7 +15,7 @@ double hitTest() {
       for (int depth = 0; depth < 10; ++depth) row = row->addChild(make<Container>());
     }
     areas.push_back(make<TouchArea>(QRectF(i % 25 * 38, i / 25 * 32, 60, 50)));
-    areas.back()->owner = row->addChild(make<Container>());
+    areas.back()->owner = row->addChild(make<Container>()).get();
     TouchManager::addArea(areas.back());
   }
   int found = 0;
