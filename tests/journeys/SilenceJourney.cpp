@@ -72,7 +72,7 @@ struct SilenceJourney : Habits {
 };
 
 TEST_F(SilenceJourney, HoldsNobodyAtHome) {
-  startAs("veteran", {.with = "{'hungry': 10, 'items': 'やきいも×1'}"});
+  startAs("veteran", {.with = "{'hungry': 10, 'items': 'やきいも×1 むぎわらぼうし×1'}"});
   rest();
   playAt({"a meal", "/script/eat/",
           [this] {
@@ -82,6 +82,23 @@ TEST_F(SilenceJourney, HoldsNobodyAtHome) {
           },
           sees("OK")});
   rest();
+  playAt({"a hat to try on", "/item/",
+          [this] {
+            choose("btnItem");
+            tap("btnNormal");
+            reach<SelectItemBaseScene>();
+            tap("tabClothes");
+            chooseIn(*this, 1001);
+            tap("btnChange");
+          },
+          sees("OK")});
+  rest();
+  playAt({"friends in a talk", "/item/",
+          [] {
+            home()->runScript(
+                *Script::createFromString("add_friend_chara\t140\t370\t360\t370\nend"));
+          },
+          [] { return rests(); }});
   playAt({"a talk's music", "/item/bgm/",
           [] { home()->runScript(*Script::createFromString("bgm_play\t/item/bgm/none.mp3\nend")); },
           [] { return !home()->scriptRuntime->isRunning() || rests(); }});
