@@ -8,6 +8,7 @@
 #include "scenes/login_bonus/StampSheet.h"
 #include "service/CampaignService.h"
 #include "service/Services.h"
+#include "service/social/MessageChecker.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/parts/LoadingIcon.h"
 #include "ui/parts/Toast.h"
@@ -94,6 +95,7 @@ void LoginBonusScene::connect() {
           this,
           [this] {
             Toast::show("今日のプレゼントがメッセージBOXに入りました", 4);
+            MessageChecker::instance().forceCheck();
             endConnecting();
           },
           &LoginBonusScene::onConnectError)
