@@ -195,6 +195,18 @@ test('bonuses come once', async (t) => {
   assert.deepEqual(added(await ann('fourkoma getBonus', 20210603), 'kmoney'), [1]);
 });
 
+test('the rewards of a collaboration come a week after its end', async (t) => {
+  const [server, ann] = await town(t);
+  const rewards = async () => (await inbox(ann)).filter(({ title }) => title === 'コラボのごほうび').length;
+  await ann('userData updateCollabUserId', 2, 'funa-77');
+  server.pass(35 * DAY); // on 7 July
+  assert.equal(await rewards(), 0);
+  for (const days of [1, 1]) {
+    server.pass(days * DAY);
+    assert.equal(await rewards(), 1);
+  }
+});
+
 test('rankings go by their hours, and nameless photos keep their secret', async (t) => {
   const [server, ann] = await town(t);
   await ann('debug addLevel', 10);

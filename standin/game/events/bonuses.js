@@ -62,21 +62,37 @@ prepares('stampedToday', ({ player, world, now }) => {
   player.loginStamps = cards.map(({ id }) => [id, daysOf(id), now]);
 });
 
-/** The rewards of one that has ended come by post, after the time that its pages tell. */
+// The rewards of a collaboration come by post, so long after its end as its pages tell.
+
 needs({
-  own: { collabsDue: {} }, // when, by the collaboration's id
+  own: { collabsDue: {} }, // when, by its id
   onEnter(game) {
     const { player, world, now } = game;
     const { collabsDue } = player.own;
-    for (const { id, name, gameId, period: time, rewardSchedule, selfRewards } of world.tables.campaign.collabList) {
-      if (collabsDue[id] <= now) {
-        deliver(game, { to: player, title: 'コラボのごほうび', message: `「${name}」のごほうびです。`, items: selfRewards.map(({ reward }) => reward) });
-        delete collabsDue[id];
-      }
-      if (player.collabUserIds[gameId] && isDuring(time, now)) collabsDue[id] ??= rewardSchedule;
+    for (const { id, name, selfRewards } of world.tables.campaign.collabList) {
+      if (!(collabsDue[id] <= now)) continue;
+      delete collabsDue[id];
+      const items = selfRewards.map(({ reward }) => reward);
+      deliver(game, { to: player, title: 'コラボのごほうび', message: `「${name}」のごほうびです。`, items });
     }
+    expectRewards(game);
   },
 });
+
+/** Of all that run now, for whoever has told his id in the other game. */
+function expectRewards({ player, world, now }) {
+  const { collabUserIds, own: { collabsDue } } = player;
+  for (const { id, gameId, period: time, rewardSchedule } of world.tables.campaign.collabList) {
+    if (collabUserIds[gameId] && isDuring(time, now)) collabsDue[id] ??= rewardSchedule;
+  }
+}
+
+export function joinCollab(game, id, userId) {
+  const collab = game.world.tables.campaign.collabList.find((one) => one.id === id);
+  if (!collab) game.refuse(ERRORS.GENERAL, 'そのコラボはありません。');
+  game.player.collabUserIds[collab.gameId] = userId;
+  expectRewards(game);
+}
 
 /** The other game isn't here: whoever has told his id there has done his part in it. */
 export function collabStatus(game, id) {
