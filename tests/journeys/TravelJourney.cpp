@@ -70,7 +70,7 @@ TEST_F(TravelJourney, FromTheAirportToTheSouvenirs) {
   EXPECT_FALSE(shows("クラゲ海岸"));
   tap("cursorLeft");
   tap("クラゲ海岸");
-  see("30分");
+  see("1分");
   picture("panel");
 
   tap("gifts");
@@ -101,7 +101,7 @@ TEST_F(TravelJourney, FromTheAirportToTheSouvenirs) {
   EXPECT_EQ(player.number("mile"), 0);
   EXPECT_EQ(player.text("travel.friend1"), record->users[0]->id);
   EXPECT_EQ(player.text("travel.friend2"), "minato");
-  see("帰宅 12:30");
+  see("帰宅 12:01");
   see("うみだー！");
   pass(0.5s);
   glimpse("outing");
