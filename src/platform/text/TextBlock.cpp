@@ -91,7 +91,8 @@ void TextBlock::breakBetweenWords(const QString& text, const TextStyle& style) {
     }
   }
   if (!isWrapped) return;
-  std::vector<int> better = LineBreaks::choose(text, advances, style.width, starts);
+  std::vector<int> better =
+      LineBreaks::choose(text, advances, style.width, starts, style.keepsWords);
   if (better == starts) return;
 
   std::vector<double> widths;

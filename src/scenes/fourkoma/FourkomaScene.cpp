@@ -98,8 +98,7 @@ void FourkomaScene::getBonus() {
       AlreadyGetBonusWindow::show(Ref(this));
       return;
     }
-    auto told = tellComicFailure("ボーナスの取得に失敗しました ", error);
-    if (error.kind == Error::Kind::Timeout) told.then(this, [] { Director::popScene(); });
+    tellComicFailure("ボーナスの取得に失敗しました ", error);
   });
 }
 

@@ -164,14 +164,11 @@ void WorkingScene::followBanner() {
 }
 
 void WorkingScene::captureWings() {
-  Node& fill = *AdBannerManager::instance().fillBgContainer;
-  bool wasFilled = fill.visible(), wasShown = std::exchange(view_->shows.anything, false);
+  bool wasShown = std::exchange(view_->shows.anything, false);
   view_->refresh();
-  fill.setVisible(false);
   animation_->setY(0);  // or a white edge shows where a banner has moved it
   Director::captureWings();
   animation_->setY(animationY(*info_));
-  fill.setVisible(wasFilled);
   view_->shows.anything = wasShown;
   view_->refresh();
 }

@@ -92,7 +92,6 @@ void WorkingSceneView::slideFooterIn() {
 }
 
 void WorkingSceneView::refresh() {
-  constexpr int AllChallengesCertId = 120;
   auto show = [this](auto& button, bool shown) {
     button.setVisible(shown);
     bool isLive = shown && mode_ != Mode::Faded;
@@ -107,7 +106,8 @@ void WorkingSceneView::refresh() {
     show(*button, hasButtons);
     if (!button->isEnabled()) button->removeTouchArea();
   }
-  if (UserData::viewer()->certs.get(AllChallengesCertId)) show(*btnBeginner, false);
+  bool hasGraduated = UserData::viewer()->certs.get(BeginnerChallengeHelper::AllDoneCertId);
+  if (hasGraduated) show(*btnBeginner, false);
   show(*btnRemoveBanner, hasButtons && shows.removeBannerButton);
   badge_->setVisible(hasButtons && shows.unread > 0);
   badge_->setValue(shows.unread);
