@@ -66,7 +66,8 @@ TEST_F(TitleJourney, NoBannerCoversTheTermsWhileTheyAreRead) {
 }
 
 TEST_F(TitleJourney, ItAsksOneThingAfterTheOther) {
-  launchAs("veteran", {.device = {.system = "Linux 6.1", .backgroundRestricted = true}});
+  launchAs("veteran", {.with = "{'notificationConfig': {'present': true}}",
+                       .device = {.system = "Linux 6.1", .backgroundRestricted = true}});
   until([] { return bool(Quorbi::current()->config()->user); });
   Quorbi::current()->config()->user->facebookId = "1";
   see("btnConnect");
