@@ -3,6 +3,7 @@
 #include "model/player/ClientStatus.h"
 #include "model/player/UserData.h"
 #include "platform/ads/PracticeAds.h"
+#include "platform/time/Clock.h"
 #include "scenes/common/ErrorScene.h"
 #include "scenes/home/MyRoomLoadingScene.h"
 #include "scenes/home/MyRoomScene.h"
