@@ -12,7 +12,6 @@ void ShowLoaderTask::run(const Value&) {
   isWaiting_ = true;
   // It is there already, still empty, so that the task ends when its screen goes during the wait.
   auto dark = container->addChild(make<Shape>());
-  endWith(*dark);
 
   auto show = [this, dark] {
     stopWaiting();

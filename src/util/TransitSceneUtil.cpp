@@ -12,6 +12,7 @@
 #include "model/Master.h"
 #include "scenes/common/ErrorScene.h"
 #include "scenes/common/LoadingBaseScene.h"
+#include "scenes/etc/EtcScene.h"
 #include "script/scripts/GreetingScripts.h"
 #include "service/UserDataService.h"
 #include "service/social/UserDataCache.h"
@@ -88,7 +89,7 @@ void TransitSceneUtil::await(const AnyFuture& fetch, const QString& failureToast
 
 void TransitSceneUtil::startGame() {
   Ref<LoginCampaign> due = dueLoginCampaign();
-  due ? transitLoginBonusScene(due) : transitHome();
+  due ? transitLoginBonusScene(due) : enterHome();
 }
 
 void TransitSceneUtil::skipLoginCampaign(const LoginCampaign& campaign) {
@@ -105,6 +106,14 @@ Ref<LoginCampaign> TransitSceneUtil::dueLoginCampaign() {
 }
 
 void TransitSceneUtil::transitHome() {
+  // News lead to pages before the game begins. From there the way home ends at the title.
+  if (int covered = Director::numStackScenes(); covered > 0 && EtcScene::isBeforeGame()) {
+    return Director::popScene(covered);
+  }
+  enterHome();
+}
+
+void TransitSceneUtil::enterHome() {
   LoadingBaseScene::retryCount = 0;
   RemoveBannerAdWindowManager::hide();
   OwnerDataLocator::set(nullptr);

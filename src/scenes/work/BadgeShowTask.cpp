@@ -38,8 +38,7 @@ BadgeShowTask::~BadgeShowTask() = default;
 void BadgeShowTask::run(const Value&) {
   TouchGuard::of(this).disableGlobalTab(true);
   stage_ = scene_->addChild(make<Container>()).get();
-  endWith(*stage_);
-  auto dark = stage_->addChild(TransparentTouchButton::createPane(0.5, 1000));
+  auto dark = stage_->addChild(TransparentTouchButton::createPane(0.5));
   double darkness = dark->alpha();
   dark->setAlpha(0);
 

@@ -35,6 +35,11 @@ void ShowForegroundDecoItemCommand::run() {
     host->decoItemsZOrderManager->showForegroundItemBitmaps();
 }
 
+void SePlayCommand::onConverted(Script& script) {
+  const QString& name = argument<0>();
+  if (!SeAssets::has(name)) script.reportFault(line, "no sound '" + name + "'");
+}
+
 void SePlayCommand::run(QString name) {
   if (Ref<XSound> sound = SeAssets::getXSound(name)) XSoundManager::playSe(sound);
 }
