@@ -38,7 +38,7 @@ void saveForDevelopers(const Pixels& picture) {
 void ScreenShotTask::run(const Value&) {
   capture();
   view_ = make<ScreenShotModeView>(picture_, RoomContestHelper::isInPeriod() && isInHomeRoom());
-  endWith(*scene_->addChild(view_));
+  scene_->addChild(view_);
 
   auto onTouch = [this](TmButton& button, void (ScreenShotTask::*action)()) {
     button.sigTouch.add(this, [this, action] {

@@ -298,14 +298,12 @@ TEST_F(AdJourney, EachOutcomeOfAVideoHasItsEnd) {
   see("2Kマネー入手しました");
   seeNo("2Kマネー入手しました");
 
-  // On a slow network an interstitial stands in, which pays however soon it's closed. An answer
-  // that is too late for the window still reaches the record.
+  // On a slow network an interstitial stands in, which pays however soon it's closed.
   standIn.slow(2, "check.txt");
   standIn.slow(25, "getVideoReward");
   offerKmoney();
   watch(Outcome::ClosedEarly);
-  tap("OK");
-  see("2Kマネー入手しました");
+  see("2Kマネー入手しました", 40s);
   EXPECT_EQ(UserData::viewer()->freeKmoney, before + 4);
   EXPECT_FALSE(shows("btnWatch"));
 }

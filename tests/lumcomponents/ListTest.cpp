@@ -155,18 +155,18 @@ TEST_F(ToolkitList, WhatIsNoTapDoesntClick) {
   Stage::get().touch(broken);
   driver.release();
   EXPECT_EQ(taken(), "clickStart listClickCancel") << "broken off by the device";
-  press(500, 250);
-  pass(50ms);
-  Ref<Container> page(screen->parent());
-  screen->removeFromParent();
-  driver.release();
-  EXPECT_EQ(taken(), "clickStart listClickCancel") << "its screen has gone";
-  page->addChild(screen);
   EXPECT_EQ(list->index(), 3);
 
   list->setClickRow(false);
   hold(500, 250, 100ms);
   EXPECT_EQ(taken(), "");
+
+  list->setClickRow(true);
+  press(500, 250);
+  pass(50ms);
+  screen->removeFromParent();
+  driver.release();
+  EXPECT_EQ(taken(), "clickStart listClickCancel") << "its screen has gone";
 }
 
 TEST_F(ToolkitList, IsDraggedFlungAndBounces) {

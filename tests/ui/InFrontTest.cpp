@@ -40,7 +40,8 @@ TEST_F(InFrontTest, AWindowThatCoversTheScreenCoversTheBar) {
   auto areaAtHome = [] {
     return TouchManager::areaAt(GlobalTab::instance().btnHome->boundsIn(Stage::get()).center());
   };
-  for (const Ref<Container>& layer : {top(), Ref<Container>(Director::runningScene())}) {
+  for (const Ref<Container>& layer :
+       {Ref<Container>(top()), Ref<Container>(Director::runningScene())}) {
     auto pane = layer->addChild(TransparentTouchButton::createPane(0.5));
     EXPECT_EQ(areaAtHome(), pane->getTouchArea());
     Director::setDisableGlobalTab(true);

@@ -118,6 +118,11 @@ TEST_F(InfomationWindowTest, LeadsToScreensOfTheGame) {
   EXPECT_EQ(taken(), "closed closed");
   EXPECT_TRUE(Director::getScene<AboutTapjoyScene>());
 
+  follow(own + "0000_push_scene.html?name=RoomContestTopScene");
+  driver.settle();
+  EXPECT_TRUE(driver.shows("お部屋コンテストは、レベル10から参加できます。"));
+  driver.tap("ＯＫ");
+  driver.settle();
   follow(own + "0000_push_scene.html?name=jp.Secret");
   driver.settle();
   EXPECT_TRUE(driver.shows("jp.Secret"));

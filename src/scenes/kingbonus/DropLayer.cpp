@@ -1,6 +1,5 @@
 #include "scenes/kingbonus/DropLayer.h"
 
-#include "ui/window/SceneBound.h"
 #include "ui/window/WindowSlide.h"
 #include "zel/core/Director.h"
 #include "zel/display/TransparentTouchButton.h"
@@ -35,7 +34,6 @@ Future<> DropLayer::closeOn(TmButton& button) {
 }
 
 void DropLayer::hide() {
-  if (parent() == Director::topLayerSprite().get()) SceneBound::bind(this);
   setShown(false);
 }
 

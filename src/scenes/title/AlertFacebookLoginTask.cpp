@@ -20,7 +20,6 @@ class FacebookLoginView : public ViewOf<FacebookLoginView> {
 
 void AlertFacebookLoginTask::run(const Value&) {
   auto dark = container_->addChild(TransparentTouchButton::createPane(0.6));
-  endWith(*dark);
   auto window = make<FacebookLoginView>();
   auto close = [this, dark, window = window.get()] {
     dark->removeFromParent();

@@ -18,6 +18,7 @@
 #include "model/player/UpdateValues.h"
 #include "platform/base/Guard.h"
 #include "platform/device/Device.h"
+#include "platform/stage/Stage.h"
 #include "quorbi/Quorbi.h"
 #include "quorbi/QuorbiWebUrl.h"
 #include "quorbi/model/QuorbiConfig.h"
@@ -120,7 +121,6 @@ void BootLoadingScene::initialize() {
 }
 
 void BootLoadingScene::buildView() {
-  QRectF screen = ScreenResolutionUtil::getStageScreenRect();
   view_ = addChild(make<TitleSceneView>());
   view_->meter->initialize(0, 100);
   ftfPercent_ = FTETextFieldBuilder::build("")
@@ -137,14 +137,14 @@ void BootLoadingScene::buildView() {
       part->setY(part->y() - 24);
     }
   }
-  view_->meter->setX(std::min(screen.x(), 0.));
-  view_->meter->scaleFactor = std::max(screen.width(), 960.) / 960;
+  fitMeter();
+  Stage::get().sigResized.add(this, &BootLoadingScene::fitMeter);
   refreshLoadingView(0);
   view_->btnStartApp->setVisible(false);
   view_->btnMenu->setVisible(false);
   view_->ctfAppVersion->setText("バージョン " + NativeApplicationUtil::versionNumber());
-  view_->ctfAppVersion->setX(view_->ctfAppVersion->x() + screen.x());
-  view_->btnMenu->setX(view_->btnMenu->x() + screen.x() / 2);
+  ScreenResolutionUtil::keepToEdge(*view_->ctfAppVersion, -1);
+  ScreenResolutionUtil::keepToEdge(*view_->btnMenu, -0.5);
 
   fukidashiContainer_ = addChild(make<Container>());
   for (const Ref<Node>& part : std::initializer_list<Ref<Node>>{
@@ -156,6 +156,13 @@ void BootLoadingScene::buildView() {
                                         view_->btnMenu.ref(), view_->btnStartApp.ref()}) {
     lower_.push_back({part, part->y()});
   }
+}
+
+void BootLoadingScene::fitMeter() {
+  QRectF screen = ScreenResolutionUtil::getCoverRect();
+  view_->meter->setX(screen.x());
+  view_->meter->scaleFactor = screen.width() / LayoutConst::SCREEN_WIDTH;
+  view_->meter->setValue(lastPercent_);
 }
 
 void BootLoadingScene::playTheme() {

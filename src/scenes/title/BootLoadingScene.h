@@ -45,6 +45,7 @@ class BootLoadingScene : public Scene {
  private:
   // Loading.
   void buildView();
+  void fitMeter();
   void playTheme();
   std::vector<AnyFuture> loadAtBoot();
   void refreshLoadingView(int percent);

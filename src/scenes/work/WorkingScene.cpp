@@ -112,9 +112,7 @@ void WorkingScene::showJob() {
   view_->ctfDate->setValue("帰宅 " + returnTimeText());
   if (!UserData::viewer()->work.coop) return;
   auto nameCompanions = [this] {
-    QStringList names = ChoicedWork::of(UserData::viewer()->work)->getUserNames();
-    view_->tfFriend1->setText(names[0]);
-    view_->tfFriend2->setText(names[1]);
+    view_->nameCompanions(ChoicedWork::of(UserData::viewer()->work)->getUserNames());
   };
   if (FriendHelper::isCached()) return nameCompanions();
   FriendHelper::getFriends().then(this, nameCompanions, [] {});

@@ -4,6 +4,7 @@
 #include "model/itemInfo/ItemInfoRecipe.h"
 #include "model/player/ChangeValues.h"
 #include "model/player/PersonalityInfo.h"
+#include "model/player/UpdateValues.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/museum/ShowMuseumHelpTask.h"
 #include "script/ScriptPaths.h"
@@ -68,6 +69,10 @@ void InfoPageCommand::run(QString url) {
 void ShowItemWindowCommand::run(int itemId, int num, QString title) {
   Ref<ItemInfo> info = Master::getItemInfoById(itemId);
   if (!info) return fault("there is no item " + QString::number(itemId));
+  const Ref<ChangeValues>& answer = runtime()->changeValues;
+  bool hadNoRoom = answer && runtime()->updateValues()->items.contains(itemId) &&
+                   !answer->items.contains(itemId);
+  if (hadNoRoom) return;
   if (!info.as<ItemInfoRecipe>()) {
     return sleepUntil(GetItemWindow::show(Director::runningScene(), info, num, {.title = title}));
   }

@@ -20,7 +20,6 @@ AtelierLevelupTask::AtelierLevelupTask(Scene& scene, int level, int offsetX)
     : LevelupTask(scene, "工房レベルがアップしました"), level_(level), offsetX_(offsetX) {}
 
 void AtelierLevelupTask::run(const Value&) {
-  endWith(scene_);
   if (auto* atelier = dynamic_cast<AtelierScene*>(&scene_)) atelier->darken();
   TouchGuard::of(this).enableTouchArea(true);
   auto effect = LevelupEffect::createAtelier();

@@ -13,7 +13,6 @@
 #include "ui/reward/CertBonusUnlockWorkDisplay.h"
 #include "ui/reward/RewardPicture.h"
 #include "ui/stamp/StampHelper.h"
-#include "ui/window/SceneBound.h"
 #include "util/FutureCreator.h"
 #include "zel/core/Director.h"
 #include "zel/display/text/FTETextFieldBuilder.h"
@@ -63,11 +62,6 @@ void BonusItemDetailDisplay::setUp() {
   labelBonus->setText(title_);
   closeBtn_->sigTouch.add(this, &BonusItemDetailDisplay::close);
   showBonus(items_);
-}
-
-void BonusItemDetailDisplay::onAddedToStage() {
-  MSprite::onAddedToStage();
-  if (parent() == Director::topLayerSprite().get()) SceneBound::bind(this);
 }
 
 void BonusItemDetailDisplay::showBonus(const Items& items) {

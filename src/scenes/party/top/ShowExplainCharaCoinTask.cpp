@@ -10,7 +10,6 @@
 #include "scenes/cert/SpecificCertScene.h"
 #include "scenes/select/MakeItemScene.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/window/SceneBound.h"
 #include "ui/window/WindowSlide.h"
 #include "zel/display/TransparentTouchButton.h"
 #include "zel/ui/component/TmButton.h"
@@ -80,6 +79,6 @@ class CharaCoinLayer : public Container {
 }  // namespace
 
 void ShowExplainCharaCoinTask::run(const Value&) {
-  SceneBound::bind(container_->addChild(make<CharaCoinLayer>()).get());
+  container_->addChild(make<CharaCoinLayer>());
   complete();
 }

@@ -250,7 +250,7 @@ void ChoiceGiftScene::offerShuffle() {
   setPaused(true);
   auto offer = make<AdVideoGiftShuffleTask>(*this);
   offer->start().then(this, [this, offer](const Value& isRewarded) {
-    if (!isRewarded) {
+    if (!isRewarded.toFlag()) {
       kurage_->wakeup();
       return setPaused(false);
     }
