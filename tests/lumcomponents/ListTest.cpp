@@ -160,6 +160,13 @@ TEST_F(ToolkitList, WhatIsNoTapDoesntClick) {
   list->setClickRow(false);
   hold(500, 250, 100ms);
   EXPECT_EQ(taken(), "");
+
+  list->setClickRow(true);
+  press(500, 250);
+  pass(50ms);
+  screen->removeFromParent();
+  driver.release();
+  EXPECT_EQ(taken(), "clickStart listClickCancel") << "its screen has gone";
 }
 
 TEST_F(ToolkitList, IsDraggedFlungAndBounces) {

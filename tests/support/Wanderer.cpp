@@ -126,7 +126,7 @@ void Wanderer::walk(const Walk& how) {
 void Wanderer::finish() {
   walk_.eventful = false;
   endTrouble();
-  if (adsAnswerAt_) answerAds();
+  answerAds();
   for (double end = secondsNow(); lastNews_ <= end || differsSince_;) step();
   skip(Seconds(ClosedScenesGoWithin));
   settle();
@@ -137,6 +137,7 @@ void Wanderer::finish() {
 
 void Wanderer::step() {
   if (troubleEnds_ && secondsNow() >= *troubleEnds_) endTrouble();
+  answerAds();
   std::vector<Choice> choices = look();
   bool opensBrowser = std::exchange(address_, Device::lastAddress()) != Device::lastAddress();
   bool mayStray = walk_.eventful && !isSeekingWayOut() && !differsSince_;

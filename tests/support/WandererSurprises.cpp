@@ -19,7 +19,6 @@ double now() {
 
 /// True when something has happened in place of his next step.
 bool Wanderer::meetSurprise() {
-  if (adsAnswerAt_ && now() >= *adsAnswerAt_) answerAds();
   if (oneIn(20 * calm_)) {
     turnPhone();
   } else if (!adsAnswerAt_ && oneIn(40 * calm_)) {
@@ -35,6 +34,7 @@ bool Wanderer::meetSurprise() {
 }
 
 void Wanderer::answerAds() {
+  if (!adsAnswerAt_ || (walk_.eventful && now() < *adsAnswerAt_)) return;
   using enum PracticeAds::Outcome;
   const std::pair<PracticeAds::Outcome, const char*> outcomes[] = {
       {Reward, "come"},

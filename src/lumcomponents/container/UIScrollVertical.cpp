@@ -56,6 +56,11 @@ void UIScrollVertical::setUp() {
   if (alwaysScrollBar_) showScrollBar();
 }
 
+void UIScrollVertical::onRemovedFromStage() {
+  if (pressed_) mouseUp(/*cancelled=*/true);
+  LumMasking::onRemovedFromStage();
+}
+
 Attributes UIScrollVertical::slotOfContent() const {
   bool hasInset = xml_.says("border", "true") ||
                   (!xml_.says("border", "false") && xml_.tag().contains(u"scroll"));

@@ -85,6 +85,8 @@ class UIScrollVertical : public LumMasking, public IContainerUI {
   static constexpr int TOUCH_DELAY = 8;         // the tick at which a held press is passed on
 
   void setUp() override;
+  /// A press ends with its screen, and clicks nothing on the next one.
+  void onRemovedFromStage() override;
   bool liesBeneathSiblings() const override { return true; }
 
   // The steps that lists do in their own way, in the order of their use.
