@@ -79,9 +79,11 @@ void TransitSceneUtil::replaceByLoading(SceneEgg scene, Value data, Retries retr
 }
 
 void TransitSceneUtil::await(const AnyFuture& fetch, const QString& failureToast) {
-  BusyWait::during(fetch, 60).onError(hub(), [failureToast](const Error& error) {
+  // The busy screen goes with the wait itself.
+  BusyWait::during(fetch, 2 * MostSeconds).onError(hub(), [failureToast](const Error& error) {
     Toast::show(failureToast, 6);
-    DisplayErrorUtil::show(error);
+    error.kind == Error::Kind::Timeout ? DisplayErrorUtil::timeout()
+                                       : DisplayErrorUtil::show(error);
   });
 }
 

@@ -159,12 +159,15 @@ class TransitSceneUtil {
   enum class Retries : std::uint8_t { Kept, Anew };
   /// The navigation bar is dead until the loading scene hands over.
   static void replaceByLoading(SceneEgg scene, Value data = {}, Retries retries = Retries::Kept);
-  /// Waits under the busy screen. A failure shows the toast and then what went wrong.
+  /// Waits under the busy screen. A failure shows the toast and then what went wrong. What comes
+  /// after a minute opens nothing: by then he has been told, and may be doing something else.
   template <class T, class Open>
   static void fetchAndOpen(const Future<T>& fetch, const QString& failureToast, Open open) {
-    await(fetch, failureToast);
-    fetch.then(hub(), std::move(open));
+    Future<T> inTime = fetch.within(MostSeconds);
+    await(inTime, failureToast);
+    inTime.then(hub(), std::move(open));
   }
+  static constexpr double MostSeconds = 60;
   static void await(const AnyFuture& fetch, const QString& failureToast);
 
   /// Brings the record up to date and goes in. Fails once the player has been told why it can't.

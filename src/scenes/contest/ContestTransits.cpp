@@ -11,6 +11,7 @@
 #include "service/RoomContestService.h"
 #include "service/UserDataService.h"
 #include "ui/dialog/TamveloDialog.h"
+#include "util/FutureCreator.h"
 #include "util/HandleFutureUtil.h"
 #include "util/TransitSceneUtil.h"
 #include "util/UiLoader.h"
@@ -19,8 +20,8 @@
 void TransitSceneUtil::transitContestTopScene() {
   auto contest = Master::getCurrentRoomContest();
   if (!contest) return;
-  fetchAndOpen(UiLoader::loadContestTopBg(*contest), "画像の取得に失敗しました",
-               [](const Ref<Loader>& background) {
+  fetchAndOpen(FutureCreator::decoration(UiLoader::loadContestTopBg(*contest)),
+               "画像の取得に失敗しました", [](const Ref<Loader>& background) {
                  Director::replaceScene(make<RoomContestTopScene>(background));
                });
 }
@@ -42,8 +43,8 @@ void TransitSceneUtil::whenContestIsOn(std::function<void()> open) {
 }
 
 void TransitSceneUtil::transitPastContestTopScene(const Ref<RoomContest>& contest) {
-  fetchAndOpen(UiLoader::loadContestTopBg(*contest, true), "画像の取得に失敗しました",
-               [contest](const Ref<Loader>& background) {
+  fetchAndOpen(FutureCreator::decoration(UiLoader::loadContestTopBg(*contest, true)),
+               "画像の取得に失敗しました", [contest](const Ref<Loader>& background) {
                  Director::pushScene(make<PastRoomContestTopScene>(background, contest));
                });
 }

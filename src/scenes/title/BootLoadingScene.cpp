@@ -63,7 +63,6 @@
 #include "zel/sound/XSoundManager.h"
 #include "zel/time/Intervals.h"
 #include "zel/ui/touch/TouchGuard.h"
-#include "zel/ui/touch/TouchManager.h"
 #include "zel/util/DateUtil.h"
 #include "zel/util/NativeApplicationUtil.h"
 #include "zel/util/OsUtil.h"
@@ -345,7 +344,6 @@ void BootLoadingScene::showTitle() {
   notices_ = addChildAt(make<TitleNotices>(), indexOf(fukidashiContainer_.get()));
   holdUpper(notices_);
   adjustButtonY();
-  if (!InfomationWindow::isShowing()) TouchManager::setEnableTouchArea(true);
   Director::captureWings();
   if (!isNewsAhead()) showProfile();
   view_->btnStartApp->sigTouch.addOnce(this, [this] { runStep([this] { gameStart2(); }); });
@@ -408,7 +406,8 @@ bool BootLoadingScene::isNewsAhead() const {
 
 void BootLoadingScene::showInfomationWindow() {
   if (!appOpenAd_->isBusy()) return openNews();
-  appOpenAd_->sigComplete.addOnce(this, [this] { openNews(); });
+  // By then he may be in the menu or at the login card. They come when he is back.
+  appOpenAd_->sigComplete.addOnce(this, [this] { delay(this, 0, &BootLoadingScene::openNews); });
 }
 
 void BootLoadingScene::openNews() {
@@ -423,18 +422,13 @@ void BootLoadingScene::openNews() {
     return showBanner();
   }
   view_->pomul->stop();
-  TouchManager::setEnableTouchArea(false);
   InfomationWindow::show();
   InfomationWindow::sigClose.addOnce(this, &BootLoadingScene::onNewsClosed);
 }
 
 void BootLoadingScene::onNewsClosed() {
   view_->pomul->play();
-  delay(this, 0.2, [this] {
-    TouchManager::setEnableTouchArea(true);
-    if (view_->btnStartApp->visible()) showProfile();
-  });
-  showBanner();
+  if (view_->btnStartApp->visible()) showProfile();
 }
 
 /// Before the player is known there is none; his record brings it then.
@@ -458,10 +452,15 @@ void BootLoadingScene::showProfile() {
 
 void BootLoadingScene::showPrompts() {
   const auto& user = Quorbi::current()->config()->user;
-  if (user && user->facebookLogin() && !user->twitterLogin() && !user->mixiLogin() &&
-      !user->emailLogin()) {
-    make<AlertFacebookLoginTask>(Ref<Container>(this))->start();
-  }
+  bool hasFacebookAlone = user && user->facebookLogin() && !user->twitterLogin() &&
+                          !user->mixiLogin() && !user->emailLogin();
+  if (!hasFacebookAlone) return explainRestriction();
+  make<AlertFacebookLoginTask>(Ref<Container>(this))
+      ->start()
+      .then(this, &BootLoadingScene::explainRestriction);
+}
+
+void BootLoadingScene::explainRestriction() {
   if (!BgRestrictedHelper::needShowHelp()) return;
   BgRestrictedHelper::showHelp(*this).then(this, [] {
     ClientConfig::instance().lastShowBgRestrictHelpDate = Clock::date();
@@ -492,7 +491,6 @@ void BootLoadingScene::readjustButtonY() {
 
 void BootLoadingScene::finalize() {
   InfomationWindow::immediatelyHide();
-  TouchManager::setEnableTouchArea(true);
   fukidashiContainer_->removeAllChildren();
   AdInterstitialManager::preload();
   RewardAdManager::preload();

@@ -78,6 +78,7 @@ class BootLoadingScene : public Scene {
   void onNewsClosed();
   void showProfile();
   void showPrompts();
+  void explainRestriction();
   void showBanner();
   void adjustButtonY();
   void readjustButtonY();

@@ -27,8 +27,8 @@ class ShowForegroundDecoItemCommand : public CommandWith<> {
 
 class SePlayCommand : public CommandWith<QString> {
   using CommandWith::CommandWith;
-  void run(QString name) override;
   void onConverted(Script& script) override;
+  void run(QString name) override;
 };
 
 /// A file of the package, such as "sound/bgm/kurage.mp3". Waits until it plays or has failed.

@@ -1,6 +1,5 @@
 #include "script/commands/WindowCommands.h"
 
-#include "helper/ad/AdBannerManager.h"
 #include "model/Master.h"
 #include "model/itemInfo/ItemInfoRecipe.h"
 #include "model/player/ChangeValues.h"
@@ -18,7 +17,6 @@
 #include "ui/parts/Toast.h"
 #include "zel/sound/SeAssets.h"
 #include "zel/sound/XSoundManager.h"
-#include "zel/ui/touch/TouchGuard.h"
 
 namespace {
 
@@ -63,18 +61,9 @@ void InfoPageCommand::onConverted(Script& script) {
 
 void InfoPageCommand::run(QString url) {
   if (!ScriptPaths::isSafeAddress(url)) return;
-  bool isBannerInTheWay = AdBannerManager::instance().bottomBannerOverlapHeight() > 0;
-  if (isBannerInTheWay) AdBannerManager::instance().hideTopBanner();
   InfomationWindow::show(url);
   sleep();
   InfomationWindow::sigClose.addOnce(this, &InfoPageCommand::wake);
-  // The buttons under the page rest for as long as it shows, which may be longer than the script.
-  Object* visit = scene()->keep(make<Object>()).get();
-  TouchGuard::of(visit).enableTouchArea(false);
-  InfomationWindow::sigClose.addOnce(visit, [=] {
-    visit->dispose();
-    if (isBannerInTheWay) AdBannerManager::instance().showIfNeed();
-  });
 }
 
 void ShowItemWindowCommand::run(int itemId, int num, QString title) {

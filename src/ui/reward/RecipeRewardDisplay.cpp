@@ -12,8 +12,8 @@ RecipeRewardDisplay::RecipeRewardDisplay(const std::vector<Ref<Item>>& bonus, bo
   std::ranges::sort(recipes_, {}, [](const auto& recipe) { return recipe->id; });
 }
 
-void RecipeRewardDisplay::addDarkLayer(int touchPriority) {
-  dark_ = addChild(TransparentTouchButton::createPane(0.85, touchPriority));
+void RecipeRewardDisplay::addDarkLayer() {
+  dark_ = addChild(TransparentTouchButton::createPane(0.85));
 }
 
 void RecipeRewardDisplay::listen() {

@@ -6,7 +6,6 @@
 #include "platform/text/Text.h"
 #include "task/ShowDisplayObjectTask.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/window/SceneBound.h"
 #include "zel/core/Director.h"
 #include "zel/display/TransparentTouchButton.h"
 #include "zel/ui/component/TmButton.h"
@@ -57,17 +56,14 @@ QString rewardsOfAll() {
   return names.join("、");
 }
 
-/// It goes with the screen, since a job may end under it.
 void showBonusWindow() {
-  auto layer = Director::topLayerSprite()->addChild(make<Container>());
-  SceneBound::bind(layer.get());
   auto window = Art::make<Container>("tutorial/beginner_bonus.svg");
   if (QString one = rewardsOfOne(); !one.isEmpty()) window->find<Text>("tfEach")->setText(one);
   if (QString all = rewardsOfAll(); !all.isEmpty()) window->find<Text>("tfAll")->setText(all);
-  auto task = make<ShowDisplayObjectTask>(window, layer);
+  auto task = make<ShowDisplayObjectTask>(window, Director::topLayerSprite());
   task->offsetX = -50;
   task->offsetY = -10;
-  task->start().then(layer.get(), [layer = layer.get()] { layer->removeFromParent(); });
+  task->start();
 }
 
 }  // namespace

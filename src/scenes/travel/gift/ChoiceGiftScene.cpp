@@ -57,7 +57,6 @@ void ChoiceGiftScene::initialize() {
   ChoicedGift::instance().setMemberNames(params->members[0]->userName,
                                          params->members[1]->userName);
   view_ = ui->addChild(make<ChoiceGifSceneView>());
-  view_->btnAdd->touchPriority = 1000;
   view_->btnAdd->sigTouch.add(this, &ChoiceGiftScene::onAdd);
   view_->btnComplete->sigTouch.add(this, &ChoiceGiftScene::onComplete);
 
