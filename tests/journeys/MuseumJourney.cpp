@@ -69,7 +69,6 @@ TEST_F(MuseumJourney, APieceIsGivenAndItsStoryTold) {
   standIn.fail(500, "museum donate");
   tap("btnDonate");
   tap("OK");
-  tap("OK");
   EXPECT_EQ(player.count("ガラスのかけら"), 2);
   standIn.behave();
 

@@ -12,7 +12,7 @@
 #include "ui/parts/Toast.h"
 #include "ui/window/ConfirmMaterialWindow.h"
 #include "util/DisplayErrorUtil.h"
-#include "util/HandleFutureUtil.h"
+#include "util/QuietSync.h"
 #include "zel/core/Director.h"
 
 namespace {
@@ -51,7 +51,7 @@ Future<bool> confirmRareDonation(const std::vector<int>& ids, const Ref<Containe
 }
 
 Future<bool> donateAndShow(const std::vector<int>& ids, Container* container) {
-  return HandleFutureUtil::syncNormal($museum().donate(ids), 30)
+  return syncQuietly($museum().donate(ids), 30)
       .onError(container,
                [](const Error& error) {
                  TamveloDialog::showAlert("エラー", DisplayErrorUtil::reason(error));

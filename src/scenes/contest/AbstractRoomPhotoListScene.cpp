@@ -4,6 +4,7 @@
 #include "lumcomponents/list/UIList.h"
 #include "lumcomponents/picture/UIImage.h"
 #include "platform/display/Pixels.h"
+#include "scenes/contest/PhotoTouchButton.h"
 #include "scenes/contest/RoomContestHelper.h"
 #include "ui/parts/Toast.h"
 #include "util/HandleFutureUtil.h"
@@ -121,7 +122,10 @@ void AbstractRoomPhotoListScene::showRows() {
   for (int row = 0; row < std::ssize(photos_); ++row) {
     showLikes(row);
     auto box = list_->findViewById<UIImage>("image", row);
-    photos_[row]->createThumbnailBitmap().then(box.get(), &UIImage::setPixels);
+    photos_[row]->createThumbnailBitmap().then(
+        box.get(), [box = box.get()](const Ref<Pixels>& photo) {
+          box->setPixels(photo ? PhotoTouchButton::cutTo(photo, {180, 134}) : photo);
+        });
   }
 }
 
