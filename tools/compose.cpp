@@ -4,9 +4,7 @@
 //     tempo 92                    beats a minute; 120 unless given
 //     loop 96                     beats; what still rings at the end is heard at the beginning
 //     echo .2                     how much of a small room is heard
-//     level .15                   how loud an effect's loudest tenth of a second is, of 1; all
-//     music
-//                                 is equally loud
+//     level .15                   how loud an effect's loudest tenth of a second is, of 1
 //     ring .5                     how long struck notes ring, of their usual time
 //     voice song box volume .8 pan .2 steps 2     a line of music: its instrument, 2 notes a beat
 //     song: e5 - g5 - | c6+e6 . a4~c5 d5*.5       hold, chord, rest, slide, softer note

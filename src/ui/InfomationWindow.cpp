@@ -131,8 +131,6 @@ class InfoWin : public FrameView {
 
   void takeOff() {
     Ref self(this);
-    if (state().infoWin == this) state().infoWin = nullptr;
-    if (hold_) hold_->dispose();
     removeFromParent();
     dispose();
     if (auto& banners = AdBannerManager::instance(); banners.initialized()) banners.showIfNeed();
@@ -149,6 +147,12 @@ class InfoWin : public FrameView {
         config.save();
       });
     });
+  }
+  void dispose() override {
+    Ref self(this);
+    if (state().infoWin == this) state().infoWin = nullptr;
+    if (auto hold = std::exchange(hold_, nullptr)) hold->dispose();
+    FrameView::dispose();
   }
   void onRemovedFromStage() override {
     removePage();  // it would stay on the screen
