@@ -111,6 +111,7 @@ class UIScrollVertical : public LumMasking, public IContainerUI {
 
   void doSearchHit();
   void startMovement();
+  bool isMoving() const;
   /// Springs to that `sliderY`.
   void bounceTo(double target);
   void endPress();
@@ -137,7 +138,6 @@ class UIScrollVertical : public LumMasking, public IContainerUI {
   void onPointerDown();
   void onPointerUp(PointerEvent& event);
   void signalScrolling();
-  bool isMoving() const;
   void letControlsHear(bool hear);
   void releasePressButton();
 
