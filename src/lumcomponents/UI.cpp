@@ -77,8 +77,8 @@ Ref<Container> buildRoot(Container& screen) {
 
 void addLayers(const Ref<Container>& screen) {
   Tree& t = tree();
-  // A screen that builds again and again must not gather them.
-  if (t.windowLayer && t.windowLayer->parent() == screen.get()) {
+  // They end with their tree, also when another screen builds the next one.
+  if (t.windowLayer) {
     UI::clear(t.windowLayer.get());
     t.windowLayer->removeFromParent();
     t.indicator->removeFromParent();
@@ -244,8 +244,9 @@ void UI::dimUI() {
   if (!root()) return;
   root()->setMouseEnabled(false);
   root()->setMouseChildren(false);
+  QRectF all = windowLayer()->stageMatrix().inverted().map(Stage::get().screen().visible());
   Shape& dim = windowLayer().as<LumSprite>()->graphics();
-  dim.clear().fill(0, DimAlpha).rect(0, 0, Screen::StageWidth, Screen::StageHeight);
+  dim.clear().fill(0, DimAlpha).rect(all.x(), all.y(), all.width(), all.height());
 }
 
 void UI::unDimUI() {

@@ -66,6 +66,11 @@ TEST_F(HistoryJourney, PagesThroughVisitors) {
   EXPECT_FALSE(canTap("btnNext"));
   see("MiniIconPresent");
   picture("last visitors");
+  push<HistoryScene>();  // takes the list's place in the toolkit
+  see("所持");
+  Director::popScene();
+  see("ひなた LV3");
+  tap("btnNext");
   tap("こはる LV60");
   until([] { return OwnerDataLocator::get() && OwnerDataLocator::get()->id == "koharu"; });
 }

@@ -3,6 +3,7 @@
 #include "model/guest/PartyManager.h"
 #include "model/player/UserData.h"
 #include "platform/base/App.h"
+#include "platform/stage/Stage.h"
 #include "scenes/atelier/AtelierScene.h"
 #include "scenes/common/LoadingBaseScene.h"
 #include "scenes/guest/list/GuestCandidateScene.h"
@@ -538,8 +539,10 @@ TEST_F(PartyRoomJourney, TheTestPartyShowsItsMenuAndEnds) {
   tap("IconButtonDecoClose");
   EXPECT_TRUE(ended);
 
-  // A room that never comes is given up after the third try.
+  // A room that never comes is given up after the third try, and the test with it.
   room = nullptr;
+  ended = false;
+  TestPlayingPartyMode::sigComplete.addOnce(&Stage::get(), [&] { ended = true; });
   TestPlayingPartyMode::guestIds = {3};
   standIn.slow(600, "guest_usagi");
   TransitSceneUtil::transitPartyRoomScene();
@@ -547,6 +550,7 @@ TEST_F(PartyRoomJourney, TheTestPartyShowsItsMenuAndEnds) {
   standIn.behave();
   tap("OK");
   reach<MyRoomScene>();
+  EXPECT_TRUE(ended);
   TestPlayingPartyMode::guestIds = {0, 1, 2};
   TestPlayingPartyMode::guestNum = 0;
 }

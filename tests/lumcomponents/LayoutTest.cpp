@@ -6,6 +6,7 @@
 #include "lumcomponents/text/UILabel.h"
 #include "lumcomponents/widget/UIActivity.h"
 #include "lumcomponents/widget/UISwitch.h"
+#include "platform/display/Drawing.h"
 #include "platform/display/Pixels.h"
 #include "support/Layouts.h"
 #include "support/Site.h"
@@ -259,6 +260,20 @@ TEST_F(ToolkitLayout, APopUpDimsTheTreeAndTheIndicatorTurns) {
   UI::removePopUp(other);
   hold(40, 40, 50ms);
   EXPECT_TRUE(toggle->state());
+
+  // The dark covers all of a wide window, and goes with its tree whoever builds the next.
+  driver.resize({1280, 640});
+  UI::createPopUp("<vertical><label>question</label></vertical>", 100, 100);
+  const Ref<Container>& layer = UI::windowLayer();
+  EXPECT_EQ(layer->stageMatrix().map(layer->drawing()->bounds()), Stage::get().screen().visible());
+  auto above = push<Bare>();
+  UI::create(above->addChild(make<Container>()), "<vertical><label>page</label></vertical>");
+  see("page");
+  Director::popScene();
+  seeNo("page");
+  create("<vertical/>");
+  EXPECT_FALSE(shows("question"));
+  EXPECT_EQ(screen->numChildren(), 3) << "the tree and its two layers";
 
   auto indicator = screen->children().back().as<UIActivity>();
   UI::showActivityIndicator();

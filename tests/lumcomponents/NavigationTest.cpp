@@ -1,4 +1,5 @@
 #include "lumcomponents/container/UIViewFlipper.h"
+#include "lumcomponents/list/UIList.h"
 #include "lumcomponents/navigation/UINavigationPages.h"
 #include "lumcomponents/navigation/UITabPages.h"
 #include "lumcomponents/picture/UIImage.h"
@@ -55,16 +56,26 @@ TEST_F(ToolkitNavigation, LeadsDownByRowsAndBackByItsButton) {
 }
 
 TEST_F(ToolkitNavigation, ItsBarMayStandBelowAndHoldAnything) {
-  auto navigation = create<UINavigation>(R"(<navigation alt="true" background="#FFFFFF">
-      <list><data><one/></data></list><vertical><label>two</label></vertical></navigation>)");
+  auto navigation = create<UINavigation>(R"(<navigation alt="true" background="#FFFFFF" title="1">
+      <list><data><one/></data></list><vertical title="2"><label>two</label></vertical>
+      <vertical/></navigation>)");
   auto disc = make<Shape>();
   disc->fill(0xFF0000).rect(0, 0, 30, 30);
   navigation->navigationBar()->setCentrePanel(disc);
   EXPECT_EQ(disc->boundsIn(*screen).center(), QPointF(480, 640 - 23));
   choose("one");
   EXPECT_LT(screen->fromStage(placeOf("two")).y(), 46);
+  EXPECT_EQ(navigation->navigationBar()->text(), "2");
   tap("Back");
   see("one");
+  EXPECT_EQ(navigation->navigationBar()->text(), "1");
+
+  for (UIPages::Slide slide : {UIPages::SLIDE_UP, UIPages::SLIDE_DOWN}) {
+    navigation->goToPage(2, slide);
+    pass(300ms);
+  }
+  choose("one");
+  EXPECT_EQ(navigation->pageNumber(), 1) << "its rows lead on after a page has come up";
 }
 
 TEST_F(ToolkitNavigation, BackMovesOnlyTheInnermostMenu) {
@@ -162,6 +173,16 @@ TEST_F(ToolkitNavigation, TabsTurnTheirPages) {
   }
   EXPECT_FALSE(attached->button(2));
   EXPECT_EQ(attached->button(1)->boundsIn(*screen).topLeft(), QPointF(480, 600 - 38));
+}
+
+TEST_F(ToolkitNavigation, TheLastRowOnATabPageCanBeSeen) {
+  auto tabs =
+      create<UITabPages>(R"(<tabPages><list id="list" gapV="8"/><vertical/></tabPages>)", 960, 600);
+  auto list = UI::findViewById<UIList>("list");
+  list->setData(ValueList(40, "row"));
+  list->setScrollPositionY(list->maximumSlide());
+  Ref<Node> last = list->findViewById("label", 39);
+  EXPECT_LT(last->toStage({0, last->height() + 8}).y(), tabs->button(0)->toStage({}).y());
 }
 
 }  // namespace

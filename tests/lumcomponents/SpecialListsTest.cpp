@@ -1,8 +1,12 @@
 #include "lumcomponents/list/UIDividedList.h"
 #include "lumcomponents/list/UILongList.h"
 #include "lumcomponents/list/UIPicker.h"
+#include "lumcomponents/picture/UIImage.h"
+#include "lumcomponents/text/UIInput.h"
 #include "lumcomponents/text/UILabel.h"
+#include "platform/display/Pixels.h"
 #include "support/Layouts.h"
+#include "support/Site.h"
 
 namespace {
 
@@ -104,6 +108,34 @@ TEST_F(ToolkitSpecialLists, ALongListMakesOnlyTheRowsInViewAndReusesThemWithoutA
   EXPECT_EQ(list->index(), 1501);
 }
 
+TEST_F(ToolkitSpecialLists, ALongListTakesKeptPicturesIntoItsNewRows) {
+  Site site;
+  site.pages["/a.png"] = make<Pixels>(10, 10, 0xFFFF0000)->toPng();
+  auto list = create<UILongList>(R"(<longList autoLayout="true"><horizontal>
+      <imageLoader id="face" cache="true"/><label id="name"/></horizontal></longList>)");
+  list->setData(ValueList(100, ValueMap{{"face", site.address("/a.png")}, {"name", "row"}}));
+  settle();
+  list->setScrollPositionY(1000);
+  EXPECT_TRUE(list->findViewById<UIImage>("face", 20)->image());
+}
+
+TEST_F(ToolkitSpecialLists, AnInputInARowTakesTyping) {
+  for (const char* rows :
+       {"<list><horizontal><input id='name' width='300'/></horizontal></list>",
+        "<groupedList><renderer><input id='name' width='300'/></renderer></groupedList>"}) {
+    SCOPED_TRACE(rows);
+    auto list = create<UIList>(rows);
+    listen(list, {UIList::CLICKED});
+    ValueList records{ValueMap{{"name", "a"}}, ValueMap{{"name", "b"}}};
+    list->setData(list.as<UIGroupedList>() ? ValueList{Value(records)} : records);
+    auto input = list->findViewById<UIInput>("name", 1, 0);
+    tapAt(input->toStage({20, 12}));
+    type("ぽ");
+    EXPECT_EQ(input->text(), "ぽ");
+    EXPECT_EQ(taken(), "");
+  }
+}
+
 TEST_F(ToolkitSpecialLists, AClassicPickerTurnsToTheValueThatIsPressed) {
   create(R"(<vertical><picker id="wheel" classic="true" gapV="5" jogable="true"><font size="20"/>
       <data><a/><b/><c/></data></picker></vertical>)");
@@ -159,6 +191,16 @@ TEST_F(ToolkitSpecialLists, APickerAlwaysComesToRestOnAValue) {
   picker->setData({"だけ"});
   EXPECT_EQ(picker->row(), Value("だけ"));
   EXPECT_EQ(taken(), "");
+}
+
+TEST_F(ToolkitSpecialLists, APickerOnAScrollingPageTurnsAndMayBeSorted) {
+  create(R"(<scrollVertical><picker id="wheel" gapV="5" sortBy="label">
+      <data><d/><c/><b/><a/></data></picker><image>1200</image></scrollVertical>)");
+  auto wheel = UI::findViewById<UIPicker>("wheel");
+  driver.drag(wheel->toStage({100, 130}), wheel->toStage({100, 30}), 0.5);
+  pass(1s);
+  EXPECT_GT(wheel->index(), 0);
+  EXPECT_EQ(wheel->row()["label"].toText(), QString("abcd").mid(wheel->index(), 1));
 }
 
 }  // namespace

@@ -276,6 +276,22 @@ TEST(Display, TextsStandOnFixedLines) {
   EXPECT_NEAR(block->lines()[0].x, 80, 1);
 }
 
+TEST(Display, ALongTextShowsWhereverItIsScrolled) {
+  Driver driver;
+  TextStyle style{.size = 20, .color = 0xFFFFFF, .multiline = true};
+  auto text = Stage::get().addChild(make<Text>(QString("onClick\n").repeated(5000), style));
+  for (double y : {0., -50'000.}) {
+    text->setY(y);
+    QImage picture = driver.picture();
+    int written = 0;
+    for (int row = 0; row < picture.height(); ++row) {
+      const QRgb* pixels = reinterpret_cast<const QRgb*>(picture.constScanLine(row));
+      written += std::any_of(pixels, pixels + 60, [](QRgb pixel) { return qGray(pixel) > 128; });
+    }
+    EXPECT_GT(written, picture.height() / 3) << y;
+  }
+}
+
 TEST(Display, LinesBreakBetweenWords) {
   Driver driver;
   struct Case {

@@ -83,7 +83,9 @@ TEST_F(RoomContainerTest, CharactersComeAndGoAndAreStackedByDepth) {
   room->refreshCharaOrder();
   EXPECT_EQ(std::vector(room->children().end() - 4, room->children().end()),
             (std::vector<Ref<Node>>{twin, guest, room->chara, nearest}));
-  EXPECT_THROW(room->addChildFrontChara(make<Container>()), std::logic_error);
+  auto tub = make<Container>();
+  room->addChildBackChara(tub);
+  EXPECT_EQ(room->indexOf(tub.get()) + 1, room->indexOf(room->chara.get()));
 
   EXPECT_FALSE(room->removeAdditionalChara(2));
   EXPECT_TRUE(room->removeAdditionalChara(1));

@@ -116,15 +116,16 @@ void AdBannerManager::show(const Ref<AdBanner>& wanted) {
   if (!ENABLE_AD || player.isEnableHideAd() || player.isEnableHideBanner() || isRestrict) return;
   isNeedShowBanner_ = true;
   if (isInPreparing_) return;
+  LocalLogUtil::log("call show **************");
   if (!banner_) banner_ = wanted ? wanted : getNextBanner();
-  LocalLogUtil::log("banner: loading " + banner_->className());
+  LocalLogUtil::log("Banner:" + banner_->toString());
   isInPreparing_ = true;
   banner_->load().then(banner_.get(), [this] { onLoaded(); }, [this] { onFailure(); });
 }
 
 void AdBannerManager::onLoaded() {
   isInPreparing_ = false;
-  LocalLogUtil::log(isNeedShowBanner_ ? "banner: showing" : "banner: no longer wanted");
+  LocalLogUtil::log(QString("after load ") + (isNeedShowBanner_ ? "true" : "false"));
   if (!isNeedShowBanner_) return;
   Ref<AdBanner> banner = banner_;
   for (Signal<>* answer : {&banner->sigShow, &banner->sigFail, &banner->sigSuicide}) {
@@ -133,6 +134,7 @@ void AdBannerManager::onLoaded() {
   banner->sigShow.addOnce(banner.get(), [this] { onSuccess(); });
   banner->sigFail.addOnce(banner.get(), [this] { onFailure(); });
   banner->sigSuicide.addOnce(banner.get(), [this] { onSuicide(); });
+  LocalLogUtil::log("call show");
   banner->show();
 }
 
@@ -152,7 +154,6 @@ void AdBannerManager::onSuccess() {
 }
 
 void AdBannerManager::onFailure() {
-  LocalLogUtil::log("banner: " + banner_->className() + " has failed");
   if (isCurrentShowBanner_) hide();
   dropBanner();
   preload();

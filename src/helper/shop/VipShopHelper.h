@@ -5,7 +5,8 @@
 
 class ChangeValues;
 
-/// Buying for real money, as the player sees it.
+/// Buying K-money and packs for real money, at the phone's store. What K-money buys is sold by
+/// `VipShopUtil`.
 class VipShopHelper {
  public:
   VipShopHelper() = delete;

@@ -4,7 +4,8 @@
 #include "model/player/PerPlayer.h"
 #include "model/shop/VipShop.h"
 
-/// Keeps the list of the shop that sells for K-money, and buys from it.
+/// Keeps the list of the shop that sells for K-money, and buys from it. Nothing here costs real
+/// money: that is spent through `VipShopHelper`.
 class VipShopUtil {
  public:
   VipShopUtil() = delete;

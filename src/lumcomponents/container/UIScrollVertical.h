@@ -113,6 +113,7 @@ class UIScrollVertical : public LumMasking, public IContainerUI {
 
   void doSearchHit();
   void startMovement();
+  bool isMoving() const;
   /// Springs to that `sliderY`.
   void bounceTo(double target);
   void endPress();
@@ -139,7 +140,6 @@ class UIScrollVertical : public LumMasking, public IContainerUI {
   void onPointerDown();
   void onPointerUp(PointerEvent& event);
   void signalScrolling();
-  bool isMoving() const;
   void letControlsHear(bool hear);
   void releasePressButton();
 

@@ -400,7 +400,7 @@ void UIList::autoLayoutRows() {
 }
 
 void UIList::doLayoutHandler(NamedEvent& event) {
-  // A picture from the cache is there while its row is being built, and a layout follows anyway.
+  // A picture from the cache is there while its row is being made, and would have it made again.
   if (!building_) doLayout();
   event.stop();
 }

@@ -6,6 +6,7 @@
 #include "lumcomponents/container/UIScrollVertical.h"
 
 class Strip;
+class UIInput;
 class UILabel;
 class UIRefresh;
 class UISearch;
@@ -177,6 +178,7 @@ class UIList : public UIScrollVertical {
   unsigned highlightColour_ = HIGHLIGHT;
   bool clickRow_ = true, arrows_ = false;
   bool rowPressed_ = false;
+  bool building_ = false;  // rows are being made, and their pictures ask for no layout
 
  private:
   void readSettings();
@@ -190,6 +192,7 @@ class UIList : public UIScrollVertical {
   int indexAt(double y) const;
   void coverStillRows();
   void checkPull();
+  Ref<UIInput> inputUnderFinger();
 
   std::vector<double> separators_;  // below each row
   // Bands of one size and colour share their drawing.
@@ -202,6 +205,6 @@ class UIList : public UIScrollVertical {
   QString labelField_;
   int header_ = 0;
   bool showPressed_ = false, highlightPressed_ = true;
-  bool refreshing_ = false, building_ = false;
+  bool refreshing_ = false;
   Clock::Timer highlightTimer_ = 0;
 };

@@ -4,6 +4,7 @@
 #include "lumcomponents/list/UIList.h"
 #include "lumcomponents/list/UIRefresh.h"
 #include "lumcomponents/model/Model.h"
+#include "lumcomponents/text/UIInput.h"
 #include "platform/display/Strip.h"
 
 namespace {
@@ -16,7 +17,15 @@ constexpr double RoomAboveChosen = 128;
 void UIList::mouseDown() {
   savedIndex_ = index_;
   rowPressed_ = false;
+  // The press is the input's alone.
+  if (auto input = inputUnderFinger()) return input->focus();
   UIScrollVertical::mouseDown();
+}
+
+Ref<UIInput> UIList::inputUnderFinger() {
+  // A press on moving content only stops it, and the search field takes its own.
+  if (isMoving() || !renderer_ || strip_->pointer().y() < top_) return nullptr;
+  return Ref<Container>(searchHit(*strip_)).as<UIInput>();
 }
 
 void UIList::pressButton(bool show) {

@@ -69,6 +69,7 @@ void UILongList::sliderMoved() {
 void UILongList::showRow(int index) {
   const Value& record = filteredData_[index];
   QString name = "label_" + QString::number(index);
+  QScopedValueRollback building(building_, true);
   Ref<Node> row = xml_.says("recycle", "true") ? recycledRowFor(record) : nullptr;
   if (row) {
     row->setName(name);

@@ -3,6 +3,7 @@
 #include "lumcomponents/core/Shading.h"
 #include "lumcomponents/text/UILabel.h"
 #include "platform/display/Strip.h"
+#include "platform/stage/Events.h"
 
 namespace {
 
@@ -37,15 +38,17 @@ void UIPicker::setUp() {
   spinner_ = addChild(make<Shape>());
   setMask(outline_ = addChild(make<Shape>()));
   drawSpinner();
+  // A page that scrolls would go with the finger in the wheel's place.
+  sigPointerDown().add(this, [this](PointerEvent& event) { event.bubbles &= !scrollEnabled(); });
 }
 
 // Values.
 
-void UIPicker::setData(ValueList values) {
+void UIPicker::setFilteredData(ValueList values) {
   const Value blank = ValueMap{{"label", " "}};
   values.insert(values.begin(), blank);
   values.push_back(blank);
-  UIList::setData(std::move(values));
+  UIList::setFilteredData(std::move(values));
   if (index_ >= numValues()) index_ = 0;
   setSliderY(offset_);
   if (std::exchange(labelColour_, std::nullopt)) greyRows(true);

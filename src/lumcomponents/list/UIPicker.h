@@ -22,8 +22,8 @@ class UIPicker : public UIList {
            bool right = false, double pickerHeight = -1, double cursorHeight = -1);
 
   /// The wheel goes back to the first value. `index` stays until it next comes to rest, unless
-  /// there is no such value any more.
-  void setData(ValueList values) override;
+  /// there is no such value any more. Two blank rows stand around the values.
+  void setFilteredData(ValueList values) override;
   /// Each time that it comes to rest, also on the value that it had.
   Signal<NamedEvent&>& sigChange() { return sigEvent(CHANGE); }
   Value row() const override;

@@ -113,6 +113,8 @@ void UINavigation::previousPage(Slide transition) {
 void UINavigation::changePage(int index, Slide transition, const std::function<void()>& turn) {
   if (isSliding() || index < 0 || index >= numPages()) return;
   Ref<UINavigation> self(this);  // a listener may clear the tree
+  // A page that came up is held until the next change, and would keep the rows from leading on.
+  if (lastPage_ && !lastPage_->visible()) lastPage_ = nullptr;
   int before = page_;
   if (auto list = contentOf(page_).as<UIList>()) takeRowOf(*list);
   if (QString title = fieldOfRow(xml_["autoTitle"]); index > before && !title.isEmpty()) {
@@ -147,7 +149,7 @@ void UINavigation::updateNavigationBar(bool canGoBack) {
   bool showsBack = canGoBack && !bar_->backButton()->text().isEmpty();
   bar_->backButton()->setVisible(showsBack);
   bar_->leftButton()->setVisible(!showsBack && xml_.has("leftButton"));
-  if (!xml_["autoTitle"].isEmpty()) bar_->setText(titles_[page_]);
+  if (titles_.contains(page_) || !xml_["autoTitle"].isEmpty()) bar_->setText(titles_[page_]);
   auto* content = dynamic_cast<IContainerUI*>(contentOf(page_).get());
   if (content && content->xml().has("title")) bar_->setText(content->xml()["title"]);
 }

@@ -40,8 +40,11 @@ void UITabPages::setUp() {
   });
 
   for (const LayoutXml& child : xml_.children()) {
-    if (child.is("data") && fitsScreen(child)) return setXmlData(child);
+    if (!child.is("data") || !fitsScreen(child)) continue;
+    setXmlData(child);
+    break;
   }
+  doLayout();
 }
 
 void UITabPages::makeTabButtons() {

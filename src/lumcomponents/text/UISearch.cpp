@@ -30,6 +30,10 @@ void UISearch::setUp() {
   UIInput::setUp();
 }
 
+unsigned UISearch::fieldColour() const {
+  return Colour::entry(colours_, 1, 0xFFFFFF);
+}
+
 unsigned UISearch::iconColour() const {
   return Colour::entry(colours_, 2, 0x999999);
 }
@@ -40,7 +44,7 @@ void UISearch::makeClearButton() {
   clear_->setRotation(45);
   Shape& shape = *clear_->addChild(make<Shape>());
   shape.fill(0, 0).circle(0, 0, 2 * ClearRadius).fill(iconColour()).circle(0, 0, ClearRadius);
-  shape.fill(Colour::entry(colours_, 1, attributes_.colour))
+  shape.fill(fieldColour())
       .rect(-1, -CrossArm, 2, CrossArm - 1)
       .rect(-1, 1, 2, CrossArm - 1)
       .rect(-CrossArm, -1, 2 * CrossArm, 2);
@@ -70,7 +74,6 @@ void UISearch::drawOutline() {
   bool isFlat = attributes_.style7;
   double w = fixwidth_, window = w - 2 * WindowInset, curve = isFlat ? WindowCurve7 : WindowHeight;
   unsigned colour = Colour::entry(colours_, 0, attributes_.colour);
-  unsigned fieldColour = Colour::entry(colours_, 1, 0xFFFFFF);
 
   over_->clear();
   if (!alt_) {
@@ -88,9 +91,9 @@ void UISearch::drawOutline() {
   // Seen through the window, the darker base is a shadow along its top and left.
   graphics()
       .clear()
-      .fill(isFlat ? fieldColour : Colour::darken(colour))
+      .fill(isFlat ? fieldColour() : Colour::darken(colour))
       .rect(0, 0, w, HEIGHT)
-      .fill(fieldColour)
+      .fill(fieldColour())
       .roundRect(WindowInset + 1, WindowTop + 1, window, WindowHeight, curve);
 
   label_->setPosition(SearchFieldX, WindowTop + 1);

@@ -21,6 +21,7 @@ class UISearch : public UIInput {
   void drawOutline() override;
 
  private:
+  unsigned fieldColour() const;
   unsigned iconColour() const;
   void makeClearButton();
 

@@ -10,7 +10,8 @@
 namespace {
 constexpr double SmallestSize = 6;
 constexpr double Unlimited = 100000;
-constexpr double MiddleOfLetters = 0.62;  // below the top of a line
+constexpr double MiddleOfLetters = 0.62;            // below the top of a line
+constexpr double AboveBase = 1.4, BelowBase = 0.4;  // how far letters reach
 }  // namespace
 
 TextBlock::TextBlock(const QString& text, const TextStyle& style) : color_(style.color) {
@@ -123,18 +124,36 @@ QRectF TextBlock::bounds() const {
 }
 
 QRectF TextBlock::inkBounds() const {
-  double reach = size_ * 0.4;
+  double reach = size_ * BelowBase;
   return lines_.empty() ? QRectF() : bounds().adjusted(-reach, -reach, reach, reach);
+}
+
+int TextBlock::mostLettersWithin(double height) const {
+  int most = 0;
+  for (auto first = lines_.begin(), last = first; last != lines_.end(); ++last) {
+    while (last->baseline - first->baseline > height) ++first;
+    most = std::max(most, last->start + last->length - first->start);
+  }
+  return most;
 }
 
 double TextBlock::paintTime(double scale, QSizeF picture) const {
   if (lines_.empty()) return 0;
-  double letters = lines_.back().start + lines_.back().length, side = size_ * scale;
+  // The picture may lie across the text.
+  double height = std::hypot(picture.width(), picture.height()) / scale;
+  double letters = mostLettersWithin(height + (AboveBase + BelowBase) * size_);
+  double side = size_ * scale;
   double area = std::min(side * side, picture.width() * picture.height());
   return letters * (20 * Effort::Microsecond + 500 * side + area);
 }
 
 void TextBlock::paint(QPainter& painter) const {
   painter.setPen(QColor::fromRgb(color_ | 0xFF000000u));
-  for (int i = 0; i < static_cast<int>(lines_.size()); ++i) layout_->lineAt(i).draw(&painter, {});
+  QRectF picture(0, 0, painter.device()->width(), painter.device()->height());
+  QRectF seen = painter.deviceTransform().inverted().mapRect(picture);
+  for (int i = 0; i < static_cast<int>(lines_.size()); ++i) {
+    double base = lines_[i].baseline;
+    if (base + BelowBase * size_ < seen.top() || base - AboveBase * size_ > seen.bottom()) continue;
+    layout_->lineAt(i).draw(&painter, {});
+  }
 }

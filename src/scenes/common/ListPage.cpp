@@ -4,6 +4,7 @@
 #include "lumcomponents/list/UIList.h"
 #include "platform/art/Art.h"
 #include "ui/dialog/TamveloDialog.h"
+#include "ui/list/AbstractPaginationHelper.h"
 #include "util/DisplayErrorUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/touch/TouchGuard.h"
@@ -53,6 +54,15 @@ void ListPage::hideList() {
   list_ = nullptr;
   // The tree may be another screen's by now.
   if (container_ && container_->holds(UI::root().get())) UI::clear();
+}
+
+void ListPage::showPages(std::function<Ref<AbstractPaginationHelper>()> build) {
+  sigSceneActive.add(this, [this, build = std::move(build)] {
+    if (paging_ && !paging_->uiList->isDestroyed()) return;
+    if (paging_) paging_->dispose();
+    paging_ = keep(build());
+    paging_->show();
+  });
 }
 
 void ListPage::closeWithError(const QString& message, const Error& error) {

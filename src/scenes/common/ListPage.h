@@ -3,6 +3,7 @@
 #include "zel/core/Scene.h"
 #include "zel/display/LayoutConst.h"
 
+class AbstractPaginationHelper;
 class UIList;
 
 /// A screen that is mostly one list, beside the navigation bar. Its own view goes on top, so that
@@ -29,6 +30,9 @@ class ListPage : public Scene {
   /// another one has taken the toolkit's tree.
   void showList(const QString& row, std::function<ValueList()> records);
   void hideList();
+  /// The pages that `build` makes, from the first one on, and in the same way anew after another
+  /// screen has taken the tree.
+  void showPages(std::function<Ref<AbstractPaginationHelper>()> build);
   Signal<const Value&> sigRow;  // the record of the row that was tapped
 
   /// Tells that the screen has nothing to show, and closes it.
@@ -42,4 +46,5 @@ class ListPage : public Scene {
   QString row_;
   std::function<ValueList()> records_;
   Ref<UIList> list_;
+  Ref<AbstractPaginationHelper> paging_;
 };

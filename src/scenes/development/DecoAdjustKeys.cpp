@@ -35,6 +35,7 @@ void copyNumbers(std::initializer_list<std::pair<const char*, int>> numbers) {
 }
 
 void tunePiece(DecoItemSprite& piece, const KeyEvent& event) {
+  if (!piece.itemInfoDeco()) return;  // a material in its case
   ItemInfoDeco& info = *piece.itemInfoDeco();
   if (event.key == Qt::Key_I) {
     return copyNumbers({{"id", info.id},

@@ -29,9 +29,9 @@ void HistoryScene::initialize() {
   view->closeBtn->sigTouch.addOnce(this, [] { Director::popScene(); });
   view->btnPurchaseStatus->sigTouch.add(
       this, [] { Director::pushScene(classOf<PurchaseStatusScene>()); });
-  sigSceneActive.addOnce(this, [this, view] {
-    auto pages = keep(make<HistoryUI>(container_));
-    pages->show();
+  showPages([this, view] {
+    auto pages = make<HistoryUI>(container_);
     pages->initializePageElement(view->btnPrev, view->btnNext, view->tfPage);
+    return pages;
   });
 }

@@ -20,9 +20,9 @@ void VisitorHistoryScene::initialize() {
   ListPage::initialize();
   auto view = addChild(make<VisitorHistorySceneView>());
   view->closeBtn->sigTouch.addOnce(this, [] { Director::popScene(); });
-  sigSceneActive.addOnce(this, [this, view] {
-    auto pages = keep(make<VisitorHistoryUI>(container_));
-    pages->show();
+  showPages([this, view] {
+    auto pages = make<VisitorHistoryUI>(container_);
     pages->initializePageElement(view->btnPrev, view->btnNext, view->tfPage);
+    return pages;
   });
 }

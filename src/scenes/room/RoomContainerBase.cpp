@@ -272,18 +272,17 @@ void RoomContainerBase::refreshCharaOrder() {
   for (const Ref<Chara>& one : all) addChild(one);
 }
 
-int RoomContainerBase::charaIndex() const {
-  int index = charaContainer->indexOf(chara.get());
-  if (index < 0) throw std::logic_error("the creature has left its container");
-  return index;
-}
-
 void RoomContainerBase::addChildFrontChara(const Ref<Node>& node) {
-  charaContainer->addChildAt(node, charaIndex() + 1);
+  addBesideChara(node, 1);
 }
 
 void RoomContainerBase::addChildBackChara(const Ref<Node>& node) {
-  charaContainer->addChildAt(node, charaIndex());
+  addBesideChara(node, 0);
+}
+
+void RoomContainerBase::addBesideChara(const Ref<Node>& node, int offset) {
+  Ref<Container> place(chara->parent());
+  place->addChildAt(node, place->indexOf(chara.get()) + offset);
 }
 
 // Fades.

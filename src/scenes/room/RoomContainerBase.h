@@ -84,7 +84,7 @@ class RoomContainerBase : public MSprite {
   void removeAllAdditionalChara();
   void removeCharasExcludesMainChara();
   /// Puts all characters before everything else, the nearest in front. The creature leaves its
-  /// container by this, and the next two throw afterwards.
+  /// container by this.
   void refreshCharaOrder();
   void addChildFrontChara(const Ref<Node>& node);
   void addChildBackChara(const Ref<Node>& node);
@@ -119,7 +119,7 @@ class RoomContainerBase : public MSprite {
   Ref<Loader> replace(Ref<Loader> old, Add add, const Ref<Loader>& loader, int adjustX,
                       int adjustY);
   void removeCharas(const std::function<bool(const Ref<Chara>&)>& isMeant);
-  int charaIndex() const;
+  void addBesideChara(const Ref<Node>& node, int offset);
   Future<> fadeTo(double alpha, double time);
 
   bool fillBgBlack_;

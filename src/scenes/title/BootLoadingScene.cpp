@@ -10,7 +10,6 @@
 #include "helper/player/TutorialStatus.h"
 #include "helper/shop/PurchaseHelper.h"
 #include "helper/shop/VipShopUtil.h"
-#include "helper/system/BgRestrictedHelper.h"
 #include "model/AppVersion.h"
 #include "model/ClientConfig.h"
 #include "model/DebugConfig.h"
@@ -18,7 +17,6 @@
 #include "model/player/UpdateValues.h"
 #include "platform/base/Guard.h"
 #include "platform/device/Device.h"
-#include "platform/stage/Stage.h"
 #include "quorbi/Quorbi.h"
 #include "quorbi/QuorbiWebUrl.h"
 #include "quorbi/model/QuorbiConfig.h"
@@ -26,12 +24,9 @@
 #include "scenes/contest/RoomContestHelper.h"
 #include "scenes/etc/EtcScene.h"
 #include "scenes/room/RoomBgmLocator.h"
-#include "scenes/title/AlertFacebookLoginTask.h"
-#include "scenes/title/AppOpenAd.h"
 #include "scenes/title/BootErrorScene.h"
-#include "scenes/title/ProfileCard.h"
-#include "scenes/title/QuorbiHeader.h"
-#include "scenes/title/TitleNotices.h"
+#include "scenes/title/TitleGreeting.h"
+#include "scenes/title/TitlePage.h"
 #include "scenes/title/TitleSceneView.h"
 #include "scenes/title/WindowInvite.h"
 #include "scenes/title/WindowStartGame.h"
@@ -44,7 +39,6 @@
 #include "service/UserDataService.h"
 #include "service/analytics/AppsFlyerUtil.h"
 #include "ui/GlobalTab.h"
-#include "ui/InfomationWindow.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/parts/Toast.h"
 #include "ui/parts/WindowAtt.h"
@@ -55,26 +49,32 @@
 #include "util/TransitSceneUtil.h"
 #include "util/UiLoader.h"
 #include "zel/core/Director.h"
-#include "zel/display/text/FTETextFieldBuilder.h"
 #include "zel/loader/SoundLoader.h"
-#include "zel/screen/IPhoneXUtil.h"
-#include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/sound/SeAssets.h"
 #include "zel/sound/XSoundManager.h"
 #include "zel/time/Intervals.h"
 #include "zel/ui/touch/TouchGuard.h"
-#include "zel/util/DateUtil.h"
-#include "zel/util/NativeApplicationUtil.h"
 #include "zel/util/OsUtil.h"
 #include "zel/util/StatfsUtil.h"
 
 namespace {
 
-constexpr double HeaderHeight = 60;
 const QString Theme = "app:/sound/bgm/pomul_theme.mp3";
 
 void tellDevelopers(const QString& text) {
   if (DebugConfig::bootMonitoring) Toast::show(text, 3600);
+}
+
+void putUpGlobalTab() {
+  GlobalTab& tab = GlobalTab::instance();
+  const auto& layer = Director::topLayerSprite();
+  if (tab.parent() != layer.get()) {
+    tab.initializePosition();
+    layer->addChild(Ref(&tab));
+    tab.initialize();
+  }
+  tab.refreshBalloon();
+  tab.setEnable(false);
 }
 
 }  // namespace
@@ -88,12 +88,10 @@ void BootLoadingScene::resetRetries() {
 }
 
 void BootLoadingScene::initialize() {
-  appOpenAd_ = keep(make<AppOpenAd>());
-  appOpenAd_->start(this);
   if (AppVersion::needCacheDeleteVersion > ClientStatus::instance().lastCacheDeleteVersion) {
     $cache().deleteCaches();
   }
-  buildView();
+  page_ = addChild(make<TitlePage>());
   if (XSoundManager::currentBgm()) XSoundManager::stopBgm();
   StatfsUtil::alertLowCapacity();
   Intervals::add("to_background", StaysFresh);
@@ -101,7 +99,8 @@ void BootLoadingScene::initialize() {
     Clock::after(this, 0.8, &BootLoadingScene::showFirstTerms);
   }
   playTheme();
-  scheduleNews();
+  greeting_ = keep(make<TitleGreeting>(*this, *page_));
+  greeting_->begin();
   if (const auto& user = Quorbi::current()->config()->user) {
     ProfileImageHelper::preloadProfileImages({user->id});
   }
@@ -112,57 +111,12 @@ void BootLoadingScene::initialize() {
       .onProgress(this,
                   [this](double ratio) {
                     // Three quarters of the way belong to these; the player's record is the rest.
-                    refreshLoadingView(std::max(static_cast<int>(ratio * 100) - 25, 0));
+                    page_->refreshLoadingView(std::max(static_cast<int>(ratio * 100) - 25, 0));
                   })
       .then(
           this, [this] { whenActive([this] { startPlaying(); }); },
           [this](const Error& results) { whenActive([=, this] { handleError(results); }); });
   setUpdateFunc(&BootLoadingScene::monitorTimeout);
-}
-
-void BootLoadingScene::buildView() {
-  view_ = addChild(make<TitleSceneView>());
-  view_->meter->initialize(0, 100);
-  ftfPercent_ = FTETextFieldBuilder::build("")
-                    .width(960)
-                    .size(22)
-                    .alignCenter()
-                    .bold()
-                    .color(0xFFFFFF)
-                    .pos(0, 606)
-                    .addTo(Ref(this));
-  if (IPhoneXUtil::isIPhoneXSeries()) {
-    for (Node* part : {view_->meterBg.get(), static_cast<Node*>(view_->meter.get()),
-                       static_cast<Node*>(ftfPercent_.get())}) {
-      part->setY(part->y() - 24);
-    }
-  }
-  fitMeter();
-  Stage::get().sigResized.add(this, &BootLoadingScene::fitMeter);
-  refreshLoadingView(0);
-  view_->btnStartApp->setVisible(false);
-  view_->btnMenu->setVisible(false);
-  view_->ctfAppVersion->setText("バージョン " + NativeApplicationUtil::versionNumber());
-  ScreenResolutionUtil::keepToEdge(*view_->ctfAppVersion, -1);
-  ScreenResolutionUtil::keepToEdge(*view_->btnMenu, -0.5);
-
-  fukidashiContainer_ = addChild(make<Container>());
-  for (const Ref<Node>& part : std::initializer_list<Ref<Node>>{
-           view_->logo.ref(), view_->ctfAppVersion.ref(), fukidashiContainer_}) {
-    holdUpper(part);
-  }
-  for (const Ref<Node>& part :
-       std::initializer_list<Ref<Node>>{view_->meterBg.ref(), view_->meter.ref(), ftfPercent_,
-                                        view_->btnMenu.ref(), view_->btnStartApp.ref()}) {
-    lower_.push_back({part, part->y()});
-  }
-}
-
-void BootLoadingScene::fitMeter() {
-  QRectF screen = ScreenResolutionUtil::getCoverRect();
-  view_->meter->setX(screen.x());
-  view_->meter->scaleFactor = screen.width() / LayoutConst::SCREEN_WIDTH;
-  view_->meter->setValue(lastPercent_);
 }
 
 void BootLoadingScene::playTheme() {
@@ -180,12 +134,6 @@ std::vector<AnyFuture> BootLoadingScene::loadAtBoot() {
   date.then(this, [] { tellDevelopers("日時の同期完了"); });
   account.then(this, [] { tellDevelopers("くおるびコネクト完了"); });
   return {master, date, account, WindowAtt::showIfNeed(*this)};
-}
-
-void BootLoadingScene::refreshLoadingView(int percent) {
-  lastPercent_ = percent;
-  ftfPercent_->setText(QStringLiteral("アプリ起動準備中(%1%)").arg(percent));
-  view_->meter->setValue(percent);
 }
 
 void BootLoadingScene::monitorTimeout() {
@@ -215,7 +163,7 @@ void BootLoadingScene::handleError(const Error& results) {
 }
 
 void BootLoadingScene::fail(const std::optional<Error>& error) {
-  Director::replaceScene(make<BootErrorScene>(error, lastPercent_));
+  Director::replaceScene(make<BootErrorScene>(error, page_->percent()));
   if (Quorbi::current()->config()->isOutOfReach()) {
     TamveloDialog::showAlert(
         "",
@@ -267,7 +215,7 @@ void BootLoadingScene::loadPlayer() {
 void BootLoadingScene::onPlayerLoaded(const Ref<UserData>& player) {
   recordLoaded_ = true;
   UiLoader::preloadMyRoomBanner();
-  refreshLoadingView(100);
+  page_->refreshLoadingView(100);
   ClientStatus::instance().lastLevel = player->level;
   ClientStatus::instance().save();
   if (auto gifts = player->travel.giftCandidateItems(); !gifts.empty()) {
@@ -276,11 +224,8 @@ void BootLoadingScene::onPlayerLoaded(const Ref<UserData>& player) {
   LocalLogUtil::initialize(player->id);
   PomulFeeling::current = PomulFeeling::NORMAL;
   AppsFlyerUtil::init(TamveloSetting::current().appsFlyerDevKey, TamveloSetting::current().appleId);
-  auto& banners = AdBannerManager::instance();
-  banners.initialize();
-  banners.sigShowBottomBanner.add(this, &BootLoadingScene::adjustButtonY);
-  banners.sigHideBottomBanner.add(this, &BootLoadingScene::readjustButtonY);
-  if (!isNewsAhead()) banners.showIfNeed();
+  AdBannerManager::instance().initialize();
+  greeting_->onPlayerLoaded();
   if (Anniv10thUtil::isDuring()) Anniv10thUtil::preload();
   gameStart1();
 }
@@ -329,25 +274,11 @@ void BootLoadingScene::gameStart1() {
 
 void BootLoadingScene::showTitle() {
   RoomContestHelper::showPhotoKeyString.clear();
-  view_->meter->setVisible(false);
-  view_->meterBg->setVisible(false);
-  ftfPercent_->setVisible(false);
-  view_->btnStartApp->setVisible(true);
-  view_->btnMenu->setVisible(true);
-  if (AdConfig::enabledInsentive()) {
-    header_ = addChild(make<QuorbiHeader>(Quorbi::current()->config()->user));
-    holdUpper(header_);
-    for (Held& held : upper_) {
-      if (held.node == view_->ctfAppVersion.ref()) held.y += HeaderHeight;
-    }
-  }
-  notices_ = addChildAt(make<TitleNotices>(), indexOf(fukidashiContainer_.get()));
-  holdUpper(notices_);
-  adjustButtonY();
+  page_->showTitle();
   Director::captureWings();
-  if (!isNewsAhead()) showProfile();
-  view_->btnStartApp->sigTouch.addOnce(this, [this] { runStep([this] { gameStart2(); }); });
-  view_->btnMenu->sigTouch.add(this, [] { Director::pushScene(make<EtcScene>()); });
+  greeting_->onTitleShown();
+  page_->view()->btnStartApp->sigTouch.addOnce(this, [this] { runStep([this] { gameStart2(); }); });
+  page_->view()->btnMenu->sigTouch.add(this, [] { Director::pushScene(make<EtcScene>()); });
 }
 
 void BootLoadingScene::gameStart2() {
@@ -376,15 +307,7 @@ void BootLoadingScene::updateStartFlag() {
 
 void BootLoadingScene::gameStart3() {
   if (DebugConfig::bootMonitoring) Toast::allClear();
-  GlobalTab& tab = GlobalTab::instance();
-  const auto& layer = Director::topLayerSprite();
-  if (tab.parent() != layer.get()) {
-    tab.initializePosition();
-    layer->addChild(Ref(&tab));
-    tab.initialize();
-  }
-  tab.refreshBalloon();
-  tab.setEnable(false);
+  putUpGlobalTab();
   const Development* development = Development::current();
   if (const ClassInfo* test = development ? development->sceneAfterBoot() : nullptr) {
     return Director::replaceScene(*test);
@@ -392,106 +315,8 @@ void BootLoadingScene::gameStart3() {
   TransitSceneUtil::startGame();
 }
 
-void BootLoadingScene::scheduleNews() {
-  if (AppVersion::isDevelpment() && DebugConfig::skipInfo) return;
-  if (Director::isShowingTamveloDialog() || WindowAtt::isNeedShow()) return;
-  waitShowInfomation_ = true;
-  delay(this, 0.7, &BootLoadingScene::showInfomationWindow);
-}
-
-/// With a quick server the title is there before it.
-bool BootLoadingScene::isNewsAhead() const {
-  return waitShowInfomation_ || InfomationWindow::isShowing();
-}
-
-void BootLoadingScene::showInfomationWindow() {
-  if (!appOpenAd_->isBusy()) return openNews();
-  // By then he may be in the menu or at the login card. They come when he is back.
-  appOpenAd_->sigComplete.addOnce(this, [this] { delay(this, 0, &BootLoadingScene::openNews); });
-}
-
-void BootLoadingScene::openNews() {
-  waitShowInfomation_ = false;
-  bool seenToday = ClientConfig::instance().showInfoOnceADay &&
-                   DateUtil::isSameDay(ClientStatus::instance().lastShowInfoDate, Clock::date());
-  bool wanted = TutorialStatus::agreedTermsOfService() && !isTermsOpen() &&
-                TransitSceneUtil::directRoomAccessId.isEmpty() && !seenToday &&
-                !DebugConfig::rapidPlay() && !DebugConfig::isDevelopScriptMode;
-  if (!wanted) {
-    if (view_->btnStartApp->visible()) showProfile();
-    return showBanner();
-  }
-  view_->pomul->stop();
-  InfomationWindow::show();
-  InfomationWindow::sigClose.addOnce(this, &BootLoadingScene::onNewsClosed);
-}
-
-void BootLoadingScene::onNewsClosed() {
-  view_->pomul->play();
-  if (view_->btnStartApp->visible()) showProfile();
-}
-
-/// Before the player is known there is none; his record brings it then.
-void BootLoadingScene::showBanner() {
-  auto& banners = AdBannerManager::instance();
-  if (banners.initialized()) banners.showIfNeed();
-}
-
-void BootLoadingScene::showProfile() {
-  if (alreadyShowProfile_) return;
-  if (!recordLoaded_ || isTermsOpen()) {
-    if (isActive()) Clock::after(this, 0.1, &BootLoadingScene::showProfile);
-    return;
-  }
-  alreadyShowProfile_ = true;
-  auto card = fukidashiContainer_->addChild(make<ProfileCard>());
-  card->setPosition(10, 108);
-  ScreenResolutionUtil::keepToEdge(*card, -1);
-  showPrompts();
-}
-
-void BootLoadingScene::showPrompts() {
-  const auto& user = Quorbi::current()->config()->user;
-  bool hasFacebookAlone = user && user->facebookLogin() && !user->twitterLogin() &&
-                          !user->mixiLogin() && !user->emailLogin();
-  if (!hasFacebookAlone) return explainRestriction();
-  make<AlertFacebookLoginTask>(Ref<Container>(this))
-      ->start()
-      .then(this, &BootLoadingScene::explainRestriction);
-}
-
-void BootLoadingScene::explainRestriction() {
-  if (!BgRestrictedHelper::needShowHelp()) return;
-  BgRestrictedHelper::showHelp(*this).then(this, [] {
-    ClientConfig::instance().lastShowBgRestrictHelpDate = Clock::date();
-    ClientConfig::instance().save();
-  });
-}
-
-void BootLoadingScene::holdUpper(const Ref<Node>& node) {
-  upper_.push_back({node, node->y()});
-}
-
-void BootLoadingScene::adjustButtonY() {
-  offsetTopY_ = AdBannerManager::instance().topBannerOverlapHeight();
-  for (const Held& held : upper_) held.node->setY(held.y + offsetTopY_);
-  for (const Held& held : lower_) held.node->setY(held.y - offsetTopY_);
-  for (TmButton* button : {view_->btnMenu.get(), view_->btnStartApp.get()}) {
-    if (button->visible()) button->refreshTouchArea();
-  }
-  if (header_) header_->refreshTouchAreas();
-}
-
-/// The lower parts stay: another banner comes soon.
-void BootLoadingScene::readjustButtonY() {
-  offsetTopY_ = 0;
-  for (const Held& held : upper_) held.node->setY(held.y);
-  if (header_) header_->refreshTouchAreas();
-}
-
 void BootLoadingScene::finalize() {
-  InfomationWindow::immediatelyHide();
-  fukidashiContainer_->removeAllChildren();
+  greeting_->end();
   AdInterstitialManager::preload();
   RewardAdManager::preload();
 }

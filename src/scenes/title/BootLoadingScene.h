@@ -5,11 +5,8 @@
 #include "async/Futures.h"
 #include "zel/core/Scene.h"
 
-class AppOpenAd;
-class FTETextField;
-class QuorbiHeader;
-class TitleNotices;
-class TitleSceneView;
+class TitleGreeting;
+class TitlePage;
 class UserData;
 class WindowTermsOfService;
 
@@ -17,8 +14,7 @@ class WindowTermsOfService;
 /// accept the terms, and is the title from which one enters the game. While it waits below others,
 /// screens that were opened from it behave as before the game.
 ///
-/// In this order, each waits for the one before: the advertisement at the start, the news, the
-/// player's card, the banner.
+/// `TitlePage` is its picture, and `TitleGreeting` all that comes up by itself.
 class BootLoadingScene : public Scene {
  public:
   BootLoadingScene();
@@ -33,6 +29,9 @@ class BootLoadingScene : public Scene {
   static inline int retryCnt = 0;
   static void resetRetries();
 
+  /// The terms wait for the player's answer.
+  bool isTermsOpen() const;
+
   bool globalTabVisibleOnNarrowScreen() const override { return false; }
   bool globalTabEnabled() const override { return false; }
   bool globalTabInvisible() const override { return true; }
@@ -44,11 +43,8 @@ class BootLoadingScene : public Scene {
 
  private:
   // Loading.
-  void buildView();
-  void fitMeter();
   void playTheme();
   std::vector<AnyFuture> loadAtBoot();
-  void refreshLoadingView(int percent);
   void monitorTimeout();
   void startPlaying();
   void showUpdateDialog();
@@ -62,7 +58,6 @@ class BootLoadingScene : public Scene {
   // The way to the title and into the game.
   void showFirstTerms();
   void addTermsWindow(bool first);
-  bool isTermsOpen() const;
   void gameStart1();
   void showTitle();
   void gameStart2();
@@ -70,38 +65,9 @@ class BootLoadingScene : public Scene {
   void updateStartFlag();
   void gameStart3();
 
-  // What comes up by itself.
-  void scheduleNews();
-  bool isNewsAhead() const;
-  void showInfomationWindow();
-  void openNews();
-  void onNewsClosed();
-  void showProfile();
-  void showPrompts();
-  void explainRestriction();
-  void showBanner();
-  void adjustButtonY();
-  void readjustButtonY();
-
-  /// A part of the title that makes way for a banner, and where it belongs without one.
-  struct Held {
-    Ref<Node> node;
-    double y;
-  };
-  void holdUpper(const Ref<Node>& node);
-
-  Ref<TitleSceneView> view_;
-  Ref<FTETextField> ftfPercent_;
-  int lastPercent_ = 0;
+  Ref<TitlePage> page_;
+  Ref<TitleGreeting> greeting_;
   Ref<WindowTermsOfService> termsWin_;
-  Ref<QuorbiHeader> header_;
-  Ref<TitleNotices> notices_;
-  Ref<Container> fukidashiContainer_;  // the player's card
-  Ref<AppOpenAd> appOpenAd_;
-  std::vector<Held> upper_, lower_;
-  double offsetTopY_ = 0;
   std::function<void()> held_;  // waits until nothing covers this scene
   bool recordLoaded_ = false;
-  bool alreadyShowProfile_ = false;
-  bool waitShowInfomation_ = false;
 };

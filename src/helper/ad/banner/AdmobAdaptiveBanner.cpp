@@ -22,8 +22,9 @@ Future<> AdmobAdaptiveBanner::load() {
   const TamveloSetting& setting = TamveloSetting::current();
   return load_->start(setting.admobAdaptiveBannerId, /*timeout=*/0, setting.admobTestDevices)
       .onError(this, [](const Error& error) {
-        LocalLogUtil::log("AdmobAdaptiveBanner: " +
-                          (AdmobHelper::isNoFill(error) ? "no fill" : error.toString()));
+        QString kind =
+            AdmobHelper::isNoFill(error) ? "NoFill" : "errorCode" + QString::number(error.code);
+        LocalLogUtil::log(kind + "  " + error.toString());
       });
 }
 

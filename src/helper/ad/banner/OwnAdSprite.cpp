@@ -3,6 +3,7 @@
 #include "helper/ad/AdScreenUtil.h"
 #include "platform/display/Bitmap.h"
 #include "platform/text/Text.h"
+#include "util/LocalLogUtil.h"
 #include "zel/screen/IPhoneXUtil.h"
 #include "zel/util/RandomUtil.h"
 #include "zel/util/ScreenUtil.h"
@@ -131,11 +132,16 @@ void OwnAdSprite::fixLayout(const Ref<Node>& icon, Text& title, Text& message) {
   title.setX(title.x() + spare / 3);
   message.setX(message.x() + 2 * spare / 3);
   if (!icon) return;
+  double iconX = icon->x(), safeX = IPhoneXUtil::getSafeArea().x();
   if (IPhoneXUtil::isIPhoneXSeries()) {
-    icon->setX(points(IPhoneXUtil::getSafeArea().x()));
+    iconX = points(safeX);
   } else if (int offset = byHeight(9, 6, 0); spare > 0 && spare >= offset) {
-    icon->setX(points(offset));
+    iconX = points(offset);
   }
+  LocalLogUtil::log("safeArea.x=" + QString::number(safeX));
+  LocalLogUtil::log("icon.x=" + QString::number(icon->x()));
+  LocalLogUtil::log("iconX=" + QString::number(iconX));
+  icon->setX(iconX);
 }
 
 int OwnAdSprite::byHeight(int at90, int at50, int at32) const {

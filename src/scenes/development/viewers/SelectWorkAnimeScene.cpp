@@ -37,12 +37,10 @@ void SelectWorkAnimeScene::fetch(const QString& name) {
   auto failed = [](const Error& error) {
     TamveloDialog::showAlert("エラー", "ファイルの取得に失敗しました " + error.toString());
   };
-  BusyWait::during(FutureCreator::loader(loader))
+  BusyWait::during(FutureCreator::loader(loader).within(20))
       .onError(app(), failed)
-      .then(this,
-            [this, loader] {
-              rebuildOnReturn();
-              Director::pushScene(make<DebugWorkingScene>(loader));
-            })
-      .setTimeout(20, app(), failed);
+      .then(this, [this, loader] {
+        rebuildOnReturn();
+        Director::pushScene(make<DebugWorkingScene>(loader));
+      });
 }

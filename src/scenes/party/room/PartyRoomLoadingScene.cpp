@@ -5,6 +5,7 @@
 #include "model/itemInfo/equipment/ItemInfoClothes.h"
 #include "model/itemInfo/equipment/ItemInfoFurniture.h"
 #include "model/player/UserData.h"
+#include "scenes/party/room/TestPlayingPartyMode.h"
 #include "scenes/room/CachedRoomContainer.h"
 #include "scenes/room/deco/DecoItemHelper.h"
 #include "scenes/room/deco/RoomViewHelper.h"
@@ -42,7 +43,12 @@ Ref<UserData> PartyRoomLoadingScene::userData() const {
 }
 
 AnyFuture PartyRoomLoadingScene::load() {
-  LoadRetry::leaveAfterLastTry(*this, [this] { ignore = true; });
+  auto goHome = [] {
+    // A developer's test puts the real room back as it ends.
+    if (PartyHelper::isPartyScriptTest()) TestPlayingPartyMode::sigComplete.dispatch();
+    TransitSceneUtil::transitHome();
+  };
+  LoadRetry::leaveAfterLastTry(*this, [this] { ignore = true; }, goHome);
   OwnerDataLocator::set(nullptr);
   return RoomLoadingBaseScene::load();
 }

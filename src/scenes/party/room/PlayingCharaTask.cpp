@@ -20,9 +20,14 @@ namespace {
 /// Completes when the character's action begins anew, or has stopped at its end.
 Future<> endOfRound(Scene& scene, const Ref<Chara>& chara) {
   Completer<> over;
+  // What goes round does so inside one frame of the character's own line.
+  auto clip = chara->mc;
+  if (!Chara::isGraphicSymbol(chara->currentAction) && clip->numChildren() > 0) {
+    if (auto inner = clip->childAt(0).as<Clip>()) clip = inner;
+  }
   auto watcher = make<InvisibleActor>();
-  watcher->setUpdateFunc([&scene, self = watcher.get(), chara, over, seen = 0]() mutable {
-    int frame = chara->mc->currentFrame();
+  watcher->setUpdateFunc([&scene, self = watcher.get(), clip, over, seen = 0]() mutable {
+    int frame = clip->currentFrame();
     if (frame > std::exchange(seen, frame)) return;
     scene.removeActor(self);
     over.complete();

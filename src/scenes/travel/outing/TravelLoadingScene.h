@@ -33,6 +33,7 @@ class MemoryTravelLoadingScene : public TravelLoadingSceneBase2 {
   std::array<QString, 2> memberIds() const override { return {}; }
   Ref<V2018GuestInfo> guest() const override;
   void createNextSceneParameters() override;
+  void leaveAfterFailure() override { returnCallback_(); }
 
  private:
   Ref<V2018GuestInfo> guest_;

@@ -1,7 +1,6 @@
 #include "scenes/travel/outing/TravelLoadingSceneBase.h"
 
 #include "async/Futures.h"
-#include "helper/party/ReplayGuard.h"
 #include "helper/valentine/ValentineUtil.h"
 #include "model/ContentPath.h"
 #include "model/Master.h"
@@ -53,7 +52,7 @@ void TravelLoadingSceneBase::setUp() {
   sigError.add(this, [] { GlobalTab::instance().setEnable(true); });
   sigMAXRetry.add(this, [this] {
     ignore_ = true;
-    tellGivingUp().then(this, [] { ReplayGuard::finish(); });
+    tellGivingUp().then(this, [this] { leaveAfterFailure(); });
   });
 }
 

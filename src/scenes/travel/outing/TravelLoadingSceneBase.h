@@ -31,6 +31,8 @@ class TravelLoadingSceneBase : public LoadingBaseScene {
   /// Begins what else is needed, once the companions and a party's data are known.
   virtual void loadMore(std::vector<AnyFuture>& /*futures*/) {}
   virtual void createNextSceneParameters();
+  /// The player has been told.
+  virtual void leaveAfterFailure() {}
 
   bool isParty() const;
   enum class PlaceFile : std::uint8_t { Background, Music, Script, Companions };
