@@ -18,7 +18,10 @@ struct Detour;
 /// It ends the test with its last steps and a picture on
 /// - a crash, a sanitizer's report, or an error at the door;
 /// - a screen that shows nothing new and that nothing leads out of for two minutes without trouble;
-/// - money or items that differ from the server's for half a minute, unless a reply was lost;
+/// - a record of the player that differs from the server's for half a minute of rest, unless the
+/// game
+///   knows that a reply was lost;
+/// - a call that the server has carried out twice;
 /// - a scene that still lives when it has been closed for longer than any reply takes.
 ///
 /// `Detour.h` leads it to further screens.
@@ -77,8 +80,8 @@ class Wanderer : public Journey {
   void checkDoor();
   void checkWayOut();
   void checkClosedScenes();
-  void checkBelongings();
-  QString differences() const;
+  void checkRecord();
+  QString differences();
   void finish();
 
   QString sceneName() const;
@@ -117,5 +120,4 @@ class Wanderer : public Journey {
   // Moments of the game's clock, in seconds.
   double began_ = 0, lastNews_ = 0, lastCompared_ = 0;
   std::optional<double> troubleEnds_, differsSince_;
-  bool replyMayBeLost_ = false;
 };

@@ -6,7 +6,7 @@
 
 void RefreshShopTask::run(const Value&) {
   endWith(scene_);
-  scene_.restock($shop().refresh().within(20))
+  scene_.restock($shop().refresh())
       .then(
           this, [this] { complete(); },
           [this](const Error& error) {
