@@ -8,14 +8,21 @@ void AbstractService::setServices(Services* services) {
   services->userDataService->sigChangePlayer.add(this, &AbstractService::forgetPlayer);
 }
 
-Future<JsonRpcResponse> AbstractService::exchange(const HttpRequest& request, ReplyParser parser) {
-  return QuorbiRpc::exchange(request, std::move(parser)).onError(this, [](const Error& error) {
-    if (isAnswerLost(error)) player().missedAnswer = true;
+void AbstractService::onFailure(const JsonRpcRequest& request, const Error& error,
+                                const std::function<void(const Error&)>& tell) {
+  bool isAnswerLost =
+      error.code == JsonRpcError::REQUEST_TIMEOUT || error.code == JsonRpcError::INTERNAL_ERROR;
+  if (request.onlyReads || !isAnswerLost || !player().isLoaded()) return tell(error);
+  player().missedAnswer = true;
+  $userData().catchUp().then(this, [=](const Ref<ChangeValues>& found) {
+    Error explained = error;
+    if (found) explained.data = found;
+    tell(explained);
   });
 }
 
-bool AbstractService::isAnswerLost(const Error& error) {
-  return error.code == JsonRpcError::REQUEST_TIMEOUT || error.code == JsonRpcError::INTERNAL_ERROR;
+Ref<ChangeValues> AbstractService::changesFound(const Error& error) {
+  return error.data.isObject() ? error.data.toObject<Object>().as<ChangeValues>() : nullptr;
 }
 
 void AbstractService::applyChanges(const Ref<ChangeValues>& changes) {

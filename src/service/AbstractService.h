@@ -23,9 +23,12 @@
 ///           .onRefusal<Work>({Errors::WORKING}, [](const Work& work) { player().work = work; });
 ///     }
 ///
-/// A call that fails, or whose answer has another shape, has no effect. One that is answered after
-/// its caller has given up has all of it. One that was made for an account which the device has
-/// left since fails as cancelled.
+/// A call that fails, or whose answer has another shape, has no effect. One that was made for an
+/// account which the device has left since fails as cancelled.
+///
+/// The server may have carried out a call whose answer got lost. Before its caller hears of the
+/// failure, the player's record is brought up to date, so that the screens show how things stand.
+/// For what must not be done twice, `changeOnce` finds there whether it has succeeded all the same.
 ///
 /// What a service remembers is a `PerPlayer`, like `shop_` above, so that it goes with the player.
 class AbstractService : public QuorbiRpc, public TamveloService {
@@ -35,6 +38,10 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   using WithChanges = std::tuple<Record, Ref<ChangeValues>>;
 
   void setServices(Services* services) override;
+
+  /// What had changed for the player when an answer got lost; null for other failures, and when the
+  /// server couldn't be asked. His record has it by then.
+  static Ref<ChangeValues> changesFound(const Error& error);
 
  protected:
   /// The player's record as it is now. Ask when the answer has come: it may have been loaded anew.
@@ -57,6 +64,29 @@ class AbstractService : public QuorbiRpc, public TamveloService {
           applyChanges(changes);
         });
   }
+  /// `isDone` tells by what has become of the player whether the server has carried out the call.
+  /// It's asked when the answer got lost.
+  using IsDone = std::function<bool(const ChangeValues&)>;
+  template <class... Args>
+  RemoteCall<Ref<ChangeValues>> changeOnce(IsDone isDone, const QString& method,
+                                           const Args&... args) {
+    return change(method, args...).orElse([=](const Error& error) -> Result<Ref<ChangeValues>> {
+      Ref<ChangeValues> found = changesFound(error);
+      if (found && isDone(*found)) return found;
+      return error;
+    });
+  }
+  template <class Record, class... Args>
+  RemoteCall<WithChanges<Record>> changeOnce(IsDone isDone, Record UserData::* field,
+                                             const QString& method, const Args&... args) {
+    return change(field, method, args...)
+        .orElse([=](const Error& error) -> Result<WithChanges<Record>> {
+          Ref<ChangeValues> found = changesFound(error);
+          if (found && isDone(*found)) return WithChanges<Record>(player().*field, found);
+          return error;
+        });
+  }
+
   /// Null changes nothing.
   static void applyChanges(const Ref<ChangeValues>& changes);
 
@@ -65,10 +95,8 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   /// Null for nobody.
   static QString idOf(const Ref<UserData>& user) { return user ? user->id : QString(); }
 
-  /// The server may have carried out the call.
-  static bool isAnswerLost(const Error& error);
-  /// Also notes when an answer gets lost.
-  Future<JsonRpcResponse> exchange(const HttpRequest& request, ReplyParser parser) override;
+  void onFailure(const JsonRpcRequest& request, const Error& error,
+                 const std::function<void(const Error&)>& tell) override;
 
   /// Another player's record has come. Stop here what runs for the one before, such as timers.
   virtual void forgetPlayer() {}

@@ -4,12 +4,21 @@
 #include "zel/time/GameClock.h"
 
 CampaignService::Changes CampaignService::stamp(const Ref<LoginCampaign>& loginCampaign) {
+  auto days = [loginCampaign] {
+    auto stamp = player().getOrNullLoginStamp(*loginCampaign);
+    return stamp ? stamp->days : 0;
+  };
   return call<Ref<ChangeValues>>("stamp", loginCampaign->id)
       .apply([loginCampaign](const Ref<ChangeValues>& changes) {
         Ref<LoginStamp> stamp = player().getOrCreateLoginStamp(*loginCampaign);
         stamp->date = GameClock::now();
         ++stamp->days;
         applyChanges(changes);
+      })
+      .orElse([days, before = days()](const Error& error) -> Result<Ref<ChangeValues>> {
+        Ref<ChangeValues> found = changesFound(error);
+        if (found && days() > before) return found;
+        return error;
       });
 }
 

@@ -16,11 +16,13 @@ Future<Ref<Fourkoma>> FourkomaService::getFourkoma(const QDateTime& date) {
 }
 
 FourkomaService::Changes FourkomaService::getBonus() {
-  return change("getBonus", currentViewDate());
+  auto isPaid = [](const ChangeValues& changes) { return changes.lastFourkomaBonus.isValid(); };
+  return changeOnce(isPaid, "getBonus", currentViewDate());
 }
 
 FourkomaService::Changes FourkomaService::getShareBonus() {
-  return change("getShareBonus", currentViewDate());
+  auto isPaid = [](const ChangeValues& changes) { return changes.lastFourkomaShare.isValid(); };
+  return changeOnce(isPaid, "getShareBonus", currentViewDate());
 }
 
 FourkomaService::Changes FourkomaService::share(const QString& provider, const QString& message,

@@ -150,8 +150,12 @@ MessageService::Changes MessageService::sendPresent(const Ref<UserData>& to,
                                                     const QString& message,
                                                     const Ref<StampInfo>& stampInfo,
                                                     bool agreeMonitoring) {
-  return change("sendPresent", to->id, message, itemInfo->id, num, stampIdOf(stampInfo),
-                agreeMonitoring)
+  auto isGiven = [id = itemInfo->id](const ChangeValues& changes) {
+    auto item = changes.items.find(id);
+    return item != changes.items.end() && item->second.add < 0;
+  };
+  return changeOnce(isGiven, "sendPresent", to->id, message, itemInfo->id, num,
+                    stampIdOf(stampInfo), agreeMonitoring)
       .apply([stampInfo] { player().addStampHistory(stampInfo); });
 }
 

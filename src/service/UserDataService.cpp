@@ -1,5 +1,6 @@
 #include "service/UserDataService.h"
 
+#include <QJsonArray>
 #include <set>
 
 #include "async/Futures.h"
@@ -32,6 +33,11 @@ constexpr const char* LIGHT_DATA_HEADER = "X-LIGHT-DATA";
 using Numbers = std::vector<int>;
 using Wishes = std::tuple<Numbers, Numbers>;  // the items, and how many of each
 
+/// An offer that was taken comes back at a later date.
+auto hasNew(QDateTime ChangeValues::* date) {
+  return [date](const ChangeValues& changes) { return (changes.*date).isValid(); };
+}
+
 void setWishes(UserData& user, const Numbers& ids, const Numbers& nums) {
   user.wishItemIds = ids;
   user.wishItemNum = nums;
@@ -60,78 +66,82 @@ RemoteCall<ReplyOf<Shape>> UserDataService::callLight(bool light, const QString&
 // The player's record.
 
 Future<Ref<UserData>> UserDataService::getSelf(bool light) {
-  return load(Load::Start, light);
-}
-
-Future<> UserDataService::catchUp() {
-  return load(Load::CatchUp, /*light=*/false).withoutValue().recover(this, [] {});
-}
-
-Future<Ref<UserData>> UserDataService::load(Load kind, bool light) {
   Completer<Ref<UserData>> loaded;
-  auto fail = [loaded](const Error& error) { loaded.completeError(error); };
-  auto call = callLight<Ref<UserData>>(light, "getSelf")
-                  .onProgress(this, [loaded](double ratio) { loaded.setProgress(ratio); })
-                  .then(
-                      this,
-                      [=, this](const Ref<UserData>& self) {
-                        takeOver(self, kind);
-                        loaded.complete(self);
-                        if (self->changeValues) self->applyChangeValues(self->changeValues);
-                        if (self == viewerData()) recovery_->follow(self);
-                      },
-                      fail);
-  if (kind == Load::CatchUp) call.setTimeout(CatchUpSeconds, this, fail);
+  Future<Ref<UserData>> call = callLight<Ref<UserData>>(light, "getSelf");
+  call.onProgress(this, [loaded](double ratio) { loaded.setProgress(ratio); })
+      .then(
+          this,
+          [=, this](const Ref<UserData>& self) {
+            takeOver(self);
+            loaded.complete(self);
+            if (self->changeValues) self->applyChangeValues(self->changeValues);
+            if (self == viewerData()) recovery_->follow(self);
+          },
+          [loaded](const Error& error) { loaded.completeError(error); });
   return loaded.future();
 }
 
-void UserDataService::takeOver(const Ref<UserData>& self, Load kind) {
+void UserDataService::takeOver(const Ref<UserData>& self) {
   int changesBefore = playerChanges();
   Ref<UserData> before = viewerData();
   UserData::setViewer(self);
-  if (before->id == self->id) resendNames(*before);
+  if (before->id == self->id) resendNames(before->pomulName, before->userName);
   ClientStatus::instance().playFor(*self);
   ClientConfig::instance().registerHideAppOpenAdExpireUpdater(self);
   Analytics::setBasicUserProperty(*self);
   Guard::run("signal", [&] {
     if (playerChanges() != changesBefore) sigChangePlayer.dispatch();
   });
-  Guard::run("signal", [&] { sigLoadSelf.dispatch(self, kind); });
+  Guard::run("signal", [&] { sigLoadSelf.dispatch(self); });
   if (self->notificationConfig.isEnableNotification()) {
     updateNotificationConfig(self->notificationConfig, true);
   }
 }
+void UserDataService::resendNames(const QString& pomulName, const QString& userName) {
+  if (player().pomulName.isEmpty() && !pomulName.isEmpty()) {
+    player().pomulName = pomulName;
+    updatePomulName(pomulName);
+  }
+  if (player().userName.isEmpty() && !userName.isEmpty()) {
+    player().userName = userName;
+    updateUserName(userName);
+  }
+}
 
-void UserDataService::resendNames(const UserData& before) {
-  if (player().pomulName.isEmpty() && !before.pomulName.isEmpty()) {
-    player().pomulName = before.pomulName;
-    updatePomulName(before.pomulName);
-  }
-  if (player().userName.isEmpty() && !before.userName.isEmpty()) {
-    player().userName = before.userName;
-    updateUserName(before.userName);
-  }
+UserDataService::Changes UserDataService::catchUp() {
+  Completer<Ref<ChangeValues>> caughtUp;
+  auto giveUp = [caughtUp] { caughtUp.complete(nullptr); };
+  Future<Ref<UserData>> call = callLight<Ref<UserData>>(/*light=*/false, "getSelf");
+  call.then(
+          this,
+          [=, this, known = viewerData(), taken = player().changesTaken](const Ref<UserData>& now) {
+            if (known != viewerData() || known->id != now->id) return giveUp();
+            // What an action has brought meanwhile may be missing there.
+            if (known->changesTaken != taken) return void(caughtUp.wrap(catchUp()));
+            caughtUp.complete(takeIn(*now));
+          },
+          giveUp)
+      .setTimeout(CatchUpSeconds, this, giveUp);
+  return caughtUp.future();
+}
+
+Ref<ChangeValues> UserDataService::takeIn(const UserData& now) {
+  UserData& self = player();
+  auto whatTheRoomShows = [&self] {
+    return QJsonArray{Json::write(self.equipments), Json::write(self.decoLayout), self.isWorking(),
+                      self.isTraveling()};
+  };
+  const QJsonArray before = whatTheRoomShows();
+  const QString pomulName = self.pomulName, userName = self.userName;
+  Ref<ChangeValues> changes = self.catchUpWith(now);
+  resendNames(pomulName, userName);
+  recovery_->follow(viewerData());
+  Guard::run("signal", [&] { sigCatchUp.dispatch(whatTheRoomShows() != before); });
+  return changes;
 }
 
 void UserDataService::updateRecoveryTimer(const QDateTime& nextRecovery) {
   recovery_->update(nextRecovery);
-}
-
-template <class... Args>
-UserDataService::Changes UserDataService::care(const QString& method, const Args&... args) {
-  return change(method, args...).onFailure([this](const Error& error) {
-    if (isAnswerLost(error)) findLostChanges();
-  });
-}
-
-void UserDataService::findLostChanges() {
-  Ref<UserData> known = viewerData();
-  callLight<Ref<UserData>>(/*light=*/false, "getSelf")
-      .apply([this, known, changesTaken = known->changesTaken](const Ref<UserData>& now) {
-        // Otherwise the next way home brings it.
-        bool isNewest = known == viewerData() && known->changesTaken == changesTaken;
-        if (isNewest) applyChanges(known->changesUntil(*now));
-      });
 }
 
 // Other players.
@@ -349,15 +359,15 @@ UserDataService::Changes UserDataService::setShowValentineRoom(bool showValentin
 // Care.
 
 UserDataService::Changes UserDataService::eat(const Ref<ItemInfoFood>& food) {
-  return care("eat", food->id);
+  return change("eat", food->id);
 }
 
 UserDataService::Changes UserDataService::bath(const Ref<ItemInfoBath>& bath) {
-  return care("bath", bath->id);
+  return change("bath", bath->id);
 }
 
 UserDataService::Changes UserDataService::stroke(const Ref<UserData>& targetUser) {
-  if (!targetUser || targetUser->id == player().id) return care("stroke");
+  if (!targetUser || targetUser->id == player().id) return change("stroke");
   return call<Ref<ChangeValues>>("strokeOther", targetUser->id)
       .apply([targetUser](const Ref<ChangeValues>& changes) {
         // Screens show today's count as soon as they hear of the change.
@@ -368,19 +378,20 @@ UserDataService::Changes UserDataService::stroke(const Ref<UserData>& targetUser
 }
 
 UserDataService::Changes UserDataService::friendPointRecovery() {
-  return change("friendPointRecovery");
+  auto isBack = [](const ChangeValues& changes) { return changes.friendPoint.add > 0; };
+  return changeOnce(isBack, "friendPointRecovery");
 }
 
 UserDataService::Changes UserDataService::freeRecovery() {
-  return change("freeRecovery");
+  return changeOnce(hasNew(&ChangeValues::availableFreeRecovery), "freeRecovery");
 }
 
 UserDataService::Changes UserDataService::freeTolmi() {
-  return change("freeTolmi");
+  return changeOnce(hasNew(&ChangeValues::availableFreeTolmi), "freeTolmi");
 }
 
 UserDataService::Changes UserDataService::expandHideBannerExpire() {
-  return change("expandHideBannerExpire");
+  return changeOnce(hasNew(&ChangeValues::hideBannerExpire), "expandHideBannerExpire");
 }
 
 bool UserDataService::isEnableEat(const Ref<ItemInfoFood>& food) const {
@@ -427,6 +438,15 @@ Future<UserDataService::FushigiResult> UserDataService::useFushigi(
         if (id == ItemInfoFushigi::ID_FREE_TRAVEL) player().enableFreeTravel = true;
         applyChanges(changes);
         return FushigiResult{changes, shop ? shop : make<Shop>()};
+      })
+      .orElse([id = fushigi->id](const Error& error) -> Result<FushigiResult> {
+        // These are for a video, and an offer can't be taken twice.
+        bool isDone =
+            (id == ItemInfoFushigi::ID_PETIT_FRIEND_BADGE && player().enablePetitFriendBadge) ||
+            (id == ItemInfoFushigi::ID_FREE_TRAVEL && player().enableFreeTravel);
+        Ref<ChangeValues> found = changesFound(error);
+        if (found && isDone) return FushigiResult{found, make<Shop>()};
+        return error;
       });
 }
 
@@ -482,7 +502,7 @@ Future<> UserDataService::removeWishItems(const std::vector<int>& itemInfoIds) {
 
 UserDataService::Changes UserDataService::talk(const Ref<UpdateValues>& update) {
   if (update->noTalk) update->setFlag(FlagId::NO_TALK);
-  return care("talk", update->toText());
+  return change("talk", update->toText());
 }
 
 bool UserDataService::newKiyakuArrival() const {

@@ -34,9 +34,10 @@ class UserDataService : public AbstractService {
   // Players. Light records come without their items.
 
   Future<Ref<UserData>> getSelf(bool light = false);
-  /// Takes the player's record anew amid the game, when an answer may have got lost. It always
-  /// completes, since the game goes on without it too; a record that comes too late is passed over.
-  Future<> catchUp();
+  /// Brings the player's record up to date amid the game, when an answer may have got lost, and
+  /// gives back what that has changed. It always completes, since the game goes on without it too:
+  /// then with null, and a record that comes too late is passed over.
+  Changes catchUp();
   static constexpr double CatchUpSeconds = 8;
   /// Null when there is no such player.
   Future<Ref<UserData>> getOther(const QString& userDataId, bool light = false);
@@ -129,8 +130,10 @@ class UserDataService : public AbstractService {
   // Other services take part in this by listening; until they do, nothing is missing.
 
   /// A record of the player's own has come, which the caller doesn't know yet.
-  enum class Load : std::uint8_t { Start, CatchUp };
-  Signal<const Ref<UserData>&, Load> sigLoadSelf;
+  Signal<const Ref<UserData>&> sigLoadSelf;
+  /// The present one has caught up, after an answer got lost. True when his room looks otherwise
+  /// than he left it, or he is elsewhere.
+  Signal<bool> sigCatchUp;
   /// It is another player's than the one before: what is remembered of that one has to go.
   Signal<> sigChangePlayer;
   /// People have come whose pictures will be shown soon; each person's id once.
@@ -145,20 +148,15 @@ class UserDataService : public AbstractService {
  private:
   template <class Shape, class... Args>
   RemoteCall<ReplyOf<Shape>> callLight(bool light, const QString& method, const Args&... args);
-  /// What he does in the room, where he stays. When the answer gets lost, the room shows all the
-  /// same what has become of it.
-  template <class... Args>
-  Changes care(const QString& method, const Args&... args);
-  void findLostChanges();
   /// Puts the user on one of the player's lists, or takes him off.
   Future<> changeList(const QString& method, const Ref<UserData>& user,
                       std::vector<QString> UserData::* ids, bool isListed);
   RemoteCall<Users> seePeople(const RemoteCall<Users>& found);
-  Future<Ref<UserData>> load(Load kind, bool light);
-  void takeOver(const Ref<UserData>& self, Load kind);
+  void takeOver(const Ref<UserData>& self);
+  Ref<ChangeValues> takeIn(const UserData& now);
   /// A beginner goes on with the names that he has given before the server has them. What got lost
   /// on the way there must not be lost to him.
-  void resendNames(const UserData& before);
+  void resendNames(const QString& pomulName, const QString& userName);
   Future<> sendNotificationConfig(const NotificationConfig& config, const QString& device,
                                   const QString& token);
 

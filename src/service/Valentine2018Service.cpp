@@ -51,7 +51,11 @@ Future<Ref<V2018Master>> Valentine2018Service::loadMaster() {
 }
 
 Future<Ref<V2018>> Valentine2018Service::getData() {
-  return ask<Ref<V2018>>("getData").apply([this](const Ref<V2018>& data) { *data_ = data; });
+  return ask<Ref<V2018>>("getData").apply([this](const Ref<V2018>& data) {
+    // The server tells of the last party once, at its end.
+    if (*data_) data->lastTravelResult = (*data_)->lastTravelResult;
+    *data_ = data;
+  });
 }
 
 Future<Ref<V2018>> Valentine2018Service::getOtherData(const QString& userId) {

@@ -28,6 +28,8 @@ export class Trouble {
   rules = [];
   seen = {};
   held = [];
+  done = new Set();
+  twice = [];
 
   /** A game whose clock is moved by hand must know which replies it need not wait for. It reads
    * the line "held" for each. */
@@ -42,13 +44,21 @@ export class Trouble {
       for (const goOn of this.held.splice(0)) goOn();
     }
     response.writeHead(200, { 'Content-Type': 'application/json', Connection: 'close' });
-    response.end(JSON.stringify({ rules: this.rules, seen: this.seen }));
+    response.end(JSON.stringify({ rules: this.rules, seen: this.seen, twice: this.twice }));
   }
 
   find(name) {
     const rule = this.rules.find((one) => one.times !== 0 && name.includes(one.match ?? ''));
     if (rule?.times) --rule.times;
     return rule ?? {};
+  }
+
+  /** A game numbers its calls, so the same number twice is one call that was carried out twice. */
+  noteDone(name, body) {
+    const [, id] = /^\{"jsonrpc":"2.0","id":(\d+),"result"/.exec(body) ?? [];
+    if (!id) return;
+    if (this.done.has(id)) this.twice.push(name);
+    this.done.add(id);
   }
 
   async deliver({ name, answer }, response) {
@@ -61,6 +71,7 @@ export class Trouble {
     let { status, headers, body = '' } = rule.status
       ? { status: rule.status, body: 'Something went wrong.' }
       : await answer();
+    this.noteDone(name, body);
     if (rule.nonsense === 'wire') return response.socket.end(NONSENSE);
     if (rule.nonsense) body = NONSENSE;
     if (rule.body !== undefined) body = rule.body;

@@ -12,7 +12,9 @@ const inProject = (name) => fileURLToPath(new URL(`../../${name}`, import.meta.u
 
 const SENDERS = ['ask', 'call', 'change\\w*', 'cheat', 'fetchInto', 'make<JsonRpcRequest>', 'post\\w*', 'reading',
   'signIn', 'tell', '(?:dis)?connectProvider'];
-const SENDING = new RegExp(`\\b(?:${SENDERS.join('|')})(?:<[^"(;]*>)?\\(\\s*(?:&[\\w:]+,\\s*)?"(\\w+)"`, 'g');
+// What a change is recognised by, and the field that it fills.
+const BEFORE = '(?:(?:&[\\w:]+|\\w+(?:\\([^()]*\\))?),\\s*)*';
+const SENDING = new RegExp(`\\b(?:${SENDERS.join('|')})(?:<[^"(;]*>)?\\(\\s*${BEFORE}"(\\w+)"`, 'g');
 
 function filesBelow(folder) {
   return fs.readdirSync(folder, { withFileTypes: true }).flatMap((entry) => {

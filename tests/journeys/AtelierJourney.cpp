@@ -229,14 +229,10 @@ TEST_F(AtelierJourney, NothingIsCompletedTwiceOrPaidForInVain) {
   // The server has cancelled it, but its answer was lost.
   startMaking(16006);
   standIn.drop("tamvelo/atelier cancelMakeItem");
-  for (int attempt = 0; attempt < 2; ++attempt) {
-    tap("btnCancel");
-    tap("はい");
-    tap("OK");
-    standIn.behave();
-    see("キャンセルに失敗しました");
-    tap("OK");
-  }
+  tap("btnCancel");
+  tap("はい");
+  see("製造をキャンセルしました");
+  standIn.behave();
   see("btnOsusume");
   tap("closeBtn");
 

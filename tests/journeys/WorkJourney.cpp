@@ -162,10 +162,8 @@ TEST_F(WorkJourney, ThePayIsThereWhenTheAnswerWithItWasLost) {
   reach<WorkingScene>();
   standIn.drop("completeWork2");
   skip(11min);
-  see("通信に失敗しました。");
-  standIn.behave();
-  tap("OK");
-  reach<MyRoomScene>(10s);
+  tapUntil("お給料をもらったよ");
+  tapUntil("がんば");
   expectTheServersAmounts();
 }
 

@@ -85,6 +85,7 @@ TEST_F(AbstractServiceTest, TakesTheRecordThatARefusalCarries) {
 TEST_F(AbstractServiceTest, AnAnswerOfAnotherShapeChangesNothing) {
   player().wishItemIds = {1001};
   player().wishItemNum = {1};
+  answer("getSelf", "null");  // it would be asked how things stand
   const QJsonValue before = Json::write(UserData::viewer());
   auto refuses = [&](const QString& method, const QStringList& results, auto call) {
     for (const QString& result : results + QStringList{"'text'", "5", "{}"}) {

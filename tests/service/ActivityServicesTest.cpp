@@ -122,8 +122,9 @@ TEST_F(ActivityServices, EndInSpiteOfASlowAndFailingServer) {
 
 TEST_F(ActivityServices, LearnFromRefusalsHowThingsStand) {
   forEach([&](const Activity& activity) {
-    // The start reaches the server, and its answer gets lost.
+    // The start reaches the server. Its answer gets lost, and the question how things stand too.
     standIn.drop(activity.starting);
+    standIn.drop("getSelf");
     EXPECT_FALSE(wait(activity.start().withoutValue()));
     EXPECT_FALSE(isAt(activity));
     standIn.behave();

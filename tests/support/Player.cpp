@@ -45,7 +45,7 @@ void Player::change(const QString& changes) {
 
 QJsonValue Player::call(const QString& name, const QString& parameters) {
   QJsonObject request{{"jsonrpc", "2.0"},
-                      {"id", 1},
+                      {"id", -1},
                       {"method", name.section(' ', 1)},
                       {"params", json(parameters)}};
   QJsonObject reply = server_->ask("POST", "/_jsonrpc/" + name.section(' ', 0, 0).toUtf8(),

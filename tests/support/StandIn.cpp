@@ -111,14 +111,19 @@ double StandIn::latenessOf(const HttpRequest& request) {
   if (name.startsWith("/_jsonrpc/")) {
     name += " " + QJsonDocument::fromJson(request.body)["method"].toString();
   }
-  for (const auto& [what, seconds] : slow_) {
-    if (name.contains(what)) return seconds + usualLateness_;
+  for (const auto& [what, seconds, isUneven] : slow_) {
+    if (!name.contains(what)) continue;
+    return usualLateness_ + (isUneven ? seconds * (dice_() % 100) / 100 : seconds);
   }
   return usualLateness_;
 }
 
 void StandIn::slow(double seconds, const QString& what) {
-  slow_.insert(slow_.begin(), {what, seconds});
+  slow_.insert(slow_.begin(), {what, seconds, false});
+}
+
+void StandIn::slowUnevenly(double mostSeconds, const QString& what) {
+  slow_.insert(slow_.begin(), {what, mostSeconds, true});
 }
 
 void StandIn::trouble(QJsonObject rule, const QString& what) {
@@ -165,4 +170,8 @@ void StandIn::talkNonsense(const QString& what) {
 
 int StandIn::seen(const QString& name) const {
   return control("GET", {})["seen"].toObject()[name].toInt();
+}
+
+QStringList StandIn::doneTwice() const {
+  return control("GET", {})["twice"].toVariant().toStringList();
 }

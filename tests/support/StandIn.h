@@ -5,6 +5,7 @@
 #include <QJsonObject>
 #include <QProcess>
 #include <QTemporaryDir>
+#include <random>
 
 struct HttpRequest;
 
@@ -26,6 +27,8 @@ class StandIn {
   /// no real time, unlike the next one. After a minute, or ten seconds for a file, the connection
   /// gives up.
   void slow(double seconds, const QString& what = {});
+  /// The same, but each reply takes another time, up to that, so that later ones overtake it.
+  void slowUnevenly(double mostSeconds, const QString& what = {});
   void delay(double seconds, const QString& what = {});
   void fail(int status, const QString& what = {});
   /// No reply ever, or none until `release`. The driver lets time pass without such calls.
@@ -47,6 +50,8 @@ class StandIn {
 
   /// How many calls of that name have come since the last trouble was made.
   int seen(const QString& name) const;
+  /// The calls of the game that the server has carried out more than once.
+  QStringList doneTwice() const;
 
   /// Ends the server as a power cut would not: what it remembers is kept.
   void stop();
@@ -73,7 +78,13 @@ class StandIn {
   mutable QProcess process_;
   QString address_ = "http://127.0.0.1:0";
   QJsonArray rules_;
-  std::vector<std::pair<QString, double>> slow_;
+  struct Slowness {
+    QString what;
+    double seconds;
+    bool isUneven;
+  };
+  std::vector<Slowness> slow_;
+  std::mt19937 dice_;  // the same in every run
   double usualLateness_ = 0;
   double dateAtStart_;  // of the game's clock, in ms since 1970
 };

@@ -6,6 +6,7 @@
 #include <QApplication>
 #include <QDialog>
 #include <QFile>
+#include <QJsonArray>
 #include <QJsonDocument>
 #include <QRegularExpression>
 #include <csignal>
@@ -169,6 +170,7 @@ void Wanderer::step() {
   checkClosedScenes();
   checkBelongings();
   checkTouches();
+  checkRecord();
 }
 
 void Wanderer::noteScene() {
@@ -474,21 +476,20 @@ void Wanderer::makeTrouble() {
   };
   const struct {
     const char* name;
-    bool losesReplies;
     std::function<void()> make;
   } kinds[] = {
-      {"is slow", false, [&] { standIn.slow(3, what); }},
-      {"is very slow", false, [&] { standIn.slow(SlowestReply, what); }},
-      {"fails", false, [&] { standIn.fail(503, what); }},
-      {"refuses all", false, refuse},
-      {"cuts its replies", true, [&] { standIn.cut(10, what); }},
-      {"hangs up", true, [&] { standIn.drop(what); }},
-      {"talks nonsense", true, [&] { standIn.talkNonsense(what); }},
+      {"is slow", [&] { standIn.slow(3, what); }},
+      {"is very slow", [&] { standIn.slow(SlowestReply, what); }},
+      {"lets answers overtake one another", [&] { standIn.slowUnevenly(40, what); }},
+      {"fails", [&] { standIn.fail(503, what); }},
+      {"refuses all", refuse},
+      {"cuts its replies", [&] { standIn.cut(10, what); }},
+      {"hangs up", [&] { standIn.drop(what); }},
+      {"talks nonsense", [&] { standIn.talkNonsense(what); }},
   };
   const auto& kind = kinds[below(std::size(kinds))];
   note(QStringLiteral("the server %1 for \"%2\"").arg(kind.name, what));
   kind.make();
-  replyMayBeLost_ = replyMayBeLost_ || (kind.losesReplies && what != "/cdn");
   troubleEnds_ = secondsNow() + 3 + below(12);
 }
 
@@ -518,47 +519,58 @@ void Wanderer::checkClosedScenes() {
   }
 }
 
-QString Wanderer::differences() const {
-  const UserData& self = *UserData::viewer();
-  const QJsonObject held = player.record();
-  QStringList found;
-  auto compare = [&](const QString& what, int here, int there) {
-    if (here != there) found << QStringLiteral("%1 %2, not %3").arg(what).arg(here).arg(there);
+/// Field by field, but for what changes as time goes by. The order of people says nothing, and the
+/// game dates a stamp by its own clock.
+QString Wanderer::differences() {
+  static const QSet<QString> passes{"hungry",   "clean",       "fatigue",
+                                    "accessed", "strokePower", "nextStrokePowerRecovery",
+                                    "talkPoint"};
+  auto fieldsOf = [](const UserData& record) {
+    QJsonObject fields = Json::fields(record).toObject();
+    for (const char* people : {"friendIds", "blacklistIds", "favoUserIds"}) {
+      QStringList ids = fields[people].toVariant().toStringList();
+      ids.sort();
+      fields[people] = QJsonArray::fromStringList(ids);
+    }
+    QJsonObject things = fields["items"].toObject();
+    for (const QString& id : things.keys()) {
+      if (things[id][1] == 0 && things[id][2].isNull()) things.remove(id);  // only asked for
+    }
+    fields["items"] = things;
+    QJsonArray stamps = fields["loginStamps"].toArray();
+    for (QJsonValueRef stamp : stamps) stamp = QJsonArray{stamp.toArray()[0], stamp.toArray()[1]};
+    fields["loginStamps"] = stamps;
+    return fields;
   };
-  for (auto [name, here] : {std::pair("tolmi", self.tolmi),
-                            {"kmoney", self.kmoney},
-                            {"medal", self.medal},
-                            {"mile", self.mile},
-                            {"friendPoint", self.friendPoint}}) {
-    compare(name, here, held[QLatin1String(name)].toInt());
-  }
-  std::map<int, std::pair<int, int>> items;
-  for (const auto& [id, item] : self.items) items[id].first = item->num;
-  for (const QJsonValue& item : held["items"].toObject()) {
-    items[item[0].toInt()].second = item[1].toInt();
-  }
-  for (const auto& [id, counts] : items) {
-    compare("of item " + QString::number(id), counts.first, counts.second);
+  auto theirs = Json::read<Ref<UserData>>(player.call("tamvelo/userData getSelf"));
+  const QJsonObject here = fieldsOf(*UserData::viewer()), there = fieldsOf(*theirs);
+  QStringList found;
+  for (const QString& field : here.keys()) {
+    if (passes.contains(field) || here[field] == there[field]) continue;
+    auto text = [](const QJsonValue& value) {
+      return QString(QJsonDocument(QJsonArray{value}).toJson(QJsonDocument::Compact)).left(300);
+    };
+    found << QStringLiteral("%1 %2, not %3").arg(field, text(here[field]), text(there[field]));
   }
   return found.join("; ");
 }
 
-void Wanderer::checkBelongings() {
+void Wanderer::checkRecord() {
   if (troubleEnds_ || secondsNow() < lastCompared_ + ComparesEvery) return;
   lastCompared_ = secondsNow();
-  bool isQuiet = Network::callsUnderWay() == 0 && UserData::viewer()->id == player.id();
-  QString differs = isQuiet ? differences() : QString();
+  if (QStringList twice = standIn.doneTwice(); !twice.isEmpty()) {
+    giveUp("The server has carried out one call twice: " + twice.join(", "));
+  }
+  const UserData& self = *UserData::viewer();
+  // After a lost answer the game learns how things stand when his room rests.
+  bool canAgree = Network::callsUnderWay() == 0 && self.id == player.id() && !self.missedAnswer;
+  QString differs = canAgree ? differences() : QString();
   if (differs.isEmpty()) {
     differsSince_.reset();
-    replyMayBeLost_ = replyMayBeLost_ && !isQuiet;
-  } else if (std::exchange(replyMayBeLost_, false)) {
-    // The game can't know what the server has done; it learns that at its next start.
-    note("start the game anew");
-    relaunch();
   } else if (!differsSince_) {
     differsSince_ = secondsNow();
   } else if (secondsNow() >= *differsSince_ + MayDifferFor) {
-    giveUp("The game has other belongings than the server: " + differs);
+    giveUp("The game has another record than the server: " + differs);
   }
 }
 

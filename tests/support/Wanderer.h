@@ -20,7 +20,9 @@ struct Detour;
 /// It ends the test with its last steps and a picture on
 /// - a crash, a sanitizer's report, or an error at the door;
 /// - a screen that shows nothing new and that nothing leads out of for two minutes without trouble;
-/// - money or items that differ from the server's for half a minute, unless a reply was lost;
+/// - a record of the player that differs from the server's for half a minute of rest, unless the
+///   game knows that a reply was lost;
+/// - a call that the server has carried out twice;
 /// - a scene that still lives when it has been closed for longer than any reply takes;
 /// - what a `TouchWatch` sees.
 ///
@@ -86,7 +88,8 @@ class Wanderer : public Journey {
   void checkClosedScenes();
   void checkBelongings();
   void checkTouches();
-  QString differences() const;
+  void checkRecord();
+  QString differences();
   void finish();
 
   QString sceneName() const;
@@ -125,7 +128,6 @@ class Wanderer : public Journey {
   // Moments of the game's clock, in seconds.
   double began_ = 0, lastNews_ = 0, lastCompared_ = 0;
   std::optional<double> troubleEnds_, differsSince_;
-  bool replyMayBeLost_ = false;
   std::optional<double> adsAnswerAt_;
   TouchWatch watch_;
 };

@@ -164,10 +164,12 @@ class UserData : public Object {
   Signal<const std::vector<Ref<ItemInfoRecipe>>&> sigMakableWishItem;
 
   /// Takes in what an action has changed, and gives it back. Once for each: a second time it would
-  /// take wishes off again.
+  /// take wishes off again. Answers may overtake one another: one that comes late doesn't bring
+  /// back an amount that later ones have changed.
   Ref<ChangeValues> applyChangeValues(const Ref<ChangeValues>& changes);
-  /// What numbers, dates and items have become by a later record of the same player.
-  Ref<ChangeValues> changesUntil(const UserData& later) const;
+  /// Becomes as a later record of the same player says, and gives back what that has changed. So
+  /// whoever follows this one also hears of what got lost on the way.
+  Ref<ChangeValues> catchUpWith(const UserData& later);
 
   // Items. An item that isn't there counts 0.
 
@@ -284,6 +286,14 @@ class UserData : public Object {
   void setUp() override;
 
  private:
+  /// An amount went past changes whose answers had not come: these led from one number to the
+  /// other.
+  struct Leap {
+    int from, to;
+  };
+  Ref<ChangeValues> changesUntil(const UserData& later) const;
+  void takeIn(ChangeValues& changes);
+  void setAmount(int& amount, const ChangeValue& change);
   void applyCounters(ChangeValues& changes);
   void applyDates(const ChangeValues& changes);
   void applyItems(const ChangeValues& changes);
@@ -291,4 +301,5 @@ class UserData : public Object {
   void takeOffWish(int itemInfoId, int num);
 
   bool isLight_ = true;
+  std::map<const int*, Leap> leaps_;  // by the amount
 };

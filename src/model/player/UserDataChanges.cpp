@@ -5,6 +5,7 @@
 #include "model/itemInfo/ItemInfoMaterial.h"
 #include "model/itemInfo/ItemSeriesHolder.h"
 #include "model/player/UserData.h"
+#include "platform/base/CopyFields.h"
 #include "service/analytics/Analytics.h"
 
 namespace {
@@ -22,46 +23,49 @@ void turn(BitSet& bits, int number, bool on) {
 struct NumberChange {
   ChangeValue ChangeValues::* change;
   int UserData::* field;
+  bool isAmount;  // it changes by actions alone, while others also change as time goes by
 };
-#define NUMBER(name) {&ChangeValues::name, &UserData::name}
+#define NUMBER(name) {&ChangeValues::name, &UserData::name, false}
+#define AMOUNT(name) {&ChangeValues::name, &UserData::name, true}
 constexpr NumberChange numberChanges[] = {
     NUMBER(hungry),
     NUMBER(fatigue),
     NUMBER(clean),
-    NUMBER(exp),
-    NUMBER(level),
-    NUMBER(tolmi),
-    NUMBER(medal),
-    NUMBER(mile),
-    NUMBER(memoriesPoint),
-    NUMBER(kmoney),
-    NUMBER(freeKmoney),
-    NUMBER(premiumKmoney),
-    NUMBER(purchasedKmoney),
-    NUMBER(friendPoint),
+    AMOUNT(exp),
+    AMOUNT(level),
+    AMOUNT(tolmi),
+    AMOUNT(medal),
+    AMOUNT(mile),
+    AMOUNT(memoriesPoint),
+    AMOUNT(kmoney),
+    AMOUNT(freeKmoney),
+    AMOUNT(premiumKmoney),
+    AMOUNT(purchasedKmoney),
+    AMOUNT(friendPoint),
     NUMBER(talkPoint),
-    NUMBER(shopLevel),
+    AMOUNT(shopLevel),
     NUMBER(strokePower),
     NUMBER(maxStrokePower),
     NUMBER(strokeBonusTolmi),
     NUMBER(strokeBonusRate),
     NUMBER(maxFriendNum),
     NUMBER(personalityChangePoint),
-    NUMBER(collectedItems),
+    AMOUNT(collectedItems),
     NUMBER(lastNoticeId),
     NUMBER(strokePowerEx),
     NUMBER(maxMaterialNum),
-    NUMBER(materialNum),
-    NUMBER(atelierLevel),
-    NUMBER(atelierExp),
-    NUMBER(atelierNeedExp),
-    NUMBER(travelLevel),
-    NUMBER(travelExp),
-    NUMBER(travelNeedExp),
+    AMOUNT(materialNum),
+    AMOUNT(atelierLevel),
+    AMOUNT(atelierExp),
+    AMOUNT(atelierNeedExp),
+    AMOUNT(travelLevel),
+    AMOUNT(travelExp),
+    AMOUNT(travelNeedExp),
     NUMBER(availableRewardVideo),
-    NUMBER(kingPoint),
+    AMOUNT(kingPoint),
 };
 #undef NUMBER
+#undef AMOUNT
 
 constexpr std::pair<QDateTime ChangeValues::*, QDateTime UserData::*> dateChanges[] = {
     {&ChangeValues::friendBadgeExpire, &UserData::friendBadgeExpire},
@@ -85,42 +89,66 @@ constexpr std::pair<QDateTime ChangeValues::*, QDateTime UserData::*> dateChange
 }  // namespace
 
 Ref<ChangeValues> UserData::applyChangeValues(const Ref<ChangeValues>& changes) {
+  takeIn(*changes);
+  sigChangeValues.dispatch(changes, this);
+  return changes;
+}
+
+void UserData::takeIn(ChangeValues& changes) {
   ++changesTaken;
-  applyCounters(*changes);
-  for (const QString& script : changes->addScripts) {
+  applyCounters(changes);
+  for (const QString& script : changes.addScripts) {
     if (std::find(scripts.begin(), scripts.end(), script) == scripts.end()) {
       scripts.push_back(script);
     }
   }
-  for (const QString& script : changes->removeScripts) std::erase(scripts, script);
-  applyDates(*changes);
-  applyItems(*changes);
-  for (int cert : changes->achievedCerts) {
+  for (const QString& script : changes.removeScripts) std::erase(scripts, script);
+  applyDates(changes);
+  applyItems(changes);
+  for (int cert : changes.achievedCerts) {
     turn(certs, cert, true);
     if (Ref<CertInfo> info = Master::getCertInfoById(cert)) Analytics::logGetCert(*info);
   }
-  for (int flag : changes->turnOffFlags) turn(flags, flag, false);
-  for (int flag : changes->turnOnFlags) turn(flags, flag, true);
-  if (changes->workRank) workRanks[changes->workRank->workInfoId] = changes->workRank;
-  for (int work : changes->unlockedWorks) {
+  for (int flag : changes.turnOffFlags) turn(flags, flag, false);
+  for (int flag : changes.turnOnFlags) turn(flags, flag, true);
+  if (changes.workRank) workRanks[changes.workRank->workInfoId] = changes.workRank;
+  for (int work : changes.unlockedWorks) {
     Ref<WorkRank>& rank = workRanks[work];
     if (!rank) rank = make<WorkRank>();
     rank->workInfoId = work;
     rank->available = true;
   }
-  stamps.insert(stamps.end(), changes->unlockedStamps.begin(), changes->unlockedStamps.end());
+  stamps.insert(stamps.end(), changes.unlockedStamps.begin(), changes.unlockedStamps.end());
   std::sort(stamps.begin(), stamps.end());
-  sigChangeValues.dispatch(changes, this);
-  return changes;
 }
 
 void UserData::applyCounters(ChangeValues& changes) {
   Ref<KingBonus> tier = kingBonus();
   for (const NumberChange& number : numberChanges) {
     const ChangeValue& change = changes.*number.change;
-    if (change.isChanged()) this->*number.field = change.current;
+    if (!change.isChanged()) continue;
+    int& now = this->*number.field;
+    number.isAmount ? setAmount(now, change) : void(now = change.current);
   }
   if (kingBonus() != tier) changes.prevKingBonus = tier;
+}
+
+/// The server counts on from `prev`. When the game has another amount, answers are missing in
+/// between, and what they will say is in already.
+void UserData::setAmount(int& amount, const ChangeValue& change) {
+  if (change.prev != amount && change.current != amount) {
+    auto leap = leaps_.find(&amount);
+    if (leap != leaps_.end()) {
+      auto& [from, to] = leap->second;
+      bool isFirst = change.prev == from, isLast = change.current == to;
+      if (isFirst) from = change.current;
+      if (isLast) to = change.prev;
+      if (isFirst && isLast) leaps_.erase(leap);
+      if (isFirst || isLast) return;
+    }
+    leaps_[&amount] = {amount, change.prev};
+  }
+  amount = change.current;
 }
 
 void UserData::applyDates(const ChangeValues& changes) {
@@ -140,10 +168,38 @@ Ref<ChangeValues> UserData::changesUntil(const UserData& later) const {
     if (later.*field != this->*field) (*changes).*changed = later.*field;
   }
   if (later.personality != personality) changes->personality = later.personality;
+  for (int cert = 0; cert < later.certs.length(); ++cert) {
+    if (later.certs.get(cert) && !certs.get(cert)) changes->achievedCerts.push_back(cert);
+  }
   for (const auto& [id, item] : later.items) {
     int before = countItem(id);
     if (item->num != before) changes->items[id] = {change(before, item->num), item->getDate};
   }
+  return changes;
+}
+
+Ref<ChangeValues> UserData::catchUpWith(const UserData& later) {
+  Ref<ChangeValues> changes = changesUntil(later);
+  takeIn(*changes);
+  // The answers that were missing may still come.
+  for (const NumberChange& number : numberChanges) {
+    const ChangeValue& change = (*changes).*number.change;
+    if (!number.isAmount || !change.isChanged()) continue;
+    leaps_.try_emplace(&(this->*number.field), Leap{change.prev, 0}).first->second.to =
+        change.current;
+  }
+  auto known = std::exchange(items, {});
+  copyFields(later, *this);
+  for (auto& [id, item] : items) {  // screens hold the items themselves
+    auto before = known.find(id);
+    if (before == known.end()) continue;
+    copyFields(*item, *before->second);
+    item = before->second;
+  }
+  getDate = later.getDate;
+  missedAnswer = false;
+  sigChangeValues.dispatch(changes, this);
+  if (auto pending = std::exchange(changeValues, nullptr)) applyChangeValues(pending);
   return changes;
 }
 
@@ -174,7 +230,7 @@ void UserData::tellMakableWishes(const Master::Recipes& before) {
 
 Ref<Item> UserData::setItemNum(int itemInfoId, const ItemChangeValue& change) {
   Ref<Item> item = getOrCreateItem(itemInfoId);
-  item->num = change.current;
+  setAmount(item->num, change);
   if (change.getDate.isValid()) item->getDate = change.getDate;
   if (change.add > 0) takeOffWish(itemInfoId, change.add);
   Ref<ItemInfo> info = Master::getItemInfoById(itemInfoId);

@@ -103,7 +103,8 @@ void QuorbiRpc::recover(const Call& call, const Ref<AppTokens>& used, const Erro
         break;
     }
   }
-  call.outcome->fail(error);
+  onFailure(*call.request, error,
+            [outcome = call.outcome](const Error& told) { outcome->fail(told); });
 }
 
 void QuorbiRpc::sendAgain(Call call, const Error& error) {

@@ -40,6 +40,13 @@ class RemoteCall : public Future<T> {
     return {this->later(), service_};
   }
 
+  /// Runs when the call has failed, and gives back a `Result`: the answer, if it's known all the
+  /// same, or the error.
+  template <class Step>
+  RemoteCall orElse(Step step) const {
+    return {this->recover(service_, std::move(step)), service_};
+  }
+
   /// Runs when the server refuses with one of these codes, and says with that how things stand:
   /// `resync` takes the error's data as a `Record`, an empty one when there are none.
   template <class Record, class Resync>

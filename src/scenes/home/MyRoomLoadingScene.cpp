@@ -136,17 +136,20 @@ Future<ParallelValues> MyRoomLoadingScene::loadHome() {
 }
 
 AnyFuture MyRoomLoadingScene::completeWork() {
-  TimeoutSec += 10;
+  // The pay can't be asked for again, so the time-out waits for it.
+  double usual = std::exchange(TimeoutSec, std::numeric_limits<double>::infinity());
+  auto goOn = [this, usual] { TimeoutSec = updateTime() + usual; };
   job_ = EndedJob();
   job_->lastWork = userData()->work;
   job_->beforeWorkRank = rankAt(job_->lastWork);
   auto completion = $work().completeWork();
+  completion.then(this, goOn, goOn);
   completion.then(this, [this](const std::tuple<Work, Ref<ChangeValues>>& outcome) {
     std::tie(job_->completedWork, job_->changeValues) = outcome;
   });
   return completion.withoutValue().recover(this, [this](const Error& error) {
     // He was paid by another device, or by an earlier try whose answer was lost.
-    if (error.code == Errors::NOT_WORKING) return $userData().catchUp();
+    if (error.code == Errors::NOT_WORKING) return $userData().catchUp().withoutValue();
     auto goOn = [this] {
       if (isActive() && !ignore) retry();  // he needn't wait for the time-out
     };

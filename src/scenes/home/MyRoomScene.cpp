@@ -1,7 +1,5 @@
 #include "scenes/home/MyRoomScene.h"
 
-#include <QJsonArray>
-
 #include "async/Futures.h"
 #include "helper/ad/AdBannerManager.h"
 #include "helper/player/ExplainStatus.h"
@@ -34,6 +32,7 @@ MyRoomScene::~MyRoomScene() = default;
 void MyRoomScene::initialize() {
   OwnerDataLocator::set(nullptr);
   hasGivenUpCatchingUp_ = UserData::viewer()->missedAnswer;
+  $userData().sigCatchUp.add(this, [this](bool looksOtherwise) { isOutdated_ |= looksOtherwise; });
   header = make<ViewerInfoHeader>();
   header->setVisible(false);
   avoidBanner();
@@ -114,20 +113,13 @@ void MyRoomScene::showBeginnerNavi(bool forced) {
 }
 
 void MyRoomScene::catchUp() {
-  if (!UserData::viewer()->missedAnswer || hasGivenUpCatchingUp_ || !isActive()) return;
-  // A beginner's next step may be waiting for a change of this very record.
-  if (!TutorialStatus::completeAll()) return;
-  auto whatTheRoomShows = [] {
-    const UserData& player = *UserData::viewer();
-    return QJsonArray{Json::write(player.equipments), Json::write(player.decoLayout),
-                      player.isWorking(), player.isTraveling()};
-  };
-  BusyWait::during($userData().catchUp())
-      .then(this, [this, whatTheRoomShows, before = whatTheRoomShows()] {
-        hasGivenUpCatchingUp_ = UserData::viewer()->missedAnswer;
-        if (whatTheRoomShows() != before) return TransitSceneUtil::transitHome();
-        if (isActive()) followViewer();
-      });
+  if (!isActive() || !TutorialStatus::completeAll()) return;
+  if (isOutdated_) return TransitSceneUtil::transitHome();
+  if (!UserData::viewer()->missedAnswer || hasGivenUpCatchingUp_) return;
+  BusyWait::during($userData().catchUp()).then(this, [this] {
+    hasGivenUpCatchingUp_ = UserData::viewer()->missedAnswer;
+    if (isOutdated_) TransitSceneUtil::transitHome();
+  });
 }
 
 void MyRoomScene::addDevelopersAids() {

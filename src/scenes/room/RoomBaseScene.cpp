@@ -99,14 +99,10 @@ void RoomBaseScene::listenForRecordingKey() {
 
 void RoomBaseScene::onActive(const ClassInfo*) {
   Helper::slot() = this;
-  followViewer();
-  if (currentMode_ && !std::exchange(isModeActive_, true)) currentMode_->resume();
-}
-
-void RoomBaseScene::followViewer() {
   if (viewer_) viewer_->sigChangeValues.remove(this, &RoomBaseScene::onUserDataChange);
   viewer_ = UserData::viewer();
   viewer_->sigChangeValues.add(this, &RoomBaseScene::onUserDataChange);
+  if (currentMode_ && !std::exchange(isModeActive_, true)) currentMode_->resume();
 }
 
 void RoomBaseScene::onDeactive(const ClassInfo*) {

@@ -58,8 +58,6 @@ class RoomBaseScene : public Scene {
   virtual void onDeactive(const ClassInfo* next);
   /// Changes of the player's record, while the room is in front.
   virtual void onUserDataChange(const Ref<ChangeValues>&, const Ref<UserData>&) {}
-  /// The record has been loaded anew while the room is in front.
-  void followViewer();
 
   virtual Ref<RoomMode> choiceFirstHomeMode() = 0;
   /// What follows a mode that has ended. A room in which it is always the same says so here.

@@ -5,7 +5,7 @@
 #include "service/shop/ShopService.h"
 
 void RefreshShopTask::run(const Value&) {
-  scene_.restock($shop().refresh().within(20))
+  scene_.restock($shop().refresh())
       .then(
           this, [this] { complete(); },
           [this](const Error& error) {

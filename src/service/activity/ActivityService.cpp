@@ -12,10 +12,10 @@ constexpr double SecondsUntilNextTry = 10;
 
 void ActivityService::setServices(Services* services) {
   AbstractService::setServices(services);
-  using Load = UserDataService::Load;
-  services->userDataService->sigLoadSelf.add(this, [this](const Ref<UserData>&, Load kind) {
-    // Amid the game, an end that is past has been told.
-    kind == Load::CatchUp ? awaitEnd() : checkEnd();
+  services->userDataService->sigLoadSelf.add(this, [this] { checkEnd(); });
+  services->userDataService->sigCatchUp.add(this, [this] {
+    // The question for the end, or what brought it, may be the very answer that got lost.
+    endDate() == *known_ ? awaitEnd() : checkEnd();
   });
 }
 
@@ -29,7 +29,8 @@ void ActivityService::awaitEnd() {
   Clock::stop(timer_);
   const auto end = endDate();
   qint64 left = end && end->isValid() ? GameClock::now().msecsTo(*end) : 0;
-  if (left > 0) refetchAfter(static_cast<double>(left) / 1000);
+  if (left > 0) return refetchAfter(static_cast<double>(left) / 1000);
+  *known_ = end;
 }
 
 void ActivityService::logSpending(const ChangeValues& changes, const QString& reason) {

@@ -14,7 +14,7 @@ class ActivityService : public AbstractService {
  protected:
   /// Tells of an end that has come, or waits for it.
   void checkEnd();
-  /// Only waits: of an end that has come, nobody is told.
+  /// Only waits: of an end that has come, nobody is told, since he knows.
   void awaitEnd();
 
   /// Refusals with these codes say how things stand; that replaces the field of the player's
@@ -55,4 +55,5 @@ class ActivityService : public AbstractService {
   void refetchAfter(double seconds);
 
   Clock::Timer timer_ = 0;
+  PerPlayer<std::optional<QDateTime>> known_;  // the last end that has come, and of which he knows
 };

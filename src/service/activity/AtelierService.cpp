@@ -39,16 +39,27 @@ Future<MakeItem> AtelierService::cancelMakeItem() {
                     .apply([this](const MakeItem& making, const Ref<ChangeValues>&) {
                       checkEnd();
                       return making;
+                    })
+                    .orElse([](const Error& error) -> Result<MakeItem> {
+                      if (changesFound(error) && !player().isMaking()) return player().makeItem;
+                      return error;
                     }));
 }
 
 AtelierService::Outcome AtelierService::completed(const RemoteCall<WithChanges<MakeItem>>& remote) {
-  return inSync(remote.apply([recipe = player().makeItem.recipeInfo()](
-                                 const MakeItem& making, const Ref<ChangeValues>& changes) {
-    player().makeItem = making;
-    applyChanges(changes);
-    if (recipe) ++player().getOrCreateItem(recipe->makeItemId)->makeNum;
-  }));
+  return inSync(remote
+                    .apply([recipe = player().makeItem.recipeInfo()](
+                               const MakeItem& making, const Ref<ChangeValues>& changes) {
+                      player().makeItem = making;
+                      applyChanges(changes);
+                      if (recipe) ++player().getOrCreateItem(recipe->makeItemId)->makeNum;
+                    })
+                    .orElse([](const Error& error) -> Result<WithChanges<MakeItem>> {
+                      Ref<ChangeValues> found = changesFound(error);
+                      if (found && !player().isMaking())
+                        return WithChanges<MakeItem>(player().makeItem, found);
+                      return error;
+                    }));
 }
 
 AtelierService::Outcome AtelierService::completeMakeItem() {
@@ -63,7 +74,8 @@ AtelierService::Outcome AtelierService::completeMakeItemImmediately(int verifyKm
 }
 
 AtelierService::Changes AtelierService::discardMaterials(const std::vector<int>& materialIds) {
-  return inSync(change("discardMaterials", materialIds));
+  auto isDone = [](const ChangeValues& changes) { return changes.materialNum.add < 0; };
+  return inSync(changeOnce(isDone, "discardMaterials", materialIds));
 }
 
 bool AtelierService::isExpandMaterialNumAvailable() const {
@@ -72,7 +84,8 @@ bool AtelierService::isExpandMaterialNumAvailable() const {
 }
 
 AtelierService::Changes AtelierService::expandMaxMaterialNum() {
-  return change("expandMaxMaterialNum", Master::versions()->expandMaxMaterialNumCost())
+  auto isDone = [](const ChangeValues& changes) { return changes.maxMaterialNum.add > 0; };
+  return changeOnce(isDone, "expandMaxMaterialNum", Master::versions()->expandMaxMaterialNumCost())
       .apply([](const Ref<ChangeValues>& changes) { logSpending(*changes, "そざい所持枠拡張"); });
 }
 

@@ -49,7 +49,8 @@ TravelService::Outcome TravelService::startKmoneyTravel(const TravelInfo& travel
 }
 
 TravelService::Outcome TravelService::replaceGiftCandidate() {
-  return inSync(change(&UserData::travel, "replaceGiftCandidate"));
+  auto isDone = [](const ChangeValues& changes) { return changes.availableReplaceGift.isValid(); };
+  return inSync(changeOnce(isDone, &UserData::travel, "replaceGiftCandidate"));
 }
 
 TravelService::Outcome TravelService::expandGiftBagSize() {
@@ -68,8 +69,14 @@ TravelService::Changes TravelService::completeTravel(const std::vector<int>& sel
     applyChanges(changes);
     player().travel.travelInfoId = TravelInfo::ID_NO_TRAVEL;
   };
-  return inSync(
-      call<Ref<ChangeValues>>("completeTravel", selfGift, friend1Gift, friend2Gift).apply(store));
+  auto findGifts = [](const Error& error) -> Result<Ref<ChangeValues>> {
+    Ref<ChangeValues> found = changesFound(error);
+    if (found && !player().isTraveling()) return found;
+    return error;
+  };
+  return inSync(call<Ref<ChangeValues>>("completeTravel", selfGift, friend1Gift, friend2Gift)
+                    .apply(store)
+                    .orElse(findGifts));
 }
 
 TravelService::Outcome TravelService::cancelTravel() {

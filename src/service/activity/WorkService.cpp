@@ -45,11 +45,18 @@ WorkService::Outcome WorkService::completeWork() {
     player().work = work;
     applyChanges(changes);
   };
-  return inSync(call<WithChanges<Work>>("completeWork2").apply(store));
+  auto findPay = [job = player().work.workInfoId](const Error& error) -> Result<WithChanges<Work>> {
+    Ref<ChangeValues> found = changesFound(error);
+    if (!found || player().isWorking()) return error;
+    found->workRank = player().workRanks[job];
+    return WithChanges<Work>(player().work, found);
+  };
+  return inSync(call<WithChanges<Work>>("completeWork2").apply(store).orElse(findPay));
 }
 
 WorkService::Outcome WorkService::getRewardTolmi(const QString& lastRewardSource) {
-  return inSync(change(&UserData::work, "getRewardTolmi", lastRewardSource));
+  auto isPaid = [](const ChangeValues& changes) { return changes.tolmi.add > 0; };
+  return inSync(changeOnce(isPaid, &UserData::work, "getRewardTolmi", lastRewardSource));
 }
 
 WorkService::Changes WorkService::cancelWork() {
@@ -59,7 +66,12 @@ WorkService::Changes WorkService::cancelWork() {
     if (wasPetit) player().enablePetitFriendBadge = true;
     checkEnd();
   };
-  return inSync(call<Ref<ChangeValues>>("cancelWork").apply(store));
+  auto findEnd = [](const Error& error) -> Result<Ref<ChangeValues>> {
+    Ref<ChangeValues> found = changesFound(error);
+    if (found && !player().isWorking()) return found;
+    return error;
+  };
+  return inSync(call<Ref<ChangeValues>>("cancelWork").apply(store).orElse(findEnd));
 }
 
 std::optional<QDateTime> WorkService::endDate() const {

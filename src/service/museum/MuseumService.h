@@ -23,5 +23,10 @@ class MuseumService : public AbstractService {
                                               const std::vector<int>& materialIds);
 
  private:
+  using Donations = std::map<int, Ref<MuseumDonation>>;
+  /// The result of a donation whose answer got lost, as the player's record shows it.
+  static Result<Ref<MuseumResult>> findDonation(const Error& error,
+                                                const std::vector<int>& materialIds,
+                                                const Donations& before);
   static void store(const Ref<MuseumResult>& result);
 };

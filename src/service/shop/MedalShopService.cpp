@@ -5,5 +5,6 @@ Future<Ref<MedalShop>> MedalShopService::getMedalShop() {
 }
 
 MedalShopService::Changes MedalShopService::buy(const Ref<ShopItem>& shopItem) {
-  return change("buy", shopItem->index, shopItem->itemInfoId);
+  auto isPaid = [](const ChangeValues& changes) { return changes.medal.add < 0; };
+  return changeOnce(isPaid, "buy", shopItem->index, shopItem->itemInfoId);
 }

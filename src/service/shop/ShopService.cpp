@@ -33,15 +33,16 @@ Future<Ref<Shop>> ShopService::refresh() {
 }
 
 ShopService::Changes ShopService::buy(const Ref<ShopItem>& shopItem, bool withEquip) {
+  auto isPaid = [](const ChangeValues& changes) {
+    return changes.tolmi.add < 0 || changes.kmoney.add < 0;
+  };
   auto store = [shopItem, withEquip](const Ref<ChangeValues>& changes) {
     shopItem->num = 0;
-    applyChanges(changes);
     if (changes->kmoney.isChanged()) Analytics::logBuyKmoneyItem(*shopItem);
     if (withEquip) wear(*shopItem);
   };
   return handleShopError(
-      call<Ref<ChangeValues>>("buy", shopItem->index, shopItem->itemInfoId, withEquip)
-          .apply(store));
+      changeOnce(isPaid, "buy", shopItem->index, shopItem->itemInfoId, withEquip).apply(store));
 }
 
 void ShopService::wear(const ShopItem& bought) {

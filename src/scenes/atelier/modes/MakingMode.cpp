@@ -12,6 +12,7 @@
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/parts/Toast.h"
 #include "ui/window/OutOfKMoneyWindow.h"
+#include "util/BusyWait.h"
 #include "util/DisplayErrorUtil.h"
 #include "util/DisplayStringUtil.h"
 #include "util/HandleFutureUtil.h"
@@ -173,7 +174,7 @@ void MakingMode::tellShortening(const Future<MakeItem>& call) {
     showEndDate();
     TamveloDialog::showAlert(title, message).then(this, &MakingMode::endShortening);
   };
-  call.then(
+  BusyWait::during(call).then(
       this, [tell] { tell("製造時間短縮", "90分、短縮しました。"); },
       [tell](const Error& error) { tell("エラー", DisplayErrorUtil::reason(error)); });
 }

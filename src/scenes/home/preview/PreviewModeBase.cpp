@@ -5,6 +5,7 @@
 #include "scenes/room/CharaRoomScene.h"
 #include "script/ScriptHelper.h"
 #include "script/ScriptRuntime.h"
+#include "service/AbstractService.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/dialog/TamveloQuestionDialog.h"
 #include "util/DisplayErrorUtil.h"
@@ -68,15 +69,18 @@ void PreviewModeBase::commit(const Equipments& wanted, const AnyFuture& call,
   Equipments before = std::exchange(player->equipments, wanted);
   call.withoutValue().then(
       app(), [] {},
-      [=] {
+      [=](const Error& error) {
+        // When the answer got lost, the record has been fetched since.
+        bool isKnown = bool(AbstractService::changesFound(error)), isDone = isKnown;
         // Field by field, since he may have changed something else meanwhile.
         using E = Equipments;
         for (int E::* field : {&E::cdId, &E::clothesId, &E::wallId, &E::floorId, &E::objId,
                                &E::tableId, &E::objX, &E::tableX}) {
           int& now = player->equipments.*field;
-          if (now == wanted.*field) now = before.*field;
+          isDone = isDone && now == wanted.*field;
+          if (!isKnown && now == wanted.*field) now = before.*field;
         }
-        TamveloDialog::showAlert("エラー", errorText);
+        if (!isDone) TamveloDialog::showAlert("エラー", errorText);
       });
 }
 

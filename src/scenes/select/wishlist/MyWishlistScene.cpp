@@ -52,7 +52,13 @@ void MyWishlistScene::initialize() {
   view_->btnHowToGet->sigTouch.add(this, [this] { onHowToGet(); });
   initializeWishes(*view_, nullptr, view_->btnChange);
   wishes_->sigStartRemove.add(this, &MyWishlistScene::onStartRemove);
-  wishes_->sigFailed.add(this, [this] { setEntry(removing_.index, removing_.entry); });
+  wishes_->sigFailed.add(this, [this] {
+    // The server may have removed it, and only its answer was lost.
+    auto item = elementAs<Item>(removing_.entry);
+    if (item && UserData::viewer()->getWishItem(item->itemInfo())) {
+      setEntry(removing_.index, removing_.entry);
+    }
+  });
   wishes_->sigChangeNum.add(
       this, [this](const Ref<ItemInfo>&, const Ref<Item>&, int num) { onChangeNum(num); });
   TouchManager::sigUp.add(this, [this] {

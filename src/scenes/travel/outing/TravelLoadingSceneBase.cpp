@@ -104,13 +104,16 @@ Future<> TravelLoadingSceneBase::loadMembers() {
                 keyOf(PlaceFile::Companions), seatKnown);
 }
 
-/// A game that was started after the event's end has none.
+/// A game that was started after the event's end has none. The tables may have failed at the start;
+/// without them the party goes on, but its guest isn't seen.
 Future<> TravelLoadingSceneBase::loadPartyData() {
-  if (!isParty() || $v2018().data()) return Futures::success();
-  return $v2018().init(/*isInPeriod=*/false).chain(this, []() -> Result<> {
+  if (!isParty() || ($v2018().data() && $v2018().master())) return Futures::success();
+  auto settle = []() -> Result<> {
     if ($v2018().data()) return {};
     return Error(Error::Kind::Data, "パーティールームの情報を取得できませんでした。");
-  });
+  };
+  auto loading = $v2018().init(/*isInPeriod=*/false).withoutValue();
+  return loading.recover(this, [] {}).chain(this, settle);
 }
 
 Future<> TravelLoadingSceneBase::loadFiles() {

@@ -1,0 +1,76 @@
+#include "model/itemInfo/ItemInfoFood.h"
+#include "model/shop/MedalShop.h"
+#include "service/activity/AtelierService.h"
+#include "service/activity/TravelService.h"
+#include "service/museum/MuseumService.h"
+#include "service/shop/MedalShopService.h"
+#include "service/shop/ShopService.h"
+#include "support/ServiceTest.h"
+
+namespace {
+
+/// The server carries calls out, and their answers come late or never.
+struct LostAnswers : ServiceTest {};
+
+TEST_F(LostAnswers, TheRecordIsUpToDateBeforeTheCallerHearsOfIt) {
+  startAs("veteran", "{'hungry': 5}");
+  Ref<UserData> record = UserData::viewer();
+  std::vector<int> awarded;
+  record->sigChangeValues.add(
+      quorbi.get(), [&](const Ref<ChangeValues>& changes, const Ref<UserData>&) {
+        awarded.insert(awarded.end(), changes->achievedCerts.begin(), changes->achievedCerts.end());
+      });
+  server.change("{'own': {'counter': {'bathSelf': 1000}}}");
+  standIn.drop("userData eat");
+  int seenByCaller = 0;
+  auto meal = $userData().eat(Master::getItemInfoById(0).as<ItemInfoFood>());
+  meal.onError(quorbi.get(), [&] { seenByCaller = player().hungry; });
+  EXPECT_FALSE(wait(meal));
+  EXPECT_EQ(seenByCaller, server.number("hungry"));
+  EXPECT_EQ(awarded.size(), 1u) << "nobody else would tell him of it";
+  EXPECT_EQ(UserData::viewer(), record) << "all screens follow this one";
+  EXPECT_FALSE(record->missedAnswer);
+  expectAgreement();
+}
+
+TEST_F(LostAnswers, WhatMustNotBeDoneTwiceHasSucceeded) {
+  startAs("veteran",
+          "{'items': 'はぐるま×9', 'travel': {'travelInfoId': 1, 'giftBagSize': 1, "
+          "'endDate': '-1m', 'giftCandidates': ['@かいがら', '@どんぐり', '@さとう']}}");
+  auto castle = must($medalShop().getMedalShop());
+  auto shop = must($shop().getShop());
+  const int gear = server.itemId("はぐるま");
+  const std::vector<std::pair<const char*, std::function<AnyFuture()>>> calls{
+      {"medalShop buy", [&] { return $medalShop().buy(castle->items.at(0)); }},
+      {"shop buy", [&] { return $shop().buy(shop->items[0]); }},
+      {"freeTolmi", [] { return $userData().freeTolmi(); }},
+      {"expandHideBannerExpire", [] { return $userData().expandHideBannerExpire(); }},
+      {"replaceGiftCandidate", [] { return $travel().replaceGiftCandidate(); }},
+      {"discardMaterials", [=] { return $atelier().discardMaterials({gear}); }},
+      {"museum donate", [=] { return $museum().donate({gear, gear}); }}};
+  for (const auto& [name, make] : calls) {
+    standIn.fail(500, name);
+    EXPECT_FALSE(wait(make().withoutValue())) << name << " never reached the server";
+    standIn.behave();
+    standIn.drop(name);
+    EXPECT_TRUE(wait(make().withoutValue())) << name;
+    standIn.behave();
+    expectAgreement();
+  }
+  EXPECT_TRUE(shop->items[0]->soldOut());
+  EXPECT_EQ(player().getMuseumDonation(*Master::getItemInfoById(gear))->num, 2);
+}
+
+TEST_F(LostAnswers, ALateOneDoesntBringBackWhatIsSpent) {
+  startAs("veteran", "{'tolmi': 10000}");
+  auto shop = must($shop().getShop());
+  standIn.slow(25, "freeTolmi");
+  auto gift = $userData().freeTolmi();
+  driver.run(1);
+  must($shop().buy(shop->items[0]));
+  must($shop().buy(shop->items[1]));
+  must(gift);
+  expectAgreement();
+}
+
+}  // namespace
