@@ -1,14 +1,15 @@
 #include "task/FutureTask.h"
 
 #include "async/Futures.h"
+#include "model/PerRun.h"
 #include "zel/core/Director.h"
 #include "zel/ui/touch/TouchGuard.h"
 
 namespace {
 
 std::vector<Ref<FutureTask>>& runningTasks() {
-  static auto* tasks = new std::vector<Ref<FutureTask>>;
-  return *tasks;
+  static auto* tasks = new PerRun<std::vector<Ref<FutureTask>>>;
+  return **tasks;
 }
 
 }  // namespace
@@ -39,7 +40,8 @@ void FutureTask::fail(const Error& error) {
 }
 
 void FutureTask::follow(const AnyFuture& step) {
-  step.then(this, [this] { complete(); }, &FutureTask::fail);
+  step.then(
+      this, [this] { complete(); }, &FutureTask::fail);
 }
 
 void FutureTask::leave() {
@@ -51,8 +53,4 @@ void FutureTask::dropCallbacks() {
   Ref self(this);
   if (std::erase(runningTasks(), this) > 0) done_.abandon();
   Object::dropCallbacks();
-}
-
-void FutureTask::disposeAll() {
-  while (!runningTasks().empty()) Ref(runningTasks().back())->dispose();
 }

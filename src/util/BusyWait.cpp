@@ -1,13 +1,15 @@
 #include "util/BusyWait.h"
 
+#include "model/PerRun.h"
 #include "zel/core/Director.h"
 #include "zel/display/LoadingIconWithDark.h"
 
 void BusyWait::begin(const AnyFuture& work, double seconds) {
   auto wait = make<BusyWait>();
   LoadingIconWithDark::show(seconds + 1);
-  wait->limit_ = Director::delayCall(wait.get(), seconds, &BusyWait::end);
-  work.then(wait.get(), &BusyWait::end, [wait = wait.get()] { wait->end(); });
+  auto end = [wait] { wait->end(); };
+  wait->limit_ = Director::delayCall(run(), seconds, end);
+  work.then(run(), end, end);
 }
 
 void BusyWait::end() {

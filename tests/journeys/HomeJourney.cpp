@@ -362,7 +362,7 @@ TEST_F(HomeJourney, ReturnsPlayOnceAndInPlaceOfTheGreeting) {
   EXPECT_TRUE(home->sceneInfo().contains(QRegularExpression("ScriptMode.*WorkRankupMode")));
 
   for (bool* isDue : {&*TravelScripts::needRunReturnScript, &*PartyScripts::needRunReturnScript}) {
-    *isDue = GreetingScripts::willOccur = true;
+    *isDue = *GreetingScripts::willOccur = true;
     home = comeHomeAnew();
     EXPECT_TRUE(home->sceneInfo().contains("ScriptMode"));
     Ref<Script> script = home->scriptRuntime->currentScript();
@@ -421,7 +421,8 @@ TEST_F(HomeJourney, AnItemsOwnPastimePlaysOnceInARoomThatHasAllItNeeds) {
     glimpse("pastime");
   }
   EXPECT_EQ(played.first(2), (QStringList{"kotatsu.tlk", "telescope.tlk"}));
-  EXPECT_EQ(UserDataStatusHelper::alreayGotSpecialScripts.size(), 2u);  // the captain lacks his sea
+  EXPECT_EQ(UserDataStatusHelper::alreayGotSpecialScripts->size(),
+            2u);  // the captain lacks his sea
 }
 
 TEST_F(HomeJourney, AnHourLeftAloneBringsNoError) {

@@ -56,7 +56,6 @@ void AtelierScene::initialize() {
 }
 
 void AtelierScene::finalize() {
-  if (AtelierSignalHandler::atelierScene == this) AtelierSignalHandler::atelierScene = nullptr;
   if (currentMode_) std::exchange(currentMode_, nullptr)->leave();
   SelectItemBaseScene::finalize();
   // These may be off the stage, and then wouldn't end with it.
@@ -76,7 +75,7 @@ void AtelierScene::onActive() {
 void AtelierScene::onDeactive() {
   TouchManager::sigUp.remove(this, &AtelierScene::touchBg);
   AchiveCertSignal::instance().remove(this, &AtelierScene::setCerts);
-  AtelierSignalHandler::atelierScene = nullptr;
+  AtelierSignalHandler::atelierScene = {};
 }
 
 // Modes.

@@ -235,7 +235,7 @@ std::vector<Ref<Script>> MyRoomLoadingScene::getScripts() {
     queue.push_back(sozaiShopTutorialStep());
     std::ranges::copy(noticeScripts_, std::back_inserter(queue));
   } else {
-    GreetingScripts::willOccur = false;
+    *GreetingScripts::willOccur = false;
     queue.push_back(openingTutorialStep());
   }
   std::ranges::copy(certScripts_, std::back_inserter(queue));
@@ -245,11 +245,11 @@ std::vector<Ref<Script>> MyRoomLoadingScene::getScripts() {
 
 void MyRoomLoadingScene::addPartyAndTravelReturn(Scripts& queue) {
   if (std::exchange(*PartyScripts::needRunReturnScript, false)) {
-    GreetingScripts::willOccur = false;
+    *GreetingScripts::willOccur = false;
     queue.push_back(PartyScripts::createReturnScript());
   }
   if (std::exchange(*TravelScripts::needRunReturnScript, false)) {
-    GreetingScripts::willOccur = false;
+    *GreetingScripts::willOccur = false;
     if (vtGuestScript_) ValentineScripts::changeValues() = TravelScripts::changeValues();
     queue.push_back(TravelScripts::createReturnScript(ChoicedGift::instance().travelInfo));
     queue.push_back(vtGuestScript_);
@@ -260,7 +260,7 @@ void MyRoomLoadingScene::addWorkReturn(Scripts& queue) {
   const ChangeValues& changes = *job_->changeValues;
   WorkPay pay = WorkPay::of(job_->lastWork, changes, *userData());
   HeldBackPay::hold(changes);
-  if (changes.workJustReturned) GreetingScripts::willOccur = false;
+  if (changes.workJustReturned) *GreetingScripts::willOccur = false;
   Ref<Script> script = !changes.workJustReturned ? WorkReturnScripts::createFinishWorkScript(pay)
                        : pay.work.coop ? WorkReturnScripts::createReturnCoopWorkScript(pay)
                                        : WorkReturnScripts::createReturnWorkScript(pay);
@@ -283,9 +283,9 @@ void MyRoomLoadingScene::queueModes() {
     RoomModeQueue::push(ModeHolder::get<StampBeginnerBoardMode>());
   }
   if (DecoTutorialStatus::notDoneLayoutDeco()) {
-    KurageExplainMode::texts = QStringList{
+    *KurageExplainMode::texts = QStringList{
         "デコアイテムを手に入れたようだね。\n\nそれじゃあ、さっそく部屋に配置してみようよ。フフフ…"};
-    KurageExplainMode::completeFlagId = KurageExplainMode::NO_FLAG;
+    *KurageExplainMode::completeFlagId = KurageExplainMode::NO_FLAG;
     RoomModeQueue::push(ModeHolder::get<KurageExplainMode>());
   }
 }
@@ -293,9 +293,9 @@ void MyRoomLoadingScene::queueModes() {
 void MyRoomLoadingScene::transitScene(const Ref<RoomParams>& params) {
   queueModes();
   if (DebugConfig::rapidPlay() || DebugConfig::skipGreeting() || DebugConfig::isDevelopScriptMode) {
-    GreetingScripts::willOccur = false;
+    *GreetingScripts::willOccur = false;
   }
-  if (!std::exchange(GreetingScripts::willOccur, false)) return enterRoom(params);
+  if (!std::exchange(*GreetingScripts::willOccur, false)) return enterRoom(params);
   GreetingScripts::load(*userData())
       .then(
           this,

@@ -2,6 +2,7 @@
 
 #include "helper/museum/MuseumHelper.h"
 #include "model/Master.h"
+#include "model/PerRun.h"
 #include "model/itemInfo/ItemInfoInternal.h"
 #include "model/itemInfo/ItemInfoRecipe.h"
 #include "service/social/MessageChecker.h"
@@ -26,8 +27,8 @@ ShowMuseumResultTask::ShowMuseumResultTask(Ref<MuseumResult> result, Ref<Contain
 ShowMuseumResultTask::~ShowMuseumResultTask() = default;
 
 std::vector<Ref<CertInfo>>& ShowMuseumResultTask::certs() {
-  static auto* waiting = new std::vector<Ref<CertInfo>>;
-  return *waiting;
+  static auto* waiting = new PerRun<std::vector<Ref<CertInfo>>>;
+  return **waiting;
 }
 
 std::vector<ShowMuseumResultTask::BonusAndInfo> ShowMuseumResultTask::bonusesOf(

@@ -42,7 +42,7 @@ Ref<Container> roomNotice(const char* id) {
 
 void CharaRoomScene::initialize() {
   RoomBaseScene::initialize();
-  UserDataStatusHelper::alreayGotSpecialScripts.clear();
+  UserDataStatusHelper::alreayGotSpecialScripts->clear();
   addActor(scriptRuntime = make<ScriptRuntime>(this));
   addActor(clipObserver_ = make<MovieClipObserver>());
   addActor(charaSoundObserver_ = make<CharaSoundObserver>());

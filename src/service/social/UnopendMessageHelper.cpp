@@ -8,19 +8,19 @@ UnopendMessageHelper& UnopendMessageHelper::instance() {
 }
 
 int UnopendMessageHelper::messageNumForBadge() const {
-  const SharedMessages& inbox = *inbox_;
+  const SharedMessages& inbox = **inbox_;
   return inbox ? std::min(static_cast<int>(inbox->size()), 99) : -1;
 }
 
 Future<SharedMessages> UnopendMessageHelper::getMessages(bool noCache) {
-  if (!noCache && *inbox_) return Futures::success(*inbox_);
+  if (!noCache && **inbox_) return Futures::success(**inbox_);
   return $message().getMessages(noCache).chain(
-      this, [this](const SharedMessages& page) { return *inbox_ = page; });
+      this, [this](const SharedMessages& page) { return **inbox_ = page; });
 }
 
 Future<Messages> UnopendMessageHelper::nextMessages() {
   return $message().nextMessages().chain(this, [this](const Messages& page) {
-    if (const SharedMessages& inbox = *inbox_)
+    if (const SharedMessages& inbox = **inbox_)
       inbox->insert(inbox->end(), page.begin(), page.end());
     return page;
   });
@@ -50,6 +50,6 @@ Future<Ref<Message>> UnopendMessageHelper::rejectFriendRequest(const Ref<Message
 }
 
 Ref<Message> UnopendMessageHelper::remove(const Ref<Message>& message) {
-  if (*inbox_) removeByKey(**inbox_, *message);
+  if (**inbox_) removeByKey(***inbox_, *message);
   return message;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/PerRun.h"
 #include "service/MessageService.h"
 
 /// The player's inbox: the messages that he hasn't opened, as far as they were fetched. What he
@@ -22,10 +23,8 @@ class UnopendMessageHelper : public Object {
   Future<Ref<Message>> acceptFriendRequest(const Ref<Message>& message);
   Future<Ref<Message>> rejectFriendRequest(const Ref<Message>& message);
 
-  void reset() { inbox_->reset(); }
-
  private:
   Ref<Message> remove(const Ref<Message>& message);
 
-  PerPlayer<SharedMessages> inbox_;
+  PerRun<PerPlayer<SharedMessages>> inbox_;
 };

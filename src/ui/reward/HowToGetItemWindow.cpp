@@ -1,6 +1,7 @@
 #include "ui/reward/HowToGetItemWindow.h"
 
 #include "async/Futures.h"
+#include "model/PerRun.h"
 #include "model/player/UserData.h"
 #include "platform/art/Art.h"
 #include "scenes/atelier/AtelierScene.h"
@@ -21,8 +22,8 @@
 namespace {
 
 Ref<MedalShop>& knownMedalShop() {
-  static auto* shop = new Ref<MedalShop>;
-  return *shop;
+  static auto* shop = new PerRun<Ref<MedalShop>>;
+  return **shop;
 }
 
 /// Never fails.

@@ -9,6 +9,7 @@ class TestPlayingPartyMode : public ViewOf<TestPlayingPartyMode>, public PartyRo
  public:
   static constexpr auto File = "party/room/playing.svg";
 
+  // For the whole program:
   // Set these, reserve the mode (`PartyHelper::reservedModeClass`) and open the party room.
   static inline int partyNameId = 0;
   static inline int guestNum = 0;  // so many of `guestIds` come

@@ -51,6 +51,7 @@ class DecoItemHelper {
 
   // For developers; nothing in the game switches them on.
 
+  // For the whole program:
   static inline bool ENABLE_DEBUG_LOG = false;                // the items and groups that are found
   static inline bool ENABLE_DEBUG_LOG_CHECK_OVERLAP = false;  // each pixel test
   static void log(const QString& line);

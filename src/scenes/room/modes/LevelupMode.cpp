@@ -13,7 +13,7 @@
 void LevelupMode::enterMode() {
   auto home = room().as<MyRoomScene>();
   if (!home) return room()->exitCurrentMode();
-  ViewerInfoHeader::restrainRefreshAll = true;
+  *ViewerInfoHeader::restrainRefreshAll = true;
   ScriptHelper::disableUi();
   home->scriptRuntime->sigComplete.removeAll();
   home->scriptRuntime->run(SystemScripts::createlevelupScript(home.get(), changeValues));
@@ -31,5 +31,5 @@ void LevelupMode::complete() {
 void LevelupMode::exitMode() {
   dropCallbacks();
   ScriptHelper::enableUi();
-  ViewerInfoHeader::restrainRefreshAll = false;
+  *ViewerInfoHeader::restrainRefreshAll = false;
 }
