@@ -8,8 +8,8 @@
 namespace {
 
 std::vector<Ref<FutureTask>>& runningTasks() {
-  static auto* tasks = new PerRun<std::vector<Ref<FutureTask>>>;
-  return **tasks;
+  static auto* tasks = new std::vector<Ref<FutureTask>>;  // for the whole program
+  return *tasks;
 }
 
 }  // namespace
@@ -18,7 +18,7 @@ Future<Value> FutureTask::start(const Value& input) {
   Ref self(this);
   runningTasks().push_back(self);
   Ref<Scene> scene = Director::frontScene();
-  if (scene && !outlivesScene()) scene->takeAlong(this);
+  scene && !outlivesScene() ? scene->takeAlong(this) : void(::run()->keep(self));
   run(input);
   return done_.future();
 }
@@ -40,8 +40,7 @@ void FutureTask::fail(const Error& error) {
 }
 
 void FutureTask::follow(const AnyFuture& step) {
-  step.then(
-      this, [this] { complete(); }, &FutureTask::fail);
+  step.then(this, [this] { complete(); }, &FutureTask::fail);
 }
 
 void FutureTask::leave() {

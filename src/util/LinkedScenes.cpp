@@ -14,8 +14,7 @@
 #include "scenes/valentine/ValentineTopScene.h"
 
 std::vector<const ClassInfo*>& LinkedScenes::table() {
-  // For the whole program:
-  // Those that a menu opens without arguments.
+  // Those that a menu opens without arguments, for the whole program.
   static std::vector<const ClassInfo*> scenes{
       &classOf<GetKmoneyScene>(),    &classOf<FourkomaScene>(),
       &classOf<MessageScene>(),      &classOf<CertScene>(),

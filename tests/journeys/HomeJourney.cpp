@@ -363,10 +363,16 @@ TEST_F(HomeJourney, ReturnsPlayOnceAndInPlaceOfTheGreeting) {
 
   for (bool* isDue : {&*TravelScripts::needRunReturnScript, &*PartyScripts::needRunReturnScript}) {
     *isDue = *GreetingScripts::willOccur = true;
-    home = comeHomeAnew();
-    EXPECT_TRUE(home->sceneInfo().contains("ScriptMode"));
-    Ref<Script> script = home->scriptRuntime->currentScript();
-    EXPECT_FALSE(script && script->path.contains("/greeting/"));
+    for (const char* when : {"at first", "since it was cut short"}) {
+      home = comeHomeAnew();
+      EXPECT_TRUE(home->sceneInfo().contains("ScriptMode")) << when;
+      Ref<Script> script = home->scriptRuntime->currentScript();
+      EXPECT_FALSE(script && script->path.contains("/greeting/"));
+    }
+    until([&] {
+      tapAt(Floor);
+      return !*isDue;
+    });
     EXPECT_FALSE(comeHomeAnew()->sceneInfo().contains("ScriptMode"));
   }
 }

@@ -2,7 +2,6 @@
 
 #include "helper/museum/MuseumHelper.h"
 #include "model/Master.h"
-#include "model/PerRun.h"
 #include "model/itemInfo/ItemInfoInternal.h"
 #include "model/itemInfo/ItemInfoRecipe.h"
 #include "service/social/MessageChecker.h"
@@ -25,11 +24,6 @@ ShowMuseumResultTask::ShowMuseumResultTask(Ref<MuseumResult> result, Ref<Contain
     : result_(std::move(result)), container_(std::move(container)) {}
 
 ShowMuseumResultTask::~ShowMuseumResultTask() = default;
-
-std::vector<Ref<CertInfo>>& ShowMuseumResultTask::certs() {
-  static auto* waiting = new PerRun<std::vector<Ref<CertInfo>>>;
-  return **waiting;
-}
 
 std::vector<ShowMuseumResultTask::BonusAndInfo> ShowMuseumResultTask::bonusesOf(
     const MuseumResult& result) {
@@ -59,9 +53,9 @@ void ShowMuseumResultTask::run(const Value&) {
   topLayer_ = container_->addChild(make<Container>());
   dark_ = mainLayer_->addChild(TransparentTouchButton::createPane(0.7));
 
-  auto shown = showThanks()
-                   .chain(this, &ShowMuseumResultTask::showBonuses)
-                   .chain(this, &ShowMuseumResultTask::showCerts);
+  auto shown = showThanks().chain(this, &ShowMuseumResultTask::showBonuses).chain(this, [] {
+    return make<ShowCertsTask>(/*offsetX=*/0)->start().withoutValue();
+  });
   shown.then(this, &ShowMuseumResultTask::removeLayers, &ShowMuseumResultTask::removeLayers);
   follow(shown);
 }
@@ -120,11 +114,6 @@ void ShowMuseumResultTask::writeCaption(const BonusAndInfo& entry) {
       .multiline()
       .pos(80, 583)
       .addTo(caption_);
-}
-
-Future<> ShowMuseumResultTask::showCerts() {
-  if (certs().empty()) return Futures::success();
-  return make<ShowCertsTask>(certs(), /*offsetX=*/0)->start().chain(this, [] { certs().clear(); });
 }
 
 Future<> ShowMuseumResultTask::awaitTap(const Future<>& window) {

@@ -30,6 +30,9 @@ class RoomBaseScene : public Scene {
 
   /// Null until the room first comes to the front.
   const Ref<RoomMode>& currentMode() const { return currentMode_; }
+  /// Undoes the player's panning, slowly.
+  void scrollBack();
+
   /// Leaves the present mode and enters that one, at once.
   virtual void changeMode(const Ref<RoomMode>& mode);
   /// The present mode is over. A queued one follows, or else scripts, a popup, the idle mode.
@@ -84,4 +87,5 @@ class RoomBaseScene : public Scene {
   bool hasEnded_ = false;
   Ref<UserData> viewer_;  // whose changes it hears
   QStringList modeHistories_;
+  Ref<Tween> scrollBack_;
 };

@@ -15,7 +15,7 @@ class ValentineScripts {
   /// Fails for an unknown guest.
   static Future<Ref<Script>> loadGuestResultScriptByGuest(int guestId);
 
-  /// What the last party has brought; set before its script plays.
+  /// What the last party has brought, until its script has told that.
   static Ref<ChangeValues>& changeValues() {
     static auto* last = new PerPlayer<Ref<ChangeValues>>;
     return **last;

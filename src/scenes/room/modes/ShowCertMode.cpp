@@ -8,32 +8,20 @@
 #include "script/ScriptLoader.h"
 #include "script/ScriptRuntime.h"
 #include "task/ShowCertsTask.h"
+#include "ui/parts/LoadingIcon.h"
 #include "ui/parts/Toast.h"
-
-void ShowCertMode::addCertInfo(const Certs& more) {
-  for (const Ref<CertInfo>& cert : more) {
-    if (!hasSameIdCert(*cert)) certs.push_back(cert);
-  }
-}
-
-bool ShowCertMode::hasSameIdCert(const CertInfo& cert) const {
-  auto isSame = [&](const Ref<CertInfo>& other) { return other->id == cert.id; };
-  return std::ranges::any_of(certs, isSame) || std::ranges::any_of(showing_, isSame);
-}
 
 void ShowCertMode::enterMode() {
   Ref<RoomContainerBase> container = room()->roomContainer();
   pausedAnimation_ = !container->isPauseAnime &&
                      ClientConfig::instance().animation != ClientConfig::ANIMATION_ALLWAYS_OFF;
   if (pausedAnimation_) container->pauseAnimation();
-  showing_ = certs;
-  charaRoom()->scriptRuntime->pause();
-  make<ShowCertsTask>(certs)->start().then(this, &ShowCertMode::loadCertScripts);
+  charaRoom()->pauseCreature();
+  make<ShowCertsTask>()->start().then(this, &ShowCertMode::loadCertScripts);
 }
 
 void ShowCertMode::exitMode() {
   dropCallbacks();
-  showing_.clear();
   if (std::exchange(pausedAnimation_, false)) room()->roomContainer()->resumeAnimation();
 }
 
@@ -42,7 +30,9 @@ void ShowCertMode::loadCertScripts() {
   if (room().as<MyRoomScene>()) {
     for (const QString& name : UserData::viewer()->scripts) loads.push_back(stackCertScript(name));
   }
-  Futures::parallel(loads).then(this, [this] { room()->exitCurrentMode(); });
+  auto loaded = Futures::parallel(loads);
+  if (!loads.empty()) LoadingIcon::showDuring(loaded);
+  loaded.then(this, [this] { room()->exitCurrentMode(); });
 }
 
 /// Never fails.
