@@ -21,7 +21,8 @@ void ShowLoaderTask::run(const Value&) {
     loader->setScale(scale_);
     slideIn(dark, loader, showX, showY);
   };
-  FutureCreator::loaderFromPath(path_).then(
+  constexpr double Patience = 20;
+  FutureCreator::loaderFromPath(path_).within(Patience).then(
       this,
       [this, show](const Ref<Loader>& loaded) {
         loader = loaded;

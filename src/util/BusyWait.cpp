@@ -6,9 +6,11 @@
 
 void BusyWait::begin(const AnyFuture& work, double seconds) {
   auto wait = make<BusyWait>();
-  LoadingIconWithDark::show(seconds + 1);
+  LoadingIconWithDark::showUntilHidden();
   auto end = [wait] { wait->end(); };
-  wait->limit_ = Director::delayCall(run(), seconds, end);
+  wait->limit_ = Director::delayCall(run(), seconds, [end, work] {
+    if (!work.isBinding()) end();
+  });
   work.then(run(), end, end);
 }
 

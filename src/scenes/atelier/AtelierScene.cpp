@@ -47,7 +47,6 @@ void AtelierScene::initialize() {
   });
   if (DecoTutorialStatus::notDoneStartMake()) showTutorialPointers();
 
-  view_->closeBtn->touchPriority = UnderWindowsPriority;
   view_->closeBtn->sigTouch.addOnce(this, [] { Director::popScene(); });
   view_->btnAddKMoney->sigTouch.add(this, &AtelierScene::openKmoneyShop);
   sigSceneActive.add(this, &AtelierScene::onActive);
@@ -148,7 +147,6 @@ void AtelierScene::showMaterialPackButton(double x, double y) {
     Ref<VipShopItem> pack = shop ? shop->recommendedSozaiPackItem() : nullptr;
     if (!pack) return;
     materialPackButton_ = make<MaterialPackButton>(pack);
-    materialPackButton_->touchPriority = UnderWindowsPriority;
     materialPackButton_->sigTouch.add(this, [this, pack] {
       PopupItemPack::show(this, pack).then(this, [this] {
         hideMaterialPackButton();
@@ -167,7 +165,7 @@ void AtelierScene::hideMaterialPackButton() {
 
 void AtelierScene::darken() {
   undarken();
-  darkFill_ = addChild(TransparentTouchButton::createPane(0.7, DarkPriority));
+  darkFill_ = addChild(TransparentTouchButton::createPane(0.7));
 }
 
 void AtelierScene::undarken() {

@@ -33,8 +33,6 @@ void AtelierLevelupTask::afterEffect() {
   window->setName("levelupWindow");
   window->tfLevel->setText(QString::number(level_));
   window->closeBtn->setX(window->closeBtn->x() + offsetX_);
-  window->closeBtn->touchPriority = window->btnShowItems->touchPriority =
-      AtelierScene::DarkPriority + 10;
   window->closeBtn->sigTouch.addOnce(this, [this] {
     if (auto* atelier = dynamic_cast<AtelierScene*>(&scene_)) atelier->undarken();
     close();

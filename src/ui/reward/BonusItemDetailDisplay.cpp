@@ -109,7 +109,6 @@ void BonusItemDetailDisplay::embed(const Ref<RecipeRewardDisplay>& recipes, cons
   recipes->titleAtDetailScene = "ごほうびで製造できるようになるアイテム";
   recipes->tfTitle->setText(title);
   recipes->closeBtn->setVisible(false);
-  recipes->btnShowItems->touchPriority = 100;
   addChild(recipes);
   addChild(labelBonus);  // in front of their board
   labelBonus->setY(94);

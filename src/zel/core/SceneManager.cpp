@@ -147,7 +147,7 @@ void SceneManager::replaceScene(SceneEgg scene, Value data, Ref<Transition> tran
     auto ended = std::exchange(stack_, {});
     for (const Ref<Scene>& covered : ended) leave(*covered);
   }
-  TouchManager::removeAllArea();
+  TouchManager::removeAreasIn(*holder_);
   replaceSceneWithoutClearStack(std::move(scene), std::move(data), std::move(transition));
 }
 

@@ -8,7 +8,6 @@
 #include "script/ScriptLoader.h"
 #include "script/ScriptRuntime.h"
 #include "task/ShowCertsTask.h"
-#include "ui/parts/LoadingIcon.h"
 #include "ui/parts/Toast.h"
 
 void ShowCertMode::enterMode() {
@@ -22,6 +21,7 @@ void ShowCertMode::enterMode() {
 
 void ShowCertMode::exitMode() {
   dropCallbacks();
+  loadingIcon_.set(false);
   if (std::exchange(pausedAnimation_, false)) room()->roomContainer()->resumeAnimation();
 }
 
@@ -30,9 +30,8 @@ void ShowCertMode::loadCertScripts() {
   if (room().as<MyRoomScene>()) {
     for (const QString& name : UserData::viewer()->scripts) loads.push_back(stackCertScript(name));
   }
-  auto loaded = Futures::parallel(loads);
-  if (!loads.empty()) LoadingIcon::showDuring(loaded);
-  loaded.then(this, [this] { room()->exitCurrentMode(); });
+  loadingIcon_.set(!loads.empty());
+  Futures::parallel(loads).then(this, [this] { room()->exitCurrentMode(); });
 }
 
 /// Never fails.
@@ -42,7 +41,9 @@ Future<> ShowCertMode::stackCertScript(const QString& name) {
   if (path.isEmpty()) return Futures::success().then(this, tell);
   auto isThat = [&](const Ref<Script>& script) { return script->path == path; };
   if (std::ranges::any_of(charaRoom()->stackScript(), isThat)) return Futures::success();
+  constexpr double Patience = 20;  // the room stands still meanwhile
   return ScriptLoader::load(path)
+      .within(Patience)
       .chain(this,
              [this, name](const Ref<Script>& script) {
                script->completeCertScriptName = name;

@@ -2,6 +2,8 @@
 
 #include "async/Future.h"
 #include "scenes/room/modes/RoomMode.h"
+#include "ui/parts/LoadingIcon.h"
+#include "util/WaitSwitch.h"
 
 /// Awards the certificates that wait to be shown. At home it then stacks the talks that
 /// the server has granted with them. The script runtime stays paused for the next mode.
@@ -16,4 +18,5 @@ class ShowCertMode : public Object, public RoomMode {
   Future<> stackCertScript(const QString& name);
 
   bool pausedAnimation_ = false;
+  WaitSwitch<LoadingIcon> loadingIcon_;
 };
