@@ -412,7 +412,7 @@ TEST_F(ShopJourney, TheTownDressesForEachSeason) {
     link = harmless;
     tap("btnInfoBanner");
     settle();
-    EXPECT_FALSE(InfomationWindow::isShowing() || ShopTopScene::fromShopTopScene) << harmless;
+    EXPECT_FALSE(InfomationWindow::isShowing() || *ShopTopScene::fromShopTopScene) << harmless;
   }
   link = "https://news.example/detail/0000_collab.html?id=1x&b=2";
   tap("btnInfoBanner");
@@ -421,7 +421,7 @@ TEST_F(ShopJourney, TheTownDressesForEachSeason) {
   link = "func:replaceScene:scenes.cert::CertScene";
   tap("btnInfoBanner");
   reach<CertScene>();
-  EXPECT_TRUE(std::exchange(ShopTopScene::fromShopTopScene, false));
+  EXPECT_TRUE(std::exchange(*ShopTopScene::fromShopTopScene, false));
 }
 
 }  // namespace

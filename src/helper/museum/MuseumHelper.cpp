@@ -2,6 +2,7 @@
 
 #include "async/Futures.h"
 #include "helper/item/ItemInfoUtil.h"
+#include "model/PerRun.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
 #include "model/player/PerPlayer.h"
 #include "scenes/museum/MuseumScriptLoadingScene.h"
@@ -18,8 +19,8 @@
 namespace {
 
 auto& nextBonuses() {
-  static auto* byMaterial = new PerPlayer<std::map<int, Ref<const MuseumBonus>>>;
-  return **byMaterial;
+  static auto* byMaterial = new PerRun<PerPlayer<std::map<int, Ref<const MuseumBonus>>>>;
+  return ***byMaterial;
 }
 
 Ref<const MuseumBonus> findNextBonus(const ItemInfoMaterial& material) {
@@ -120,10 +121,6 @@ Ref<const MuseumBonus> MuseumHelper::getNextBonus(const ItemInfoMaterial& materi
 
 void MuseumHelper::deleteNextBonusCache(int itemInfoId) {
   nextBonuses().erase(itemInfoId);
-}
-
-void MuseumHelper::clearNextBonusCache() {
-  nextBonuses().clear();
 }
 
 bool MuseumHelper::gotBonus(int bonusId, const ItemInfoMaterial& material) {
