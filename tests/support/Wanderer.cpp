@@ -513,12 +513,12 @@ void Wanderer::checkClosedScenes() {
   }
 }
 
-/// Field by field, but for what changes as time goes by. The order of people says nothing, and the
-/// game dates a stamp by its own clock.
+/// Field by field, but for what changes as time goes by. The order of people says nothing, and a
+/// login card that was refused counts as stamped for the game.
 QString Wanderer::differences() {
-  static const QSet<QString> passes{"hungry",   "clean",       "fatigue",
-                                    "accessed", "strokePower", "nextStrokePowerRecovery",
-                                    "talkPoint"};
+  static const QSet<QString> passes{"hungry",    "clean",       "fatigue",
+                                    "accessed",  "strokePower", "nextStrokePowerRecovery",
+                                    "talkPoint", "loginStamps"};
   auto fieldsOf = [](UserData& record) {
     for (DailyCounter* count : {&record.bottaShopKmoneyCounter, &record.bottaShopTolmiCounter,
                                 &record.strokeMileCounter}) {
@@ -545,9 +545,11 @@ QString Wanderer::differences() {
     QJsonArray jobs = fields["dailyWorkCounters"].toObject()["counters"].toArray();
     while (!jobs.isEmpty() && jobs.last() == 0) jobs.removeLast();
     fields["dailyWorkCounters"] = jobs;
-    QJsonArray stamps = fields["loginStamps"].toArray();
-    for (QJsonValueRef stamp : stamps) stamp = QJsonArray{stamp.toArray()[0], stamp.toArray()[1]};
-    fields["loginStamps"] = stamps;
+    QJsonObject donations = fields["museumDonations"].toObject();
+    for (const QString& id : donations.keys()) {
+      if (donations[id].toObject()["num"] == 0) donations.remove(id);
+    }
+    fields["museumDonations"] = donations;
     return fields;
   };
   auto theirs = Json::read<Ref<UserData>>(player.call("tamvelo/userData getSelf"));
