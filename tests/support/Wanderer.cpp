@@ -513,12 +513,12 @@ void Wanderer::checkClosedScenes() {
   }
 }
 
-/// Field by field, but for what changes as time goes by. The order of people says nothing, and a
-/// login card that was refused counts as stamped for the game.
+/// Field by field, but for what changes as time goes by. The order of people says nothing, and the
+/// game dates a stamp by its own clock.
 QString Wanderer::differences() {
-  static const QSet<QString> passes{"hungry",    "clean",       "fatigue",
-                                    "accessed",  "strokePower", "nextStrokePowerRecovery",
-                                    "talkPoint", "loginStamps"};
+  static const QSet<QString> passes{"hungry",   "clean",       "fatigue",
+                                    "accessed", "strokePower", "nextStrokePowerRecovery",
+                                    "talkPoint"};
   auto fieldsOf = [](UserData& record) {
     for (DailyCounter* count : {&record.bottaShopKmoneyCounter, &record.bottaShopTolmiCounter,
                                 &record.strokeMileCounter}) {
@@ -550,6 +550,9 @@ QString Wanderer::differences() {
       if (donations[id].toObject()["num"] == 0) donations.remove(id);
     }
     fields["museumDonations"] = donations;
+    QJsonArray stamps = fields["loginStamps"].toArray();
+    for (QJsonValueRef stamp : stamps) stamp = QJsonArray{stamp.toArray()[0], stamp.toArray()[1]};
+    fields["loginStamps"] = stamps;
     return fields;
   };
   auto theirs = Json::read<Ref<UserData>>(player.call("tamvelo/userData getSelf"));
