@@ -524,7 +524,13 @@ QString Wanderer::differences() {
   static const QSet<QString> passes{"hungry",   "clean",       "fatigue",
                                     "accessed", "strokePower", "nextStrokePowerRecovery",
                                     "talkPoint"};
-  auto fieldsOf = [](const UserData& record) {
+  auto fieldsOf = [](UserData& record) {
+    for (DailyCounter* count : {&record.bottaShopKmoneyCounter, &record.bottaShopTolmiCounter,
+                                &record.strokeMileCounter}) {
+      count->get();  // a new day may have begun
+    }
+    if (record.bottaShopFreeCounter) record.bottaShopFreeCounter->get();
+    record.dailyWorkCounters.getOrCreate(0);
     QJsonObject fields = Json::fields(record).toObject();
     for (const char* people : {"friendIds", "blacklistIds", "favoUserIds"}) {
       QStringList ids = fields[people].toVariant().toStringList();
@@ -536,6 +542,19 @@ QString Wanderer::differences() {
       if (things[id][1] == 0 && things[id][2].isNull()) things.remove(id);  // only asked for
     }
     fields["items"] = things;
+    // Counts of the day also note when they were last read.
+    for (const char* count : {"bottaShopFreeCounter", "bottaShopKmoneyCounter",
+                              "bottaShopTolmiCounter", "strokeMileCounter"}) {
+      if (fields[count].isArray()) fields[count] = fields[count].toArray()[1];
+    }
+    QJsonArray jobs = fields["dailyWorkCounters"].toObject()["counters"].toArray();
+    while (!jobs.isEmpty() && jobs.last() == 0) jobs.removeLast();
+    fields["dailyWorkCounters"] = jobs;
+    QJsonObject donations = fields["museumDonations"].toObject();
+    for (const QString& id : donations.keys()) {
+      if (donations[id].toObject()["num"] == 0) donations.remove(id);
+    }
+    fields["museumDonations"] = donations;
     QJsonArray stamps = fields["loginStamps"].toArray();
     for (QJsonValueRef stamp : stamps) stamp = QJsonArray{stamp.toArray()[0], stamp.toArray()[1]};
     fields["loginStamps"] = stamps;
