@@ -3,7 +3,7 @@
 import { awardCertificates } from './certificates.js';
 import { isError } from './errors.js';
 import { provide } from './needs.js';
-import { HOUR, kmoneyOf, materialsOf, playerOf, recoverStrokePower, recoverTalkPoints } from './players.js';
+import { HOUR, isJobOffered, kmoneyOf, materialsOf, playerOf, recoverStrokePower, recoverTalkPoints } from './players.js';
 import { DATES, isoDate } from './records.js';
 import { world } from './world.js';
 
@@ -57,7 +57,7 @@ export const action = (rule, answer = (changes) => changes) => (call, ...given) 
   if (!game.certificatesWait) awardCertificates(game);
   recoverStrokePower(game.player, game.now);
   const changes = changesBetween(before, game);
-  if (game.deed) game.deed.changeValues = worthKeeping(changes);
+  if (game.deed) game.deed.changeValues = { ...worthKeeping(changes), ...game.deed.changeValues };
   return answer(changes, result, game);
 };
 
@@ -91,8 +91,8 @@ function changesBetween(before, { player, world, now, gained, told }) {
     if (player[name] && player[name] !== before[name]) changes[name] = isoDate(player[name]);
   }
   if (player.personality !== before.personality) changes.personality = player.personality;
-  const isOpen = ({ workRanks }) => Object.values(workRanks)
-    .filter(({ available }) => available).map(({ workInfoId }) => workInfoId);
+  const openJobs = (one) => Object.values(one.workRanks).filter(({ available }) => available)
+    .map(({ workInfoId }) => workInfoId).filter((id) => isJobOffered({ player: one, world }, id));
   // A job whose season is far off is his, too, but nobody could find it yet.
   const isNear = (id) => world.jobs.some((job) => job.id === id && job.durations[0].start < now + WEEK);
   return {
@@ -100,7 +100,7 @@ function changesBetween(before, { player, world, now, gained, told }) {
     turnOnFlags: added(before.flags, player.flags),
     turnOffFlags: added(player.flags, before.flags),
     achievedCerts: added(before.certs, player.certs),
-    unlockedWorks: added(isOpen(before), isOpen(player)).filter(isNear),
+    unlockedWorks: added(openJobs(before), openJobs(player)).filter(isNear),
     unlockedStamps: added(before.stamps, player.stamps),
     addScripts: added(before.scripts, player.scripts),
     removeScripts: added(player.scripts, before.scripts),

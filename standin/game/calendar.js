@@ -13,8 +13,8 @@ export const msOf = (date) => new Date(date ?? NaN).getTime();
 export const always = { start: dateMs('2014-10-01'), end: dateMs('2100-01-01') };
 
 /** The present or else the next time of a season, which is given by its first and last day, such as
- * "12-01 02-10". "month" is the present month and "week" the present week from Monday on. Days with
- * their years come once; without a season it is always. */
+ * "12-01 02-10". "month" is the present month. Days with their years come once; without a season it is
+ * always. */
 export function period(season, now) {
   if (!season) return always;
   const today = new Date(now + JAPAN);
@@ -22,10 +22,6 @@ export function period(season, now) {
   if (season === 'month') {
     const first = (more) => Date.UTC(year, today.getUTCMonth() + more, 1) - JAPAN;
     return { start: first(0), end: first(1) };
-  }
-  if (season === 'week') {
-    const monday = dayOf(now) - ((weekdayOf(now) + 6) % 7);
-    return { start: startOfDay(monday), end: startOfDay(monday + 7) };
   }
   const [first, last] = season.split(' ');
   if (first.length > 'MM-DD'.length) return { start: dateMs(first), end: dateMs(last) + DAY };
@@ -38,8 +34,11 @@ export function period(season, now) {
 
 /** All times at which something is open: its season, or hours of each day such as "5-8 17-21".
  * Those are told for this month and the next, so that the list seldom changes. */
-export function openingTimes({ season, hours }, now) {
-  if (!hours) return [period(season, now)];
+export function openingTimes({ season, hours }, now, named) {
+  if (!hours) {
+    const { startDate: start, endDate: end } = startAndEnd(season, now, named);
+    return [{ start, end }];
+  }
   const month = period('month', now);
   const times = [];
   for (let day = month.start; day < period('month', month.end).end; day += DAY) {

@@ -1,11 +1,13 @@
 // Looking after the creature: food, baths, strokes and rest, and how it grows by them.
-import { isDuring } from './calendar.js';
+import { dayOf, isDuring, startOfDay } from './calendar.js';
 import { campaignOf, campaignPercent } from './events/campaigns.js';
 import { ERRORS } from './errors.js';
 import { noteVisit, remember } from './social/histories.js';
 import { deliver } from './social/letters.js';
+import { isTraveling, isWorking } from './activities/companions.js';
 import { gainExp } from './activities/levels.js';
 import { answers, awaitAnswer } from './social/neighbours.js';
+import { needs } from './needs.js';
 import {
   CHALLENGES, challengeDone, countToday, findOther, isBlocked, MINUTE, newRank, opened, realPlayer,
   rules, takeOffer, today,
@@ -62,8 +64,14 @@ export const rest = (player, points) => void (player.fatigue = Math.max(0, playe
 
 // Food and baths.
 
+/** The developers' test play cares for it wherever it is. */
+function checkAtHome({ player, development, refuse }) {
+  if (!development && (isWorking(player) || isTraveling(player))) refuse(ERRORS.GENERAL, `${player.pomulName}は、いま出かけています。`);
+}
+
 export function eat(game, id) {
   const { player, refuse } = game;
+  checkAtHome(game);
   const food = infoOf(game, id, 'ItemInfoFood');
   if (player.hungry > food.needHungry) refuse(ERRORS.GENERAL, 'おなかがいっぱいです。');
   useUp(game, food.id);
@@ -74,6 +82,7 @@ export function eat(game, id) {
 
 export function bathe(game, id) {
   const { player, refuse } = game;
+  checkAtHome(game);
   const bath = infoOf(game, id, 'ItemInfoBath');
   if (player.clean > bath.needNotClean) refuse(ERRORS.GENERAL, 'まだ、きれいです。');
   useUp(game, bath.id);
@@ -91,6 +100,7 @@ const tooSoon = ({ refuse }) => {
 
 export function strokeSelf(game) {
   const { player, now } = game;
+  checkAtHome(game);
   if (player.nextStrokeable > now) tooSoon(game);
   player.nextStrokeable = now + rules.minutes.strokeSelf * MINUTE;
   rest(player, rules.strokeSelf.fatigue);
@@ -114,10 +124,9 @@ export function strokeOther(game, id) {
   const isFriend = player.friendIds.includes(other.id);
   const times = isFriend ? rules.strokeOther.friendTimes : 1;
   const percent = (what) => campaignPercent(game, what) / 100;
-  const points = (num) => Math.floor(num * times * percent('strokeFriendPoint'));
   if (chance(player.strokeBonusRate)) {
     gain(game, 'tolmi', Math.floor(player.strokeBonusTolmi * times * percent('strokeBonusTolmi')));
-    gain(game, 'friendPoint', points(rules.strokeOther.bonusFriendPoint));
+    gain(game, 'friendPoint', Math.floor(rules.strokeOther.bonusFriendPoint * times * percent('strokeFriendPoint')));
   }
   giveStrokeMile(game, isFriend);
   player.own.relations[other.id] = {
@@ -125,35 +134,45 @@ export function strokeOther(game, id) {
     favo: (relation?.favo ?? 0) + rules.strokeOther.favo * times, // 1500 are half a heart
   };
   challengeDone(game, CHALLENGES.stroke);
-  if (realPlayer(game, other.id)) {
-    gain(game.as(other), 'friendPoint', points(rules.strokeOther.friendPoint));
-    wasStroked(game.as(other), player);
-  }
+  if (realPlayer(game, other.id)) wasStroked(game.as(other), player);
   remember(game, 'StrokeOther', { targetId: other.id });
   awaitAnswer(game, other.id, 'strokeBack');
   return other;
 }
 
+/** The game explains to beginners what it brings, and when: all of a day in a letter on the next
+ * morning, and those of the last two days can be had. */
 function wasStroked(game, by) {
-  ++game.player.own.counter.stroked;
+  const { player: { own, friendIds }, now } = game;
+  const { friendPoint, friendTimes } = rules.strokeOther;
+  ++own.counter.stroked;
   noteVisit(game, by.id, 'STROKE');
+  const today = dayOf(now);
+  if (!own.strokes.some(({ day }) => day === today)) own.strokes.push({ day: today, points: 0, names: [] });
+  const strokes = own.strokes.find(({ day }) => day === today);
+  strokes.points += friendPoint * (friendIds.includes(by.id) ? friendTimes : 1);
+  if (!strokes.names.includes(by.userName)) strokes.names.push(by.userName);
 }
 
-answers({
-  /** All who come until the player looks into his mailbox send one letter. */
-  strokeBack(game, neighbour) {
-    const { player, world, common } = game;
-    wasStroked(game, neighbour);
-    const waiting = common.letters.findLast(({ to, opened, strokers }) => to === player.id && !opened && strokers);
-    const letter = waiting ?? deliver(game, {
-      to: player, title: '友情ポイントがとどきました', items: world.gains('友情ポイント×0'), strokers: [],
-    });
-    letter.items[0][1] += rules.strokeOther.friendPoint;
-    letter.strokers = [...new Set([...letter.strokers, `${neighbour.userName}さん`])];
-    const who = letter.strokers.slice(0, 3).join('、') + (letter.strokers.length > 3 ? 'たち' : '');
-    letter.message = `${who}が、${player.pomulName}をなでてくれました。`;
+needs({
+  own: { strokes: [] }, // { day, points, names } of those that no letter has told of
+  onEnter(game) {
+    const { player, world, now } = game;
+    const isOver = ({ day }) => day < dayOf(now);
+    for (const { day, points, names } of player.own.strokes.filter(isOver)) {
+      const expire = startOfDay(day + 1 + rules.strokeOther.daysToTake);
+      if (expire <= now) continue;
+      const who = names.slice(0, 3).map((name) => `${name}さん`).join('、') + (names.length > 3 ? 'たち' : '');
+      deliver({ ...game, now: startOfDay(day + 1) }, {
+        to: player, title: '友情ポイントがとどきました', message: `${who}が、${player.pomulName}をなでてくれました。`,
+        items: world.gains(`友情ポイント×${points}`), expire,
+      });
+    }
+    player.own.strokes = player.own.strokes.filter((one) => !isOver(one));
   },
 });
+
+answers({ strokeBack: wasStroked });
 
 /** From a certain tier on, and at campaigns, some strokes bring a mile, so many a day. */
 function giveStrokeMile(game, isFriend) {

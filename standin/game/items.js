@@ -47,7 +47,7 @@ const KINDS = {
 };
 
 function furniture(row) {
-  return { swfName: row.look, offsetX: 0, offsetY: 0, immovable: row.look === 'none' };
+  return { swfName: row.look, offsetX: row.x ?? 0, offsetY: row.y ?? 0, immovable: row.look === 'none' };
 }
 
 function deco(row, width, height) {

@@ -10,7 +10,7 @@ import { countOf, EQUIPMENT, infoOf, kingBonus } from './things.js';
 import { addressOfUpload, dropUpload, keepUpload } from './social/uploads.js';
 
 const NO_CASE = -1;
-const PLAIN_CASE = 50001; // everybody has it
+export const PLAIN_CASE = 50001; // everybody has it
 const FURTHEST = 2000;
 
 /** The layers that share a limit, what may stand there, and the limit's name in the king bonus. */

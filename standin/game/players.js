@@ -3,6 +3,7 @@
 // player is in his `own`.
 import { dayOf } from './calendar.js';
 import { ERRORS } from './errors.js';
+import { needs } from './needs.js';
 import { readJson } from './tables.js';
 
 export const MINUTE = 60_000;
@@ -54,6 +55,11 @@ export const newRank = (job) => ({
 /** Jobs that one gets by growing alone; the others come with a certificate. */
 export const opened = (world, level) => {
   return world.jobs.filter((job) => job.unlocked && job.needLevel <= level);
+};
+
+/** The guide sends everybody to the first job, and until that is done there is no other. */
+export const isJobOffered = ({ player, world }, id) => {
+  return id === world.jobs[0].id || player.flags.includes(FLAGS.firstWork);
 };
 
 export const kmoneyOf = (player) => {
@@ -193,7 +199,12 @@ export const CHALLENGES = {
   badge: 19,
 };
 export const isPastOpening = ({ player }) => player.flags.includes(7);
-/** They count once the opening is over, which has steps of its own. */
+/** They count once the opening is over, which has steps of its own: what was done in it as well. */
+needs({ own: { doneEarly: [] } });
 export function challengeDone(game, flag) {
   if (isPastOpening(game)) turnOn(game, flag);
+  else game.player.own.doneEarly.push(flag);
+}
+export function endOpening(game) {
+  for (const flag of game.player.own.doneEarly.splice(0)) turnOn(game, flag);
 }

@@ -1,5 +1,5 @@
 // Players in the form in which the game reads them.
-import { kmoneyOf, materialsOf, rules } from './players.js';
+import { isJobOffered, kmoneyOf, materialsOf, rules } from './players.js';
 
 /** Those that change records tell too. */
 export const DATES = ['friendBadgeExpire', 'happyFlowerExpire', 'hideAdExpire', 'hideBannerExpire',
@@ -53,6 +53,9 @@ export function socialNames({ accounts }, { personId }) {
 
 export const selfRecord = (call, { player, world }) => ({
   ...onTheWire(player, call),
+  workRanks: Object.fromEntries(Object.entries(player.workRanks).filter(([id]) => {
+    return isJobOffered({ player, world }, Number(id));
+  })),
   kmoney: kmoneyOf(player),
   materialNum: materialsOf(player, world),
   socialNames: socialNames(call, player),
@@ -64,8 +67,10 @@ export function otherRecord(call, { player, players }, other) {
   const ofViewer = (ids = []) => ids.filter((id) => other.id === player.id || id === player.id);
   // A neighbour keeps no list of those who play here: he is the friend of whoever says so.
   const friends = Object.values(players).filter(({ friendIds }) => friendIds.includes(other.id));
+  const isFriend = other.id === player.id || player.friendIds.includes(other.id);
   return {
     ...onTheWire(Object.fromEntries(known), call),
+    ...(!isFriend && { friendMessage: '' }),
     friendIds: [...new Set([...other.friendIds, ...friends.map(({ id }) => id)])],
     blacklistIds: ofViewer(other.blacklistIds),
     favoUserIds: ofViewer(other.favoUserIds),

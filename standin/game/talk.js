@@ -2,8 +2,8 @@
 // ones are given once: with a step of the story that hasn't been done yet.
 import { grow, isGrownUp, levelUp, worth } from './care.js';
 import { ERRORS } from './errors.js';
-import { CHALLENGES, challengeDone, rules } from './players.js';
-import { gain, give, infoOf } from './things.js';
+import { CHALLENGES, challengeDone, endOpening, isPastOpening, rules } from './players.js';
+import { gain, give, giveAll, infoOf } from './things.js';
 
 const VALUES = ['hungry', 'fatigue', 'clean', 'exp', 'level', 'tolmi', 'kmoney', 'friendPoint',
   'strokePower', 'maxStrokePower', 'strokeBonusTolmi', 'strokeBonusRate', 'maxFriendNum',
@@ -68,7 +68,10 @@ export function talk(game, text) {
   if (personality) player.personality = personality.name;
   player.lastNoticeId = Math.max(player.lastNoticeId, update.lastNoticeId);
   player.scripts = player.scripts.filter((one) => one !== update.script);
-  player.flags.push(...newFlags(player, update));
+  const steps = newFlags(player, update);
+  player.flags.push(...steps);
+  giveAll(game, steps.flatMap((flag) => world.gains(rules.talk.gifts[flag])));
+  if (isPastOpening(game)) endOpening(game);
   if (kind === 'cheat') cheat(game, update);
 }
 
@@ -116,11 +119,13 @@ function isHonest(game, update, kind) {
   };
   const { noticeInfoList } = game.world.tables.noticeInfo;
   const { lastNoticeId } = update;
-  const isKnown = !lastNoticeId || noticeInfoList.some(({ id }) => id === lastNoticeId);
+  const isOut = !lastNoticeId || noticeInfoList.some(({ id, startDate, needLv }) => {
+    return id === lastNoticeId && startDate <= game.now && needLv <= game.player.level;
+  });
   // The creature becomes another one in the story, or when it has been talked to enough.
   const mayChange = kind === 'step' || game.player.personalityChangePoint >= personalityPoints;
   const mostPoints = kind === 'nothing' ? game.player.personalityChangePoint : personalityPoints;
-  return isKnown &&
+  return isOut &&
     (update.personalityId === undefined || mayChange) &&
     update.personalityChangePoint <= mostPoints &&
     AMOUNTS.every((name) => Math.abs(update[name]) <= (bounds[name] ?? 0)) &&

@@ -3,7 +3,7 @@ import { ERRORS } from './errors.js';
 import { HOUR, materialsOf, rules } from './players.js';
 import { fulfilWish } from './social/wishes.js';
 
-const DEFAULTS = [0, 7000]; // the food and the bath that are always there
+export const DEFAULTS = [0, 7000]; // the food and the bath that are always there
 export const EQUIPMENT = {
   ItemInfoCd: 'cdId', ItemInfoClothes: 'clothesId', ItemInfoWall: 'wallId',
   ItemInfoFloor: 'floorId', ItemInfoTable: 'tableId', ItemInfoObj: 'objId',
@@ -41,6 +41,11 @@ function mostOf(game, name) {
   if (name === 'friendPoint') return versions.baseMaxFriendPoint + kingBonus(game).maxFriendPoint;
   return 2 ** 31 - 1;
 }
+
+/** Whether points that look like items would all count. */
+export const countsFully = (game, [id, num]) => {
+  return !POINTS[id] || game.player[POINTS[id]] + num <= mostOf(game, POINTS[id]);
+};
 
 export function gain(game, name, num) {
   const { player } = game;
@@ -90,7 +95,7 @@ function hand(game, id, num, most) {
   const info = world.info(id);
   if (num <= 0) return;
   if (POINTS[id]) return gain(game, POINTS[id], num);
-  if (id === HIDE_AD) return extend(game, 'hideAdExpire', 24 * num);
+  if (id === HIDE_AD) return extend(game, 'hideAdExpire', 24 * num, 24 * rules.most.adFreeDays);
   if (id === STAMP) return giveStamp(game, num);
   if (info.exchangeTolmi) return gain(game, 'tolmi', info.exchangeTolmi * num);
   const item = (player.items[id] ??= [id, 0, null, 0]);
@@ -117,10 +122,12 @@ function giveStamp({ player, world }, wanted) {
   if (id) player.stamps = [...player.stamps, id].sort((a, b) => a - b);
 }
 
-/** An effect lasts so many hours longer. */
-export function extend({ player, now }, date, hours) {
+/** An effect lasts so many hours longer, but no more than `most` from now. */
+export function extend({ player, now }, date, hours, most = Infinity) {
+  const before = player[date] ?? 0;
+  const end = Math.min(Math.max(before, now) + hours * HOUR, now + most * HOUR);
   // The game would round any more than whole hours up, to another minute.
-  player[date] = Math.floor(Math.max(player[date] ?? 0, now) / 1000) * 1000 + hours * HOUR;
+  player[date] = Math.max(before, Math.floor(end / 1000) * 1000);
 }
 
 /** Of a list of [item, number], the refusal names all that is missing. */

@@ -5,7 +5,7 @@ import { CHALLENGES, challengeDone, rules, takeOffer } from './players.js';
 import { refill, stockOf } from './shops/shop.js';
 import { extend, infoOf, useUp } from './things.js';
 
-const WONDERS = {
+export const WONDERS = {
   20000: (game) => refill(game),
   20001: (game) => startEffect(game, 'friendBadgeExpire'),
   20002: ({ player }) => void (player.fatigue = 0),
@@ -15,7 +15,7 @@ const WONDERS = {
 };
 const FRIEND_BADGE = 20001;
 /** What videos give now and then without an item, and from when on they do again. */
-const FREE = {
+export const FREE = {
   20005: ['availablePetitFriendBadge', 'petitFriendBadge'],
   20006: ['availableFreeTravel', 'freeTravel'],
 };

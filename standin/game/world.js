@@ -4,13 +4,14 @@ import crypto from 'node:crypto';
 import fs from 'node:fs';
 import { fileURLToPath } from 'node:url';
 
-import { always, dayOf, openingTimes, period, startAndEnd } from './calendar.js';
+import { always, dayOf, isDuring, openingTimes, period, startAndEnd } from './calendar.js';
 import { catalogue } from './items.js';
 import { readFurnishedRoom } from './rooms.js';
 import { readJson, readTable, words } from './tables.js';
 
 const GUEST_SCRIPTS = '/script/guest/guests.txt';
 const MOST_GROWN = 200; // a neighbour's level
+const PAST_CONTESTS = 3; // that one can look back on
 const GUEST_LEVELS = 10; // each from 2 on has a talk in script/guest/levelup/
 const guestScripts = fileURLToPath(new URL(`../content${GUEST_SCRIPTS}`, import.meta.url));
 
@@ -42,12 +43,13 @@ export function perWorld(make) {
   };
 }
 
-/** It comes back each year. Between its seasons the one to look back on is that of its name. */
+/** It comes back each year. Between its seasons the one to look back on is that of its name; but on the
+ * evening before, a game that plays on over midnight has to know of the next. */
 function valentinePeriod(rule, now) {
   if (rule === 'running') return period('month', now);
   const { season, first } = readJson('valentine.json');
   const next = period(season, now);
-  return rule || now < next.start ? period(first, now) : next;
+  return rule || dayOf(now) + 1 < dayOf(next.start) ? period(first, now) : next;
 }
 
 function make(now, valentine) {
@@ -56,14 +58,15 @@ function make(now, valentine) {
   const { shopLvlUpNeedNum } = settings;
   const jobs = makeJobs(items, now);
   const outings = makeOutings(items, now, valentine);
+  const campaign = makeCampaigns(items, now);
   const tables = {
     miniMaster: makeMiniMaster(items, settings),
     itemInfo2: { ...items.table, shopLvlUpNeedNum, limitedSales: [], noGiveMaterialLimit: 0 },
     workInfo: { workInfoList: jobs },
     travelInfo: { travelInfoList: outings },
-    certInfo2: { certInfoList: makeCertificates(items, jobs, now) },
+    certInfo2: { certInfoList: makeCertificates(items, jobs, campaign.roomContests, now) },
     noticeInfo: makeNotices(items, now),
-    campaign: makeCampaigns(items, now),
+    campaign,
     party: makeParty(items, now),
   };
   for (const table of Object.values(tables)) table.version = versionOf(table);
@@ -161,7 +164,7 @@ function makeOutings(items, now, valentine) {
       id: outing.id, name: outing.name, background: outing.key, script: outing.key,
       mp3: outing.music, explain: outing.explain, travelMin: outing.min, needMile: outing.mile,
       needTravelLevel: outing.lv, addTravelExp: outing.exp, subFatigue: outing.rest,
-      durations: outing.season === 'valentine' ? [valentine] : openingTimes(outing, now),
+      durations: openingTimes(outing, now, { valentine }),
       giftRate: weights(items, outing.gifts),
       eventGiftStartDate: start, eventGiftEndDate: end, eventGiftRate: weights(items, event?.gifts),
       cancelable: !outing.binding,
@@ -169,7 +172,7 @@ function makeOutings(items, now, valentine) {
   });
 }
 
-function makeCertificates(items, jobs, now) {
+function makeCertificates(items, jobs, contests, now) {
   return readTable('certificates.txt').map((cert) => {
     const job = jobs.find(({ name }) => name === cert.job);
     if (cert.job && !job) throw new Error(`jobs.txt has no "${cert.job}"`);
@@ -179,13 +182,14 @@ function makeCertificates(items, jobs, now) {
       ...startAndEnd(cert.season, now), unlockWorkInfoId: job?.id ?? 0,
       script: cert.script ?? '', bonusExplain: '',
       appearCondition: cert.after ? { type: 'ConditionCerts', certIds: [cert.after] } : null,
-      achieveCondition: makeCondition(items, cert.condition),
+      achieveCondition: makeCondition(items, cert.condition, contests.filter((one) => isDuring(one, now))),
     };
   });
 }
 
-/** "ConditionMakeItems makeItems=テディベア:3": a type, and its numbers, items or both. */
-function makeCondition(items, text) {
+/** "ConditionMakeItems makeItems=テディベア:3": a type, and its numbers, items or both. A contest goes by
+ * its name, and the present one is meant. */
+function makeCondition(items, text, contests = []) {
   const [type, ...parameters] = words(text);
   const valueOf = (value) => {
     if (/^\d+$/.test(value)) return Number(value);
@@ -193,8 +197,11 @@ function makeCondition(items, text) {
     if (!value.includes(':')) return parts.map(items.id);
     return Object.fromEntries(parts.flatMap((part) => weights(items, part)));
   };
+  const contestNamed = (value) => contests.find(({ name }) => name === value).id;
   const pairs = parameters.map((one) => one.split('='));
-  return { type, ...Object.fromEntries(pairs.map(([key, value]) => [key, valueOf(value)])) };
+  return { type, ...Object.fromEntries(pairs.map(([key, value]) => {
+    return [key, key === 'contestId' ? contestNamed(value) : valueOf(value)];
+  })) };
 }
 
 /** The game remembers by these numbers what a player has seen, so what comes back each year has that of
@@ -241,10 +248,22 @@ function makeCampaigns(items, now) {
       otherRewards: collab.otherRewards.map((one) => ({ ...one, condition: makeCondition(items, one.condition) })),
       selfRewards: collab.selfRewards.map((one) => ({ ...one, reward: items.gains(one.reward)[0] })),
     })),
-    roomContests: campaigns.roomContests.map((contest) => {
-      return { ...dated(contest), likeBonus: items.gains(contest.likeBonus)[0] };
+    roomContests: campaigns.roomContests.flatMap((contest) => rounds(contest, now)).map((contest) => {
+      return { ...contest, likeBonus: items.gains(contest.likeBonus)[0] };
     }),
   };
+}
+
+/** A contest of each month has an id of its own. The last few can be looked back on, and the next is there
+ * for whoever plays on into its month. */
+function rounds({ season, ...contest }, now) {
+  if (season !== 'month') return [{ ...contest, ...startAndEnd(season, now) }];
+  const held = [];
+  for (let time = period(season, now).end; held.length < 2 + PAST_CONTESTS; time = held.at(-1).startDate - 1) {
+    const dates = startAndEnd(season, time);
+    held.push({ ...contest, id: dayOf(dates.startDate), ...dates });
+  }
+  return held;
 }
 
 function makeLoginCampaign(items, { look, days, ...rest }) {

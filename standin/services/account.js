@@ -42,6 +42,8 @@ export const rpc = {
     const field = rules.linkIds[provider];
     if (!field) refuse(10000, 'そのようなログイン方法はありません。');
     caller[field] = '';
+    // Without any of them left he could never sign in again.
+    caller.enableClientLogout = Object.values(rules.linkIds).some((name) => caller[name]);
   },
 
   publishOnetimeLoginUrl({ caller, state, origin }) {

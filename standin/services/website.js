@@ -1,5 +1,7 @@
 // The platform's pages, as the browser shows them.
 
+const WITH_PICTURES = ['mixi', 'twitter'];
+
 const escape = (text) =>
   String(text).replace(/[&<>"']/g, (character) => `&#${character.charCodeAt(0)};`);
 
@@ -26,7 +28,7 @@ const done = (title) => page(title, '<p>ゲームに戻ってください。</p>
 
 export const pages = {
   /** Links the device's account to one elsewhere. */
-  auth({ accounts, rules, path, query, form: sent, refuse }) {
+  auth({ accounts, rules, path, query, form: sent, origin, refuse }) {
     const name = Object.hasOwn(rules.providers, path) && rules.providers[path];
     if (!name) refuse(404, 'そのようなログイン方法はありません。');
     accounts.device(query.authToken);
@@ -39,7 +41,12 @@ export const pages = {
     }
     if (!sent.id) refuse(400, '入力が足りません。');
     if (isMail) accounts.register(query.authToken, sent.id, sent.password);
-    else accounts.link(query.authToken, rules.linkIds[path], sent.id)[`${path}Name`] = sent.id;
+    else {
+      const person = accounts.link(query.authToken, rules.linkIds[path], sent.id);
+      person[`${path}Name`] = sent.id;
+      // His picture there, drawn for this address.
+      if (WITH_PICTURES.includes(path)) person.socialImages[path] = `${origin}/cdn/profile/${path}_${person.id}.png`;
+    }
     return done(`${name}で登録しました`);
   },
 

@@ -10,6 +10,14 @@ async function twoPlayers(t) {
   return { server, me, friend };
 }
 
+/** Until it is done, there is no other. */
+async function doFirstJob(player) {
+  await refused(player('work startWork2', 3), 10010);
+  await player('work startWork2', 1);
+  const [, { unlockedWorks }] = await player('work completeWork2');
+  assert.ok(unlockedWorks.includes(3));
+}
+
 test('a job may end as early as the clock of the game runs ahead', async (t) => {
   const { server, me } = await twoPlayers(t);
   await me('work startWork2', 1);
@@ -49,6 +57,7 @@ test('fatigue wears off at home only, and some jobs come once a day', async (t) 
   const { server, me } = await twoPlayers(t);
   await me('userData talk', report({ flags: [7] })); // the opening is over
   await me('debug addLevel', 1); // the certificate of level 10 brings the job
+  await doFirstJob(me);
   await me('work startWork2', 8);
   server.pass(360 + 50);
   assert.equal((await me.self()).fatigue, 30);
@@ -59,8 +68,17 @@ test('fatigue wears off at home only, and some jobs come once a day', async (t) 
   assert.deepEqual(added(await me('work cancelWork'), 'fatigue'), [-35]);
 });
 
+test('nobody looks after a creature that is out', async (t) => {
+  const me = await (await startServer(t)).player();
+  await me('work startWork2', 1);
+  for (const care of [['eat', 0], ['bath', 7000], ['stroke']]) {
+    await refused(me(`userData ${care[0]}`, ...care.slice(1)), 10000);
+  }
+});
+
 test('working together needs a badge, and pays everybody', async (t) => {
   const { server, me, friend } = await twoPlayers(t);
+  await doFirstJob(me);
   await refused(me('work startCoopWork2', 3, friend.id, null), 10010);
   await refused(me('work startPetitCoopWork', 3, null), 10010);
   await me('userData useFushigi', 20005, true);

@@ -2,21 +2,24 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
+import { master } from '../game/events/valentine.js';
 import { world } from '../game/world.js';
 
 const now = Date.parse('2021-06-02T15:00:00+09:00');
-const { tables, jobs, outings, versions, info } = world(now);
+const here = world(now);
+const { tables, jobs, outings, versions, info } = here;
 const items = Object.values(tables.itemInfo2.itemInfoMap);
 
-test('jobs and outings bring the materials of all that the atelier teaches', () => {
+test('jobs, outings and the atelier bring the materials of all that it teaches', () => {
   const found = new Set([
+    ...items.filter(({ unlockLevel }) => unlockLevel > 0).map(({ makeItemId }) => makeItemId),
     ...jobs.flatMap(({ materials }) => materials),
-    ...outings.flatMap(({ giftRate }) => giftRate.map(([id]) => id)),
+    ...[...outings, ...master({ world: here, now }).levels]
+      .flatMap(({ giftRate, eventGiftRate = [] }) => [...giftRate, ...eventGiftRate]).map(([id]) => id),
   ]);
-  const isFromGuests = (name) => /コイン$|^ハートルビー/.test(name);
   const lacking = items.filter(({ unlockLevel }) => unlockLevel > 0)
     .flatMap(({ needItems }) => needItems.map(([id]) => info(id)))
-    .filter(({ id, name }) => !found.has(id) && !isFromGuests(name));
+    .filter(({ id }) => !found.has(id));
   assert.deepEqual([...new Set(lacking.map(({ name }) => name))], []);
 });
 

@@ -85,12 +85,30 @@ test('neighbours answer after a while', async (t) => {
   server.pass(1);
   const letters = await inbox(ann);
   assert.deepEqual(letters.map(({ type, from }) => [type, from]),
-    [['FRIEND_REQUEST', 'aoi'], ['PRESENT', null], ['REQUEST_RESULT', 'yui']]);
+    [['FRIEND_REQUEST', 'aoi'], ['REQUEST_RESULT', 'yui']]);
   assert.equal((await ann('message getStampMessages', null, 5))[0].replies[0].sender, 'sora');
   assert.equal((await ann('visitorHistory getVisitorHistories', null, 5))[0].visitorId, 'ren');
   await ann('message acceptFriendRequest', letters[0].keyString);
   assert.deepEqual(await ann('userData getFriendIds'), ['tekipomul', 'yui', 'aoi']);
   assert.equal(await ann('recruit get'), null, 'she has the one friend whom she wanted');
+});
+
+test('the strokes of a day are thanked for on the next morning, and for two days', async (t) => {
+  const [server, ann, bob] = await town(t);
+  const thanks = async () => (await inbox(bob)).map(({ items }) => items[0].slice(0, 2));
+  await ann('userData strokeOther', bob.id);
+  await ask(ann, bob.id);
+  await bob('message acceptFriendRequest', (await inbox(bob))[0].keyString);
+  server.pass(61);
+  await ann('userData strokeOther', bob.id);
+  assert.deepEqual(await thanks(), []);
+  server.pass(DAY);
+  assert.deepEqual(await thanks(), [[30003, 1 + 3]]);
+  await ann('userData strokeOther', bob.id);
+  server.pass(DAY);
+  assert.deepEqual(await thanks(), [[30003, 3], [30003, 4]]);
+  server.pass(DAY);
+  assert.deepEqual(await thanks(), [[30003, 3]]);
 });
 
 test('each day a friend of the neighbours looks in, writes or brings something', async (t) => {
@@ -105,7 +123,7 @@ test('each day a friend of the neighbours looks in, writes or brings something',
   assert.deepEqual(letters.map(({ type, from }) => `${type} ${from}`).sort(),
     ['MESSAGE yui', 'PRESENT null', 'PRESENT yui', 'REQUEST_RESULT yui']);
   const { items } = letters.find(({ from }) => from === null);
-  assert.deepEqual(items, [[30003, 30, null]], 'one letter for all strokes');
+  assert.deepEqual(items, [[30003, 3, null]], 'those of earlier days are gone');
   server.pass(40 * DAY);
   assert.ok((await inbox(ann)).length <= letters.length + 3, 'who stays away for long finds no heap');
 });
@@ -177,21 +195,35 @@ test('bonuses come once', async (t) => {
   assert.deepEqual(added(await ann('fourkoma getBonus', 20210603), 'kmoney'), [1]);
 });
 
+test('the rewards of a collaboration come a week after its end', async (t) => {
+  const [server, ann] = await town(t);
+  const rewards = async () => (await inbox(ann)).filter(({ title }) => title === 'コラボのごほうび').length;
+  await ann('userData updateCollabUserId', 2, 'funa-77');
+  server.pass(35 * DAY); // on 7 July
+  assert.equal(await rewards(), 0);
+  for (const days of [1, 1]) {
+    server.pass(days * DAY);
+    assert.equal(await rewards(), 1);
+  }
+});
+
 test('rankings go by their hours, and nameless photos keep their secret', async (t) => {
   const [server, ann] = await town(t);
   await ann('debug addLevel', 10);
-  const all = await ann('roomContest getRanking', 2, 'all', 0, 10);
+  const all = await ann('roomContest getRanking', -1, 'all', 0, 10);
   assert.deepEqual(all.map(({ rankAll }) => rankAll), [1, 2, 3, 4, 5, 6, 7, 8, 9, 10]);
   assert.deepEqual([all[4].userId, await ann('roomContest getPhotos', 'minato', -1)], [null, []]);
   assert.doesNotMatch(JSON.stringify({ ...all[4], thumbnail: '' }), /minato/);
   assert.equal((await fetch(all[4].url)).headers.get('content-type'), 'image/jpeg');
-  assert.notEqual((await ann('roomContest getRanking', 2, '24', 0, 1))[0].keyString, all[0].keyString);
+  assert.notEqual((await ann('roomContest getRanking', -1, '24', 0, 1))[0].keyString, all[0].keyString);
   for (const bonus of [500, 0]) {
     assert.deepEqual(added(await ann('roomContest likePhotos', [all[0].keyString], true), 'tolmi'), [bonus]);
   }
   assert.deepEqual((await ann('roomContest getLikePhotos', 0, 5)).map(({ like }) => like), [all[0].like + 1]);
   server.pass(31 * DAY);
   assert.deepEqual(await ann('roomContest getLikePhotos', 0, 5), [], 'the next contest begins anew');
+  const [last] = await ann('roomContest getRanking', Number(all[0].keyString.split('-')[0]), 'all', 0, 1);
+  assert.deepEqual([last.keyString, last.liked], [all[0].keyString, true], 'and the last one can be looked back on');
   await ann('roomContest reportPhoto', all[0].keyString);
   await refused(ann('roomContest getRoomPhoto', all[0].keyString), GENERAL);
   const broken = await fetch(`${server.address}/_rest/tamvelo/roomPhoto`, {
@@ -206,7 +238,7 @@ test('the valentine party brings a guest, experience and its level\'s souvenirs'
   await refused(ann('travel startMileTravel', 21, null, null), 10027);
   await refused(ann('userData addV2018Items'), GENERAL);
   await server.rules({ valentine: 'running' });
-  assert.deepEqual(Object.keys((await ann('userData addV2018Items')).items), ['3269', '4307']);
+  assert.deepEqual(Object.keys((await ann('userData addV2018Items')).items), ['2012', '3269', '4307']);
   const { giftRate } = (await ann('valentine2018 getMaster')).levels[0];
   const party = async () => {
     const [{ v2018GuestId, giftCandidates: [gift] }] = await ann('travel startMileTravel', 21, null, null);
@@ -225,6 +257,17 @@ test('the valentine party brings a guest, experience and its level\'s souvenirs'
 async function control(server, what, body) {
   return (await fetch(`${server.address}/_control/players/${what}`, { method: 'POST', body: JSON.stringify(body) })).json();
 }
+
+test('letters that are opened together waste no points', async (t) => {
+  const server = await startServer(t);
+  const changes = { common: { letters: [] }, mail: [{ title: 'マイル', items: 'マイル×10' }], mile: 5000 };
+  const { login } = await control(server, 'prepare', { name: 'veteran', changes });
+  const ann = await server.player((await control(server, 'tokens', { login })).accessToken);
+  const keys = (await inbox(ann)).map(({ keyString }) => keyString);
+  const [{ materialFull }, shut] = await ann('message open3', keys, true);
+  assert.deepEqual([materialFull, shut], [true, keys]);
+  assert.deepEqual((await ann('message open3', keys, false))[1], [], 'alone, as he has agreed to it');
+});
 
 test('during the valentine event the shop sells the rubies of the player\'s level', async (t) => {
   const server = await startServer(t, '--development');

@@ -233,7 +233,11 @@ TEST_F(ContestJourney, TheReminderTheNewsAndALinkLeadIn) {
   reach<MyRoomScene>();
 
   standIn.slow(25, "contest/yui.jpg");
-  RoomContestHelper::showPhotoKeyString = "2-yui";
+  for (const QJsonValue& photo :
+       player.call("tamvelo/roomContest getRanking", "[-1, 'all', 0, 9]").toArray()) {
+    if (photo["userId"] == "yui")
+      RoomContestHelper::showPhotoKeyString = photo["keyString"].toString();
+  }
   TransitSceneUtil::pushContestDetailSceneIfNeed();
   see("ほしを見るへや");
   see("failure", 22s);

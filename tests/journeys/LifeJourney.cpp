@@ -35,7 +35,7 @@ bool isA(const ItemInfo& info) {
 /// shows her; so this is also where the stand-in's numbers are judged. The test prints her diary.
 struct LifeJourney : Habits {
   static inline const QDate FirstDay{2025, 6, 6};
-  static constexpr int LastDay = 30, WelcomeCard = 1, WeeklyCard = 2;
+  static constexpr int LastDay = 30, WelcomeCard = 1, DailyCard = 2;
 
   /// What she leaves in her purse.
   int reserve = 0;
@@ -575,7 +575,7 @@ TEST_F(LifeJourney, AnEveningAndAMonth) {
     saysGoodNight(day);
   }
   looksIn(LastDay);
-  EXPECT_EQ(stampsOn(WeeklyCard), 2) << "it has begun anew on Monday";
+  EXPECT_EQ(stampsOn(DailyCard), 1) << "after seven days, whichever they were, it has begun anew";
   refurnishes({{"tabOverWall", {640, 190}}, {"tabSmallObj", {110, 540}}});
   picture("a month");
   writeDiary("a month");

@@ -43,8 +43,10 @@ TEST_F(LoginBonusJourney, ANoviceGetsAStampEachDay) {
   tap(nth(6, "day"));
   see("7日めのボーナス");
   see("きせかえ");
+  EXPECT_GT(placeOf("OKのうえ").y(), 590);  // and not on its texts
   picture("present");
   tapAt({30, 400});
+  EXPECT_LT(placeOf("OKのうえ").y(), see("btnOk")->y());
   tap("btnOk");
   reachHome();
   EXPECT_GT(placeOf("OKのうえ").y(), 590);
@@ -70,12 +72,11 @@ TEST_F(LoginBonusJourney, ANoviceGetsAStampEachDay) {
 
 TEST_F(LoginBonusJourney, TheHostLeavesAfterTheLastBoxAndTheNextCardFollows) {
   launchToCard("novice", "{'level': 5, 'loginStamps': [[1, 6, '-1d'], [2, 3, '-1d']]}");
-  see("「あかいリボン」だよ");
+  see("「みつばちスーツ」だよ");
   picture("clothes");
   tapUntil("btnOk");
   EXPECT_FALSE(driver.find("talk_arrow"));
   tap("btnOk");
-  see("期間：");
   tapUntil("つぎのプレゼント");
   picture("daily");
   passTitle();

@@ -159,8 +159,8 @@ TEST_F(PartyRoomJourney, WaitsForAPartyAndIsFurnished) {
   startAs(
       "veteran",
       {.with =
-           "{'friendPoint': 199, 'own': {'party': {'events': {'0': {'level': 5}}}}, 'items': 'ぼうえんきょう×1 マカロンテーブル×1 おかしのマーチ×1 シャンデリア×3 "
-           "ドーナツのリース×1 プリン・ア・ラ・モード×1 かんたんパーティーのかべ×1 かんたんパーティーのゆか×1'}"});
+           "{'friendPoint': 199, 'own': {'party': {'events': {'0': {'level': 5}}}}, 'items': 'ぼうえんきょう×1 シャンデリア×1 "
+           "かんたんパーティーのかべ×1 かんたんパーティーのゆか×1'}"});
   openGardenTop();
   tap("btnRoom");
   auto room = reach<PartyRoomScene>();
@@ -230,9 +230,9 @@ TEST_F(PartyRoomJourney, WaitsForAPartyAndIsFurnished) {
   tap("closeBtn");
   tap("btnLayoutedList");
   tap("tabCeiling");
-  tapCell(player.itemId("シャンデリア"));
+  tapCell(player.itemId("まるいでんき"));
   tap("btnRemove");
-  see("シャンデリアを部屋から片付けました");
+  see("まるいでんきを部屋から片付けました");
   tap("closeBtn");
 
   tap("btnComplete");
@@ -243,7 +243,7 @@ TEST_F(PartyRoomJourney, WaitsForAPartyAndIsFurnished) {
   tap("btnClose");
   tap("はい");
   reach<PartyRoomScene>();
-  EXPECT_EQ(PartyHelper::slot()->equipments.objId, player.itemId("シャンパンタワー"));
+  EXPECT_EQ(PartyHelper::slot()->equipments.objId, player.itemId("ハンモック"));
   tap("IconButtonDecoClose");
   reach<PartyTopScene>();
 }

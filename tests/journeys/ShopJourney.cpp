@@ -150,6 +150,8 @@ TEST_F(ShopJourney, HoldsShufflesAndMeetsANewDay) {
   tap("btnBuy");
   seeNo("btnBuy");
   EXPECT_EQ(textOf("ctfKmoney"), QString::number(kmoney));
+  see("ショップレベルアップ!");  // it counts like what the shelves sell
+  tap("closeBtn");
 
   standIn.fail(500, "userData useFushigi");
   tap("btnShuffle");

@@ -70,7 +70,7 @@ TEST_F(TravelJourney, FromTheAirportToTheSouvenirs) {
   EXPECT_FALSE(shows("クラゲ海岸"));
   tap("cursorLeft");
   tap("クラゲ海岸");
-  see("30分");
+  see("1分");
   picture("panel");
 
   tap("gifts");
@@ -101,7 +101,7 @@ TEST_F(TravelJourney, FromTheAirportToTheSouvenirs) {
   EXPECT_EQ(player.number("mile"), 0);
   EXPECT_EQ(player.text("travel.friend1"), record->users[0]->id);
   EXPECT_EQ(player.text("travel.friend2"), "minato");
-  see("帰宅 12:30");
+  see("帰宅 12:01");
   see("うみだー！");
   pass(0.5s);
   glimpse("outing");
@@ -280,13 +280,14 @@ TEST_F(TravelJourney, TheEndClosesTheQuestionAndAFailedShuffleLosesNothing) {
   EXPECT_FALSE(ChoicedGift::instance().getViewerItem(0));
 }
 
-TEST_F(TravelJourney, APictureThatNeverLoadsDoesNotKeepHimFromHome) {
+TEST_F(TravelJourney, WhatNeverLoadsDoesNotKeepHimFromHome) {
   startAs("veteran");
-  player.change(onOuting("-1m"));
+  player.change(onOuting("-1m", ", 'friend1': 'yui'"));
   standIn.fail(404, "beach_wide");
+  standIn.fail(500, "getUserItems");  // of his companion, and before the picture
   relaunch();
   tap("btnStartApp");
-  for (int round = 0; round < 2; ++round) {
+  for (int round = 0; round < 4; ++round) {
     tap("OK");
     tap("btnHome");
   }

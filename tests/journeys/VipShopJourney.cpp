@@ -78,12 +78,18 @@ TEST_F(VipShopJourney, SpendsKmoneyAndBuysMoreWhenItRunsShort) {
   EXPECT_EQ(textOf("ctfHasKmoney"), "20");
   tap(beside("ctfHasKmoney", "btnBuy"));
   tap("kmoney550");
+  tap("btnBuyOnlyPrice");  // some days without ads come with it
   see("550Kを購入しました。");
   tap("OK");
   EXPECT_FALSE(shows("btnShowGoods"));
   tap("closeBtn");
   see("ctfPayed");
   EXPECT_EQ(textOf("ctfPayed"), "570");
+  see(" まで非表示");
+  EXPECT_FALSE(canTap("btnBuy"));
+  skip(73h);
+  tapAt({480, 20});
+  choose("広告なし30日");
   tap("btnBuy");
   see("広告なし30日を購入しました");
   EXPECT_EQ(player.number("freeKmoney"), 520);
@@ -95,7 +101,7 @@ TEST_F(VipShopJourney, SpendsKmoneyAndBuysMoreWhenItRunsShort) {
 
   tap("btnGetKMoney");
   tap("btnHintRemoveAd");
-  see("7/11 12:0");
+  see("7/14 13:00");
   picture("hint");
   tap("とじる");
   tap("btnTokusho");

@@ -2,10 +2,17 @@
 
 #include "helper/item/ItemInfoUtil.h"
 #include "model/Master.h"
+#include "model/itemInfo/equipment/ItemInfoFurniture.h"
 
 bool EquipmentHelper::isEquipped(const Equipments& worn, int itemId) {
   auto ids = {worn.clothesId, worn.wallId, worn.floorId, worn.objId, worn.tableId, worn.cdId};
   return std::ranges::find(ids, itemId) != ids.end();
+}
+
+bool EquipmentHelper::isOnlyOneIn(const Equipments& room, const ItemInfoEquipment& info) {
+  const auto* furniture = dynamic_cast<const ItemInfoFurniture*>(&info);
+  bool isNothing = furniture && furniture->swfName == "none";
+  return !isNothing && ItemInfoUtil::getHaveItemNum(info) == 1 && isEquipped(room, info.id);
 }
 
 bool EquipmentHelper::isPlacedDeco(const DecoLayout& layout, int itemId) {

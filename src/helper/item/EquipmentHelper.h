@@ -2,12 +2,17 @@
 
 #include "model/player/UserData.h"
 
+class ItemInfoEquipment;
+
 /// Whether an item is in use in a room.
 class EquipmentHelper {
  public:
   EquipmentHelper() = delete;
 
   static bool isEquipped(const Equipments& equipments, int itemId);
+  /// He has only one, and it stands in that room, so no other can have it. "Nothing" fits into any
+  /// number.
+  static bool isOnlyOneIn(const Equipments& room, const ItemInfoEquipment& info);
   /// Materials in their cases don't count.
   static bool isPlacedDeco(const DecoLayout& layout, int itemId);
   static bool isUsedInRoom(const UserData& user, int itemId) {

@@ -45,6 +45,7 @@ class Message : public Object {
 
   bool isAttachedMaterial() const;
   Ref<ItemInfoMaterial> attacheMaterial() const;  // the first, or null
+  int countAttached(int itemInfoId) const;
   int attachedFriendPoint() const;
   int attacheMile() const;
   /// Of the first material that can't be given to others; no text when there is none.
@@ -63,8 +64,6 @@ class Message : public Object {
   Signal<int> sigChangeReadPosition;
 
  private:
-  int countAttached(int itemInfoId) const;
-
   int readPosition_ = -1;
 };
 

@@ -58,10 +58,16 @@ Future<bool> confirmReciveMileIfNeed(const Message& message) {
 
 void tellRefusedItem(const Message& message) {
   auto material = message.attacheMaterial();
-  TamveloDialog::showAlert(
-      "受け取れません",
-      material ? material->name + QString("は%1個しか所持できません。").arg(material->limitNum)
-               : "このメッセージのアイテムは、いまは受け取れません。");
+  QString reason = "このメッセージのアイテムは、いまは受け取れません。";
+  if (material) {
+    bool isStackFull =
+        UserData::viewer()->countItem(material->id) + message.countAttached(material->id) >
+        material->limitNum;
+    reason = isStackFull
+                 ? material->name + QString("は%1個しか所持できません。").arg(material->limitNum)
+                 : "これ以上、素材を所持できません。アイテムを整理してください。";
+  }
+  TamveloDialog::showAlert("受け取れません", reason);
 }
 
 void tellReceipt() {

@@ -236,8 +236,7 @@ QString SelectItemScene::refusalOf(const ItemInfoEquipment& info) const {
 bool SelectItemScene::checkDisableEquipItemNum(const ItemInfoEquipment& info) const {
   const Ref<V2018>& valentine = $v2018().data();
   return !ItemInfoUtil::isClothes(info) && ValentineUtil::isInperiod() && valentine &&
-         ItemInfoUtil::getHaveItemNum(info) == 1 &&
-         EquipmentHelper::isEquipped(valentine->equipments, info.id);
+         EquipmentHelper::isOnlyOneIn(valentine->equipments, info);
 }
 
 QString SelectItemScene::itemNumErrorText() const {

@@ -19,6 +19,7 @@
 #include "script/scripts/CareSteps.h"
 #include "script/scripts/tutorial/TutorialLines.h"
 #include "service/analytics/AppsFlyerUtil.h"
+#include "service/social/MessageChecker.h"
 #include "ui/guide/KurageExplain.h"
 #include "ui/popup/PopupManager.h"
 #include "util/TransitSceneUtil.h"
@@ -247,13 +248,14 @@ Ref<Script> TutorialScripts::secondTekipomulScript() {
 Ref<Script> TutorialScripts::thirdTekipomulScript() {
   using namespace tutorial;
   GlobalTab& tab = GlobalTab::instance();
+  auto fetchHisPresent = [] { MessageChecker::instance().forceCheck(); };
   auto unlockRound = [button = tab.btnNademawari.ref()] {
     AppsFlyerUtil::trackEvent("complete_tutorial2");
     button->setEnabled(true);
     button->removeTouchArea();  // until the bar is switched on again
   };
   return ScriptBuilder::build()
-      .passage(say("presented")).func(unlockRound)
+      .func(fetchHisPresent).passage(say("presented")).func(unlockRound)
       .showSpriteAtTopLayer(ScriptPictures::FINGER, static_cast<int>(tab.x()) - 68,
                             static_cast<int>(tab.btnNademawari->y()) + 32, 4.5)
       .passage(say("round"))

@@ -9,7 +9,7 @@ import { checkPrice, pay, refund } from '../shops/money.js';
 import { needs } from '../needs.js';
 import { FLAGS, isNextStep, isToday, MINUTE, rules, takeOffer, takeStep } from '../players.js';
 import { isoDate } from '../records.js';
-import { give } from '../things.js';
+import { giveAll } from '../things.js';
 import { inviteGuest, PARTY_OUTING, partyGifts, seeGuestOff } from '../events/valentine.js';
 
 needs({
@@ -141,7 +141,7 @@ export function completeTravel(game, ownGifts, gift1, gift2) {
   if (!fitsBag || ![...ownGifts, gift1, gift2].every(take)) {
     refuse(ERRORS.GENERAL, 'そのおみやげは、えらべません。');
   }
-  for (const id of ownGifts) give(game, [id, 1]);
+  giveAll(game, ownGifts.map((id) => [id, 1]));
   bringSouvenir(game, travel.friend1, [gift1, 1]);
   bringSouvenir(game, travel.friend2, [gift2, 1]);
   const outing = outingOf(game, travel.travelInfoId);

@@ -7,7 +7,7 @@ import { ERRORS } from '../errors.js';
 import { remember } from '../social/histories.js';
 import { needs } from '../needs.js';
 import {
-  countToday, FLAGS, isToday, MINUTE, rules, steps, today, turnOn,
+  countToday, FLAGS, isJobOffered, isToday, MINUTE, rules, steps, today, turnOn,
 } from '../players.js';
 import { isoDate, isoDateOfPast } from '../records.js';
 import { gain, give } from '../things.js';
@@ -44,7 +44,7 @@ export function startWork(game, id, team = {}) {
   if (isTraveling(player)) refuse(ERRORS.TRAVELING, 'おでかけ中は、バイトに行けません。', player.travel);
   const job = jobOf(game, id);
   const rank = player.workRanks[id];
-  if (!job || !rank?.available || job.needLevel > player.level || !isOpen(job, now)) {
+  if (!job || !rank?.available || !isJobOffered(game, id) || job.needLevel > player.level || !isOpen(job, now)) {
     refuse(ERRORS.UNAVAILABLE_WORK, 'そのバイトは、いまはできません。');
   }
   if (job.dailyLimit > 0 && doneToday(rank, now) >= job.dailyLimit) {

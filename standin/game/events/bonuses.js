@@ -18,11 +18,13 @@ needs({ own: { usedCodes: [] } });
 // Login campaigns. A player's sheet is [campaign, stamps, the last one's date].
 
 needs({
-  // A campaign that comes round again begins with an empty sheet.
-  onEnter({ player, world }) {
+  // A campaign that comes round again begins with an empty sheet, and one that `repeats` on the day after
+  // the last stamp.
+  onEnter({ player, world, now }) {
     player.loginStamps = player.loginStamps.filter(([id, days, last]) => {
       const campaign = world.tables.campaign.loginCampaigns.find((one) => one.id === id);
-      return !(days > 0 && campaign && !isDuring(campaign, last));
+      const isFull = campaign?.repeats && days === campaign.dailyBonus.length && !isToday(last, now);
+      return !isFull && !(days > 0 && campaign && !isDuring(campaign, last));
     });
   },
 });
@@ -60,13 +62,46 @@ prepares('stampedToday', ({ player, world, now }) => {
   player.loginStamps = cards.map(({ id }) => [id, daysOf(id), now]);
 });
 
+// The rewards of a collaboration come by post, so long after its end as its pages tell.
+
+needs({
+  own: { collabsDue: {} }, // when, by its id
+  onEnter(game) {
+    const { player, world, now } = game;
+    const { collabsDue } = player.own;
+    for (const { id, name, selfRewards } of world.tables.campaign.collabList) {
+      if (!(collabsDue[id] <= now)) continue;
+      delete collabsDue[id];
+      const items = selfRewards.map(({ reward }) => reward);
+      deliver(game, { to: player, title: 'コラボのごほうび', message: `「${name}」のごほうびです。`, items });
+    }
+    expectRewards(game);
+  },
+});
+
+/** Of all that run now, for whoever has told his id in the other game. */
+function expectRewards({ player, world, now }) {
+  const { collabUserIds, own: { collabsDue } } = player;
+  for (const { id, gameId, period: time, rewardSchedule } of world.tables.campaign.collabList) {
+    if (collabUserIds[gameId] && isDuring(time, now)) collabsDue[id] ??= rewardSchedule;
+  }
+}
+
+export function joinCollab(game, id, userId) {
+  const collab = game.world.tables.campaign.collabList.find((one) => one.id === id);
+  if (!collab) game.refuse(ERRORS.GENERAL, 'そのコラボはありません。');
+  game.player.collabUserIds[collab.gameId] = userId;
+  expectRewards(game);
+}
+
 /** The other game isn't here: whoever has told his id there has done his part in it. */
 export function collabStatus(game, id) {
   const collab = game.world.tables.campaign.collabList.find((one) => one.id === id);
   if (!collab) game.refuse(ERRORS.GENERAL, 'そのコラボはありません。');
   const idsOf = (rewards) => bits(rewards.map((reward) => reward.id));
   const achieved = collab.otherRewards.filter(({ condition }) => holds(game, condition));
-  const isRewarded = collab.rewarded && Boolean(game.player.collabUserIds[collab.gameId]);
+  const isRewarded = collab.rewarded && Boolean(game.player.collabUserIds[collab.gameId]) &&
+    game.player.created < collab.period.end;
   return {
     status: idsOf(achieved),
     otherRewarded: idsOf(isRewarded ? achieved : []),
@@ -106,7 +141,7 @@ export const sharingBonus =
 
 // Present codes.
 
-const codes = readTable('gift_codes.txt');
+export const codes = readTable('gift_codes.txt');
 
 export function activateCode(game, typed) {
   const { player, world, now, refuse } = game;

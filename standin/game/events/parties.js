@@ -28,8 +28,8 @@ needs({ own: { party: noParties() } });
 
 const partyOf = ({ player }) => player.own.party;
 const tableOf = ({ world }) => world.tables.party;
-const guestRooms = perWorld((world) => readJson('party.json').guests.map(({ room }) => {
-  return readFurnishedRoom((name) => world.item(name).id, room);
+const guestRooms = perWorld((world) => readJson('party.json').guests.map(({ look }) => {
+  return readFurnishedRoom((name) => world.item(name).id, look);
 }));
 
 // As the game reads them.
@@ -63,14 +63,16 @@ function guestRecord(game, id, eventId = latestEventWith(game, id)) {
   };
 }
 
-const partyRoom = perWorld((world) => readFurnishedRoom((name) => world.item(name).id, 'party'));
+const simple = perWorld((world) => ({
+  wallId: world.item('かんたんパーティーのかべ').id, floorId: world.item('かんたんパーティーのゆか').id,
+}));
 export const slotOf = (game) => partyOf(game).slot;
 
-/** Nobody can furnish his party room any more: all have the same. */
-export function slotRecord(game) {
-  const { equipments, decoLayout } = partyRoom(game);
-  return { equipments: { clothesId: game.player.equipments.clothesId, ...equipments }, decoLayout, ...slotOf(game) };
-}
+/** Nobody can furnish his party room any more: in it stands what he has at home. */
+export const slotRecord = (game) => ({
+  equipments: { ...game.player.equipments, ...simple(game) },
+  decoLayout: game.player.decoLayout, ...slotOf(game),
+});
 
 export function partyData(game) {
   const { events, guests } = partyOf(game);

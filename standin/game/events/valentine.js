@@ -17,7 +17,9 @@ const GRADES = ['sokosoko', 'manzoku', 'daimanzoku'];
 const KINDS = [[40, 1.3], [30, 1.25], [23, 1.2], [16, 1.15], [10, 1.1], [5, 1.05]];
 
 const event = readJson('valentine.json');
-const { wallId, floorId } = event.room;
+const { wallId, floorId, cdId } = event.room;
+/** What nobody has at home, or else he could no longer use it there. */
+export const starterItems = [wallId, floorId, cdId].map((id) => [id, 1]);
 
 needs({
   own: {
@@ -79,7 +81,7 @@ function checkRunning({ world, now, refuse }) {
 
 export function giveStarterItems(game) {
   checkRunning(game);
-  if (!countOf(game, wallId) && !countOf(game, floorId)) giveAll(game, [[wallId, 1], [floorId, 1]]);
+  if (!countOf(game, wallId) && !countOf(game, floorId)) giveAll(game, starterItems);
 }
 
 /** Either may be null, and then stays. The creature comes in what it wears. */

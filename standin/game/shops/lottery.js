@@ -64,8 +64,10 @@ export function drawMaterial(game, sent, seenPrice, method) {
   const { player, now, refuse } = game;
   const set = todaysSet(game);
   const marks = marksOf(game, set, sent);
-  const drawable = set.items.filter(([id]) => marks[id] !== STATUS.inDustBox);
-  if (!drawable.length) refuse(ERRORS.GENERAL, 'これ以上、ゴミ箱にいれることはできません');
+  const wanted = set.items.filter(([id]) => marks[id] !== STATUS.inDustBox);
+  if (!wanted.length) refuse(ERRORS.GENERAL, 'これ以上、ゴミ箱にいれることはできません');
+  const drawable = wanted.filter(([id]) => countOf(game, id) < game.world.info(id).limitNum);
+  if (!drawable.length) refuse(ERRORS.GENERAL, 'きょうのそざいは、どれもこれ以上持てません。');
   const [counter, payFor] = METHODS[method] ?? refuse(ERRORS.GENERAL, 'その買いかたはありません。');
   payFor(game, today(player[counter], now), seenPrice);
   player[counter] = countToday(player[counter], now);
@@ -87,6 +89,8 @@ const slotPrizes = perWorld((world) => {
 export function playSlot(game) {
   if (!countOf(game, SLOT_TICKET)) game.refuse(ERRORS.NO_SLOT_TICKET, 'スロットチケットがありません。');
   useUp(game, SLOT_TICKET);
-  give(game, game.draw(slotPrizes(game)));
-  remember(game, 'PlaySlot');
+  const [id, num] = game.draw(slotPrizes(game));
+  give(game, [id, num]);
+  // The game names the entry's item for the prize, and that mustn't be the ticket.
+  remember(game, 'PlaySlot', { changeValues: { items: { [id]: [0, num, num, null] } } });
 }

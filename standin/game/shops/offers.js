@@ -31,6 +31,7 @@ const counted = (row, items) => ({
 
 export const vipShop = listOf('vip', (row, items) => ({
   ...counted(row, items), flag: row.flag ?? 0, purchasedKmoney: items.some(([id]) => id === AD_FREE_DAYS),
+  num: items.length === 1 && items[0][0] !== AD_FREE_DAYS ? items[0][1] : 1,
 }));
 export const medalShop = listOf('medal', (row, [[itemInfoId, num]]) => ({
   itemInfoId, num, priceMedal: row.price, category: row.category,
@@ -53,11 +54,11 @@ export function offered(game, list, index, itemInfoId) {
   return entry;
 }
 
-/** The entry's own item counts how often it was bought. That stack never gets full, or the game
- * would refuse to buy more. */
-export function deliver(game, { itemInfoId, items }) {
+/** The entry's own item counts how often it was bought. That stack always has room for as many `pieces` as
+ * the entry says to sell, or the game would refuse to buy more. */
+export function deliver(game, { itemInfoId, items }, pieces = 1) {
   giveAll(game, items);
-  if (countOf(game, itemInfoId) < rules.most.stack - 1) give(game, [itemInfoId, 1]);
+  if (countOf(game, itemInfoId) + pieces < rules.most.stack) give(game, [itemInfoId, 1]);
 }
 
 export function buyForKmoney(game, index, itemInfoId) {
@@ -65,7 +66,7 @@ export function buyForKmoney(game, index, itemInfoId) {
   if (entry.purchasedKmoney) payWithoutFreeKmoney(game, entry.priceKmoney);
   else pay(game, 'kmoney', entry.priceKmoney);
   checkRoom(game, entry.items);
-  deliver(game, entry);
+  deliver(game, entry, entry.num);
   remember(game, 'BuyItem', { shopItem: { itemInfoId, productName: entry.productName } });
 }
 

@@ -13,7 +13,9 @@ const HELD = -1;
 
 needs({ own: { shop: null } });
 
-const catalogueOf = ({ world }) => Object.values(world.tables.itemInfo2.itemInfoMap);
+const DECORATIONS = ['ItemInfoSmallObj', 'ItemInfoOverWall', 'ItemInfoOverFloor', 'ItemInfoCeiling'];
+const allGoods = ({ world }) => Object.values(world.tables.itemInfo2.itemInfoMap)
+  .filter(({ unlockShopLevel, priceTolmi }) => unlockShopLevel > 0 && priceTolmi > 0);
 const opening = (day) => isoDate(startOfDay(day, rules.shop.opens));
 
 const slotOf = (info, index, num, unlockLevel) => ({
@@ -21,13 +23,16 @@ const slotOf = (info, index, num, unlockLevel) => ({
   priceTolmi: info.priceTolmi ?? 0, priceKmoney: info.priceKmoney ?? 0,
 });
 
+/** What he may find on the shelves: no decorations before he can place them. */
+export const goods = (game) => allGoods(game).filter(({ unlockShopLevel, type }) => {
+  return unlockShopLevel <= game.player.shopLevel && (game.player.level >= rules.atelier.level || !DECORATIONS.includes(type));
+});
+
 /** The first slots hold what is needed every day, and the others anything. */
 function shelves(game) {
-  const { player, pick } = game;
+  const { pick } = game;
   const { slotLevels, staples, pieces } = rules.shop;
-  const onSale = catalogueOf(game).filter(({ unlockShopLevel, priceTolmi }) => {
-    return unlockShopLevel > 0 && unlockShopLevel <= player.shopLevel && priceTolmi > 0;
-  });
+  const onSale = goods(game);
   const seasonal = eventGoods(game);
   return slotLevels.slice(0, onSale.length).map((level, index) => {
     if (seasonal[index]) return slotOf(seasonal[index], index, pieces, level);
@@ -37,16 +42,24 @@ function shelves(game) {
   });
 }
 
-/** One thing for K-money, the same for everybody and for some days. It takes the place of the
- * shopkeeper's talk, so beginners get none, and as many days without one follow. */
+/** What the shelves will hardly have for him: things of higher shop levels, or of the highest. */
+function rareGoods(game) {
+  const { player, world } = game;
+  const least = Math.min(player.shopLevel + 1, world.versions.maxShopRank);
+  return allGoods(game).filter(({ unlockShopLevel, needLv }) => unlockShopLevel >= least && needLv <= player.level);
+}
+
+/** One thing for K-money, for some days. It takes the place of the shopkeeper's talk, so beginners get
+ * none, and as many days without one follow. */
 function premiumSlot(game, day) {
-  const { premiumDays, premiumLevel, slotLevels } = rules.shop;
+  const { premiumDays, premiumLevel, slotLevels, tolmiForKmoney } = rules.shop;
+  const priced = ({ priceTolmi, ...info }) => ({ ...info, priceKmoney: 10 * Math.ceil(priceTolmi / tolmiForKmoney / 10) });
   const period = Math.floor(day / premiumDays);
   const next = opening((period + 1) * premiumDays);
   const { shop } = game.player.own;
-  const dear = catalogueOf(game).filter((info) => info.priceKmoney > 0 && !info.giftItemId);
   const isOffered = period % 2 === 0 && game.player.level >= premiumLevel;
-  const fresh = isOffered ? slotOf(dear[(period / 2) % dear.length], slotLevels.length, 1, 0) : null;
+  const rare = isOffered ? rareGoods(game) : [];
+  const fresh = rare.length ? slotOf(priced(rare[(period / 2) % rare.length]), slotLevels.length, 1, 0) : null;
   return {
     kmoneyItem: (shop?.nextKmoneyItemRefreshDate === next && shop.kmoneyItem) || fresh,
     nextKmoneyItemRefreshDate: next,

@@ -25,34 +25,27 @@ needs({ common: { photos: [], photoReactions: {} } });
 const reactions = ({ common }, { key }) => common.photoReactions[key] ?? { likes: {}, reports: [], comments: [] };
 const react = (game, photo) => (game.common.photoReactions[photo.key] = reactions(game, photo));
 
-const neighboursPhotos = perWorld((world, now) => readTable('photos.txt').map((row, i) => {
-  const { id, equipments, decoLayout } = world.neighbours.find((one) => one.id === row.id);
-  const { startDate, endDate } = world.tables.campaign.roomContests.find((one) => one.id === row.contest);
-  const picture = row.hidden ?? id;
-  return {
-    key: `${row.contest}-${picture}`, contestId: row.contest, userId: id, equipments, decoLayout,
-    title: row.title, hideName: picture !== id, likes: row.likes,
-    date: Math.max(startDate, Math.min(startOfDay(dayOf(now)), endDate) - (3 + 7 * i) * HOUR),
-    file: `contest/${picture}.jpg`, thumbnail: readContent(`contest/${picture}_small.jpg`).toString('base64'),
-  };
+/** They take part in each month's contest. */
+const neighboursPhotos = perWorld((world, now) => world.tables.campaign.roomContests.flatMap((contest) => {
+  return readTable('photos.txt').filter((row) => row.contest === contest.name).map((row, i) => {
+    const { id, equipments, decoLayout } = world.neighbours.find((one) => one.id === row.id);
+    const picture = row.hidden ?? id;
+    return {
+      key: `${contest.id}-${picture}`, contestId: contest.id, userId: id, equipments, decoLayout,
+      title: row.title, hideName: picture !== id, likes: row.likes,
+      date: Math.max(contest.startDate, Math.min(startOfDay(dayOf(now)), contest.endDate) - (3 + 7 * i) * HOUR),
+      file: `contest/${picture}.jpg`, thumbnail: readContent(`contest/${picture}_small.jpg`).toString('base64'),
+    };
+  });
 }));
 
 const allPhotos = (game) => [...game.common.photos, ...neighboursPhotos(game)];
 const ownerOf = (game, { userId }) => [game.player, ...others(game)].find(({ id }) => id === userId);
 const running = (game) => campaignOf(game, 'roomContests');
-const contestOf = (game, id) => {
-  return id === CURRENT ? running(game) : game.world.tables.campaign.roomContests.find((one) => one.id === id);
-};
-
-// A contest that comes round again begins without the photos and the likes of last time.
 const entered = (game, contestId) => {
-  const contest = contestOf(game, contestId);
-  return allPhotos(game).filter((one) => one.contestId === contest?.id && one.date >= contest.startDate);
+  const id = contestId === CURRENT ? running(game)?.id : contestId;
+  return allPhotos(game).filter((one) => one.contestId === id);
 };
-function likesSinceStart(game, photo) {
-  const start = contestOf(game, photo.contestId)?.startDate;
-  return Object.entries(reactions(game, photo).likes).filter(([, date]) => date >= start);
-}
 
 /** Of those that the caller hasn't reported, and whose owners he is on terms with. */
 function isShown(game, photo) {
@@ -68,11 +61,11 @@ function photoOf(game, key) {
 /** A neighbour's photo has had its `likes` from the day on which it was entered. */
 function likesOf(game, photo, hours) {
   const since = game.now - hours * HOUR;
-  const given = likesSinceStart(game, photo).filter(([, date]) => date > since).length;
+  const given = Object.values(reactions(game, photo).likes).filter((date) => date > since).length;
   return given + (photo.date > since ? photo.likes ?? 0 : 0);
 }
 
-const isLiked = (game, photo) => likesSinceStart(game, photo).some(([id]) => id === game.player.id);
+const isLiked = (game, photo) => Object.hasOwn(reactions(game, photo).likes, game.player.id);
 
 /** The most liked first; those with as many stay in the order in which they were entered. */
 function ranked(game, contestId, hours) {

@@ -16,7 +16,7 @@ function add(game, name, fields) {
 }
 
 /** Writes what a rule has done into the action history: `remember(game, 'EatSelf', { count })`. The
- * entry gets the call's change record when that is known. */
+ * entry gets the call's change record when that is known, but for what `changeValues` says already. */
 export function remember(game, kind, fields = {}) {
   game.deed = add(game, 'deeds', { type: `History${kind}`, changeValues: {}, ...fields });
 }

@@ -10,9 +10,9 @@ import {
   CHALLENGES, challengeDone, checkText, findOther, FLAGS, isBlocked, realPlayer, rules, turnOn,
 } from '../players.js';
 import { readTable } from '../tables.js';
-import { checkRoom, countOf, giveAll, infoOf, useUp } from '../things.js';
+import { checkRoom, countOf, countsFully, giveAll, infoOf, useUp } from '../things.js';
 
-needs({ own: { chats: [] } });
+needs({ own: { chats: [], isThanked: false } });
 
 const NO_STAMP = -1;
 const chats = readTable('chats.txt');
@@ -116,10 +116,20 @@ export function sendPresent(game, id, message, itemId, num, stampId, agrees) {
   const title = `${gift.name}のプレゼント`;
   const letter = send(game, agrees, { to, title, message, stampId, items: [[gift.id, num]] });
   if (to.wishItemIds.includes(gift.id)) ++player.own.counter.wishPresent;
+  if (to.id === 'tekipomul') sendThanks(game, to);
   if (realPlayer(game, id)) noteVisit(game.as(to), player.id, 'PRESENT');
   challengeDone(game, CHALLENGES.present);
   remember(game, 'SendPresent', { targetId: id });
   awaitAnswer(game, id, 'stamp', letter.key);
+}
+
+/** In his talk he says that it has been sent. */
+function sendThanks(game, from) {
+  const { player, world } = game;
+  if (player.own.isThanked) return;
+  player.own.isThanked = true;
+  const { title, message, items } = rules.mail.thanks;
+  deliver(game, { to: player, from, title, message, items: world.gains(items) });
 }
 
 export function agreeToMonitoring(game, agree) {
@@ -137,15 +147,19 @@ function hasRoom(game, items) {
   return fits;
 }
 
-/** The result is the keys of those that stay shut. One that is open already gives nothing again. */
-export function open(game, keys) {
+/** The result is the keys of those that stay shut. One that is open already gives nothing again. Of a
+ * single letter the game has asked whether points may go to waste; of many at once nobody has. */
+export function open(game, keys, areMany) {
   const details = [];
   const shut = keys.filter((key) => {
     const letter = letterOf(game, key);
     if (letter?.to !== game.player.id || letter.type === 'FRIEND_REQUEST') return true;
     if (letter.opened) return false;
     const { from: senderId, items, travelGift = false, certInfoId = 0 } = letter;
-    if (!hasRoom(game, items)) return true;
+    if (!hasRoom(game, items) || (areMany && !items.every((item) => countsFully(game, item)))) {
+      game.told.materialFull = true;
+      return true;
+    }
     giveAll(game, items);
     markOpened(game, letter);
     readStamps(game, [key]);

@@ -2,6 +2,7 @@
 import { action, enter } from '../../game/action.js';
 import * as care from '../../game/care.js';
 import { ERRORS } from '../../game/errors.js';
+import { joinCollab } from '../../game/events/bonuses.js';
 import { remember } from '../../game/social/histories.js';
 import {
   FLAGS, CHALLENGES, challengeDone, checkText, findOther, MINUTE, others, realPlayer,
@@ -155,11 +156,7 @@ export const rpc = {
     if (!realPlayer(game, id)) game.refuse(ERRORS.NO_USER_DATA, 'そのユーザーはいません。');
     return (game.player.own.invitedBy ??= id);
   }),
-  'updateCollabUserId(int, text?)': setting(({ player, world, refuse }, id, userId) => {
-    const collab = world.tables.campaign.collabList?.find((one) => one.id === id);
-    if (!collab) refuse(ERRORS.GENERAL, 'そのコラボはありません。');
-    player.collabUserIds[collab.gameId] = userId;
-  }),
+  'updateCollabUserId(int, text?)': setting(joinCollab),
 
   'updateUserName(text)': rename('userName'),
   'updatePomulName(text)': rename('pomulName'),

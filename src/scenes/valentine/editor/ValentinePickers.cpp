@@ -76,8 +76,8 @@ void SelectValentinePartyItemScene::refreshInfoView(const Ref<ItemInfo>& info, c
 }
 
 bool SelectValentinePartyItemScene::checkDisableEquipItemNum(const ItemInfoEquipment& info) const {
-  return ValentineUtil::isInperiod() && ItemInfoUtil::getHaveItemNum(info) == 1 &&
-         EquipmentHelper::isEquipped(UserData::viewer()->equipments, info.id);
+  return ValentineUtil::isInperiod() &&
+         EquipmentHelper::isOnlyOneIn(UserData::viewer()->equipments, info);
 }
 
 QString SelectValentinePartyItemScene::itemNumErrorText() const {

@@ -1,0 +1,167 @@
+// What the world names can be had: each thing, by somebody who begins today and plays for a year.
+import assert from 'node:assert/strict';
+import fs from 'node:fs';
+import { test } from 'node:test';
+import { fileURLToPath } from 'node:url';
+
+import { isDuring, period } from '../game/calendar.js';
+import { codes } from '../game/events/bonuses.js';
+import * as valentine from '../game/events/valentine.js';
+import { PLAIN_CASE } from '../game/layouts.js';
+import { playerOf, rules } from '../game/players.js';
+import { medalShop, products, vipShop } from '../game/shops/offers.js';
+import { goods } from '../game/shops/shop.js';
+import { DEFAULTS, STAMP } from '../game/things.js';
+import { FREE, WONDERS } from '../game/wonders.js';
+import { world } from '../game/world.js';
+
+const DAY = 86_400_000;
+const first = Date.parse('2021-06-02T15:00:00+09:00');
+
+const textsIn = (place, kind) => {
+  const folder = fileURLToPath(new URL(place, import.meta.url));
+  const files = fs.readdirSync(folder, { recursive: true }).filter((name) => kind.test(name));
+  return files.map((name) => fs.readFileSync(`${folder}/${name}`, 'utf8')).join('\n');
+};
+const talks = textsIn('../../assets/script', /\.tlk$/) + textsIn('../content/script', /\.tlk$/);
+const pages = textsIn('../content', /\.html$/);
+const giftsOfTalks = [...talks.matchAll(/^add_item\t\d+\t(\d+)/gm)].map(([, id]) => Number(id));
+
+/** Somebody's year. He grows without an end, and takes all that the tables of the rules offer him. */
+class Life {
+  things = new Set([...DEFAULTS, PLAIN_CASE]); // ids, and stamps as "stamp 6"
+  made = new Set();
+  certificates = new Set();
+  jobs = new Set();
+  inSeason = new Set(); // recipes, also those that he isn't taught
+  offered = { recipes: new Set(), certificates: new Set() };
+
+  constructor() {
+    const here = world(first);
+    this.player = playerOf({ id: 'p1' }, { state: {}, now: first }, here);
+    this.take(Object.keys(this.player.items).map(Number));
+    Object.assign(this.player, { level: here.versions.maxLevel, shopLevel: here.versions.maxShopRank });
+    this.player.own.valentine = { level: valentine.master({ world: here, now: first }).levels.length };
+    for (let now = first; now < first + 366 * DAY; now += 3 * DAY) {
+      // One thing leads to the next.
+      for (let before = -1; before !== this.wealth; ) {
+        before = this.wealth;
+        this.live({ world: world(now), now, player: this.player });
+      }
+    }
+  }
+
+  get wealth() {
+    return this.things.size + this.made.size + this.certificates.size + this.jobs.size;
+  }
+  has = (id) => this.things.has(id);
+  take(ids) {
+    for (const id of ids) this.things.add(id);
+  }
+  gain(items) {
+    this.take(items.map(([id, num]) => (id === STAMP ? `stamp ${num}` : id)));
+  }
+
+  live(game) {
+    const { world: here, now } = game;
+    const { miniMaster, campaign, certInfo2, itemInfo2 } = here.tables;
+    const infos = Object.values(itemInfo2.itemInfoMap);
+    const running = (list) => list.filter((one) => isDuring(one, now));
+    const isOpenToday = ({ durations }) => durations.some(({ start, end }) => start < now + DAY && now < end);
+
+    this.take(goods(game).map(({ id }) => id));
+    this.gain([...running(vipShop(game)), ...running(products(game))].flatMap(({ items }) => items));
+    this.take(medalShop(game).map(({ itemInfoId }) => itemInfoId));
+    this.gain(miniMaster.bottaItems.flatMap(({ items }) => items).map(([id]) => [id, 1]));
+    this.take(running(campaign.loginCampaigns).flatMap(({ dailyBonus }) => dailyBonus.map((day) => day.itemInfoId)));
+    this.take(Object.keys(FREE).map(Number));
+    this.take(giftsOfTalks);
+    this.gain(Object.values(rules.talk.gifts).flatMap(here.gains));
+    const told = codes.filter(({ code, season }) => pages.includes(code) && isDuring(period(season, now), now));
+    this.gain(told.flatMap(({ items }) => here.gains(items)));
+    this.gain(infos.filter(({ id }) => this.has(id)).flatMap(({ bonus = [] }) => bonus.map((step) => step.bonus)));
+
+    for (const job of here.jobs.filter((one) => isOpenToday(one) && (one.unlocked || this.jobs.has(one.id)))) {
+      this.jobs.add(job.id);
+      this.take(job.materials);
+    }
+    for (const outing of here.outings.filter(isOpenToday)) {
+      const isEvent = outing.eventGiftStartDate <= now && now < outing.eventGiftEndDate;
+      const usual = outing.id === valentine.PARTY_OUTING ? valentine.partyGifts(game) : outing.giftRate;
+      this.take((isEvent ? outing.eventGiftRate : usual).map(([id]) => id));
+    }
+    if (isDuring(here.valentine, now)) {
+      this.take(valentine.eventGoods(game).map(({ id }) => id));
+      this.gain(valentine.starterItems);
+      this.gain(valentine.master(game).levels.flatMap(({ bonus }) => (bonus ? [bonus] : [])));
+    }
+
+    for (const recipe of running(infos.filter(({ makeItemId }) => makeItemId !== undefined))) {
+      this.inSeason.add(recipe.id);
+      const isTaught = recipe.unlockLevel > 0 && recipe.unlockLevel <= here.versions.maxAtelierLevel;
+      if (!isTaught && !this.has(recipe.id)) continue;
+      this.offered.recipes.add(recipe.name);
+      if (!recipe.needItems.every(([id]) => this.has(id))) continue;
+      this.made.add(recipe.makeItemId);
+      this.take([recipe.id, recipe.makeItemId]);
+    }
+    for (const cert of running(certInfo2.certInfoList)) {
+      this.offered.certificates.add(cert.id);
+      if (!this.achieves(game, cert)) continue;
+      this.certificates.add(cert.id);
+      if (cert.unlockWorkInfoId) this.jobs.add(cert.unlockWorkInfoId);
+      this.gain(cert.bonus);
+    }
+  }
+
+  /** What it counts comes with time; what it names has to be there. */
+  achieves({ world: here, now }, { appearCondition, achieveCondition: asked }) {
+    const infos = Object.values(here.tables.itemInfo2.itemInfoMap);
+    const named = asked.needItems ?? [];
+    const ids = Array.isArray(named) ? named : Object.keys(named).map(Number);
+    const kinds = {
+      ConditionCollectItemKind: () => ids.filter(this.has).length,
+      ConditionDonateMaterialKind: () => infos.filter((one) => one.materialType === 0 && this.has(one.id)).length,
+    }[asked.type];
+    const isRunning = (id) => here.tables.campaign.roomContests.some((one) => one.id === id && isDuring(one, now));
+    return (appearCondition?.certIds ?? []).every((id) => this.certificates.has(id)) &&
+      (kinds ? kinds() >= asked.needNum : ids.every(this.has)) &&
+      Object.keys(asked.makeItems ?? {}).every((id) => this.made.has(Number(id))) &&
+      infos.every((one) => one.unlockShopLevel !== (asked.unlockShopLevel ?? -1) || this.has(one.id)) &&
+      (asked.workInfoId === undefined || this.jobs.has(asked.workInfoId)) &&
+      (asked.contestId === undefined || isRunning(asked.contestId)) &&
+      !/Party|Guest/.test(asked.type); // those are over
+  }
+}
+
+const life = new Life();
+const { tables, jobs, info } = world(first);
+const namesOf = (infos) => infos.map(({ type, name }) => `${type} ${name}`);
+
+/** Guests come to parties only, and their cards and wishes have no use without. */
+const hasParties = tables.party.partyEvents.some(({ endDate }) => endDate > first);
+const isOver = ({ id, type }) => ({
+  ItemInfoGuestCard: !hasParties,
+  ItemInfoWishRecipe: !hasParties,
+  ItemInfoRecipe: !life.inSeason.has(id),
+  ItemInfoFushigi: !Object.hasOwn(WONDERS, id),
+})[type];
+/** Money, points and counters, which only look like things. */
+const isNone = ({ type }) => ['ItemInfoInternal', 'ItemInfoPurchase', 'ItemInfoVipShop'].includes(type);
+const things = Object.values(tables.itemInfo2.itemInfoMap).filter((one) => !isNone(one));
+
+test('within a year a beginner can have each thing, stamp and job', () => {
+  assert.deepEqual(namesOf(things.filter((one) => !isOver(one) && !life.has(one.id))), []);
+  assert.deepEqual(tables.noticeInfo.stampInfoList.filter(([id, , free]) => !free && !life.has(`stamp ${id}`)), []);
+  assert.deepEqual(jobs.filter(({ id }) => !life.jobs.has(id)).map(({ name }) => name), []);
+});
+
+test('what a recipe or a certificate asks for can be had while it is offered', () => {
+  const made = new Set([...life.made].map((id) => info(id).name));
+  assert.deepEqual([...life.offered.recipes].filter((name) => !made.has(name)), []);
+  assert.deepEqual([...life.offered.certificates].filter((id) => !life.certificates.has(id)), []);
+});
+
+test('what is over is offered to nobody', () => {
+  assert.deepEqual(namesOf(things.filter((one) => isOver(one) && life.has(one.id))), []);
+});
