@@ -34,9 +34,7 @@ Future<> fetchMedalShopOnce() {
   constexpr double Patience = 10;
   Future<> fetch = $medalShop().getMedalShop().chain(
       &$medalShop(), [](const Ref<MedalShop>& shop) { knownMedalShop() = shop; });
-  return HandleFutureUtil::syncNoTimeout(fetch.within(Patience), /*showLoadingIcon=*/true,
-                                         /*showError=*/false)
-      .recover(&$medalShop(), [] {});
+  return HandleFutureUtil::syncQuietly(fetch, Patience).recover(&$medalShop(), [] {});
 }
 
 }  // namespace
