@@ -1,18 +1,28 @@
 #include "Measures.h"
+#include "platform/display/Container.h"
 #include "zel/ui/touch/TouchManager.h"
 
 namespace {
 
-/// Finding the area under a finger among 500.
+/// Finding what lies in front under a finger, among 500 things that overlap.
 double hitTest() {
+  auto screen = make<Container>();
+  Ref<Container> row;
+  std::vector<Ref<TouchArea>> areas;
   for (int i = 0; i < 500; ++i) {
-    TouchManager::addArea(make<TouchArea>(QRectF(i % 25 * 38, i / 25 * 32, 60, 50), i % 7));
+    if (i % 25 == 0) {
+      row = screen;
+      for (int depth = 0; depth < 10; ++depth) row = row->addChild(make<Container>());
+    }
+    areas.push_back(make<TouchArea>(QRectF(i % 25 * 38, i / 25 * 32, 60, 50)));
+    areas.back()->owner = row->addChild(make<Container>()).get();
+    TouchManager::addArea(areas.back());
   }
   int found = 0;
   double time = medianMs([&] {
     for (int i = 0; i < 100; ++i) found += TouchManager::areaAt({i * 9.5, i * 6.3}) != nullptr;
   });
-  TouchManager::removeAllArea();
+  for (const Ref<TouchArea>& area : areas) TouchManager::removeArea(area);
   return found > 0 ? time / 100 : -1;
 }
 

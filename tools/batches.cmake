@@ -1,12 +1,13 @@
 set(BATCH 12 CACHE STRING "How many files of a folder are compiled together; 1 compiles each alone")
 
-# sources_of(RESULT ROOT FOLDER… [EXCLUDE PATTERN]): what to compile for these folders of ROOT.
+# sources_of(RESULT ROOT FOLDER… [EXCLUDE PATTERN] [FOR PROGRAM]): what to compile for these folders
+# of ROOT. A program that takes another choice of the same files gives its name.
 #
 # The files of a folder are compiled in batches, so that the headers they share are read once; names
 # in unnamed namespaces must therefore differ within a folder. CMake's own batches name their files
 # by absolute paths, and would never be found in the cache by another copy of the project.
 function(sources_of result root)
-  cmake_parse_arguments(PARSE_ARGV 2 given "" EXCLUDE "")
+  cmake_parse_arguments(PARSE_ARGV 2 given "" "EXCLUDE;FOR" "")
   set(base ${PROJECT_SOURCE_DIR}/${root})
   list(TRANSFORM given_UNPARSED_ARGUMENTS REPLACE "(.+)" "${base}/\\1/*.cpp" OUTPUT_VARIABLE patterns)
   file(GLOB_RECURSE files RELATIVE ${base} CONFIGURE_DEPENDS ${patterns})
@@ -22,7 +23,7 @@ function(sources_of result root)
   set(batches "")
   foreach(file IN LISTS files)
     cmake_path(GET file PARENT_PATH folder)
-    string(MAKE_C_IDENTIFIER "${root}/${folder}" folder)
+    string(MAKE_C_IDENTIFIER "${given_FOR}${root}/${folder}" folder)
     math(EXPR number "(0${count_${folder}} + 0) / ${BATCH}")
     math(EXPR count_${folder} "0${count_${folder}} + 1")
     list(APPEND batches ${folder}_${number})

@@ -4,14 +4,14 @@
 //     tempo 92                    beats a minute; 120 unless given
 //     loop 96                     beats; what still rings at the end is heard at the beginning
 //     echo .2                     how much of a small room is heard
-//     level .15                   how loud its loudest tenth of a second is, of 1
+//     level .15                   how loud an effect's loudest tenth of a second is, of 1
 //     ring .5                     how long struck notes ring, of their usual time
 //     voice song box volume .8 pan .2 steps 2     a line of music: its instrument, 2 notes a beat
 //     song: e5 - g5 - | c6+e6 . a4~c5 d5*.5       hold, chord, rest, slide, softer note
 //     chords 4 c am f g7          the harmony, with so many beats for each: also "dm7", "fM7",
 //     "bdim" voice harp pluck octave 3   where a voice that follows the chords has their roots
 //     follow harp 1 5 3+8 .       one figure, over and over, of the steps 1 3 5 7 8 10 12 of each
-//     chord
+//     chord; "1+3+5" is turned so that the hand hardly moves from chord to chord
 //
 // A line of a name without "voice" is played by the instrument of that name, 8 notes a second.
 // Later lines of a voice go on where its last one ended. "#" begins a remark, "|" is for the eye.
@@ -28,6 +28,7 @@
 #include <functional>
 #include <map>
 #include <random>
+#include <span>
 #include <sstream>
 #include <stdexcept>
 #include <string>
@@ -37,6 +38,7 @@ namespace {
 
 constexpr int Rate = 44100;
 constexpr double Turn = 2 * M_PI;
+constexpr double MusicLevel = .121;  // -16 LUFS, so that the effects stand out
 
 struct Partial {
   double ratio, loudness, ring;  // ring: seconds until a third is left, at 440 Hz
@@ -53,11 +55,16 @@ struct Instrument {
 };
 
 const std::map<std::string, Instrument> instruments = {
-    {"box", {{{1, 1, 1.1}, {2, .2, .5}, {3, .1, .25}, {5.4, .06, .06}}, .003, false}},
+    // The short, high partials of struck and plucked ones are their hammers.
+    {"box",
+     {{{1, 1, 1.1}, {2, .2, .5}, {3, .1, .25}, {5.4, .08, .06}, {11, .07, .025}}, .003, false}},
     {"bell", {{{1, 1, .7}, {2.76, .3, .3}, {5.4, .12, .1}}, .002, false}},
+    {"vibes", {{{1, 1, 1.2}, {4, .22, .25}, {10, .04, .04}}, .004, false}},
     {"wood", {{{1, 1, .18}, {3.9, .2, .04}, {9.2, .05, .015}}, .002, false}},
     {"skin", {{{1, 1, .07}, {1.6, .3, .04}}, .002, false, .1, 0, 0, .8}},
-    {"bass", {{{1, 1, 2.5}, {2, .25, 1}, {3, .06, .5}}, .012, true, .12}},
+    // An ear adds the root from the others, where a small loudspeaker leaves it out.
+    {"bass",
+     {{{1, 1, 2.5}, {2, .6, 1.2}, {3, .4, .7}, {4, .25, .4}, {5, .15, .25}}, .012, true, .12}},
     {"pad", {{{1, 1, 9}, {1.004, .8, 9}, {2, .15, 9}, {3, .04, 9}}, .25, true, .6}},
     {"chirp", {{{1, 1, 9}, {2, .3, 9}, {3, .12, 9}, {4, .04, 9}}, .015, true, .05, .012}},
     {"flute", {{{1, 1, 9}, {2, .12, 9}, {3, .05, 9}}, .05, true, .12, .005}},
@@ -65,8 +72,15 @@ const std::map<std::string, Instrument> instruments = {
     {"brass",
      {{{1, 1, 3}, {2, .7, 2}, {3, .45, 1.2}, {4, .25, .8}, {5, .1, .5}}, .035, true, .08, .003}},
     {"bow", {{{1, 1, 9}, {2, .45, 9}, {3, .25, 9}, {4, .12, 9}, {5, .06, 9}}, .1, true, .25, .006}},
-    {"pluck", {{{1, 1, .5}, {2, .55, .3}, {3, .35, .18}, {4, .2, .1}, {6, .08, .05}}, .002, false}},
-    {"piano", {{{1, 1, 1.2}, {2.002, .4, .7}, {3.006, .16, .4}, {4.01, .08, .2}}, .004, true, .2}},
+    {"pluck",
+     {{{1, 1, .5}, {2, .55, .3}, {3, .35, .18}, {4, .2, .1}, {6, .08, .05}, {11, .05, .02}},
+      .002,
+      false}},
+    {"piano",
+     {{{1, 1, 1.2}, {2.002, .4, .7}, {3.006, .16, .4}, {4.01, .08, .2}, {9.3, .06, .03}},
+      .004,
+      true,
+      .2}},
     {"breath", {{{1, 1, 9}}, .03, true, .08, 0, 1}},
 };
 
@@ -78,6 +92,8 @@ struct Note {
 struct Voice {
   const Instrument* instrument = nullptr;
   double volume = 1, pan = 0, steps = 0, octave = 3, at = 0;  // at: s
+  std::vector<double> hand;  // Hz, where its first chord of steps lies
+  double middle = 0;         // octaves, around which it has played of late
 };
 
 struct Chord {
@@ -137,6 +153,39 @@ double pitch(const std::string& name, const Piece& piece, const Voice& voice) {
   return pitch("c0") * std::pow(2, voice.octave + (root + steps.at(name)) / 12.0);
 }
 
+/// Turns a chord so that it lies as near as it can to where the hand is, finger by finger.
+void turnTo(std::vector<double>& hand, std::span<Note> chord) {
+  for (size_t i = hand.size(); i < chord.size(); ++i) hand.push_back(chord[i].from);
+  std::vector<double> best;
+  double nearest = 1e9;
+  for (size_t turn = 0; turn < chord.size(); ++turn) {
+    std::vector<double> keys;
+    double way = 0;
+    for (size_t i = 0; i < chord.size(); ++i) {
+      double key = chord[(i + turn) % chord.size()].from;
+      key *= std::exp2(std::round(std::log2(hand[i] / key)));
+      way += std::abs(std::log2(hand[i] / key));
+      for (double other : keys) way += std::abs(std::log2(key / other)) < .1;  // a half tone rubs
+      keys.push_back(key);
+    }
+    if (way < nearest) {
+      nearest = way;
+      best = keys;
+    }
+  }
+  for (size_t i = 0; i < chord.size(); ++i) chord[i].from = chord[i].to = best[i];
+}
+
+/// As on a keyboard, high notes come from the right.
+void spread(Voice& voice, std::span<Note> struck) {
+  for (Note& note : struck) {
+    double height = std::log2(note.from);
+    if (voice.middle == 0) voice.middle = height;
+    note.pan = std::clamp(voice.pan + .8 * (height - voice.middle), -1., 1.);
+    voice.middle += .1 * (height - voice.middle);
+  }
+}
+
 void addNotes(Piece& piece, Voice& voice, std::istream& line) {
   double step = 60 / piece.tempo / (voice.steps != 0 ? voice.steps : 480 / piece.tempo);
   size_t chord = piece.notes.size();  // the notes that "-" holds
@@ -158,6 +207,9 @@ void addNotes(Piece& piece, Voice& voice, std::istream& line) {
         double to = slide == std::string::npos ? from : pitch(note.substr(slide + 1), piece, voice);
         piece.notes.push_back({from, to, voice.at, step, loudness, voice.pan, voice.instrument});
       }
+      std::span<Note> struck = std::span(piece.notes).subspan(chord);
+      if (struck.size() > 1 && std::isdigit(word[0])) turnTo(voice.hand, struck);
+      if (piece.loop > 0) spread(voice, struck);
     }
     voice.at += step;
   }
@@ -221,6 +273,21 @@ std::vector<Piece> readScore(const std::string& file) {
   return pieces;
 }
 
+/// Hands are a little late, never equally strong, and lighter off the beat.
+void loosen(Piece& piece) {
+  std::mt19937 random(11);
+  std::uniform_real_distribution<double> any(-1, 1);
+  for (Note& note : piece.notes) {
+    double beat = note.start * piece.tempo / 60;
+    if (std::abs(beat - std::round(beat)) > .01) note.loudness *= .88;
+    note.loudness *= 1 + .12 * any(random);
+    note.start += .005 + .005 * any(random);
+    double cents = 1.5 * any(random);
+    note.from *= std::pow(2, cents / 1200);
+    note.to *= std::pow(2, cents / 1200);
+  }
+}
+
 void play(const Note& note, double ring, Samples& out, std::mt19937& random) {
   const Instrument& with = *note.instrument;
   double longest = 0;
@@ -231,12 +298,13 @@ void play(const Note& note, double ring, Samples& out, std::mt19937& random) {
   for (auto& side : out) side.resize(std::max(side.size(), start + count));
   std::uniform_real_distribution<double> white(-1, 1);
   double left = std::cos((note.pan + 1) * M_PI / 4), right = std::sin((note.pan + 1) * M_PI / 4);
-  double phase = 0, low = 0, band = 0;
+  double phase = 0, low = 0, band = 0, tremble = 5.3 + .5 * white(random);  // times a second
   for (size_t i = 0; i < count; ++i) {
     double t = static_cast<double>(i) / Rate;
     double way = std::min(t / note.length, 1.);
     double hertz = note.from * std::pow(note.to / note.from, way);
-    hertz *= 1 + with.vibrato * std::sin(Turn * 6 * t) + with.drop * std::exp(-t / .012);
+    hertz *= 1 + with.vibrato * std::min(t / .35, 1.) * std::sin(Turn * tremble * t) +
+             with.drop * std::exp(-t / .012);
     phase += hertz / Rate;
     double tone = 0;
     if (with.noise > 0) {  // white noise through a filter around the pitch
@@ -262,12 +330,16 @@ void play(const Note& note, double ring, Samples& out, std::mt19937& random) {
 /// A small room: echoes that grow dull, then two filters that blur them.
 void addEcho(Samples& sound, double amount) {
   constexpr int Tail = Rate * 3 / 2;
+  // Each side has walls of its own, which makes the room wide.
+  static const std::vector<int> walls[] = {{1291, 1373, 1439, 1511, 1597, 1693},
+                                           {1327, 1409, 1471, 1559, 1657, 1741}};
+  static const std::vector<int> blurs[] = {{241, 613}, {271, 577}};
   for (int side = 0; side < 2; ++side) {
     std::vector<float>& dry = sound[side];
     dry.resize(dry.size() + Tail);
     std::vector<float> wet(dry.size());
-    for (int delay : {1557, 1617, 1491, 1422, 1277, 1356}) {
-      std::vector<float> line(delay + 23 * side);
+    for (int delay : walls[side]) {
+      std::vector<float> line(delay);
       float dull = 0;
       for (size_t i = 0; i < dry.size(); ++i) {
         float& slot = line[i % line.size()];
@@ -276,8 +348,8 @@ void addEcho(Samples& sound, double amount) {
         slot = dry[i] + .8f * dull;
       }
     }
-    for (int delay : {225, 556}) {
-      std::vector<float> line(delay + 23 * side);
+    for (int delay : blurs[side]) {
+      std::vector<float> line(delay);
       for (size_t i = 0; i < wet.size(); ++i) {
         float& slot = line[i % line.size()];
         float in = wet[i];
@@ -300,7 +372,21 @@ double loudestTenth(const Samples& sound) {
   return std::sqrt(loudest / Tenth);
 }
 
-Samples render(const Piece& piece) {
+/// The mean loudness as an ear takes it, which hears the high better than the low.
+double meanLoudness(const Samples& sound) {
+  double power = 0;
+  for (const std::vector<float>& side : sound) {
+    double low = 0;
+    for (float sample : side) {
+      low += (sample - low) * Turn * 2200 / Rate;
+      double heard = sample + .58 * (sample - low);
+      power += heard * heard;
+    }
+  }
+  return std::sqrt(power / 2 / static_cast<double>(sound[0].size()));
+}
+
+Samples render(Piece piece) {
   for (const auto& [name, voice] : piece.voices) {
     if (piece.loop > 0 && std::abs(voice.at * piece.tempo / 60 - piece.loop) > 1e-3) {
       throw std::runtime_error(piece.name + ": the voice " + name + " doesn't end with the loop");
@@ -309,6 +395,7 @@ Samples render(const Piece& piece) {
   Samples sound;
   std::mt19937 random(7);
   size_t loop = std::lround(piece.loop * 60 / piece.tempo * Rate);
+  if (loop > 0) loosen(piece);
   for (const Note& note : piece.notes) play(note, piece.ring, sound, random);
   addEcho(sound, piece.echo);
   for (auto& side : sound) {
@@ -317,9 +404,9 @@ Samples render(const Piece& piece) {
       side.resize(loop);
     }
   }
-  double level = loudestTenth(sound);
+  double gain = loop > 0 ? MusicLevel / meanLoudness(sound) : piece.level / loudestTenth(sound);
   for (auto& side : sound) {
-    for (float& sample : side) sample *= static_cast<float>(piece.level / level);
+    for (float& sample : side) sample *= static_cast<float>(gain);
   }
   if (loop == 0) {  // nobody hears the last of an echo
     size_t end = 0;

@@ -17,6 +17,8 @@ class AnyFuture {
 
   explicit operator bool() const { return static_cast<bool>(core_); }
   const Ref<FutureCore>& core() const { return core_; }
+  /// No time limit ends the wait for it, since what it waits for can't be taken back.
+  bool isBinding() const { return core_ && core_->isBinding(); }
   /// From 0 to 1.
   double progress() const { return core_ ? core_->progress() : 1; }
 
@@ -153,7 +155,8 @@ class Future : public AnyFuture {
 
   /// Gives up after that many seconds of wall-clock time: `onTimeout` hears it, and this future
   /// never settles. Put it right after `then(onValue, onError)`, with the same `onError`. When
-  /// others may be waiting for it too, use `within`.
+  /// others may be waiting for it too, use `within`. A binding future keeps its listeners until it
+  /// settles, with either.
   template <class Owner, class OnTimeout = std::nullptr_t>
   const Future& setTimeout(double seconds, Owner* owner, OnTimeout onTimeout = nullptr,
                            std::source_location caller = std::source_location::current()) const {

@@ -61,8 +61,19 @@ void FutureCore::abandon() {
   follower_ = nullptr;
 }
 
+void FutureCore::bind() {
+  if (!isPending() || isBinding_) return;
+  isBinding_ = true;
+  stopTimeouts();
+  for (const Waiting& waiting : waiting_) {
+    if (waiting.listener.result) waiting.listener.result->bind();
+  }
+  if (follower_) follower_->bind();
+}
+
 void FutureCore::reset() {
   state_ = State::Pending;
+  isBinding_ = false;
   outcome_.reset();
   progress_ = 0;
 }
@@ -70,6 +81,7 @@ void FutureCore::reset() {
 void FutureCore::listen(Listener listener) {
   if (isCompleted()) return tell(listener);
   if (!isPending()) return;
+  if (isBinding_ && listener.result) listener.result->bind();
   for (const Waiting& waiting : waiting_) {
     const Listener& known = waiting.listener;
     if (listener.valueKey && known.valueKey == listener.valueKey) listener.onValue = nullptr;
@@ -123,13 +135,13 @@ void FutureCore::deliver() {
 }
 
 void FutureCore::failAfter(double seconds, const QString& caller) {
-  if (!isPending()) return;
+  if (!isPending() || isBinding_) return;
   timeouts_.push_back(Clock::after(this, seconds, [this, caller] { fail(timedOut(caller)); }));
 }
 
 void FutureCore::setTimeout(double seconds, Object* owner,
                             std::function<void(const Error&)> onTimeout, const QString& caller) {
-  if (!isPending()) return;
+  if (!isPending() || isBinding_) return;
   auto giveUp = [this, tie = Tie(owner, Tie::Holding), onTimeout, caller] {
     if (!isPending()) return;
     abandon();
@@ -148,6 +160,7 @@ Ref<FutureCore> FutureCore::later() {
     follower->fail(*std::any_cast<Error>(&outcome_));
   } else {
     follower_ = follower;
+    if (isBinding_) follower->bind();
   }
   return follower;
 }
@@ -186,7 +199,8 @@ void FutureCore::followStep(FutureCore& other, Object* owner,
       .errorKey = {},
       .onValue = [this](const std::any& value) { complete(value); },
       .onError = [this](const Error& error) { fail(error); },
-      .onCancelled = [self] { self->fail(Error(Error::Kind::Cancelled, "cancelled")); }};
+      .onCancelled = [self] { self->fail(Error(Error::Kind::Cancelled, "cancelled")); },
+      .result = self};
   if (onValue) listener.onValue = watched(std::move(onValue));
   if (onError) listener.onError = watched(std::move(onError));
   other.listen(std::move(listener));

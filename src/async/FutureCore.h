@@ -20,6 +20,7 @@ class FutureCore final : public Object {
     std::function<void(const std::any&)> onValue;
     std::function<void(const Error&)> onError;
     std::function<void()> onCancelled;  // the owner was disposed of before the outcome came
+    Ref<FutureCore> result = {};        // what comes of this outcome, and is as binding
   };
 
   bool isPending() const { return state_ == State::Pending; }
@@ -32,13 +33,19 @@ class FutureCore final : public Object {
   /// No outcome will come: those who wait are let go of without a word, and so is whoever comes
   /// later. No effect once it has settled.
   void abandon();
+  /// What it waits for can't be taken back, such as a purchase that is on its way. From then on no
+  /// time limit strikes here, nor in any future that follows this one: who gave up would be told of
+  /// a failure, and the thing would be done all the same.
+  void bind();
+  bool isBinding() const { return isBinding_; }
   /// Back to pending; those who still listen stay.
   void reset();
 
   /// Hears the outcome once: at once when it is there already.
   void listen(Listener listener);
   void listenToProgress(Object* owner, std::function<void(double)> listener, ListenerKey key = {});
-  /// From then on nothing settles this future, and nobody but `onTimeout` hears of it.
+  /// From then on nothing settles this future, and nobody but `onTimeout` hears of it. Neither
+  /// limit has any effect on a binding future.
   void setTimeout(double seconds, Object* owner, std::function<void(const Error&)> onTimeout,
                   const QString& caller);
   /// Unless it has settled by then.
@@ -74,6 +81,7 @@ class FutureCore final : public Object {
   void tell(Listener& listener);
 
   State state_ = State::Pending;
+  bool isBinding_ = false;
   double progress_ = 0;
   std::any outcome_;  // the value, or an Error
   std::list<Waiting> waiting_;

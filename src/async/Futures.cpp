@@ -30,7 +30,8 @@ class Gathering : public Object {
              },
          .onError = [this,
                      index](const Error& error) { settle(index, make<ParallelResult>(error)); },
-         .onCancelled = nullptr});
+         .onCancelled = nullptr,
+         .result = result_});
   }
   const Ref<FutureCore>& result() const { return result_; }
 
@@ -111,7 +112,8 @@ Ref<FutureCore> Futures::firstOf(const std::vector<AnyFuture>& futures) {
                if (errors->size() < size) return;
                core->fail(Error(Error::Kind::General, "first", 0, *errors));
              },
-         .onCancelled = nullptr});
+         .onCancelled = nullptr,
+         .result = result});
   }
   return result;
 }

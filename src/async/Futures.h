@@ -123,12 +123,13 @@ class Futures {
     return completer.future();
   }
 
-  // Loading. None of these has a time limit, and none tries again; callers add what they need. A
-  // status from 400 to 599 fails with an error of kind `Http`, whose data is the `HttpResult`; no
-  // reply, or a broken one, is an error of kind `Network`.
+  // Loading. None of these has a time limit while anything comes, and none tries again; callers add
+  // what they need. A status from 400 to 599 fails with an error of kind `Http`, whose data is the
+  // `HttpResult`; no reply, or a broken one, is an error of kind `Network`.
 
   static Future<Ref<HttpResult>> urlRequest2(const HttpRequest& request);
   static Future<Ref<UrlLoader>> urlRequest(const HttpRequest& request);
+  /// This and all that follow fetch a file, which is given up after ten seconds of silence.
   static Future<Ref<UrlLoader>> loadUrl(const QString& url);
   static Future<QString> loadString(const QString& url);
   static Future<QByteArray> loadByteArray(const QString& url);

@@ -77,7 +77,8 @@ Future<Ref<UrlLoader>> Futures::urlRequest(const HttpRequest& request) {
 }
 
 Future<Ref<UrlLoader>> Futures::loadUrl(const QString& url) {
-  return urlRequest({.url = url});
+  constexpr int Silence = 10;  // a file may lie in two places, and the player waits for both
+  return urlRequest({.url = url, .silence = Silence});
 }
 
 Future<QString> Futures::loadString(const QString& url) {

@@ -15,7 +15,7 @@
 /// (`RemoteCall`):
 ///
 ///     Future<Ref<Shop>> ShopService::getShop() {
-///       return call<Ref<Shop>>("getShop").apply([this](const Ref<Shop>& shop) { *shop_ = shop; });
+///       return ask<Ref<Shop>>("getShop").apply([this](const Ref<Shop>& shop) { *shop_ = shop; });
 ///     }
 ///     Future<WithChanges<Work>> WorkService::startWork(const WorkInfo& job) {
 ///       return change(&UserData::work, "startWork2", job.id)  // answers [work, changes]

@@ -1,7 +1,7 @@
 #include "service/AnniversaryService.h"
 
 Future<Ref<AnniversaryVote>> AnniversaryService::getVote() {
-  return call<Ref<AnniversaryVote>>("getVote");
+  return ask<Ref<AnniversaryVote>>("getVote");
 }
 
 Future<Ref<AnniversaryVote>> AnniversaryService::updateVote(const Ref<AnniversaryVote>& vote) {

@@ -14,5 +14,5 @@ CampaignService::Changes CampaignService::stamp(const Ref<LoginCampaign>& loginC
 }
 
 Future<Ref<CollabStatus>> CampaignService::getCollabStatus(const Ref<CollabInfo>& collabInfo) {
-  return call<Ref<CollabStatus>>("getCollabStatus2", collabInfo->id);
+  return ask<Ref<CollabStatus>>("getCollabStatus2", collabInfo->id);
 }

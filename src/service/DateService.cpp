@@ -4,7 +4,7 @@
 
 Future<QDateTime> DateService::syncDate() {
   qint64 asked = Clock::epochMs();
-  return post<double>(make<JsonRpcRequest>("getDateTime")).apply([this, asked](double now) {
+  return post<double>(JsonRpcRequest::reading("getDateTime")).apply([this, asked](double now) {
     offset_ = now - double(asked);
     return QDateTime::fromMSecsSinceEpoch(qint64(now), Qt::UTC);
   });

@@ -5,7 +5,7 @@
 
 Future<HistoryService::Entries> HistoryService::page(const QString& after, int limit) {
   using Unread = std::vector<QJsonValue>;
-  return call<Unread>("getHistories", after, limit).apply([this](const Unread& page) {
+  return ask<Unread>("getHistories", after, limit).apply([this](const Unread& page) {
     Entries entries;
     for (const QJsonValue& json : page) {
       if (Ref<History> entry = History::parse(json)) entries.push_back(entry);

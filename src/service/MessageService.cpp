@@ -83,7 +83,7 @@ Future<Messages> MessageService::nextMessages(int limit) {
 }
 
 RemoteCall<SharedMessages> MessageService::unopenedPage(const QString& after, int limit) {
-  return call<Messages>("getMessages", after, limit).apply([=, this](const Messages& page) {
+  return ask<Messages>("getMessages", after, limit).apply([=, this](const Messages& page) {
     auto shared = std::make_shared<Messages>(page);
     if (after.isNull() || !page.empty()) {
       state_->lastKeyString = keyAfter(page, &Message::keyString);
@@ -180,20 +180,20 @@ MessageService::Changes MessageService::updateAgreeMonitoring(bool agree) {
 }
 
 Future<Messages> MessageService::openedPage(const QString& after, int limit) {
-  return call<Messages>("getOpenedMessages", after, limit).apply([this](const Messages& page) {
+  return ask<Messages>("getOpenedMessages", after, limit).apply([this](const Messages& page) {
     state_->lastOpened = keyAfter(page, &Message::_opened);
     preloadSenders(page);
   });
 }
 
 Future<Messages> MessageService::sentPage(const QString& after, int limit) {
-  return call<Messages>("getSentMessages", after, limit).apply([this](const Messages& page) {
+  return ask<Messages>("getSentMessages", after, limit).apply([this](const Messages& page) {
     state_->lastSent = keyAfter(page, &Message::_sent);
   });
 }
 
 Future<Messages> MessageService::stampPage(const QString& after, int limit) {
-  return call<Messages>("getStampMessages", after, limit).apply([this](const Messages& page) {
+  return ask<Messages>("getStampMessages", after, limit).apply([this](const Messages& page) {
     state_->lastStampIndex = keyAfter(page, &Message::_stampIndex);
   });
 }

@@ -23,7 +23,7 @@ AbstractService::Changes setTutorialFlags(std::initializer_list<int> flags) {
 Future<Ref<PartyData>> PartyService::getData() {
   if (data()) return Futures::success(data());
   Ref<PartyEventInfo> event = Master::partyManager()->getCurrentEventInfo();
-  return call<Ref<PartyData>>("getData", event ? event->id : -1)
+  return ask<Ref<PartyData>>("getData", event ? event->id : -1)
       .apply([this](const Ref<PartyData>& data) { setData(data); });
 }
 

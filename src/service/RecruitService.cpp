@@ -7,7 +7,7 @@ Future<Ref<Recruit>> RecruitService::recruit(int level, int period, int strokeFr
 }
 
 Future<Ref<Recruit>> RecruitService::getRecruit() {
-  return call<OrNull<Ref<Recruit>>>("get");
+  return ask<OrNull<Ref<Recruit>>>("get");
 }
 
 Future<> RecruitService::deleteRecruit() {
@@ -15,5 +15,5 @@ Future<> RecruitService::deleteRecruit() {
 }
 
 Future<std::vector<Ref<Recruit>>> RecruitService::find() {
-  return call<std::vector<Ref<Recruit>>>("find");
+  return ask<std::vector<Ref<Recruit>>>("find");
 }

@@ -11,29 +11,29 @@ void RoomContestService::setServices(Services* services) {
 
 Future<RoomContestService::Photos> RoomContestService::getPhotos(const Ref<UserData>& userData,
                                                                  const Ref<RoomContest>& contest) {
-  return call<Photos>("getPhotos", idOf(userData), contest ? contest->id : -1);
+  return ask<Photos>("getPhotos", idOf(userData), contest ? contest->id : -1);
 }
 
 Future<RoomContestService::Photos> RoomContestService::getNewPhotos(int offset, int num) {
-  return call<Photos>("getNewPhotos", offset, num);
+  return ask<Photos>("getNewPhotos", offset, num);
 }
 
 Future<RoomContestService::Photos> RoomContestService::getLikePhotos(int offset, int num) {
-  return call<Photos>("getLikePhotos", offset, num);
+  return ask<Photos>("getLikePhotos", offset, num);
 }
 
 Future<RoomContestService::Photos> RoomContestService::getRandomPhotos(int num) {
-  return call<Photos>("getRandomPhotos", num);
+  return ask<Photos>("getRandomPhotos", num);
 }
 
 Future<RoomContestService::Photos> RoomContestService::getRanking(const Ref<RoomContest>& contest,
                                                                   const QString& category,
                                                                   int offset, int num) {
-  return call<Photos>("getRanking", contest->id, category, offset, num);
+  return ask<Photos>("getRanking", contest->id, category, offset, num);
 }
 
 Future<Ref<RoomPhoto>> RoomContestService::getRoomPhoto(const QString& key) {
-  return call<Ref<RoomPhoto>>("getRoomPhoto", key);
+  return ask<Ref<RoomPhoto>>("getRoomPhoto", key);
 }
 
 RoomContestService::Changes RoomContestService::likePhotos(const Photos& photos, bool bonus) {

@@ -51,7 +51,7 @@ void StrokePowerRecovery::recover() {
 void StrokePowerRecovery::ask() {
   if (std::exchange(isAsking_, true)) return;
   using PowerAndNext = std::tuple<int, QDateTime>;
-  service_->call<PowerAndNext>("getStrokePower")
+  service_->ask<PowerAndNext>("getStrokePower")
       .later()
       .then(
           this,

@@ -52,7 +52,7 @@ bool UserDataService::isSecret(const JsonRpcRequest& request) const {
 template <class Shape, class... Args>
 RemoteCall<ReplyOf<Shape>> UserDataService::callLight(bool light, const QString& method,
                                                       const Args&... args) {
-  auto request = make<JsonRpcRequest>(method, args...);
+  auto request = JsonRpcRequest::reading(method, args...);
   request->addRequestHeader(LIGHT_DATA_HEADER, light ? "true" : "false");
   return postWithAuth<Shape>(request);
 }
@@ -176,38 +176,38 @@ Future<UserDataService::Users> UserDataService::getStrokeable(int limit, bool li
 }
 
 Future<std::vector<QString>> UserDataService::getFriendIds() {
-  return call<std::vector<QString>>("getFriendIds");
+  return ask<std::vector<QString>>("getFriendIds");
 }
 
 Future<std::vector<QString>> UserDataService::refreshFriendIds() {
-  return call<std::vector<QString>>("getFriendIds").apply([](const std::vector<QString>& ids) {
+  return ask<std::vector<QString>>("getFriendIds").apply([](const std::vector<QString>& ids) {
     player().friendIds = ids;
   });
 }
 
 Future<UserDataService::Users> UserDataService::getNearLevelUsers(int limit) {
-  return call<Users>("getNearLevelUsers", limit);
+  return ask<Users>("getNearLevelUsers", limit);
 }
 
 Future<UserDataService::Users> UserDataService::findByUserName(const QString& userName, int limit) {
-  return call<Users>("findByUserName", orEmpty(userName), limit);
+  return ask<Users>("findByUserName", orEmpty(userName), limit);
 }
 
 Future<UserDataService::Users> UserDataService::getSocialFriendUsers() {
-  return call<Users>("getSocialFriendUsers");
+  return ask<Users>("getSocialFriendUsers");
 }
 
 Future<UserDataService::Users> UserDataService::getWorkTravelCandidates() {
-  return call<Users>("getWorkTravelCandidates");
+  return ask<Users>("getWorkTravelCandidates");
 }
 
 Future<Counter> UserDataService::getCounter(const QString& userId) {
-  return call<Counter>("getCounter", userId.isEmpty() ? viewerData()->id : userId);
+  return ask<Counter>("getCounter", userId.isEmpty() ? viewerData()->id : userId);
 }
 
 Future<Ref<UserData>> UserDataService::syncUserItems(const Ref<UserData>& userData) {
   using Items = std::unordered_map<int, Ref<Item>>;
-  return call<std::tuple<Items, Numbers, Numbers>>("getUserItems", userData->id)
+  return ask<std::tuple<Items, Numbers, Numbers>>("getUserItems", userData->id)
       .apply([userData](const Items& items, const Numbers& ids, const Numbers& nums) {
         userData->setItems(items);
         setWishes(*userData, ids, nums);
@@ -217,7 +217,7 @@ Future<Ref<UserData>> UserDataService::syncUserItems(const Ref<UserData>& userDa
 }
 
 Future<Ref<UserData>> UserDataService::syncWishItems(const Ref<UserData>& userData) {
-  return call<Wishes>("getWishItems", userData->id)
+  return ask<Wishes>("getWishItems", userData->id)
       .apply([userData](const Numbers& ids, const Numbers& nums) {
         setWishes(*userData, ids, nums);
         userData->getDate = GameClock::now();
@@ -310,7 +310,9 @@ Future<> UserDataService::updateNotificationConfig(const NotificationConfig& con
   if (!config.isEnableNotification()) {
     return sendNotificationConfig(config, {}, {});
   }
-  if (!PushService::current()) return Futures::error<void>(Error("Not supported"));
+  if (!PushService::current()) {
+    return Futures::error<void>(Error("この端末では、通知を利用できません。"));
+  }
   Completer<> sent;
   quorbi->pushNotifications->getPushToken().then(
       this,

@@ -35,7 +35,7 @@ Future<bool> Valentine2018Service::init(bool isInPeriod) {
 
 Future<bool> Valentine2018Service::getEventPeriod() {
   if (knowsPeriod()) return Futures::success(true);
-  return call<std::tuple<QDateTime, QDateTime>>("getEventPeriod")
+  return ask<std::tuple<QDateTime, QDateTime>>("getEventPeriod")
       .apply([this](const QDateTime& start, const QDateTime& end) {
         startDate_ = start;
         endDate_ = end;
@@ -45,17 +45,17 @@ Future<bool> Valentine2018Service::getEventPeriod() {
 
 Future<Ref<V2018Master>> Valentine2018Service::loadMaster() {
   if (master_) return Futures::success(master_);
-  return call<Ref<V2018Master>>("getMaster").apply([this](const Ref<V2018Master>& master) {
+  return ask<Ref<V2018Master>>("getMaster").apply([this](const Ref<V2018Master>& master) {
     master_ = master;
   });
 }
 
 Future<Ref<V2018>> Valentine2018Service::getData() {
-  return call<Ref<V2018>>("getData").apply([this](const Ref<V2018>& data) { *data_ = data; });
+  return ask<Ref<V2018>>("getData").apply([this](const Ref<V2018>& data) { *data_ = data; });
 }
 
 Future<Ref<V2018>> Valentine2018Service::getOtherData(const QString& userId) {
-  return call<Ref<V2018>>("getOtherData", userId);
+  return ask<Ref<V2018>>("getOtherData", userId);
 }
 
 bool Valentine2018Service::isDuring() const {

@@ -3,7 +3,7 @@
 #include "service/Paging.h"
 
 Future<VisitorHistoryService::Visits> VisitorHistoryService::page(const QString& after, int limit) {
-  return call<Visits>("getVisitorHistories", after, limit).apply([this](const Visits& visits) {
+  return ask<Visits>("getVisitorHistories", after, limit).apply([this](const Visits& visits) {
     *lastKeyString_ = keyAfter(visits, &VisitorHistory::keyString);
   });
 }

@@ -1,7 +1,7 @@
 #include "task/FutureTask.h"
 
 #include "async/Futures.h"
-#include "platform/display/Node.h"
+#include "zel/core/Director.h"
 #include "zel/ui/touch/TouchGuard.h"
 
 namespace {
@@ -11,23 +11,13 @@ std::vector<Ref<FutureTask>>& runningTasks() {
   return *tasks;
 }
 
-/// A node keeps this in place of the task, which holds the node.
-class TaskLink : public Object {
- public:
-  explicit TaskLink(FutureTask* task) : task_(task) {}
-  void dropCallbacks() override {
-    if (auto task = task_.lock()) task->dispose();
-  }
-
- private:
-  WeakRef<FutureTask> task_;
-};
-
 }  // namespace
 
 Future<Value> FutureTask::start(const Value& input) {
   Ref self(this);
   runningTasks().push_back(self);
+  Ref<Scene> scene = Director::frontScene();
+  if (scene && !outlivesScene()) scene->takeAlong(this);
   run(input);
   return done_.future();
 }
@@ -50,10 +40,6 @@ void FutureTask::fail(const Error& error) {
 
 void FutureTask::follow(const AnyFuture& step) {
   step.then(this, [this] { complete(); }, &FutureTask::fail);
-}
-
-void FutureTask::endWith(Node& node) {
-  node.keep(make<TaskLink>(this));
 }
 
 void FutureTask::leave() {

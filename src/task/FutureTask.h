@@ -2,22 +2,20 @@
 
 #include "async/Future.h"
 
-class Node;
-
 /// One step of a sequence that the player sees: a window that waits to be sent away, an effect, a
 /// call. Start it yourself, or give several to a `FutureTaskExecutor`. Each serves one run.
 ///
 ///     class ShowHelpTask : public FutureTask {
 ///       void run(const Value&) override {
 ///         auto dark = container_->addChild(…);
-///         endWith(*dark);
 ///         dark->sigTouch.addOnce(this, [this] { …; complete(); });
 ///       }
 ///     };
 ///     make<ShowHelpTask>(this)->start().then(this, &ShopScene::greet);
 ///
-/// Nobody has to hold a running task. One that is disposed of, with its screen or at a restart of
-/// the game, gives back what it holds by a `TouchGuard`, and its future never settles.
+/// Nobody has to hold a running task. It belongs to the scene in front when it starts, and is
+/// disposed of with that one. Then it gives back what it holds by a `TouchGuard`, and its future never
+/// settles.
 class FutureTask : public Object {
  public:
   /// Completes when the step is over; with null, unless the task tells of a result.
@@ -33,15 +31,14 @@ class FutureTask : public Object {
  protected:
   /// The input is the result of the task before, where an executor runs them.
   virtual void run(const Value& input) = 0;
+  /// For what the player must hear whatever screen comes.
+  virtual bool outlivesScene() const { return false; }
 
   // The end. Touch switches that the task holds are given back before anybody hears of it.
   void complete(const Value& result = nullptr);
   void fail(const Error& error);
   /// As that step ends, without its value.
   void follow(const AnyFuture& step);
-
-  /// The task is disposed of with this node, and so with the screen in which that stands.
-  void endWith(Node& node);
 
  private:
   void leave();

@@ -2,11 +2,9 @@
 
 #include <QDir>
 
-#include "helper/ad/AdBannerManager.h"
 #include "model/AppVersion.h"
 #include "platform/display/Pixels.h"
 #include "platform/files/Files.h"
-#include "platform/stage/Stage.h"
 #include "platform/time/Clock.h"
 #include "quorbi/QuorbiWebUrl.h"
 #include "scenes/anniv10th/Anniv10thUtil.h"
@@ -17,6 +15,7 @@
 #include "task/ScreenShotModeView.h"
 #include "ui/parts/Toast.h"
 #include "zel/core/Director.h"
+#include "zel/core/GamePhoto.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/util/CameraRollUtil.h"
 #include "zel/util/OsUtil.h"
@@ -39,7 +38,7 @@ void saveForDevelopers(const Pixels& picture) {
 void ScreenShotTask::run(const Value&) {
   capture();
   view_ = make<ScreenShotModeView>(picture_, RoomContestHelper::isInPeriod() && isInHomeRoom());
-  endWith(*scene_->addChild(view_));
+  scene_->addChild(view_);
 
   auto onTouch = [this](TmButton& button, void (ScreenShotTask::*action)()) {
     button.sigTouch.add(this, [this, action] {
@@ -57,17 +56,12 @@ void ScreenShotTask::run(const Value&) {
 void ScreenShotTask::capture() {
   if (beforeCaptureFunc) beforeCaptureFunc();
   sigBeforeCapture.dispatch();
-  Container& bannerFill = *AdBannerManager::instance().fillBgContainer;
-  bannerFill.setVisible(false);
 
   QRectF main = ScreenResolutionUtil::getMainScreenRect();
   double width = std::clamp(main.width(), LayoutConst::MAIN_SCREEN_WIDTH,
                             LayoutConst::MAX_SCREEN_WIDTH - LayoutConst::GLOBAL_TAB_WIDTH);
   picture_ = make<Pixels>(qRound(width), qRound(LayoutConst::SCREEN_HEIGHT), 0xFFFFFFFF);
-  picture_->draw(Stage::get(),
-                 Matrix::translation(-std::min(main.x(), 0.), -Director::offset().y()));
-
-  bannerFill.setVisible(true);
+  GamePhoto::draw(*picture_, Matrix::translation(-std::min(main.x(), 0.), 0));
   sigAfterCapture.dispatch();
   if (afterCaptureFunc) afterCaptureFunc();
 }

@@ -9,7 +9,7 @@
 void ShowBeginnerBoardTask::run(const Value&) {
   board = make<BeginnerBoard>(BeginnerChallengeHelper::stamps(), /*touchable=*/true);
   board->setPosition(5, LayoutConst::SCREEN_HEIGHT);
-  endWith(*container_->addChild(board));
+  container_->addChild(board);
   Tween::to(board.get(), 0.5, {.y = 0}, Ease::CubicOut)->done().then(this, [this] {
     board->refreshTouchArea();
     board->sigClose.addOnce(this, &ShowBeginnerBoardTask::slideAway);

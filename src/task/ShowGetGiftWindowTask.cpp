@@ -6,7 +6,7 @@
 void ShowGetGiftWindowTask::setUp() {
   FutureTask::setUp();
   win->setPosition(137, -430);
-  endWith(*container_->addChild(win));
+  container_->addChild(win);
 }
 
 void ShowGetGiftWindowTask::run(const Value&) {

@@ -12,7 +12,6 @@ void ShowLoaderTask::run(const Value&) {
   isWaiting_ = true;
   // It is there already, still empty, so that the task ends when its screen goes during the wait.
   auto dark = container->addChild(make<Shape>());
-  endWith(*dark);
 
   auto show = [this, dark] {
     stopWaiting();
@@ -22,7 +21,8 @@ void ShowLoaderTask::run(const Value&) {
     loader->setScale(scale_);
     slideIn(dark, loader, showX, showY);
   };
-  FutureCreator::loaderFromPath(path_).then(
+  constexpr double Patience = 20;
+  FutureCreator::loaderFromPath(path_).within(Patience).then(
       this,
       [this, show](const Ref<Loader>& loaded) {
         loader = loaded;

@@ -5,7 +5,6 @@
 
 void ShowSelectCaseTask::run(const Value&) {
   auto darkFill = container_->addChild(TransparentTouchButton::createPane(0.6));
-  endWith(*darkFill);
   auto window = make<SelectCaseWindow>(material_, notUsable_);
   $(window).centerX().centerY().addTo(container_);
 

@@ -9,7 +9,6 @@ void ShowUnlockWorkTask::run(const Value&) {
   Ref<WorkInfo> work = Master::getWorkInfoById(workId_);
   if (!work) return complete();
   auto dark = container_->addChild(TransparentTouchButton::createPane(0.85));
-  endWith(*dark);
   auto display = container_->addChild(make<CertBonusUnlockWorkDisplay>(work));
   TouchGuard::of(this).enableTouchArea(true);
   display->sigClose.addOnce(this, [this, dark] {

@@ -13,7 +13,6 @@ Future<> SlidingTask::onErrorByExecutor(const Error&) {
 void SlidingTask::slideIn(const Ref<Node>& backdrop, const Ref<Node>& picture, std::optional<int> x,
                           std::optional<int> y) {
   backdrop_ = container->addChild(backdrop);
-  endWith(*backdrop);
   picture_ = picture;
   double left = x ? *x : (LayoutConst::SCREEN_WIDTH - picture->width()) / 2;
   picture->setPosition(left + offsetX, -picture->height());

@@ -5,6 +5,7 @@
 
 #include "async/Futures.h"
 #include "async/Tween.h"
+#include "helper/ad/AdBannerManager.h"
 #include "helper/ad/AdConfig.h"
 #include "helper/ad/SkyflagUtil.h"
 #include "model/ClientConfig.h"
@@ -96,6 +97,8 @@ QString firstParameter(const QString& address) {
 class InfoWin : public FrameView {
  public:
   void slideIn() {
+    TouchGuard::of(hold_.get()).enableTouchArea(false).enableStageTouchSignal(false);
+    AdBannerManager::instance().hideTopBanner();
     setPosition(pageX(), -624);
     Director::topLayerSprite()->addChild(Ref(this));
     Stage::get().sigResized.add(this, [this] {
@@ -117,6 +120,8 @@ class InfoWin : public FrameView {
         ->done()
         .then(this, [=, this] {
           Ref self(this);
+          // The touch that has closed it isn't meant for what lies below.
+          Clock::after(&state(), 0.2, [hold = std::exchange(hold_, nullptr)] { hold->dispose(); });
           takeOff();
           InfomationWindow::sigClose.dispatch();
           gone.complete();
@@ -126,9 +131,9 @@ class InfoWin : public FrameView {
 
   void takeOff() {
     Ref self(this);
-    if (state().infoWin == this) state().infoWin = nullptr;
     removeFromParent();
     dispose();
+    if (auto& banners = AdBannerManager::instance(); banners.initialized()) banners.showIfNeed();
   }
 
  protected:
@@ -142,6 +147,12 @@ class InfoWin : public FrameView {
         config.save();
       });
     });
+  }
+  void dispose() override {
+    Ref self(this);
+    if (state().infoWin == this) state().infoWin = nullptr;
+    if (auto hold = std::exchange(hold_, nullptr)) hold->dispose();
+    FrameView::dispose();
   }
   void onRemovedFromStage() override {
     removePage();  // it would stay on the screen
@@ -183,12 +194,12 @@ class InfoWin : public FrameView {
     }
     if (!isSafeInside(url)) return leaveFor(address);
     if (isOwnPage(url, "0000_skyflag.html")) {
-      closeAndGiveTouchBack();
+      slideOut();
       SkyflagUtil::transitCushionScene();
     } else if (isOwnPage(url, "0000_collab.html")) {
-      openCollab(firstParameter(address).toInt(), closeAndGiveTouchBack());
+      openCollab(firstParameter(address).toInt(), slideOut());
     } else if (isOwnPage(url, "0000_push_scene.html")) {
-      closeAndGiveTouchBack();
+      slideOut();
       openScene(firstParameter(address));
     }
   }
@@ -196,12 +207,6 @@ class InfoWin : public FrameView {
   void leaveFor(const QString& address) {
     Device::openAddress(address);
     slideOut();
-  }
-
-  Future<> closeAndGiveTouchBack() {
-    return slideOut().then(&state(), [] {
-      Clock::after(&state(), 0.2, [] { TouchManager::setEnableTouchArea(true); });
-    });
   }
 
   static void openCollab(int id, const Future<>& closed) {
@@ -226,6 +231,7 @@ class InfoWin : public FrameView {
   }
 
   Ref<XStageWebView> page_;
+  Ref<Object> hold_ = make<Object>();  // keeps touch from all below
 };
 
 }  // namespace
@@ -242,6 +248,7 @@ void InfomationWindow::immediatelyHide() {
   if (!state().infoWin) return;
   state().infoWin->takeOff();
   TouchManager::setEnableMouseEvent(false);
+  TouchManager::setEnableTouchArea(true);  // whoever waits for `sigClose` to do so waits in vain
 }
 
 bool InfomationWindow::isShowing() {

@@ -9,11 +9,7 @@
 /// screen. Links that lead elsewhere open in the device's browser; some lead to a screen of the
 /// game.
 ///
-/// Touch areas are the caller's matter:
-///
-///     TouchManager::setEnableTouchArea(false);
-///     InfomationWindow::show(helpPage);
-///     InfomationWindow::sigClose.addOnce(this, [this] { … on again after 0.2 seconds … });
+/// While it shows, nothing below takes touches, and no banner lies over it.
 class InfomationWindow {
  public:
   InfomationWindow() = delete;

@@ -5,8 +5,10 @@
 
 void BusyWait::begin(const AnyFuture& work, double seconds) {
   auto wait = make<BusyWait>();
-  LoadingIconWithDark::show(seconds + 1);
-  wait->limit_ = Director::delayCall(wait.get(), seconds, &BusyWait::end);
+  LoadingIconWithDark::showUntilHidden();
+  wait->limit_ = Director::delayCall(wait.get(), seconds, [wait = wait.get(), work] {
+    if (!work.isBinding()) wait->end();
+  });
   work.then(wait.get(), &BusyWait::end, [wait = wait.get()] { wait->end(); });
 }
 

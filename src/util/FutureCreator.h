@@ -19,4 +19,11 @@ class FutureCreator {
   static Future<Ref<T>> returnNullAtError(const Future<Ref<T>>& future) {
     return future.recover(make<Object>().get(), [] { return Ref<T>(); });
   }
+  /// For what isn't worth a wait either, such as the looks of a season: null also when it doesn't
+  /// come soon. What is kept on the device is there the next time.
+  template <class T>
+  static Future<Ref<T>> decoration(const Future<Ref<T>>& future) {
+    constexpr double Soon = 10;  // seconds
+    return returnNullAtError(future.within(Soon));
+  }
 };

@@ -31,6 +31,10 @@ int timesBegunAnew() {
 class Display {
  public:
   bool isOver() const { return begun_ != timesBegunAnew(); }
+  void showIcon(const Core& call) const {
+    call->isBinding() ? LoadingIconWithDark::showUntilHidden()
+                      : LoadingIconWithDark::show(LongWait);
+  }
   void hideIcon() const {
     if (!isOver()) LoadingIconWithDark::hide();
   }
@@ -40,26 +44,27 @@ class Display {
 };
 
 /// A call that was cancelled, since whoever made it has gone, counts as failed.
-void listen(const Core& call, OnValue onValue, OnError onError) {
+void listen(const Core& call, const Core& result, OnValue onValue, OnError onError) {
   call->listen({.owner = Tie(waiter(), Tie::Holding),
                 .valueKey = {},
                 .errorKey = {},
                 .onValue = std::move(onValue),
                 .onError = std::move(onError),
-                .onCancelled = nullptr});
+                .onCancelled = nullptr,
+                .result = result});
 }
 
 }  // namespace
 
 Core HandleFutureUtil::normal(const Core& call, double timeout) {
-  LoadingIconWithDark::show();
   Display display;
+  display.showIcon(call);
   auto inTime = make<FutureCore>();  // others may wait longer for the call
   inTime->follow(*call);
   inTime->failAfter(timeout, "HandleFutureUtil");
   auto result = make<FutureCore>();
   listen(
-      inTime,
+      inTime, result,
       [=](const std::any& value) {
         display.hideIcon();
         result->complete(value);
@@ -76,11 +81,11 @@ Core HandleFutureUtil::normal(const Core& call, double timeout) {
 }
 
 Core HandleFutureUtil::noTimeout(const Core& call, bool showLoadingIcon, bool showError) {
-  if (showLoadingIcon) LoadingIconWithDark::show(LongWait);
   Display display;
+  if (showLoadingIcon) display.showIcon(call);
   auto result = make<FutureCore>();
   listen(
-      call,
+      call, result,
       [=](const std::any& value) {
         if (showLoadingIcon) display.hideIcon();
         result->complete(value);
@@ -94,11 +99,11 @@ Core HandleFutureUtil::noTimeout(const Core& call, bool showLoadingIcon, bool sh
 }
 
 Core HandleFutureUtil::withTransitErrorScene(const Core& call) {
-  LoadingIconWithDark::show(LongWait);
   Display display;
+  display.showIcon(call);
   auto result = make<FutureCore>();
   listen(
-      call,
+      call, result,
       [=](const std::any& value) {
         display.hideIcon();
         result->complete(value);
@@ -115,7 +120,7 @@ Core HandleFutureUtil::easy(const Core& call, const QString& successMessage,
   Display display;
   auto result = make<FutureCore>();
   listen(
-      call,
+      call, result,
       [=](const std::any& value) {
         if (!successMessage.isEmpty() && !display.isOver()) Toast::show(successMessage, 2);
         result->complete(value);

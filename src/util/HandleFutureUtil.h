@@ -15,7 +15,8 @@ class HandleFutureUtil {
   HandleFutureUtil() = delete;
 
   /// Under the busy screen. A failure shows in a message box, and the future fails at once. After
-  /// the time-out, in seconds, a late reply changes nothing.
+  /// the time-out, in seconds, a late reply changes nothing. A binding call, such as a purchase,
+  /// has no time-out: it's waited for until it ends.
   template <class T>
   static Future<T> syncNormal(const Future<T>& call, double timeout = 20) {
     return Future<T>(normal(call.core(), timeout));

@@ -12,6 +12,7 @@
 #include "scenes/shop/GetKmoneyScene.h"
 #include "scenes/social/FriendScene.h"
 #include "scenes/valentine/ValentineTopScene.h"
+#include "util/TransitSceneUtil.h"
 
 std::vector<const ClassInfo*>& LinkedScenes::table() {
   // Those that a menu opens without arguments.
@@ -34,5 +35,9 @@ const ClassInfo* LinkedScenes::find(const QString& name) {
 }
 
 void LinkedScenes::whenReady(const ClassInfo& scene, std::function<void()> open) {
-  scene == classOf<ValentineTopScene>() ? ValentineUtil::openWhenLoaded(std::move(open)) : open();
+  if (scene == classOf<ValentineTopScene>()) return ValentineUtil::openWhenLoaded(std::move(open));
+  if (scene == classOf<RoomContestTopScene>()) {
+    return TransitSceneUtil::whenContestIsOn(std::move(open));
+  }
+  open();
 }

@@ -13,7 +13,8 @@ class LinkedScenes {
 
   /// By the name of its class, whatever stands before the last "." or ":". Null for all others.
   static const ClassInfo* find(const QString& name);
-  /// Calls `open` when that screen has what it shows: mostly at once, and never if that fails.
+  /// Calls `open` when that screen has what it shows: mostly at once, and never if that fails or
+  /// isn't for him. He is told why.
   static void whenReady(const ClassInfo& scene, std::function<void()> open);
 
   /// Only tests add to it.

@@ -12,6 +12,7 @@
 #include "model/Master.h"
 #include "scenes/common/ErrorScene.h"
 #include "scenes/common/LoadingBaseScene.h"
+#include "scenes/etc/EtcScene.h"
 #include "script/scripts/GreetingScripts.h"
 #include "service/UserDataService.h"
 #include "service/social/UserDataCache.h"
@@ -78,15 +79,17 @@ void TransitSceneUtil::replaceByLoading(SceneEgg scene, Value data, Retries retr
 }
 
 void TransitSceneUtil::await(const AnyFuture& fetch, const QString& failureToast) {
-  BusyWait::during(fetch, 60).onError(hub(), [failureToast](const Error& error) {
+  // The busy screen goes with the wait itself.
+  BusyWait::during(fetch, 2 * MostSeconds).onError(hub(), [failureToast](const Error& error) {
     Toast::show(failureToast, 6);
-    DisplayErrorUtil::show(error);
+    error.kind == Error::Kind::Timeout ? DisplayErrorUtil::timeout()
+                                       : DisplayErrorUtil::show(error);
   });
 }
 
 void TransitSceneUtil::startGame() {
   Ref<LoginCampaign> due = dueLoginCampaign();
-  due ? transitLoginBonusScene(due) : transitHome();
+  due ? transitLoginBonusScene(due) : enterHome();
 }
 
 void TransitSceneUtil::skipLoginCampaign(const LoginCampaign& campaign) {
@@ -103,6 +106,14 @@ Ref<LoginCampaign> TransitSceneUtil::dueLoginCampaign() {
 }
 
 void TransitSceneUtil::transitHome() {
+  // News lead to pages before the game begins. From there the way home ends at the title.
+  if (int covered = Director::numStackScenes(); covered > 0 && EtcScene::isBeforeGame()) {
+    return Director::popScene(covered);
+  }
+  enterHome();
+}
+
+void TransitSceneUtil::enterHome() {
   LoadingBaseScene::retryCount = 0;
   RemoveBannerAdWindowManager::hide();
   OwnerDataLocator::set(nullptr);

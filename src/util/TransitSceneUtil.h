@@ -40,7 +40,7 @@ class TransitSceneUtil {
   /// Its stamp has failed: it isn't due again before the next boot.
   static void skipLoginCampaign(const LoginCampaign& campaign);
   /// To the opening tutorial while that lasts; else to the room that a link asks for; else to where
-  /// the creature is.
+  /// the creature is. Back to the title while the game hasn't begun.
   static void transitHome();
 
   /// The game can't go on: every screen gives way to one that says so and starts the game anew.
@@ -97,6 +97,9 @@ class TransitSceneUtil {
   static Future<bool> transitFriendRequestMessageScene(const Ref<UserData>& target, bool isRecruit);
   /// In place of all screens; nothing while no contest runs.
   static void transitContestTopScene();
+  /// Calls `open` if a contest runs for the player, and tells him why not otherwise. During the
+  /// start it waits for his record.
+  static void whenContestIsOn(std::function<void()> open);
   /// The photo that a link has asked for, if one has. Completes when the player is back.
   static Future<> pushContestDetailSceneIfNeed();
   static void transitPastContestTopScene(const Ref<RoomContest>& contest);
@@ -141,6 +144,7 @@ class TransitSceneUtil {
 
  private:
   // The last steps of entries that decide something first.
+  static void enterHome();
   static void openOpeningRoom();
   static void openVisitedRoom(bool fromNadeMawari, bool fromRecruit);
   static Future<bool> openFriendRequest(const Ref<UserData>& target, bool isRecruit);
@@ -155,12 +159,15 @@ class TransitSceneUtil {
   enum class Retries : std::uint8_t { Kept, Anew };
   /// The navigation bar is dead until the loading scene hands over.
   static void replaceByLoading(SceneEgg scene, Value data = {}, Retries retries = Retries::Kept);
-  /// Waits under the busy screen. A failure shows the toast and then what went wrong.
+  /// Waits under the busy screen. A failure shows the toast and then what went wrong. What comes
+  /// after a minute opens nothing: by then he has been told, and may be doing something else.
   template <class T, class Open>
   static void fetchAndOpen(const Future<T>& fetch, const QString& failureToast, Open open) {
-    await(fetch, failureToast);
-    fetch.then(hub(), std::move(open));
+    Future<T> inTime = fetch.within(MostSeconds);
+    await(inTime, failureToast);
+    inTime.then(hub(), std::move(open));
   }
+  static constexpr double MostSeconds = 60;
   static void await(const AnyFuture& fetch, const QString& failureToast);
 
   /// Brings the record up to date and goes in. Fails once the player has been told why it can't.

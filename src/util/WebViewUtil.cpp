@@ -1,7 +1,6 @@
 #include "util/WebViewUtil.h"
 
 #include "model/ContentPath.h"
-#include "platform/base/App.h"
 #include "platform/device/Device.h"
 #include "platform/display/Container.h"
 #include "platform/net/Servers.h"
@@ -11,19 +10,15 @@
 #include "zel/ui/touch/TouchManager.h"
 
 void WebViewUtil::show(const QString& url, Container& container) {
-  auto listen = [container = WeakRef<Container>(&container)](bool on) {
-    if (Container* alive = container.get()) {
-      alive->setMouseEnabled(on);
-      alive->setMouseChildren(on);
-    }
-    TouchManager::setEnableTouchArea(on);
+  auto hearPointers = [](Container& container, bool on) {
+    container.setMouseEnabled(on);
+    container.setMouseChildren(on);
   };
-  listen(false);
+  hearPointers(container, false);
   InfomationWindow::show(url);
-  // Touch comes back whatever becomes of the container meanwhile.
-  InfomationWindow::sigClose.addOnce(app(), [listen] {
+  InfomationWindow::sigClose.addOnce(&container, [=, container = &container] {
     TouchManager::setEnableMouseEvent(true);
-    Clock::after(app(), 0.2, [listen] { listen(true); });
+    Clock::after(container, 0.2, [=] { hearPointers(*container, true); });
   });
 }
 

@@ -2,6 +2,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 
 const PAUSE_MS = 50;
+const AGAIN_MS = 2000;
 
 /** All that the server remembers: one plain object, `data`, that calls change as they like. What
  * they have changed counts once it is committed. */
@@ -36,18 +37,32 @@ export class State {
     this.data = JSON.parse(this.committed);
   }
 
-  /** Writes beside the file and then takes its place, so that there is always a whole one. */
+  /** When the disk takes no more, the server plays on, keeps the file as it was and tries again. */
   save() {
     clearTimeout(this.timer);
     this.timer = undefined;
-    const text = this.committed;
-    if (!this.file || text === this.kept) return;
+    if (!this.file || this.committed === this.kept) return;
+    try {
+      this.write(this.committed);
+      this.isStuck = false;
+    } catch (error) {
+      if (!this.isStuck) console.error(`${this.file} can't be written (${error.message}).`);
+      this.isStuck = true;
+      this.timer = setTimeout(() => this.save(), AGAIN_MS);
+    }
+  }
+
+  /** Writes beside the file and then takes its place, so that there is always a whole one. */
+  write(text) {
     fs.mkdirSync(path.dirname(this.file), { recursive: true });
     const beside = `${this.file}.new`;
     const handle = fs.openSync(beside, 'w');
-    fs.writeSync(handle, text);
-    fs.fsyncSync(handle);
-    fs.closeSync(handle);
+    try {
+      fs.writeFileSync(handle, text); // all of it, or an error
+      fs.fsyncSync(handle);
+    } finally {
+      fs.closeSync(handle);
+    }
     fs.renameSync(beside, this.file);
     this.kept = text;
   }

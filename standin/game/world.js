@@ -271,8 +271,8 @@ function makeLoginCampaign(items, { look, days, ...rest }) {
   const nameOf = ([id]) => items.table.itemInfoMap[id].name;
   const dailyBonus = gifts.map((gift, day) => ({
     day, itemInfoId: gift[0], num: gift[1],
-    serif: [`きょうのプレゼントは\\n「${nameOf(gift)}」です！`],
-    tomorrowSerif: gifts[day + 1] ? [`あしたは\\n「${nameOf(gifts[day + 1])}」ですよ。`] : [],
+    serif: [`きょうのプレゼントは\\n「${nameOf(gift)}」だよ！`],
+    tomorrowSerif: gifts[day + 1] ? [`あしたは\\n「${nameOf(gifts[day + 1])}」だね。`] : [],
     x: 120 + (day % 4) * 190, y: 170 + Math.floor(day / 4) * 190, width: 130, height: 130,
   }));
   const parts = ['event', 'bg', 'chara', 'stamp', 'stampBg'];

@@ -10,7 +10,7 @@ import { Calls } from '../frame/calls.js';
 
 const inProject = (name) => fileURLToPath(new URL(`../../${name}`, import.meta.url));
 
-const SENDERS = ['call', 'change\\w*', 'cheat', 'fetchInto', 'make<JsonRpcRequest>', 'post\\w*',
+const SENDERS = ['ask', 'call', 'change\\w*', 'cheat', 'fetchInto', 'make<JsonRpcRequest>', 'post\\w*', 'reading',
   'signIn', 'tell', '(?:dis)?connectProvider'];
 const SENDING = new RegExp(`\\b(?:${SENDERS.join('|')})(?:<[^"(;]*>)?\\(\\s*(?:&[\\w:]+,\\s*)?"(\\w+)"`, 'g');
 

@@ -77,6 +77,25 @@ test('a new service is one file, and leaves nothing behind when it refuses', asy
   assert.deepEqual([atelierExp, atelierLevel, atelierNeedExp], [[0, 0, 40], [1, 2, 1], [40, 100, 60]]);
 });
 
+test('what a full disk turns away is kept once there is room', (t) => {
+  const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'standin'));
+  t.after(() => fs.rmSync(folder, { recursive: true }));
+  t.mock.method(console, 'error', () => {});
+  t.mock.timers.enable({ apis: ['setTimeout'] });
+  const file = path.join(folder, 'state.json');
+  fs.writeFileSync(file, '{"players": 1}');
+  fs.symlinkSync('/dev/full', `${file}.new`);
+
+  const state = new State(file);
+  state.data.players = 2;
+  state.commit();
+  t.mock.timers.tick(50);
+  assert.equal(fs.readFileSync(file, 'utf8'), '{"players": 1}');
+  fs.unlinkSync(`${file}.new`);
+  t.mock.timers.tick(2000);
+  assert.equal(new State(file).data.players, 2);
+});
+
 test('other sites and hosts are turned away', async (t) => {
   const { address } = await startServer(t);
   const statusWith = async (headers) => {

@@ -85,6 +85,23 @@ TEST_F(FutureTest, TheImpatientOneSpeaksForHimselfAlone) {
   EXPECT_EQ(log, QStringList("in time"));
 }
 
+TEST_F(FutureTest, NobodyGivesUpWhatCantBeTakenBack) {
+  Completer<> question, purchase;
+  auto buy = question.future().chain(owner.get(), [=] { return purchase.future(); });
+  auto giveUp = note("gives up");
+  buy.within(20).then(owner.get(), note("bought"), giveUp);
+  buy.later().then(owner.get(), note("paid")).setTimeout(20, owner.get(), giveUp);
+  Futures::parallel(buy, Futures::success()).within(20).then(owner.get(), note("all"), giveUp);
+  driver.run(19);
+  purchase.future().core()->bind();
+  question.complete();
+  driver.run(60);
+  EXPECT_TRUE(log.isEmpty());
+  purchase.complete();
+  log.sort();
+  EXPECT_EQ(log, QStringList({"all", "bought", "paid"}));
+}
+
 TEST_F(FutureTest, AnAnswerLetsGoOfWhoWaitsWithATimeout) {
   Completer<> completer;
   auto screen = make<Owner>();

@@ -21,6 +21,7 @@
 #include "platform/time/Clock.h"
 #include "scenes/common/AboutTapjoyScene.h"
 #include "scenes/common/AdVideoScene.h"
+#include "scenes/etc/EtcScene.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/title/BootLoadingScene.h"
 #include "scenes/work/WorkingScene.h"
@@ -29,6 +30,7 @@
 #include "support/Journey.h"
 #include "support/World.h"
 #include "task/ScreenShotTask.h"
+#include "ui/InfomationWindow.h"
 #include "ui/ad/MiniKurage.h"
 #include "zel/sound/XSoundManager.h"
 #include "zel/time/Intervals.h"
@@ -296,14 +298,12 @@ TEST_F(AdJourney, EachOutcomeOfAVideoHasItsEnd) {
   see("2Kマネー入手しました");
   seeNo("2Kマネー入手しました");
 
-  // On a slow network an interstitial stands in, which pays however soon it's closed. An answer
-  // that is too late for the window still reaches the record.
+  // On a slow network an interstitial stands in, which pays however soon it's closed.
   standIn.slow(2, "check.txt");
   standIn.slow(25, "getVideoReward");
   offerKmoney();
   watch(Outcome::ClosedEarly);
-  tap("OK");
-  see("2Kマネー入手しました");
+  see("2Kマネー入手しました", 40s);
   EXPECT_EQ(UserData::viewer()->freeKmoney, before + 4);
   EXPECT_FALSE(shows("btnWatch"));
 }
@@ -438,6 +438,25 @@ TEST_F(AdJourney, TheAdAtTheStartComesOnlyWhenTheServerAllowsIt) {
   closeAd();
   passTitle();
   EXPECT_FALSE(ClientConfig::instance().isShowAppOpenAd());
+}
+
+/// The news wait for it, and he has gone on meanwhile.
+TEST_F(AdJourney, ALateAdAtTheStartHoldsUpNobody) {
+  standIn.changeRules(json("{'versions': {'appOpenAdDailyLimit': 3}}").toObject());
+  startAs("veteran");
+  skip(24h);
+  ClientConfig::instance().showInfoOnceADay = false;
+  PracticeAds::setOutcome(Outcome::Silence);
+  relaunch();
+  tap("btnMenu");
+  reach<EtcScene>();
+  PracticeAds::setOutcome(Outcome::NoFill);
+  pass(3s);
+  EXPECT_FALSE(InfomationWindow::isShowing());
+  tap("closeBtn");
+  until([] { return InfomationWindow::isShowing(); });
+  tap("btnClose");
+  tap("btnStartApp");
 }
 
 TEST_F(AdJourney, TheOfferwallOpensInTheBrowser) {

@@ -425,6 +425,20 @@ TEST_F(CareJourney, TooTiredForAJobHeIsShownTheWaysToRecover) {
   until([] { return home()->scriptRuntime->isRunning(); }, 2s);
 }
 
+/// Two taps that a busy device hands over together.
+TEST_F(CareJourney, AButtonTappedTwiceStartsOneScript) {
+  startAs("veteran");
+  openMenu();
+  QPointF place = placeOf("btnNaderu");
+  for (int taps = 0; taps < 2; ++taps) {
+    driver.press(place);
+    driver.release();
+  }
+  pass(0.3s);
+  EXPECT_TRUE(home()->currentMode().as<MenuMode>());
+  EXPECT_FALSE(GlobalTab::instance().enable());
+}
+
 TEST_F(CareJourney, WhatFailsIsToldAndCostsNothing) {
   startAs("veteran", {.with = "{'hungry': 10, 'clean': 10, 'fatigue': 50, "
                               "'items': 'やきいも×1 ゲンキウォーター×1'}"});

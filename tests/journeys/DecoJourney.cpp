@@ -19,7 +19,6 @@
 #include "support/Grid.h"
 #include "support/Journey.h"
 #include "util/TransitSceneUtil.h"
-#include "zel/display/LoadingIconWithDark.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 
 namespace {
@@ -368,9 +367,8 @@ TEST_F(DecoJourney, LosesNothingWhenPicturesAndSavingFail) {
   standIn.behave();
   standIn.slow(40, "deco updateLayout");
   tap("btnComplete");
-  until([] { return !LoadingIconWithDark::isShowing(); }, 35s);
-  tap("btnComplete");
-  reach<MyRoomScene>();
+  see("まだお返事を待っています");
+  reach<MyRoomScene>(60s);
   EXPECT_EQ(standIn.seen("tamvelo/deco updateLayout"), 1);
 }
 
@@ -442,7 +440,7 @@ TEST_F(DecoJourney, SearchesAndBearsWithMusicAndSlotsThatFail) {
   tap("btnSave");
   see("データ1に上書き保存しますか？");
   settle();
-  standIn.hang("deco uploadLayout");
+  standIn.drop("deco uploadLayout");
   tap("btnNext");
   tap("OK");
   standIn.behave();

@@ -111,9 +111,10 @@ TEST_F(FourkomaJourney, TellsOfWhatFails) {
   tap("OK");
   standIn.behave();
   standIn.slow(25, "fourkoma getBonus");
+  int kmoney = UserData::viewer()->kmoney;
   tap("btnGetBonus");
-  tap("OK");
-  reach<MyRoomScene>();
+  tap("btnOk");
+  EXPECT_EQ(UserData::viewer()->kmoney, kmoney + 1);
 }
 
 }  // namespace

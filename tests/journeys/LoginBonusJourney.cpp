@@ -70,7 +70,7 @@ TEST_F(LoginBonusJourney, ANoviceGetsAStampEachDay) {
 
 TEST_F(LoginBonusJourney, TheHostLeavesAfterTheLastBoxAndTheNextCardFollows) {
   launchToCard("novice", "{'level': 5, 'loginStamps': [[1, 6, '-1d'], [2, 3, '-1d']]}");
-  see("「みつばちスーツ」です");
+  see("「みつばちスーツ」だよ");
   picture("clothes");
   tapUntil("btnOk");
   EXPECT_FALSE(driver.find("talk_arrow"));

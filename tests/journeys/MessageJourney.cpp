@@ -188,6 +188,31 @@ TEST_F(MessageJourney, ALongInboxComesInPagesAndIsReceivedFiftyAtOnce) {
   EXPECT_FALSE(canTap("btnNext"));
 }
 
+TEST_F(MessageJourney, WhatComesMeanwhileIsThereTheNextTime) {
+  openMailbox(letters(54, ", 'items': 'おにぎり×1'"));
+  tap("btnAllReceive");
+  tap("btnCheckAll");
+  tap("btnOk");
+  see("もっと読みこむ");
+  tap("tabKidoku");
+  tap("tabUnread");
+  see("もっと読みこむ");
+  tap("closeBtn");
+  reach<MyRoomScene>();
+  until([&] { return shows("mailBadge") && textOf("mailBadge") == "4"; });
+  tap("btnMail");
+  see("てがみ54です");
+  tap("closeBtn");
+  reach<MyRoomScene>();
+  settle();
+
+  meet("veteran").call("tamvelo/message sendMessage", "['" + player.id() + "', 'やあ', -1, false]");
+  pass(61s);
+  tapAt(Floor);  // the buttons have faded
+  tap("btnMail");
+  see("やあ");
+}
+
 TEST_F(MessageJourney, TheStampTabLosesOnlyWhatWasLookedAt) {
   openMailbox(R"(
     {'to': 'sora', 'title': 'うみへいこう', 'message': 'うみへいこう', 'stamps': [1]},

@@ -129,13 +129,13 @@ TEST_F(RewardJourney, WindowsTellHowToGetAnItemOrAJob) {
   tapAt({20, 20});
   tapAt({20, 20});
 
-  ask("いと");
+  ask("むぎわらぼうし");
   see("工房で製造できる（工房レベル2）");
   picture("item");
   tap(nth(0, "btnDetail"));
   reach<AtelierScene>();
   Director::popScene();
-  see("いとの入手方法");
+  see("むぎわらぼうしの入手方法");
   tapAt({20, 20});
 
   std::vector<ConditionDisplayInfo> rows;

@@ -280,10 +280,8 @@ TEST_F(ShopJourney, EmptyShelvesAreFilledAtTheDoor) {
   standIn.slow(25, "shop refresh");
   tap("closeBtn");
   tap(reach<ShopTopScene>()->find("btnShop"));
-  see("OK", 22s);
-  tap("OK");
-  pass(8s);
-  EXPECT_TRUE(shelves().isEmpty() && !Director::disableGlobalTab()) << "the answer came too late";
+  until([&] { return shelves().size() == 15; }, 40s);
+  EXPECT_FALSE(Director::disableGlobalTab());
   standIn.behave();
   buyOut();
   leaveFor("btnShop");

@@ -1,6 +1,8 @@
 #include "helper/ad/AdBannerManager.h"
 #include "model/player/FlagId.h"
 #include "model/player/UserData.h"
+#include "scenes/anniv10th/Anniv10thTopScene.h"
+#include "scenes/contest/RoomContestTopScene.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/home/opening/OpeningScene.h"
 #include "scenes/title/ProfileCard.h"
@@ -75,6 +77,13 @@ TEST_F(TitleJourney, AVeteranWaitsForASlowServer) {
       sight.all(), [](const Sight::Seen& seen) { return dynamic_cast<ProfileCard*>(seen.node); });
   ASSERT_NE(card, sight.all().end());
   EXPECT_LT(card->bounds().right(), sight.called("logo").at(0).bounds().left());
+
+  // The news lead to these before the game has begun.
+  push<RoomContestTopScene>();
+  tap("btnClose");
+  see("はじめる");
+  push<Anniv10thTopScene>();
+  tap("closeBtn");
   tap("はじめる");
   reach<MyRoomScene>();
   picture("room");

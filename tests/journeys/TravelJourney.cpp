@@ -194,6 +194,9 @@ TEST_F(TravelJourney, AFreeOutingIsAnnouncedOnceGrantedAndComesBackWhenBrokenOff
   startAs("veteran");
   PracticeAds::setOutcome(PracticeAds::Outcome::Reward);
   goToAirport();
+  tap("miniKurage");
+  tap("btnCancel");
+  seeNo("無料おでかけができるようになりました", 1s);
   standIn.fail(500, "useFushigi");
   tap("miniKurage");
   picture("free_offer");
@@ -256,6 +259,9 @@ TEST_F(TravelJourney, TheEndClosesTheQuestionAndAFailedShuffleLosesNothing) {
   EXPECT_FALSE(shows("はい"));
   giveSouvenir("btnOwn1", "さとう");
 
+  tap("miniKurage");
+  tap("btnCancel");
+  EXPECT_TRUE(canTap("btnAdd"));
   standIn.fail(500, "replaceGiftCandidate");
   tap("miniKurage");
   picture("shuffle_offer");

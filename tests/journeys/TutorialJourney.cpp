@@ -86,7 +86,7 @@ TEST_F(TutorialJourney, FromTheHungryCreatureToTheOpenTown) {
   pass(6s);  // he takes his time, and one tap is still enough
   tapAt(Floor);
   tap("btnNaderu");
-  lookAt("しあわせが たまる", "level");
+  lookAt("ハッピーが たまる", "level");
   hear("ふしぎな音楽");
   see("EffectFuFuFu");
   pass(1s);
@@ -286,9 +286,8 @@ TEST_F(TutorialJourney, TheBoardOpensOverTheWorkplaceAndGoesWithIt) {
   startAs("novice");
   player.change("{'work': {'workInfoId': 1, 'endDate': '+30m'}}");
   restart();
-  see("安心していいよ");
-  tapUntil("お知らせを受け取りますか？");
-  tap("btnNo");
+  see("ちゃんと帰ってくるから");  // a computer has no notices
+  talkUntil([this] { return canTap("btnBegginer"); });
   tap("btnBegginer");
   tap("OK");
   picture("workplace");

@@ -498,7 +498,7 @@ TEST_F(ValentineJourney, AfterwardsTheGuestsAreRemembered) {
   tapUntil("毛ぽむるの思い出");
 
   // A party that never loads ends its replay.
-  standIn.slow(600, "/cdn");
+  for (const char* host : {"/cdn", "/bucket"}) standIn.slow(600, host);
   tap("btn5");
   see("読み込みに失敗しました。", 90s);
   standIn.behave();

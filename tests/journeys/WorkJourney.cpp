@@ -3,6 +3,7 @@
 #include "model/player/ClientStatus.h"
 #include "model/player/UserData.h"
 #include "platform/ads/PracticeAds.h"
+#include "platform/device/DesktopPhone.h"
 #include "scenes/common/ErrorScene.h"
 #include "scenes/home/MyRoomLoadingScene.h"
 #include "scenes/home/MyRoomScene.h"
@@ -246,6 +247,7 @@ TEST_F(WorkJourney, OpensWithoutAnAnimationThatNeverComesAndEndsInTheBackground)
 }
 
 TEST_F(WorkJourney, ABeginnerIsToldOfNotificationsAndPickUpsAndRisesInRank) {
+  DesktopPhone::install(DesktopPhone::System::Android, [](auto&&...) {});
   startAs("novice");
   goToWork("konbini");
   reach<WorkingScene>();

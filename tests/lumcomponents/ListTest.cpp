@@ -106,6 +106,11 @@ TEST_F(ToolkitList, AQuickTapAndAHeldPressEachClickOnce) {
   EXPECT_EQ(taken(), "clickStart longClick clicked listClickedEnd");
   EXPECT_EQ(list->index(), 3);
   EXPECT_EQ(colourAt(700, 350), White);
+
+  // A device that was busy hands both over together.
+  press(500, 250);
+  driver.release();
+  EXPECT_EQ(taken(), "clickStart clicked");
 }
 
 TEST_F(ToolkitList, AClassicListClicksWhileTheFingerIsStillDown) {
@@ -129,8 +134,11 @@ TEST_F(ToolkitList, AClassicListClicksWhileTheFingerIsStillDown) {
 TEST_F(ToolkitList, WhatIsNoTapDoesntClick) {
   build(4, R"(header="1")");
   list->setIndex(3);
-  hold(500, 250, 5ms);
-  EXPECT_EQ(taken(), "clickStart listClickCancel") << "too short";
+  press(500, 250);
+  moveTo(500, 230);
+  driver.release();
+  EXPECT_EQ(taken(), "clickStart listClickCancel") << "flicked in a moment";
+  pass(1s);
   swipe(250, 3, 10);
   pass(100ms);
   driver.release();
@@ -184,6 +192,23 @@ TEST_F(ToolkitList, IsDraggedFlungAndBounces) {
   EXPECT_GT(furthest, list->maximumSlide());
   pass(1s);
   EXPECT_EQ(list->scrollPositionY(), list->maximumSlide());
+
+  swipe(200, 40, 5);
+  driver.release();
+  pass(50ms);
+  list->setScrollPositionY(0);
+  pass(1s);
+  EXPECT_EQ(list->scrollPositionY(), 0) << "other rows begin at their top";
+
+  list->glideTo(300);
+  pass(300ms);
+  press(500, 300);
+  double held = list->scrollPositionY();
+  EXPECT_GT(held, 50);
+  pass(1s);
+  EXPECT_EQ(list->scrollPositionY(), held) << "under the finger";
+  driver.release();
+  EXPECT_TRUE(taken().contains("clicked")) << "which rested";
 
   list->setScrollPositionY(-100);
   press(500, 50);
@@ -362,6 +387,9 @@ TEST_F(ToolkitList, ASettingsPageMovesItsSwitchesAndSlidesOn) {
   EXPECT_TRUE(music->state()) << "held long on its right half";
   tap(music);
   EXPECT_EQ(taken(), "change change") << "and the row reports nothing";
+  EXPECT_FALSE(music->state());
+  drag(music, {5, 60});
+  EXPECT_EQ(taken(), "") << "by a finger that scrolls";
   EXPECT_FALSE(music->state());
   tap("効果音");
   EXPECT_EQ(taken(), "clicked");

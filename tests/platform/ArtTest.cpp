@@ -47,6 +47,7 @@ TEST(Art, PartsStandWhereTheFileSays) {
       svg("<g transform='translate(10,20)'><g id='part' transform='rotate(90) scale(2)'>"
           "<rect width='10' height='5'/></g></g>"
           "<text id='end' x='300' y='50' width='100' text-anchor='end' font-size='20'>あ</text>"
+          "<text id='small' y='80' width='60' font-size='20'>ちいさくなる</text>"
           "<use id='wide' href='common.svg#buttonOrange' x='5' width='300' height='64'/>"
           "<path id='arc' d='M0 0a5 5 0 0 1 10 0z'/>"),
       &error);
@@ -56,6 +57,9 @@ TEST(Art, PartsStandWhereTheFileSays) {
   auto text = root->find<Text>("end");
   EXPECT_EQ(QPointF(text->x(), text->y()), QPointF(200, 30));
   EXPECT_NEAR(text->boundsIn(*root).right(), 300, 0.5);
+  // Half as large, it stands in the middle of where it would have been.
+  auto small = root->find<Text>("small");
+  EXPECT_NEAR(small->y() + small->textHeight(), 76, 0.5);
   EXPECT_NEAR(root->find("wide")->width(), 302, 0.5);
   EXPECT_NEAR(root->find("arc")->height(), 5, 0.01);
   // The stretched button keeps the round form of its corners.

@@ -281,6 +281,7 @@ TEST(Display, LinesBreakBetweenWords) {
   struct Case {
     int letters;  // that fit into a line
     QString wanted;
+    bool keepsWords = false;
   };
   for (const Case& test : std::vector<Case>{
            {11, "ボクのショップへ/ようこそ。"},
@@ -289,13 +290,22 @@ TEST(Display, LinesBreakBetweenWords) {
            {10, "新しいお知らせが/3件あります。\n見てね"},
            {5, "ドキドキ/パーティー"},
            {6, "きょうは/シャッフル"},
+           {22, "200友情ポイントを使って、つかれを/50へらすことができるよ。"},
+           {22, "9つのチャレンジをクリアして、ゲームの/遊び方をマスターしよう！"},
+           {.letters = 22,
+            .wanted = "他のユーザーのぽむるてきろをなでると、/"
+                      "なでられたユーザーは友情ポイントが/もらえるよ。",
+            .keepsWords = true},
            {9, "ボーナスが、＋8%/になりました。"},
            {9, "大事な服が/引き出しにあった。"},
            {11, "押すと「ごほうび」が/もらえるよ。"},
        }) {
     QString text = test.wanted;
     TextBlock block(text.remove('/'),
-                    {.size = 20, .width = test.letters * 20.0, .multiline = true});
+                    {.size = 20,
+                     .width = test.letters * 20.0,
+                     .multiline = true,
+                     .keepsWords = test.keepsWords});
     QString laid;
     for (const TextBlock::Line& line : block.lines()) {
       if (line.start > 0 && text[line.start - 1] != '\n') laid += '/';

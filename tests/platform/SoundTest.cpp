@@ -13,7 +13,8 @@
 
 namespace {
 
-/// A WAV file of one channel that holds a tone of 100 full waves a second.
+/// A WAV file of one channel that holds a tone of 100 full waves a second. It begins at its
+/// loudest, as a loop does in which the end still rings.
 QByteArray tone(double seconds) {
   constexpr int Rate = 22050;
   int frames = static_cast<int>(seconds * Rate);
@@ -30,7 +31,7 @@ QByteArray tone(double seconds) {
   add(16, 2);
   wav.append("data");
   add(2 * frames, 4);
-  for (int i = 0; i < frames; ++i) add(std::lround(12'000 * std::sin(i * 200 * M_PI / Rate)), 2);
+  for (int i = 0; i < frames; ++i) add(std::lround(12'000 * std::cos(i * 200 * M_PI / Rate)), 2);
   std::uint32_t size = wav.size() - 8;
   std::memcpy(wav.data() + 4, &size, 4);
   return wav;
@@ -144,7 +145,37 @@ TEST(Sound, SoundsWithoutAGap) {
   }
   EXPECT_NEAR(loudest, 6000, 600);
   EXPECT_NEAR(rises, Seconds * 100, 1);
-  EXPECT_LT(step, 2 * 6000 * 200 * M_PI / rate);
+  const double Smooth = 2 * 6000 * 200 * M_PI / rate;
+  EXPECT_LT(step, Smooth);
+
+  // A loop that begins at its beginning has no wave before it, and doesn't click either.
+  std::this_thread::sleep_for(std::chrono::milliseconds(300));
+  size_t silent = waveIn(heard, rate).size();
+  auto fresh = (*Sound::fromBytes(tone(0.05)))->play(0.5, Sound::Endless);
+  auto start = wave.end();
+  for (int i = 0; i < 300 && start == wave.end(); ++i) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    wave = waveIn(heard, rate);
+    start = std::find_if(wave.begin() + silent, wave.end(), isHeard);
+  }
+  fresh->stop();
+  ASSERT_NE(start, wave.end());
+  EXPECT_LT(std::abs(start[0] - start[-1]), Smooth);
+}
+
+/// How much a phone's small loudspeaker gives of a sound's loudest moment; it has no low notes.
+double loudestOnPhone(const std::vector<std::int16_t>& stereo, int rate) {
+  double low[4] = {}, power = 0, loudest = 0;
+  for (size_t i = 0; i < stereo.size(); i += 2) {
+    double wave = stereo[i];
+    for (double& below : low) {
+      below += (wave - below) * 450 * 2 * M_PI / rate;
+      wave -= below;
+    }
+    power += (wave * wave - power) / (0.2 * rate);
+    loudest = std::max(loudest, power);
+  }
+  return std::sqrt(loudest);
 }
 
 TEST(Sound, ThePackagesSoundsAreFit) {
@@ -162,6 +193,7 @@ TEST(Sound, ThePackagesSoundsAreFit) {
     for (int sample : stereo) loudest = std::max(loudest, std::abs(sample));
     EXPECT_GT(loudest, 3000) << qPrintable(name);
     EXPECT_LT(loudest, 32'000) << qPrintable(name);
+    EXPECT_GT(loudestOnPhone(stereo, decoder.rate()), 450) << qPrintable(name);
   };
   for (const QString& name : effects.entryList(QDir::Files)) check("sound/se/" + name, 6);
   check("sound/bgm/pomul_theme.ogg", 120);

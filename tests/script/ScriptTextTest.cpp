@@ -65,6 +65,7 @@ TEST(ScriptTextTest, MistakesAreToldWithFileAndLine) {
         {"select\t0\t0\tはい,いいえ\ttop", "no label ''", true, true},
         {"set_scale\tbig", "an argument of set_scale is no number", true, true},
         {"show_sprite\tTmButton\t0\t0\t0", "no picture 'TmButton'", true, true},
+        {"se_play\tstep", "no sound 'step'", true, true},
         {"add_chara\t../a\t1\t0\t0", "nothing may be loaded from '/item/chara/../a'", true, true},
         {"info_page\tfile:///etc", "no safe address", true, true}}) {
     for (bool isRelease : {false, true}) {

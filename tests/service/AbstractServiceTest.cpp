@@ -49,13 +49,15 @@ struct AbstractServiceTest : LinkTest {
   const QString started = "[{'workInfoId':2},{'tolmi':[0,77,77]}]";
 };
 
-TEST_F(AbstractServiceTest, TakesInWhatComesAfterTheCallerHasGivenUp) {
+TEST_F(AbstractServiceTest, WaitsToTheEndForWhatChangesSomething) {
   answer("start", started);
+  answer("get", "5");
   jobs->gate = Futures::delayed(30);
-  bool hasGivenUp = false;
-  jobs->start().setTimeout(20, jobs.get(), [&] { hasGivenUp = *jobs->started == 0; });
+  bool hasStarted = false, hasGivenUpReading = false;
+  jobs->start().within(20).then(jobs.get(), [&] { hasStarted = true; });
+  jobs->ask<int>("get").within(20).onError(jobs.get(), [&] { hasGivenUpReading = true; });
   driver.run(31);
-  ASSERT_TRUE(hasGivenUp);
+  EXPECT_TRUE(hasStarted && hasGivenUpReading);
   EXPECT_EQ(player().work.workInfoId, 2);
   EXPECT_EQ(player().tolmi, 77);
   EXPECT_EQ(*jobs->started, 1);

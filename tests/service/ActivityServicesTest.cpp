@@ -105,11 +105,9 @@ TEST_F(ActivityServices, GoOnWhileTheGameIsOff) {
 
 TEST_F(ActivityServices, EndInSpiteOfASlowAndFailingServer) {
   forEach([&](const Activity& activity) {
-    bool hasGivenUp = false;
     standIn.slow(20, activity.starting);
-    activity.start().setTimeout(5, quorbi.get(), [&] { hasGivenUp = true; });
-    EXPECT_TRUE(driver.until([&] { return isAt(activity); }));
-    EXPECT_TRUE(hasGivenUp);
+    run(activity.start);
+    EXPECT_TRUE(isAt(activity));
 
     standIn.fail(500, activity.fetching);
     EXPECT_EQ(endsAfter(HalfAnHour), 0);

@@ -149,12 +149,19 @@ TEST_F(SocialServicesTest, TheCheckerTellsTheInboxAndAsksOnlyWhenItMust) {
   EXPECT_EQ(told, (std::vector<size_t>{6}));
 
   meet("veteran").call("tamvelo/message sendMessage", "['" + me.id() + "', 'やあ', -1, false]");
+  start();
+  EXPECT_EQ(inbox.messageNumForBadge(), 6);
   driver.skip(601);
   start();
-  EXPECT_EQ(asked("message getMessages"), 1);
+  EXPECT_EQ(told, (std::vector<size_t>{6, 7}));
+  must(inbox.getMessages());
+  EXPECT_EQ(asked("message getMessages"), 2);
   must(checker.forceCheck());
-  EXPECT_EQ(told, (std::vector<size_t>{6, 6, 7}));
+  EXPECT_EQ(told, (std::vector<size_t>{6, 7, 7}));
   EXPECT_EQ(inbox.messageNumForBadge(), 7);
+  driver.skip(61);
+  must(inbox.getMessages());
+  EXPECT_EQ(asked("message getMessages"), 4);
 }
 
 TEST_F(SocialServicesTest, OtherPlayersAreFetchedOnce) {

@@ -189,15 +189,15 @@ TEST_F(PlayTest, IsTheSameAfterTheServerHasRestarted) {
 TEST_F(PlayTest, TakesALateChangeIn) {
   standIn.hold("eat");
   Ref<UserData> before = service->viewerData();
-  bool hasGivenUp = false;
-  service->eat(item<ItemInfoFood>(0))
-      .then(quorbi.get(), [] { FAIL() << "it came too late for this one"; })
-      .setTimeout(20, quorbi.get(), [&] { hasGivenUp = true; });
-  ASSERT_TRUE(driver.until([&] { return hasGivenUp; }));
+  int seenByCaller = 0;
+  service->eat(item<ItemInfoFood>(0)).within(20).then(quorbi.get(), [&] {
+    seenByCaller = before->hungry;
+  });
+  driver.run(30);
   EXPECT_EQ(before->hungry, 15);
   standIn.release();
   driver.run(0.1);
-  EXPECT_EQ(before->hungry, 45);
+  EXPECT_EQ(seenByCaller, 45);
 }
 
 TEST_F(PlayTest, LoadsTheRecordStepByStep) {
@@ -305,7 +305,8 @@ TEST_F(PlayTest, SaysWhereMessagesGo) {
   NotificationConfig config;
   EXPECT_TRUE(wait(service->updateNotificationConfig(config))) << "without a device too";
   config.present = true;
-  EXPECT_EQ(wait(service->updateNotificationConfig(config)).error().message, "Not supported");
+  EXPECT_EQ(wait(service->updateNotificationConfig(config)).error().message,
+            "この端末では、通知を利用できません。");
 
   auto phone = make<AllowingPhone>();
   PushService::set(phone);

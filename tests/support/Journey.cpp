@@ -21,7 +21,6 @@
 #include "support/PreparedDevice.h"
 #include "ui/popup/PopupManager.h"
 #include "zel/time/GameClock.h"
-#include "zel/ui/touch/TouchManager.h"
 #include "zel/util/NativeApplicationUtil.h"
 #include "zel/util/RandomUtil.h"
 
@@ -88,7 +87,6 @@ void Journey::relaunch(const QString& link) {
     Director::actorManager().update();
     Stage::get().removeAllChildren();
     game_->dispose();
-    TouchManager::removeAllArea();
     driver.setActive(true);
     NativeApplicationUtil::setIsActive(true);  // no root was there to hear of it
     DeviceRecordLoading::forgetAll();

@@ -29,7 +29,7 @@ struct ScreenTest : Playing {
   }
   /// What was heard since the last time.
   QString taken() { return std::exchange(heard, {}).join(" "); }
-  static const Ref<Container>& top() { return Director::topLayerSprite(); }
+  static const Ref<TopLayer>& top() { return Director::topLayerSprite(); }
 
   Ref<Object> ear = make<Object>();
   QStringList heard;

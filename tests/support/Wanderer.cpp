@@ -126,6 +126,7 @@ void Wanderer::walk(const Walk& how) {
 void Wanderer::finish() {
   walk_.eventful = false;
   endTrouble();
+  if (adsAnswerAt_) answerAds();
   for (double end = secondsNow(); lastNews_ <= end || differsSince_;) step();
   skip(Seconds(ClosedScenesGoWithin));
   settle();
@@ -148,6 +149,7 @@ void Wanderer::step() {
     makeTrouble();
   } else if (mayStray && oneIn(60 * calm_)) {
     leaveForAWhile();
+  } else if (mayStray && meetSurprise()) {
   } else if (Driver::canType() && oneIn(2)) {
     typeOddText();
   } else if (oneIn(40 * calm_)) {
@@ -165,6 +167,7 @@ void Wanderer::step() {
   checkWayOut();
   checkClosedScenes();
   checkBelongings();
+  checkTouches();
 }
 
 void Wanderer::noteScene() {
@@ -454,6 +457,7 @@ void Wanderer::letPass(int seconds, bool isAway) {
   isAway ? away(Seconds(seconds)) : skip(Seconds(seconds));
   began_ += seconds;
   lastNews_ += seconds;
+  watch_.forget();
   // What ends with frames hasn't had any.
   for (Met& met : met_) met.lastUsed += seconds;
 }

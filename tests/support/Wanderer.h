@@ -9,17 +9,20 @@
 
 #include "support/Explorer.h"
 #include "support/Journey.h"
+#include "support/TouchWatch.h"
 
 struct Detour;
 
 /// Plays at random: taps and drags what can be touched, makes for what it hasn't tried, types odd
-/// texts, goes away for hours, and has the server misbehave. The same seed does the same again.
+/// texts, goes away for hours, turns his phone, follows links into the running game, and has the
+/// server and the ads misbehave. The same seed does the same again.
 ///
 /// It ends the test with its last steps and a picture on
 /// - a crash, a sanitizer's report, or an error at the door;
 /// - a screen that shows nothing new and that nothing leads out of for two minutes without trouble;
 /// - money or items that differ from the server's for half a minute, unless a reply was lost;
-/// - a scene that still lives when it has been closed for longer than any reply takes.
+/// - a scene that still lives when it has been closed for longer than any reply takes;
+/// - what a `TouchWatch` sees.
 ///
 /// `Detour.h` leads it to further screens.
 class Wanderer : public Journey {
@@ -73,11 +76,16 @@ class Wanderer : public Journey {
   void letPass(int seconds, bool isAway);
   void makeTrouble();
   void endTrouble();
+  bool meetSurprise();
+  void answerAds();
+  void turnPhone();
+  bool followLink();
 
   void checkDoor();
   void checkWayOut();
   void checkClosedScenes();
   void checkBelongings();
+  void checkTouches();
   QString differences() const;
   void finish();
 
@@ -118,4 +126,6 @@ class Wanderer : public Journey {
   double began_ = 0, lastNews_ = 0, lastCompared_ = 0;
   std::optional<double> troubleEnds_, differsSince_;
   bool replyMayBeLost_ = false;
+  std::optional<double> adsAnswerAt_;
+  TouchWatch watch_;
 };

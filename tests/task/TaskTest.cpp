@@ -214,10 +214,11 @@ TEST_F(TaskTest, TheBeginnersBoardIsExplainedOnce) {
   }
 }
 
-TEST_F(TaskTest, APhotoShowsTheGameWithoutWhatBelongsToBanners) {
+TEST_F(TaskTest, APhotoShowsTheGameWithoutBannersAndToasts) {
   scene()->addChild(card());
-  AdBannerManager& banners = AdBannerManager::instance();
-  top()->addChild(banners.fillBgContainer)->addChild(ShapeFactory::createRect(0x00FF00, 50, 50));
+  for (const Ref<Container>& layer : {Director::selfAdLayer(), Director::systemTopLayer()}) {
+    layer->addChild(ShapeFactory::createRect(0x00FF00, 50, 50));
+  }
   Director::setOffset(0, 60);
   auto task = make<ScreenShotTask>(scene(), "へや");
   task->beforeCaptureFunc = [this] { heard << "before"; };
@@ -226,7 +227,6 @@ TEST_F(TaskTest, APhotoShowsTheGameWithoutWhatBelongsToBanners) {
   ScreenShotTask::sigAfterCapture.add(ear.get(), [this] { heard << "show"; });
   task->start();
   EXPECT_EQ(taken(), "before hide show after");
-  EXPECT_TRUE(banners.fillBgContainer->visible());
 
   auto preview = see<Bitmap>("preview");
   int left = (preview->pixels()->width() - 854) / 2;

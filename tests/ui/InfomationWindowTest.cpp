@@ -22,7 +22,6 @@ struct InfomationWindowTest : ScreenTest {
   InfomationWindowTest() {
     Servers::set(site.address(""));
     ClientStatus::instance().lastLevel = 12;
-    TouchManager::setEnableTouchArea(false);
   }
   void open(const QString& url = {}) {
     InfomationWindow::show(url);
@@ -54,6 +53,7 @@ TEST_F(InfomationWindowTest, ShowsTheNewsAndRemembersIt) {
               asked.endsWith("&lv=12&hins=1"))
       << asked.toStdString();
   EXPECT_TRUE(status.lastShowInfoDate.isValid() && TouchManager::enableMouseEvent());
+  EXPECT_FALSE(TouchManager::enableTouchArea() || TouchManager::enableStageTouchSignal);
 
   driver.tap("check");
   driver.run(0.1);
@@ -89,6 +89,7 @@ TEST_F(InfomationWindowTest, HiddenWhileItSlidesInItLeavesNothingBehind) {
   InfomationWindow::immediatelyHide();
   driver.settle();
   EXPECT_FALSE(TouchManager::enableMouseEvent() || InfomationWindow::isShowing());
+  EXPECT_TRUE(TouchManager::enableTouchArea() && TouchManager::enableStageTouchSignal);
   EXPECT_TRUE(site.asked.isEmpty());
 }
 
@@ -117,6 +118,11 @@ TEST_F(InfomationWindowTest, LeadsToScreensOfTheGame) {
   EXPECT_EQ(taken(), "closed closed");
   EXPECT_TRUE(Director::getScene<AboutTapjoyScene>());
 
+  follow(own + "0000_push_scene.html?name=RoomContestTopScene");
+  driver.settle();
+  EXPECT_TRUE(driver.shows("お部屋コンテストは、レベル10から参加できます。"));
+  driver.tap("ＯＫ");
+  driver.settle();
   follow(own + "0000_push_scene.html?name=jp.Secret");
   driver.settle();
   EXPECT_TRUE(driver.shows("jp.Secret"));

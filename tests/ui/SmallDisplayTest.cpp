@@ -109,7 +109,7 @@ TEST_F(SmallDisplayTest, AnswersStandAboveTheBanner) {
 TEST_F(SmallDisplayTest, WindowsStackAndCloseOnce) {
   BonusWindow::show(scene, 30).then(ear.get(), [this] { heard << "bonus"; });
   picture("bonus");
-  ShortOfFriendPointWin::show(100, scene, 0, 2000);
+  ShortOfFriendPointWin::show(100, scene);
   picture("friend points");
   tap(nth(1, "btnOk"));
   EXPECT_EQ(taken(), "");

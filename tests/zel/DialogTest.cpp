@@ -137,6 +137,18 @@ TEST_F(DialogTest, TheBusyScreenGoesWhenAllWaitsAreOver) {
   Busy::hide();
   EXPECT_FALSE(Busy::isShowing() || TouchManager::hasArea(ScreenTouchArea::instance()));
 
+  // One that must not end early stays, and comforts whoever waits.
+  const QString comfort = "まだお返事を待っています";
+  Busy::show(10);
+  Busy::showUntilHidden();
+  driver.run(19);
+  EXPECT_FALSE(driver.shows(comfort));
+  driver.run(60);
+  EXPECT_TRUE(driver.shows(comfort));
+  Busy::hide();
+  Busy::hide();
+  EXPECT_FALSE(driver.shows(comfort) || Busy::isShowing());
+
   // The first wait sets the limit, in the time of frames.
   Busy::show(10);
   Busy::show(90);

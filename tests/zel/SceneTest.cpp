@@ -133,14 +133,18 @@ TEST_F(SceneTest, RequestsAndWhatTheyEnd) {
   EXPECT_TRUE(SceneManager::instance().has(classOf<A>()));
   EXPECT_FALSE(SceneManager::instance().has(classOf<C>()));
   EXPECT_EQ(Director::getScene<B>(), Director::stackScenes()[1]);
-  auto area = make<TouchArea>(QRectF(0, 0, 9, 9));
-  auto banner = make<TouchArea>(QRectF(0, 0, 9, 9), TouchManager::BANNER_PRIORITY);
-  TouchManager::addArea(area);
-  TouchManager::addArea(banner);
+  auto areaOf = [](Node* owner) {
+    auto area = make<TouchArea>(QRectF(0, 0, 9, 9));
+    area->owner = owner;
+    TouchManager::addArea(area);
+    return area;
+  };
+  auto inScene = areaOf(Director::runningScene()->addChild(make<Container>()).get());
+  auto above = areaOf(Director::topLayerSprite().get());
   Director::replaceScene(classOf<D>());
   EXPECT_EQ(taken(), "endA endB");
-  EXPECT_FALSE(TouchManager::hasArea(area));
-  EXPECT_TRUE(TouchManager::hasArea(banner));
+  EXPECT_FALSE(TouchManager::hasArea(inScene));
+  EXPECT_TRUE(TouchManager::hasArea(above));
   EXPECT_EQ(frame(), "hideC endC makeD showD");
   EXPECT_EQ(Director::numStackScenes(), 0);
 

@@ -38,7 +38,7 @@ struct TouchTest : testing::Test {
   QStringList told;
 };
 
-TEST_F(TouchTest, TheHighestAndLastAreaGetsTheTouch) {
+TEST_F(TouchTest, TheHighestAreaGetsTheTouch) {
   add("low", {0, 0, 100, 100});
   add("later", {50, 0, 100, 100});
   add("high", {0, 50, 100, 100}, 1);
@@ -125,9 +125,8 @@ TEST_F(TouchTest, OneFingerAtATimeAndNoLostEndBlocksTheGame) {
   EXPECT_EQ(taken(), "a+ ax UP");
 }
 
-TEST_F(TouchTest, AreasFollowTheGameAndChangesOfScene) {
+TEST_F(TouchTest, AreasFollowTheGame) {
   auto normal = add("n", {10, 20, 30, 40}), always = add("a", {10, 20, 30, 40}, 0, true);
-  auto banner = add("b", {10, 20, 30, 40}, TouchManager::BANNER_PRIORITY);
   auto screen = ScreenTouchArea::instance();
   TouchManager::addArea(screen);
   TouchManager::addArea(screen);
@@ -145,9 +144,6 @@ TEST_F(TouchTest, AreasFollowTheGameAndChangesOfScene) {
   driver.resize({1408, 640});
   TouchManager::addArea(screen);  // measured anew
   EXPECT_EQ(screen->rect, QRectF(-168, 0, 1296, 640));
-  TouchManager::removeAllArea();
-  EXPECT_FALSE(TouchManager::hasArea(screen) || TouchManager::hasArea(normal));
-  EXPECT_TRUE(TouchManager::hasArea(banner) && TouchManager::hasArea(always));
 }
 
 TEST_F(TouchTest, PointerEventsOnlyWhenAScreenAsksForThem) {

@@ -61,7 +61,7 @@ class AdBannerManager : public Object {
   /// Whether a banner at the bottom hides what stands there.
   bool checkOverlapBottomBanner(double stageY) const;
 
-  /// The black below and beside the banner. Photos leave it out.
+  /// The black below and beside the banner.
   Ref<Container> fillBgContainer = make<Container>();
 
  protected:

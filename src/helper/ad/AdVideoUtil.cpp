@@ -23,7 +23,7 @@
 
 namespace {
 
-constexpr int GraceSeconds = 45, SalaryCallSeconds = 15, MiniKurageLevel = 5;
+constexpr int GraceSeconds = 45, MiniKurageLevel = 5;
 
 /// One video, from the black screen to the caller's own. The black screen keeps it, so it ends
 /// without a word when the game starts anew.
@@ -116,23 +116,17 @@ Future<> AdVideoUtil::getReward(const Ref<MiniKurage>& kurage,
 Future<> AdVideoUtil::getRewardTolmiAfterWork(const Ref<Scene>& scene,
                                               const Future<Ref<ChangeValues>>& call) {
   Completer<> done;
-  auto failAfter = [done](const Future<>& message, const Error& error) {
-    message.then(app(), [done, error] { done.completeError(error); });
-  };
   call.then(
-          scene.get(),
-          [done, scene = scene.get()](const Ref<ChangeValues>& changes) {
-            done.wrap(GetAddSalaryWindow::show(scene, changes->tolmi.add));
-          },
-          [done, failAfter](const Error& error) {
-            if (error.kind != Error::Kind::Server || error.code != Errors::ALREADY_REWARDED) {
-              return failAfter(DisplayErrorUtil::show(error), error);
-            }
-            Toast::show("追加のバイト代を受け取りました", 3);
-            done.complete();
-          })
-      .setTimeout(SalaryCallSeconds, scene.get(), [failAfter](const Error& error) {
-        failAfter(DisplayErrorUtil::timeout(), error);
+      scene.get(),
+      [done, scene = scene.get()](const Ref<ChangeValues>& changes) {
+        done.wrap(GetAddSalaryWindow::show(scene, changes->tolmi.add));
+      },
+      [done](const Error& error) {
+        if (error.kind == Error::Kind::Server && error.code == Errors::ALREADY_REWARDED) {
+          Toast::show("追加のバイト代を受け取りました", 3);
+          return done.complete();
+        }
+        DisplayErrorUtil::show(error).then(app(), [=] { done.completeError(error); });
       });
   return done.future();
 }

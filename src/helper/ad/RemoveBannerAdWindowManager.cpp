@@ -32,21 +32,18 @@ class RemoveBannerOffer : public Container {
  protected:
   void setUp() override {
     Container::setUp();
-    constexpr int DarkPriority = 100, Above = DarkPriority + 10;
-    addChild(TransparentTouchButton::createPane(0.75, DarkPriority));
+    addChild(TransparentTouchButton::createPane(0.75));
 
     window_ = addChild(make<RemoveBannerAdWindow>());
     window_->setPosition(
         (LayoutConst::SCREEN_WIDTH - window_->width()) / 2,
         (LayoutConst::SCREEN_HEIGHT - window_->height()) / 2 + Director::offset().y() / 2 - 24);
-    window_->btnWatch->touchPriority = window_->btnCancel->touchPriority = Above;
     window_->btnWatch->sigTouch.add(this, &RemoveBannerOffer::watch);
     window_->btnCancel->sigTouch.add(this, [] { RemoveBannerAdWindowManager::hide(); });
     setWatchButtonEnable(true);
 
     auto checkbox = addOptOutCheckbox(*window_->tfConfiigLabel,
                                       ClientConfig::instance().hideRemoveBannerAdButton);
-    checkbox->touchPriority = Above;
     checkbox->sigChange.add(this, &hideRemoveButton);
     addChild(make<HideAdHint>())->setPosition(92, 529);
   }

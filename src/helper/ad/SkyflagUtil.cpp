@@ -52,7 +52,9 @@ Future<> playerIsBack() {
   return back.future();
 }
 
+/// Waits with the busy screen, which goes after a while, or when the game starts anew.
 void pushCushionWhenLoaded() {
+  if (!LoadingIconWithDark::isShowing()) return;
   if (UserData::viewer()->id.isEmpty()) {
     Futures::delayed(0.5).then(app(), &pushCushionWhenLoaded);
     return;

@@ -10,7 +10,7 @@ void VideoOfferTask::offer(Scene& scene, const Ref<Container>& view) {
   view_ = view.get();
   view->find<TmButton>("btnWatch")->sigTouch.add(this, &VideoOfferTask::watch);
   view->find<TmButton>("btnCancel")->sigTouch.add(this, [this] { onDeclined(); });
-  endWith(*scene.addChild(view));
+  scene.addChild(view);
 }
 
 void VideoOfferTask::watch() {

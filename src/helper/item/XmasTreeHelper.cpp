@@ -46,7 +46,7 @@ void XmasTreeHelper::refreshVisible(const Ref<Loader>& treeLoader) {
   treeLoader->sigComplete.addOnce(treeLoader.get(), show);
 }
 
-void XmasTreeHelper::addTreeDecoNames(const Ref<Container>& itemPreview) {
+void XmasTreeHelper::addTreeDecoNames(const Ref<Container>& itemPreview, double y) {
   QString names = "■■■ かざりつけ ■■■\n";
   for (const Ref<Item>& item : treeDecoItems()) {
     if (item->num > 0) names += item->displayName() + "\n";
@@ -58,7 +58,7 @@ void XmasTreeHelper::addTreeDecoNames(const Ref<Container>& itemPreview) {
       .size(22)
       .color(0xFFFFFF)
       .multiline()
-      .pos(8, 8)
+      .pos(8, y)
       .addTo(itemPreview);
 }
 

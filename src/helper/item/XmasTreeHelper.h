@@ -15,8 +15,8 @@ class XmasTreeHelper {
   static bool isTree(const Ref<ItemInfoEquipment>& equipment);
   /// Dresses the tree once the loader shows it.
   static void refreshVisible(const Ref<Loader>& treeLoader);
-  /// Lists the ornaments that he has, for the window that shows the item.
-  static void addTreeDecoNames(const Ref<Container>& itemPreview);
+  /// Lists the ornaments that he has, from that height down, for the window that shows the item.
+  static void addTreeDecoNames(const Ref<Container>& itemPreview, double y);
   /// All ten; he may have none of some.
   static std::vector<Ref<Item>> treeDecoItems();
 };

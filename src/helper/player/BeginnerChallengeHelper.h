@@ -12,6 +12,7 @@ class BeginnerChallengeHelper {
   BeginnerChallengeHelper() = delete;
 
   static constexpr int Count = 9;
+  static constexpr int AllDoneCertId = 120;  // the certificate for all of them
   using Stamps = std::array<bool, Count>;
 
   static int stampFlag(int index) { return FlagId::BEGINNER_CHALLENGE_STAMPED1 + index; }

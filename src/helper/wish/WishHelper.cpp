@@ -86,7 +86,7 @@ void WishHelper::onTouch(TmButton* button,
                          Future<bool> (WishHelper::*action)(const Ref<ItemInfo>&)) {
   Ref<ItemInfo> info = currentInfo();
   if (!info) return;
-  if (isWishedByNumber(info) && !UserData::viewer()->enableDecoItem()) {
+  if (isWishedByNumber(wishedFor(info)) && !UserData::viewer()->enableDecoItem()) {
     TamveloDialog::showAlert(
         "", "デコアイテム・素材アイテムはレベル9以上にならないと、利用できません。");
     return;

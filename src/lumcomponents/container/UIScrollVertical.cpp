@@ -1,5 +1,6 @@
 #include "lumcomponents/container/UIScrollVertical.h"
 
+#include "async/Tween.h"
 #include "lumcomponents/UI.h"
 #include "lumcomponents/container/FormGroup.h"
 #include "lumcomponents/container/UIForm.h"
@@ -128,9 +129,15 @@ void UIScrollVertical::setSliderY(double y) {
   sliderMoved();
 }
 
+void UIScrollVertical::setScrollPositionY(double position) {
+  if (isMoving()) stopMovement();
+  setSliderY(-std::min(position, maximumSlide_));
+}
+
 void UIScrollVertical::setSliderVisible(bool visible) {
   slider_->setVisible(visible);
   stopTimer(moveTimer_);
+  letControlsHear(true);
   endPress();
   pressButton_ = nullptr;
   slider_->setY(sliderY_);
@@ -165,7 +172,8 @@ void UIScrollVertical::mouseDown() {
     ++ticks_;
     mouseMove();
   });
-  bool wasStill = std::abs(std::exchange(delta_, 0)) <= DELTA_THRESHOLD;
+  bool wasStill = std::abs(std::exchange(delta_, 0)) <= DELTA_THRESHOLD && !glide_;
+  if (glide_) std::exchange(glide_, nullptr)->stop();
   if (wasStill && !classic_) pressButton(false);
 }
 
@@ -297,10 +305,33 @@ void UIScrollVertical::clickUp() {
 
 // Flight and bounce.
 
+bool UIScrollVertical::isMoving() const {
+  return moveTimer_ || glide_;
+}
+
+/// A press that stops the content isn't meant for the control that it lands on.
+void UIScrollVertical::letControlsHear(bool hear) {
+  if (hear == !controlsAreDeaf_ || (!hear && !slider_->mouseChildren())) return;
+  controlsAreDeaf_ = !hear;
+  slider_->setMouseChildren(hear);
+}
+
+void UIScrollVertical::glideTo(double position) {
+  if (isMoving()) stopMovement();
+  double from = scrollPositionY(), way = std::min(position, maximumSlide_) - from;
+  if (way == 0) return;
+  letControlsHear(false);
+  glide_ = Tween::run(
+      this, std::min(std::abs(way) / 300, 1.0),
+      [=, this](double share) { setSliderY(-(from + way * share)); }, Ease::QuadOut);
+  glide_->done().then(this, &UIScrollVertical::stopMovement);
+}
+
 void UIScrollVertical::startMovement() {
   endSlider_.reset();
   startMovement0();
   stopTimer(moveTimer_);
+  letControlsHear(false);
   moveTimer_ = Clock::every(this, DELTA / 1000.0, &UIScrollVertical::movement);
 }
 
@@ -333,6 +364,8 @@ double UIScrollVertical::deltaToDecay() const {
 
 void UIScrollVertical::stopMovement() {
   stopTimer(moveTimer_);
+  if (glide_) std::exchange(glide_, nullptr)->stop();
+  letControlsHear(true);
   delta_ = 0;
   hideScrollBar();
 }

@@ -7,6 +7,7 @@
 #include "platform/time/Clock.h"
 
 class Model;
+class Tween;
 
 /// The tag "scrollVertical", and the base of all lists. The player drags its content, flings it, or
 /// pulls it past an end, from where it springs back.
@@ -28,10 +29,12 @@ class UIScrollVertical : public LumMasking, public IContainerUI {
 
   using LumMasking::LumMasking;
 
-  /// 0 at the top, and more as it is scrolled down. Setting it stops at the bottom, but not at the
-  /// top, and tells nobody.
+  /// 0 at the top, and more as it is scrolled down. Setting it ends all motion. It stops at the
+  /// bottom, but not at the top.
   double scrollPositionY() const { return -sliderY_; }
-  void setScrollPositionY(double position) { setSliderY(-std::min(position, maximumSlide_)); }
+  void setScrollPositionY(double position);
+  /// Within a second. A finger holds it.
+  void glideTo(double position);
   double maximumSlide() const { return maximumSlide_; }
   /// While the content moves or is held, once a frame at most.
   Signal<> sigScrolling;
@@ -112,6 +115,8 @@ class UIScrollVertical : public LumMasking, public IContainerUI {
   void bounceTo(double target);
   void endPress();
   void restartClickTimer();
+  /// How far the finger is from where this press began.
+  double travel() const { return pointer().y() - startY_; }
   bool isClassic() const { return classic_; }
 
   Ref<Container> slider_;
@@ -132,6 +137,8 @@ class UIScrollVertical : public LumMasking, public IContainerUI {
   void onPointerDown();
   void onPointerUp(PointerEvent& event);
   void signalScrolling();
+  bool isMoving() const;
+  void letControlsHear(bool hear);
   void releasePressButton();
 
   double sliderY_ = 0;
@@ -142,5 +149,7 @@ class UIScrollVertical : public LumMasking, public IContainerUI {
   int lastSignalFrame_ = -1;
   bool pressed_ = false, scrolled_ = false;  // this press
   bool noScroll_ = false, classic_ = false, alwaysScrollBar_ = false;
+  bool controlsAreDeaf_ = false;
+  Ref<Tween> glide_;
   Clock::Timer touchTimer_ = 0, moveTimer_ = 0, dragTimer_ = 0, clickTimer_ = 0;
 };

@@ -32,7 +32,6 @@ class UIList : public UIScrollVertical {
 
   static inline unsigned HIGHLIGHT = 0x9999FF;  // of the pressed row, in lists made from now on
   static inline int LONG_CLICK_THRESHOLD = 20;  // ticks
-  static inline int TOUCH_THRESHOLD = 1;        // ticks; a shorter press is no click
   static inline QString PULL_DOWN_TEXT = "pull down to refresh", REFRESH_TEXT = "refreshing...";
 
   UIList(Container* parent, LayoutXml xml, const Attributes& attributes);

@@ -54,9 +54,11 @@ void UIList::stopMovement() {
 void UIList::mouseUp(bool cancelled) {
   if (rowPressed_ && !isClassic()) {
     if (!showPressed_) clearPressed();
+    // A press and its release may come at one moment, and are a flick when they lie apart.
+    bool isStill =
+        ticks_ > 0 ? std::abs(delta_) <= DELTA_THRESHOLD : std::abs(travel()) < THRESHOLD;
     // New data may have taken the row away from under the finger.
-    bool isClick = !cancelled && ticks_ >= TOUCH_THRESHOLD && std::abs(delta_) <= DELTA_THRESHOLD &&
-                   index_ >= 0 && index_ < length();
+    bool isClick = !cancelled && isStill && index_ >= 0 && index_ < length();
     isClick ? dispatchClickedEnd() : doCancel();
     rowPressed_ = false;
   }

@@ -12,6 +12,7 @@ constexpr double ShadowAlpha = 0.1, ShadowOffset = 4;
 constexpr double KnobRadius = 28, KnobWay = 46, Rim = 1.5;
 constexpr double LongestKnobStep = 0.1;
 constexpr double DragLimit = 28;
+constexpr double LongestTapTravel = 16;
 constexpr int AnimationSteps = 16;
 constexpr double AnimationInterval = 0.032;
 
@@ -69,6 +70,7 @@ void UISwitch::draw(double position) {
 void UISwitch::onDown() {
   if (std::exchange(ready_, true)) return;
   dragged_ = 0;
+  pressedAt_ = Stage::get().pointerPlace();
   Stage::get().sigPointerMove().add(this, &UISwitch::onMove);
   Stage::get().sigPointerUp().add(this, &UISwitch::onUp);
 }
@@ -84,7 +86,9 @@ void UISwitch::onUp(PointerEvent& event) {
   if (!std::exchange(ready_, false)) return;
   Stage::get().sigPointerMove().remove(this, &UISwitch::onMove);
   Stage::get().sigPointerUp().remove(this, &UISwitch::onUp);
-  if (event.cancelled) return animate();
+  QPointF way = Stage::get().pointerPlace() - pressedAt_;
+  bool hasScrolled = std::abs(way.y()) > std::max(LongestTapTravel, std::abs(way.x()));
+  if (event.cancelled || hasScrolled) return animate();
   settle(dragged_ > DragLimit ? knob_ > 0.5 : !state_);
 }
 

@@ -25,7 +25,7 @@ class UISwitch : public LumSprite {
 
   /// Flips it as a tap does.
   void change() { settle(!state_); }
-  /// After every press and every `change`, also when the state has stayed.
+  /// After every press that didn't scroll and every `change`, also when the state has stayed.
   Signal<NamedEvent&>& sigChange() { return sigEvent(CHANGE); }
 
   /// Where the knob is drawn, from 0 (off) to 1 (on).
@@ -51,5 +51,6 @@ class UISwitch : public LumSprite {
   bool ready_ = false;  // a press that began here is under way
   double knob_ = 0;
   double dragged_ = 0;  // the knob's positions at all moves of this press, added up
+  QPointF pressedAt_;   // on the stage
   Clock::Timer animation_ = 0;
 };

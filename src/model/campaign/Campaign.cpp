@@ -68,7 +68,7 @@ bool ComebackCampaign::isDuring(const QDateTime& date) const {
 }
 
 bool RoomContest::isDuring(const QDateTime& date) const {
-  return UserData::viewer()->level >= CampaignLevel && startDate <= date && date < endDate;
+  return UserData::viewer()->level >= NeedLevel && startDate <= date && date < endDate;
 }
 
 bool LoginStamp::firstLogin() const {

@@ -112,7 +112,8 @@ class RoomContest : public Object {
   QDateTime startDate, endDate;
   FIELDS(id, name, theme, logoName, likeBonus, startDate, endDate)
 
-  /// Contests are for players from level 10 on.
+  static constexpr int NeedLevel = 10;
+  /// And for him.
   bool isDuring(const QDateTime& date) const;
 };
 

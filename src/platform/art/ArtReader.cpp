@@ -482,7 +482,7 @@ void ArtReader::readText(const Element& element, Inside& inside) {
   QString text = linesOfText(style);
   style.multiline = text.contains('\n') || element.own.contains("data-multiline");
   style.width = number(element, "width");
-  style.shrink = style.width > 0 && !style.multiline;
+  style.shrink = style.keepsMiddle = style.width > 0 && !style.multiline;
   QStringView anchor = element.inherited.value("text-anchor");
   double x = number(element, "x"), share = 0;
   if (anchor == u"middle") {

@@ -16,6 +16,8 @@ struct HttpRequest {
   QByteArray body;
   /// The call fails as soon as its reply, unpacked, is longer.
   qint64 maxReplyBytes = 64 << 20;
+  /// After so many seconds in which nothing has moved, it fails.
+  int silence = 60;
 
   /// The call that a web page makes when its form is sent.
   static HttpRequest form(const QString& url, const HttpHeaders& fields);

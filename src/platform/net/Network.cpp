@@ -20,7 +20,6 @@ namespace {
 constexpr int PerLane = 6;  // Qt opens no more connections to a host for one access manager
 constexpr int UsualLanes = 4;
 constexpr int MostRedirects = 10;
-constexpr int SilenceMs = 60'000;
 constexpr double PatienceInLine = 2;  // seconds
 
 /// A proxy that the machine prescribes is for the outside world.
@@ -160,7 +159,7 @@ class Worker : public QObject {
           QNetworkRequest::AuthenticationReuseAttribute}) {
       request.setAttribute(attribute, QNetworkRequest::Manual);
     }
-    request.setTransferTimeout(SilenceMs);
+    request.setTransferTimeout(transfer.request.silence * 1000);
     for (const auto& [name, value] : transfer.request.headers) {
       request.setRawHeader(name.toLatin1(), value.toUtf8());
     }
@@ -262,7 +261,7 @@ struct Pending {
   Network::Listener listener;
   Clock::Timer hurry = 0;
   std::optional<PendingWork> work{PendingWork::Outside};
-  double lateness = 0;
+  double silence = 0, lateness = 0;
 };
 
 std::function<double(const HttpRequest&)>& latenessOf() {
@@ -311,10 +310,9 @@ void deliver(Network::Call call, HttpReply reply) {
   Pending& waiting = office->pending[call];
   Clock::stop(waiting.hurry);
   if (double seconds = std::exchange(waiting.lateness, 0); seconds > 0) {
-    constexpr double Silence = SilenceMs / 1000.0;
-    if (seconds > Silence) reply = {.url = reply.url, .failure = "the server is silent"};
+    if (seconds > waiting.silence) reply = {.url = reply.url, .failure = "the server is silent"};
     waiting.work.reset();
-    waiting.hurry = Clock::after(timerOwner(), std::min(seconds, Silence),
+    waiting.hurry = Clock::after(timerOwner(), std::min(seconds, waiting.silence),
                                  [call, reply = std::move(reply)] { deliver(call, reply); });
     return;
   }
@@ -348,6 +346,7 @@ Network::Call Network::start(const HttpRequest& request, Listener listener) {
   Call call = ++last;
   Pending& pending = openOffice().pending[call];
   pending.listener = std::move(listener);
+  pending.silence = request.silence;
   if (latenessOf()) pending.lateness = latenessOf()(request);
   pending.hurry = Clock::after(timerOwner(), PatienceInLine, [call] {
     if (office) tellWorker([call, worker = office->worker] { worker->hurry(call); });

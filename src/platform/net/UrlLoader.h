@@ -10,8 +10,8 @@ struct HttpReply;
 /// `Futures` instead, which stand on this.
 ///
 /// A call that is under way keeps its loader alive, and `Work` tokens with it, until the last
-/// listener has heard of the end. It has no time limit of its own as long as anything moves; after
-/// a minute of silence it fails. Nothing is ever sent twice.
+/// listener has heard of the end. It has no time limit of its own as long as anything moves; it
+/// fails after the silence that the request puts up with. Nothing is ever sent twice.
 class UrlLoader : public Object {
  public:
   /// Starts the call, after `close`. The outcome never comes during this call.

@@ -108,7 +108,7 @@ struct SoundOutput::Voice {
     alGenBuffers(Buffers, buffers.data());
     if (alGetError() != AL_NO_ERROR) return false;
     alSourcef(source, AL_GAIN, volume);
-    slides = frame != 0;
+    slides = frame != 0 || times > 1;  // the end of a loop rings on in its beginning
     for (ALuint buffer : buffers) fill(buffer);
     alSourcePlay(source);
     return true;

@@ -8,7 +8,7 @@ namespace {
 
 enum class Kind : std::uint8_t { Mark, Opening, Hiragana, Katakana, Kanji, Latin };
 
-constexpr double ALine = 1000, Forbidden = 50;
+constexpr double ScarceLine = 1000, CheapLine = 5, Forbidden = 50;
 
 Kind kindOf(QChar letter) {
   ushort code = letter.unicode();
@@ -43,16 +43,38 @@ bool endsWithParticle(const QString& text, int end) {
   if (last == u'を') return true;
   if (end < 2) return false;
   Kind word = kindOf(text[end - 2]);
+  if (last == u'へ' && text[end - 2].isDigit()) return false;  // as in 50へらす
   // After a kanji the others may be the end of a verb.
   return (word == Kind::Kanji && QStringView(u"はのへ").contains(last)) ||
          ((word == Kind::Katakana || word == Kind::Latin || closes(text[end - 2])) &&
           QStringView(u"はのへがにでともや").contains(last));
 }
 
-/// As between 引き and 出し.
+/// As between 引き and 出し, or 使い and 方.
 bool isInCompound(const QString& text, int at) {
-  return at >= 2 && kindOf(text[at - 2]) == Kind::Kanji &&
-         QStringView(u"きりけれべみえし").contains(text[at - 1]) && kindOf(text[at]) == Kind::Kanji;
+  if (at < 2 || kindOf(text[at - 2]) != Kind::Kanji || kindOf(text[at]) != Kind::Kanji)
+    return false;
+  return QStringView(u"きりけれべみえしびちぎげめねせ").contains(text[at - 1]) ||
+         (text[at - 1] == u'い' && QStringView(u"方物").contains(text[at]));
+}
+
+/// Among hiragana, where one word ends and the next begins is guessed from the commonest of them.
+double disturbanceInHiragana(const QString& text, int at) {
+  auto isNext = [rest = QStringView(text).mid(at)](const char16_t* word) {
+    return rest.startsWith(QStringView(word));
+  };
+  constexpr const char16_t* Endings[] = {u"られ", u"らす", u"らせ", u"れた", u"れる",
+                                         u"れて", u"です", u"でし", u"だよ", u"だね",
+                                         u"って", u"った", u"ので"};
+  constexpr const char16_t* Words[] = {u"こと",   u"とき", u"ため", u"もの",  u"なる", u"なり",
+                                       u"なっ",   u"なく", u"でき", u"くだ",  u"しま", u"ように",
+                                       u"ような", u"ほし", u"もら", u"ありが"};
+  if (std::ranges::any_of(Endings, isNext)) return 12;
+  if (std::ranges::any_of(Words, isNext)) return 4;
+  bool followsParticle = at >= 3 && QStringView(u"がはも").contains(text[at - 1]) &&
+                         kindOf(text[at - 2]) == Kind::Hiragana &&
+                         kindOf(text[at - 3]) == Kind::Hiragana;
+  return followsParticle ? 4 : 9;
 }
 
 /// How much it disturbs when a line begins there.
@@ -64,10 +86,12 @@ double disturbance(const QString& text, int at) {
   bool isBound = closes(text[at - 1]) && after == Kind::Hiragana;
   if ((before == Kind::Mark && !isBound) || after == Kind::Opening) return 0;
   bool isLoneLetter = at + 1 < text.size() && kindOf(text[at + 1]) == Kind::Mark;
-  if (isLoneLetter) return 10;
+  if (isLoneLetter) return 14;
   if (endsWithParticle(text, at)) return 1;
   if (QStringView(u"っッ").contains(text[at - 1]) || isInCompound(text, at)) return 10;
-  if (before == Kind::Hiragana) return after == Kind::Hiragana ? 6 : 1;
+  if (before == Kind::Hiragana) {
+    return after == Kind::Hiragana ? disturbanceInHiragana(text, at) : 1;
+  }
   if (before == after) return 10;
   return after == Kind::Hiragana || before == Kind::Latin ? 7 : 4;
 }
@@ -81,9 +105,10 @@ double loneliness(QStringView lastLine) {
 }  // namespace
 
 std::vector<int> LineBreaks::choose(const QString& text, const std::vector<double>& advances,
-                                    double width, const std::vector<int>& known) {
+                                    double width, const std::vector<int>& known, bool mayGrow) {
   constexpr double Never = std::numeric_limits<double>::infinity();
   const int end = int(text.size());
+  const double aLine = mayGrow ? CheapLine : ScarceLine;
   std::vector<double> price(end + 1, Never);  // of a line's beginning there
   for (int at : known) price[at] = Forbidden;
   QTextBoundaryFinder finder(QTextBoundaryFinder::Line, text);
@@ -110,7 +135,7 @@ std::vector<int> LineBreaks::choose(const QString& text, const std::vector<doubl
       double room = 1 - (ink - places[from].x) / width;
       bool isTooWide = room < -0.001;
       if (isTooWide && from + 1 < places.size()) break;
-      double cost = places[from].cost + (isTooWide ? 10 * ALine : ALine);
+      double cost = places[from].cost + (isTooWide ? 10 * ScarceLine : aLine);
       int start = places[from].at;
       cost += endsParagraph ? loneliness(QStringView(text).mid(start, at - start))
                             : price[at] + 25 * room * room;

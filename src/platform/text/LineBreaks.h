@@ -3,15 +3,15 @@
 #include <QString>
 #include <vector>
 
-/// Where a text that is too wide for one line is best broken. It never takes more lines than it
-/// must. Within that, lines end after a mark or a word, as far as the kinds of letters tell, and
-/// none holds just the end of a word.
+/// Where a text that is too wide for one line is best broken. Lines end after a mark or a word, as
+/// far as the kinds of letters tell, and none holds just the end of a word.
 class LineBreaks {
  public:
   LineBreaks() = delete;
 
   /// `advances` has the width of each letter. `known` are breaks that will do, since a word may be
-  /// wider than a line. Gives back where each line but the first begins.
+  /// wider than a line. It takes no more lines than it must, unless it `mayGrow` to keep a word
+  /// whole. Gives back where each line but the first begins.
   static std::vector<int> choose(const QString& text, const std::vector<double>& advances,
-                                 double width, const std::vector<int>& known);
+                                 double width, const std::vector<int>& known, bool mayGrow = false);
 };

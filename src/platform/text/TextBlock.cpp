@@ -10,6 +10,7 @@
 namespace {
 constexpr double SmallestSize = 6;
 constexpr double Unlimited = 100000;
+constexpr double MiddleOfLetters = 0.62;  // below the top of a line
 }  // namespace
 
 TextBlock::TextBlock(const QString& text, const TextStyle& style) : color_(style.color) {
@@ -26,6 +27,9 @@ TextBlock::TextBlock(const QString& text, const TextStyle& style) : color_(style
     trial.size = std::max(SmallestSize, trial.size - 1);
     layOut(broken, trial);
   }
+  if (!style.keepsMiddle || lines_.empty()) return;
+  lines_.front().baseline += MiddleOfLetters * (style.size - size_);
+  place(0);
 }
 
 TextBlock::~TextBlock() = default;
@@ -47,9 +51,13 @@ void TextBlock::layOut(const QString& text, const TextStyle& style) {
     Line& line = lines_[i];
     if (style.align == TextStyle::Align::Right) line.x = room - line.width;
     if (style.align == TextStyle::Align::Center) line.x = (room - line.width) / 2;
-    QTextLine laid = layout_->lineAt(i);
-    laid.setPosition({line.x, line.baseline - laid.ascent()});
+    place(i);
   }
+}
+
+void TextBlock::place(int line) {
+  QTextLine laid = layout_->lineAt(line);
+  laid.setPosition({lines_[line].x, lines_[line].baseline - laid.ascent()});
 }
 
 /// Lines without a width of their own take in as much as fits.
@@ -83,7 +91,8 @@ void TextBlock::breakBetweenWords(const QString& text, const TextStyle& style) {
     }
   }
   if (!isWrapped) return;
-  std::vector<int> better = LineBreaks::choose(text, advances, style.width, starts);
+  std::vector<int> better =
+      LineBreaks::choose(text, advances, style.width, starts, style.keepsWords);
   if (better == starts) return;
 
   std::vector<double> widths;

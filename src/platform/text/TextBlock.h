@@ -39,6 +39,7 @@ class TextBlock : public Drawing {
 
  private:
   void layOut(const QString& text, const TextStyle& style);
+  void place(int line);
   void breakLines(const TextStyle& style, const std::vector<double>& widths);
   void breakBetweenWords(const QString& text, const TextStyle& style);
 

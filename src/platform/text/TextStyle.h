@@ -13,10 +13,12 @@ struct TextStyle {
   bool italic = false;
   bool underline = false;
   Align align = Align::Left;
-  double leading = 0;      // added between lines, which are otherwise as high as `size`
-  double width = 0;        // what a line may take; 0 for as much as it needs
-  bool multiline = false;  // otherwise only the first line shows
-  bool shrink = false;     // a single line gets smaller, down to 6, until all of it fits
+  double leading = 0;        // added between lines, which are otherwise as high as `size`
+  double width = 0;          // what a line may take; 0 for as much as it needs
+  bool multiline = false;    // otherwise only the first line shows
+  bool keepsWords = false;   // takes another line rather than break a word
+  bool shrink = false;       // a single line gets smaller, down to 6, until all of it fits
+  bool keepsMiddle = false;  // then its middle stays at its height, and not its top
   double letterSpacing = 0;
 
   friend bool operator==(const TextStyle&, const TextStyle&) = default;

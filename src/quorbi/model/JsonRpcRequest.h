@@ -15,6 +15,14 @@ class JsonRpcRequest : public Object {
   explicit JsonRpcRequest(QString method, const Args&... args)
       : method_(std::move(method)), params_{parameter(args)...} {}
 
+  /// A call that changes nothing, so that whoever waits for it may give up at any time.
+  template <class... Args>
+  static Ref<JsonRpcRequest> reading(const QString& method, const Args&... args) {
+    auto request = make<JsonRpcRequest>(method, args...);
+    request->onlyReads = true;
+    return request;
+  }
+
   int id() const { return id_; }
   const QString& method() const { return method_; }
   const QJsonArray& params() const { return params_; }
@@ -32,6 +40,7 @@ class JsonRpcRequest : public Object {
   /// Goes out with every call, next to the version that players see.
   static void setInternalVersion(int version) { internalVersion_ = version; }
 
+  bool onlyReads = false;
   // What a refusal of this call may do to the tokens that the device holds.
   bool dropsTokens = true;
   bool renewsTokens = true;

@@ -12,7 +12,9 @@ class RestMethod : public JsonRpcRequest {
         action_(std::move(action)),
         data_(std::move(data)),
         query_(std::move(query)),
-        contentType_(std::move(contentType)) {}
+        contentType_(std::move(contentType)) {
+    onlyReads = httpMethod == "get";
+  }
 
   HttpRequest toUrlRequest(const QString& endPoint) const override;
   QString toString() const override;

@@ -92,7 +92,7 @@ Future<> AccountRpc::loginWithMailPasswordCredentials(const QString& authToken,
 }
 
 Future<std::vector<AuthProvider>> AccountRpc::listAuthProviders(const QString& authToken) {
-  return post<std::vector<AuthProvider>>(make<JsonRpcRequest>("listAuthProviders", authToken));
+  return post<std::vector<AuthProvider>>(JsonRpcRequest::reading("listAuthProviders", authToken));
 }
 
 Future<QString> AccountRpc::publishOnetimeLoginUrl() {
@@ -109,5 +109,5 @@ Future<> AccountRpc::sendAuthMail(const QString& authToken, const QString& displ
 }
 
 Future<QString> AccountRpc::getAuthUrl(const QString& authToken, const QString& authProvider) {
-  return post<QString>(make<JsonRpcRequest>("getAuthUrl", authToken, authProvider));
+  return post<QString>(JsonRpcRequest::reading("getAuthUrl", authToken, authProvider));
 }

@@ -18,6 +18,6 @@ Result<Ref<QuorbiApplication>> readApplication(const Value& answer) {
 }  // namespace
 
 Future<Ref<QuorbiApplication>> ApplicationsRpc::getApplicationWithoutTx(const QString& appId) {
-  return post<Value>(make<JsonRpcRequest>("getApplicationWithoutTx", appId))
+  return post<Value>(JsonRpcRequest::reading("getApplicationWithoutTx", appId))
       .convert(this, &readApplication);
 }

@@ -9,7 +9,7 @@ class ApplicationsRpc : public QuorbiRpc {
   QString name() const override { return "applications"; }
 
   Future<std::vector<Ref<QuorbiApplication>>> listApplications() {
-    return post<std::vector<Ref<QuorbiApplication>>>(make<JsonRpcRequest>("listApplications"));
+    return post<std::vector<Ref<QuorbiApplication>>>(JsonRpcRequest::reading("listApplications"));
   }
   Future<Ref<QuorbiApplication>> getApplicationWithoutTx(const QString& appId);
 };

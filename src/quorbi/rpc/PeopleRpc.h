@@ -9,10 +9,10 @@ class PeopleRpc : public QuorbiRpc {
   QString name() const override { return "people"; }
 
   /// The account to which the device's tokens belong; never null.
-  Future<Ref<Person>> getSelf() { return call<Ref<Person>>("getSelf"); }
+  Future<Ref<Person>> getSelf() { return ask<Ref<Person>>("getSelf"); }
   /// The addresses of people's pictures, empty for those who have none.
   Future<std::map<QString, QString>> getProfileImages(const std::vector<QString>& personIds) {
-    return call<std::map<QString, QString>>("getProfileImages", personIds);
+    return ask<std::map<QString, QString>>("getProfileImages", personIds);
   }
   /// From now on the player shows himself by that picture, one of `getProfileImageUrls`.
   Future<> updateProfileImage(const QString& imageUrl);
@@ -25,11 +25,11 @@ class PeopleRpc : public QuorbiRpc {
   /// before the caller of `updateProfileImage`.
   Signal<const QString&, const QString&> sigProfileImage;
 
-  Future<Ref<Person>> getSelfOrNull() { return call<OrNull<Ref<Person>>>("getSelfOrNull"); }
+  Future<Ref<Person>> getSelfOrNull() { return ask<OrNull<Ref<Person>>>("getSelfOrNull"); }
   Future<Ref<Person>> getCachedProfile(const QString& personId) {
-    return post<OrNull<Ref<Person>>>(make<JsonRpcRequest>("getCachedProfile", personId));
+    return post<OrNull<Ref<Person>>>(JsonRpcRequest::reading("getCachedProfile", personId));
   }
-  Future<QString> getDisplayName() { return call<QString>("getDisplayName"); }
+  Future<QString> getDisplayName() { return ask<QString>("getDisplayName"); }
   Future<> updateDisplayName(const QString& displayName) {
     return call("updateDisplayName", displayName);
   }

@@ -21,6 +21,7 @@ Error accountLeft() {
 
 Ref<FutureCore> QuorbiRpc::start(Call call) {
   call.outcome = make<FutureCore>();
+  if (!call.request->onlyReads) call.outcome->bind();
   call.accountNumber = quorbi->accountNumber();
   if (const Ref<Person>& user = quorbi->config()->user) call.personId = user->id;
   auto* outcome = call.outcome.get();

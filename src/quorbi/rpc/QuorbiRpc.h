@@ -11,7 +11,11 @@ class Quorbi;
 /// and sends the call again, at most twice. A call never passes from one account to another: when
 /// the device has left the one for which it was made, it fails as cancelled.
 ///
-///     Future<Ref<Shop>> ShopService::getShop() { return call<Ref<Shop>>("getShop"); }
+///     Future<Ref<Shop>> ShopService::getShop() { return ask<Ref<Shop>>("getShop"); }
+///
+/// What a call changes can't be taken back, so its future is binding: no time limit ends the wait
+/// for it, and only the call's own end does. Calls that only read are made with `ask`, and may be
+/// given up at any time.
 ///
 /// `ReplyParser.h` lists the shapes that an answer may have, and `RemoteCall` takes its effects.
 class QuorbiRpc : public JsonRpc {
@@ -29,6 +33,11 @@ class QuorbiRpc : public JsonRpc {
   template <class Shape = void, class... Args>
   RemoteCall<ReplyOf<Shape>> call(const QString& method, const Args&... args) {
     return postWithAuth<Shape>(make<JsonRpcRequest>(method, args...));
+  }
+  /// The same for a call that only reads.
+  template <class Shape, class... Args>
+  RemoteCall<ReplyOf<Shape>> ask(const QString& method, const Args&... args) {
+    return postWithAuth<Shape>(JsonRpcRequest::reading(method, args...));
   }
   /// A call that needs no login.
   template <class Shape = void>

@@ -39,7 +39,7 @@ Future<SocialRanking> ScoreRpc::getSocialRanking(const ScoreCategory& category, 
   QString personId = user ? user->id : QString();
   const SocialRanking* known = noCache ? nullptr : socialRankingCache_.get(personId);
   if (known) return Futures::success(*known);
-  return call<SocialRanking>("getSocialRanking", category.id)
+  return ask<SocialRanking>("getSocialRanking", category.id)
       .apply(
           [=, this](const SocialRanking& ranking) { socialRankingCache_.set(ranking, personId); });
 }

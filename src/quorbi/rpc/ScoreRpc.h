@@ -21,15 +21,15 @@ class ScoreRpc : public QuorbiRpc {
 
   /// Of this game, or of another one.
   Future<AppScore> getScore(const QString& categoryId, const QString& appId = {}) {
-    if (appId.isNull()) return call<OrNull<AppScore>>("getScore", categoryId);
-    return call<OrNull<AppScore>>("getScore", appId, categoryId);
+    if (appId.isNull()) return ask<OrNull<AppScore>>("getScore", categoryId);
+    return ask<OrNull<AppScore>>("getScore", appId, categoryId);
   }
   Future<Value> listCachedScoreCategories(const QString& appId) {
-    return post<Value>(make<JsonRpcRequest>("getScore", appId));
+    return post<Value>(JsonRpcRequest::reading("getScore", appId));
   }
   Future<Scores> listRanking(const QString& appId, const QString& categoryId, int offset,
                              int limit) {
-    return post<Scores>(make<JsonRpcRequest>("listRanking", appId, categoryId, offset, limit));
+    return post<Scores>(JsonRpcRequest::reading("listRanking", appId, categoryId, offset, limit));
   }
 
  private:

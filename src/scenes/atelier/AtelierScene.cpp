@@ -48,7 +48,6 @@ void AtelierScene::initialize() {
   });
   if (DecoTutorialStatus::notDoneStartMake()) showTutorialPointers();
 
-  view_->closeBtn->touchPriority = UnderWindowsPriority;
   view_->closeBtn->sigTouch.addOnce(this, [] { Director::popScene(); });
   view_->btnAddKMoney->sigTouch.add(this, &AtelierScene::openKmoneyShop);
   sigSceneActive.add(this, &AtelierScene::onActive);
@@ -141,7 +140,6 @@ void AtelierScene::showMaterialPackButton(double x, double y) {
     Ref<VipShopItem> pack = shop ? shop->recommendedSozaiPackItem() : nullptr;
     if (!pack) return;
     materialPackButton_ = make<MaterialPackButton>(pack);
-    materialPackButton_->touchPriority = UnderWindowsPriority;
     materialPackButton_->sigTouch.add(this, [this, pack] {
       PopupItemPack::show(this, pack).then(this, [this] {
         hideMaterialPackButton();
@@ -160,7 +158,7 @@ void AtelierScene::hideMaterialPackButton() {
 
 void AtelierScene::darken() {
   undarken();
-  darkFill_ = addChild(TransparentTouchButton::createPane(0.7, DarkPriority));
+  darkFill_ = addChild(TransparentTouchButton::createPane(0.7));
 }
 
 void AtelierScene::undarken() {

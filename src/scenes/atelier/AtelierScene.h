@@ -28,10 +28,6 @@ class XSound;
 /// `AtelierSceneRecipes.cpp` has the grid, and what follows a tap on one of its cells.
 class AtelierScene : public SelectItemBaseScene, public BatchWishlistable {
  public:
-  static constexpr int DarkPriority = 1000;
-  /// Of the buttons that come back after a completion, when a window may still be open above them.
-  static constexpr int UnderWindowsPriority = -1;
-
   AtelierScene();
   ~AtelierScene() override;
 

@@ -127,8 +127,7 @@ void AtelierScene::showSidePanels(const Ref<ItemInfoRecipe>& recipe) {
   if (wish) guestInfoPanel_->refreshGuest(wish->getWantsGuestInfos());
   guestInfoPanel_->setVisible(bool(wish));
 
-  bool hasParameters = PartyHelper::isUnlockParty() && !made->getValidParams().empty() &&
-                       PartyEventInfoLocator::targetEventInfo();
+  bool hasParameters = ItemPanelUtil::showsParameters(*made);
   if (hasParameters) itemParameterPanel_->refresh(*made);
   $(itemParameterPanel_).pos(558, cert ? 380 : 506).visible(hasParameters);
 }

@@ -7,7 +7,6 @@
 #include "zel/ui/touch/TouchGuard.h"
 
 void ShowMakeResultTask::run(const Value&) {
-  endWith(*Director::runningScene());
   // The making may have ended under a window, whose pane would swallow the tap that this one needs.
   TouchGuard::of(this).enableTouchArea(false);
   GetItemWindow::showAtCompleteMaking(Director::runningScene(), makeItemInfo_)

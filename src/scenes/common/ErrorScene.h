@@ -8,6 +8,7 @@
 class ErrorScene : public Scene {
  public:
   explicit ErrorScene(Error error) : error_(std::move(error)) {}
+  bool globalTabEnabled() const override { return false; }
 
  protected:
   void initialize() override;

@@ -1,6 +1,7 @@
 // The ways into the contest's screens.
 
 #include "async/Futures.h"
+#include "model/player/UserData.h"
 #include "scenes/contest/ContestDetailScene.h"
 #include "scenes/contest/ContestListScene.h"
 #include "scenes/contest/ContestRandomWatchScene.h"
@@ -8,7 +9,9 @@
 #include "scenes/contest/RoomContestHelper.h"
 #include "scenes/contest/RoomContestTopScene.h"
 #include "service/RoomContestService.h"
+#include "service/UserDataService.h"
 #include "ui/dialog/TamveloDialog.h"
+#include "util/FutureCreator.h"
 #include "util/HandleFutureUtil.h"
 #include "util/TransitSceneUtil.h"
 #include "util/UiLoader.h"
@@ -17,15 +20,31 @@
 void TransitSceneUtil::transitContestTopScene() {
   auto contest = Master::getCurrentRoomContest();
   if (!contest) return;
-  fetchAndOpen(UiLoader::loadContestTopBg(*contest), "画像の取得に失敗しました",
-               [](const Ref<Loader>& background) {
+  fetchAndOpen(FutureCreator::decoration(UiLoader::loadContestTopBg(*contest)),
+               "画像の取得に失敗しました", [](const Ref<Loader>& background) {
                  Director::replaceScene(make<RoomContestTopScene>(background));
                });
 }
 
+void TransitSceneUtil::whenContestIsOn(std::function<void()> open) {
+  auto decide = [open = std::move(open)] {
+    if (RoomContestHelper::isInPeriod()) return open();
+    bool isTooEarly = UserData::viewer()->level < RoomContest::NeedLevel;
+    TamveloDialog::showAlert(
+        "",
+        isTooEarly
+            ? QString("お部屋コンテストは、レベル%1から参加できます。").arg(RoomContest::NeedLevel)
+            : "いま開催中のお部屋コンテストはありません。");
+  };
+  if (UserData::viewer()->isLoaded()) return decide();
+  Completer<> known;
+  $userData().sigLoadSelf.addOnce(hub(), [known] { known.complete(); });
+  fetchAndOpen(known.future(), "コンテストのページを開けませんでした", decide);
+}
+
 void TransitSceneUtil::transitPastContestTopScene(const Ref<RoomContest>& contest) {
-  fetchAndOpen(UiLoader::loadContestTopBg(*contest, true), "画像の取得に失敗しました",
-               [contest](const Ref<Loader>& background) {
+  fetchAndOpen(FutureCreator::decoration(UiLoader::loadContestTopBg(*contest, true)),
+               "画像の取得に失敗しました", [contest](const Ref<Loader>& background) {
                  Director::pushScene(make<PastRoomContestTopScene>(background, contest));
                });
 }

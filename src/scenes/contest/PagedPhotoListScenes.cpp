@@ -1,11 +1,13 @@
 #include "scenes/contest/PagedPhotoListScenes.h"
 
 #include "scenes/contest/RoomContestHelper.h"
+#include "ui/list/PagePosition.h"
 #include "ui/parts/PaleButton.h"
 #include "zel/ui/component/TabButtonGroup.h"
 
 void PagedPhotoListScene::prepareView() {
   view_->btnReturn->removeFromParent();
+  PagePosition::write(*view_->tfPage, {});
   enableOrPale(*view_->btnPrev, false);
   enableOrPale(*view_->btnNext, false);
   view_->btnPrev->sigTouch.add(this, [this] { showFrom(offset_ - PAGE_SIZE); });
@@ -20,7 +22,8 @@ void PagedPhotoListScene::showFrom(int offset) {
 void PagedPhotoListScene::updateView() {
   enableOrPale(*view_->btnPrev, offset_ > 0);
   enableOrPale(*view_->btnNext, !photos_.empty() && offset_ < LAST_OFFSET);
-  view_->tfPage->setText(QString("%1 〜 %2").arg(offset_ + 1).arg(offset_ + PAGE_SIZE) + counter_);
+  PagePosition::write(*view_->tfPage,
+                      QString("%1 〜 %2").arg(offset_ + 1).arg(offset_ + PAGE_SIZE) + counter_);
 }
 
 ContestRankingScene::ContestRankingScene() : PagedPhotoListScene("", "通め") {}

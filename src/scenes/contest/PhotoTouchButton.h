@@ -14,10 +14,16 @@ class PhotoTouchButton : public TouchButton {
       : TouchButton(pictureOf(pixels ? pixels : make<Pixels>(1, 1, 0xFFF6E2B8), size), nullptr, 0,
                     0) {}
 
+  /// A photo of another shape loses what is too much at its edges.
   static Ref<Node> pictureOf(const Ref<Pixels>& pixels, QSizeF size) {
+    QSize whole(pixels->width(), pixels->height());
+    QSize shown = size.scaled(whole, Qt::KeepAspectRatio).toSize().expandedTo({1, 1});
+    QSize cut = whole - shown;
+    Ref<Pixels> middle =
+        cut.isNull() ? pixels : pixels->copy({QPoint(cut.width() / 2, cut.height() / 2), shown});
     auto holder = make<Container>();
-    holder->addChild(make<Bitmap>(pixels))
-        ->setScale(size.width() / pixels->width(), size.height() / pixels->height());
+    holder->addChild(make<Bitmap>(middle))
+        ->setScale(size.width() / shown.width(), size.height() / shown.height());
     return holder;
   }
 };

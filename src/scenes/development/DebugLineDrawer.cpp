@@ -11,7 +11,7 @@ WeakRef<Shape> guideLines;
 }  // namespace
 
 void DebugLineDrawer::drawHorizontalLine(double y, unsigned color, double thickness) {
-  if (!guideLines) guideLines = Director::topLayerSprite()->addChild(make<Shape>());
+  if (!guideLines) guideLines = Director::topLayerSprite()->addLasting(make<Shape>());
   QRectF screen = ScreenResolutionUtil::getStageScreenRect();
   Shape& lines = guideLines.get()->line(thickness, color & 0xFFFFFF);
   lines.moveTo(screen.left(), y).lineTo(screen.right(), y);

@@ -86,7 +86,7 @@ void FourkomaScene::refreshButtons() {
   enableOrPale(*view_->btnNext, isThere && !isLast && isLoaded(panels_[currentPage_]));
   view_->btnGetBonus->setVisible(isLast);
   view_->btnShare->setVisible(isLast);
-  view_->btnShare->setEnabled(std::ranges::all_of(panels_, isLoaded));
+  enableOrPale(*view_->btnShare, std::ranges::all_of(panels_, isLoaded));
 }
 
 void FourkomaScene::getBonus() {
@@ -98,8 +98,7 @@ void FourkomaScene::getBonus() {
       AlreadyGetBonusWindow::show(Ref(this));
       return;
     }
-    auto told = tellComicFailure("ボーナスの取得に失敗しました ", error);
-    if (error.kind == Error::Kind::Timeout) told.then(this, [] { Director::popScene(); });
+    tellComicFailure("ボーナスの取得に失敗しました ", error);
   });
 }
 

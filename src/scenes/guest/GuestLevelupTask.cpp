@@ -24,7 +24,6 @@ GuestLevelupTask::GuestLevelupTask(Scene& scene, Ref<Guest> guest, int level, do
       offsetX_(offsetX) {}
 
 void GuestLevelupTask::run(const Value&) {
-  endWith(scene_);
   auto view = make<GuestLevelupUiView>();
   view->tfMessage->setText(guest_->guestInfo()->name + "との仲良しランクが" +
                            QString::number(level_) + "になりました");

@@ -28,7 +28,6 @@
 
 namespace {
 
-constexpr int AllChallengesCertId = 120;
 
 template <class Mode>
 void queueMode() {
@@ -169,7 +168,8 @@ void FreeMode::showButtons() {
   btnCamera->setVisible(isOpen);
   btnMail->setVisible(isOpen);
   btnCert->setVisible(isOpen);
-  btnBegginer->setVisible(isOpen && !UserData::viewer()->certs.get(AllChallengesCertId));
+  bool hasGraduated = UserData::viewer()->certs.get(BeginnerChallengeHelper::AllDoneCertId);
+  btnBegginer->setVisible(isOpen && !hasGraduated);
   btnScroll->setVisible(isOpen && ScreenResolutionUtil::enableScroll());
 }
 

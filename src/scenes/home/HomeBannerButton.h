@@ -19,7 +19,5 @@ class HomeBannerButton : public TouchButton {
   void onTouched() override;
 
  private:
-  void showPage(const QString& address);
-
   Ref<MyRoomBanner> info_;
 };

@@ -67,7 +67,6 @@ void MyRoomScene::finalize() {
   CharaRoomScene::finalize();
   HeldBackPay::release();
   if (header) header->dispose();
-  if (finger_) finger_->removeFromParent();
 }
 
 void MyRoomScene::onActive(const ClassInfo* previous) {

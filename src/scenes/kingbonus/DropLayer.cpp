@@ -1,19 +1,14 @@
 #include "scenes/kingbonus/DropLayer.h"
 
-#include "ui/window/SceneBound.h"
 #include "ui/window/WindowSlide.h"
 #include "zel/core/Director.h"
 #include "zel/display/TransparentTouchButton.h"
 #include "zel/ui/component/TmButton.h"
-#include "zel/util/DisplayObjectContainerUtil.h"
 
 Ref<DropLayer> DropLayer::open(const Ref<Container>& container, const Ref<Container>& window,
                                const DropOptions& options) {
   auto layer = make<DropLayer>();
-  layer->pane_ = layer->addChild(TransparentTouchButton::createPane(0.5, options.touchPriority));
-  for (auto& button : DisplayObjectContainerUtil::getAllChildrenRecursive<TmButton>(*window)) {
-    button->touchPriority = options.touchPriority == 0 ? 0 : options.touchPriority + 1;
-  }
+  layer->pane_ = layer->addChild(TransparentTouchButton::createPane(0.5));
   QPointF middle = QPointF(LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT) / 2 -
                    window->contentBounds().center();
   window->setPosition(std::round(middle.x() + options.offsetX), options.fromY);
@@ -39,7 +34,6 @@ Future<> DropLayer::closeOn(TmButton& button) {
 }
 
 void DropLayer::hide() {
-  if (parent() == Director::topLayerSprite().get()) SceneBound::bind(this);
   setShown(false);
 }
 

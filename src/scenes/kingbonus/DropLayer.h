@@ -10,7 +10,6 @@ struct DropOptions {
   double offsetX = 0;  // from the middle
   double fromY = -320;
   std::optional<double> restY = {};  // else in the middle
-  int touchPriority = 0;             // of the pane; the buttons stand above any other than 0
 };
 
 /// How the windows about king points come and go: over a dark pane they drop in from above, take

@@ -7,8 +7,7 @@
 
 Future<> ExplainNadeBonusWindow::show(const Ref<Container>& container, double offsetX) {
   auto window = make<ExplainNadeBonusWindow>();
-  return DropLayer::open(container, window,
-                         {.offsetX = offsetX, .fromY = -482, .touchPriority = 99998})
+  return DropLayer::open(container, window, {.offsetX = offsetX, .fromY = -482})
       ->closeOn(*window->btnClose);
 }
 

@@ -13,6 +13,7 @@
 #include "ui/parts/LoadingIcon.h"
 #include "ui/parts/Toast.h"
 #include "ui/parts/ToastStack.h"
+#include "util/BusyWait.h"
 #include "util/DisplayErrorUtil.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/display/Layouter.h"
@@ -44,7 +45,7 @@ void LoginBonusScene::initialize() {
       .chain(this, &LoginBonusScene::showExplainNextItem)
       .chain(this, &LoginBonusScene::hideChara)
       .chain(this, &LoginBonusScene::waitTapOk)
-      .chain(this, [this] { return connected_.future(); })
+      .chain(this, [this] { return BusyWait::during(connected_.future()); })
       .then(this, [] { TransitSceneUtil::startGame(); });
 }
 
@@ -89,17 +90,16 @@ Future<> LoginBonusScene::stamp() {
 }
 
 void LoginBonusScene::connect() {
-  $campaign()
-      .stamp(campaign_)
-      .then(
-          this,
-          [this] {
-            Toast::show("今日のプレゼントがメッセージBOXに入りました", 4);
-            MessageChecker::instance().forceCheck();
-            endConnecting();
-          },
-          &LoginBonusScene::onConnectError)
-      .setTimeout(20, this, &LoginBonusScene::onConnectError);
+  auto stamp = $campaign().stamp(campaign_);
+  stamp.then(
+      this,
+      [] {
+        Toast::show("今日のプレゼントがメッセージBOXに入りました", 4);
+        MessageChecker::instance().forceCheck();
+      },
+      &LoginBonusScene::onConnectError);
+  connected_.wrap(
+      stamp.withoutValue().recover(this, [] {}).then(this, &LoginBonusScene::endConnecting));
 }
 
 void LoginBonusScene::onConnectError(const Error& error) {
@@ -111,13 +111,11 @@ void LoginBonusScene::onConnectError(const Error& error) {
   } else {
     DisplayErrorUtil::show(error);
   }
-  endConnecting();
 }
 
 void LoginBonusScene::endConnecting() {
   connectioning_ = false;
   LoadingIcon::hide();
-  connected_.complete();
 }
 
 Future<> LoginBonusScene::showExplainTodayItem() {
@@ -150,6 +148,13 @@ Future<> LoginBonusScene::talk(const std::vector<QString>& lines, const LoginBon
 
 Future<> LoginBonusScene::hideChara() {
   return serifuSprite_ ? std::exchange(serifuSprite_, nullptr)->hide() : Futures::success();
+}
+
+Future<> LoginBonusScene::showPresent(const LoginBonusItem& day) {
+  ToastStack::get().settle();  // it covers the button, and they would lie on its texts
+  return LoginCardScene::showPresent(day).then(this, [this] {
+    if (auto ok = childByName("btnOk").as<TmButton>()) ToastStack::get().keepAbove(*ok);
+  });
 }
 
 Future<> LoginBonusScene::waitTapOk() {

@@ -17,6 +17,7 @@ class LoginBonusScene : public LoginCardScene {
  protected:
   void initialize() override;
   void finalize() override;
+  Future<> showPresent(const LoginBonusItem& day) override;
 
  private:
   Future<> showLogo();

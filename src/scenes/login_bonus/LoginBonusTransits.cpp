@@ -58,7 +58,7 @@ void TransitSceneUtil::transitLoginBonusScene(const Ref<LoginCampaign>& campaign
           [campaign](const LoginClips& clips) {
             Director::pushScene(make<LoginBonusScene>(campaign, clips));
           },
-          [] { transitHome(); });
+          [] { enterHome(); });
 }
 
 void TransitSceneUtil::transitWatchLoginBonusScene(const Ref<LoginCampaign>& campaign) {

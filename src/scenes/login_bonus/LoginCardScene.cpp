@@ -16,11 +16,14 @@ void LoginCardScene::initialize() {
   stampDay_ = UserData::viewer()->getOrCreateLoginStamp(*campaign_)->days;
   addChild(clips_.bg);
   stampSheet_ = make<StampSheet>(clips_.sheet, clips_.stamp, campaign_->dailyBonus, stampDay_);
-  stampSheet_->sigTouchItemIcon.add(this, [](const LoginBonusItem& day) {
-    if (!day.itemInfo()) return;
-    BonusItemDetailDisplay::show(QString::number(day.day + 1) + "日めのボーナス", day.toItem(),
-                                 nullptr, {.bgAlpha = 0.75, .closeWithBgTouch = true});
+  stampSheet_->sigTouchItemIcon.add(this, [this](const LoginBonusItem& day) {
+    if (day.itemInfo()) showPresent(day);
   });
+}
+
+Future<> LoginCardScene::showPresent(const LoginBonusItem& day) {
+  return BonusItemDetailDisplay::show(QString::number(day.day + 1) + "日めのボーナス", day.toItem(),
+                                      nullptr, {.bgAlpha = 0.75, .closeWithBgTouch = true});
 }
 
 Ref<Container> LoginCardScene::createPeriodLabel(const char* name) const {

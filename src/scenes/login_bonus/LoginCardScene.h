@@ -26,6 +26,7 @@ class LoginCardScene : public Scene {
   /// Shows the background, and makes the card.
   void initialize() override;
   void finalize() override;
+  virtual Future<> showPresent(const LoginBonusItem& day);
   /// That label of the art, around the middle of its top; empty for a campaign with an open end.
   Ref<Container> createPeriodLabel(const char* name) const;
 

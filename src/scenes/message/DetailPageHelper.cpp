@@ -201,9 +201,7 @@ void DetailPageHelper::refreshLayout() {
 }
 
 void DetailPageHelper::scroll(double y) {
-  if (auto scroller = detailScroller()) {
-    MessageHelper::scroll(*scroller, std::min(y, scroller->maximumSlide()));
-  }
+  if (auto scroller = detailScroller()) scroller->glideTo(y);
 }
 
 void DetailPageHelper::scrollBottom() {

@@ -1,6 +1,5 @@
 #include "scenes/message/MessageHelper.h"
 
-#include "async/Tween.h"
 #include "lumcomponents/list/UIList.h"
 #include "lumcomponents/picture/UIImage.h"
 #include "model/itemInfo/ItemInfoInternal.h"
@@ -137,15 +136,6 @@ Ref<Node> MessageHelper::createStampPreview(const std::vector<Reply>& replies) {
   }
   if (hasMore) $(Art::make("message/parts.svg#text_more")).pos(2 * Slot, 80).addTo(picture);
   return picture;
-}
-
-void MessageHelper::scroll(UIScrollVertical& scroller, double y) {
-  double from = scroller.scrollPositionY(), way = y - from;
-  if (way == 0) return;
-  Tween::run(
-      &scroller, std::min(std::abs(way) / 300, 1.0),
-      [&scroller, from, way](double share) { scroller.setScrollPositionY(from + way * share); },
-      Ease::QuadOut);
 }
 
 void MessageHelper::visitSender(const Message& message) {

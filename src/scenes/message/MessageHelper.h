@@ -6,7 +6,6 @@
 class ItemIcon;
 class Node;
 class UIList;
-class UIScrollVertical;
 class UserData;
 struct MessageListScrollHelper;
 
@@ -46,8 +45,6 @@ class MessageHelper {
   /// Up to two, and a mark when there are more.
   static Ref<Node> createStampPreview(const std::vector<Reply>& replies);
 
-  /// Glides there, within a second.
-  static void scroll(UIScrollVertical& scroller, double y);
   /// To the sender's room; an alert when he isn't known.
   static void visitSender(const Message& message);
 };

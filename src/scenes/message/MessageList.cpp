@@ -51,7 +51,7 @@ void MessageList::refereshListData() {
   double end = list_->maximumSlide(), position = list_->scrollPositionY();
   if (position > end) {
     list_->setSliderY(-std::min(position, end + LayoutConst::SCREEN_HEIGHT));
-    MessageHelper::scroll(*list_, end);
+    list_->glideTo(end);
   }
   decoratedRows_.clear();
   decorateNearRows();

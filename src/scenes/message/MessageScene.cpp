@@ -40,8 +40,12 @@ class MessageListSceneView : public ViewOf<MessageListSceneView> {
 
 namespace {
 
-constexpr size_t MailPageLength = 50;
+constexpr int StampPageLength = 50;
 constexpr size_t LIMIT_LOAD_MORE_NUM = 450;
+
+bool offersMore(const Messages& inbox) {
+  return UnopendMessageHelper::instance().mayHaveMore() && inbox.size() <= LIMIT_LOAD_MORE_NUM;
+}
 
 /// Under the busy screen, with the records of the people whom the messages name.
 Future<Messages> readyForList(const Future<Messages>& source) {
@@ -84,6 +88,11 @@ void MessageScene::initialize() {
   UnreadStampMessagesHolder::sigRemoveMessage.add(this, &MessageScene::refreshStampBadge);
   UnreadStampMessagesHolder::instance().getMessages().then(
       this, [this](const Messages& stamped) { refreshStampBadge(int(stamped.size())); });
+}
+
+/// What he has received may have brought more mail, and the rooms count what is left.
+void MessageScene::finalize() {
+  MessageChecker::instance().forceCheck();
 }
 
 void MessageScene::darken() {
@@ -161,8 +170,7 @@ void MessageScene::initializeUI(const Messages& messages, MessageRow::Kind kind)
     UI::findViewById<UIPages>("pages")->goToPage(UIXml::STAMP_LIST_PAGE);
     refreshStampBadge(int(messages.size()));
   }
-  list_->show(messages, !ofStamps && messages.size() >= MailPageLength &&
-                            messages.size() <= LIMIT_LOAD_MORE_NUM);
+  list_->show(messages, !ofStamps && offersMore(messages));
   showListButtons();
 }
 
@@ -174,7 +182,7 @@ void MessageScene::loadNextUnreadMessage() {
           [list = list_.get()](const Messages& page) {
             Messages all = list->messages();
             all.insert(all.end(), page.begin(), page.end());
-            list->show(all, page.size() == MailPageLength && all.size() <= LIMIT_LOAD_MORE_NUM);
+            list->show(all, offersMore(all));
           },
           [](const Error& error) {
             TamveloDialog::showAlert("エラー", DisplayErrorUtil::reason(error));
@@ -199,7 +207,7 @@ void MessageScene::reload() {
 }
 
 void MessageScene::refreshStampBadge(int count) {
-  bool mayBeMore = count == MailPageLength;
+  bool mayBeMore = count == StampPageLength;
   view_->stampBadge->setVisible(count > 0);
   view_->badgeText->setText(QString::number(count) + (mayBeMore ? "+" : ""));
   view_->badgeBg->setWidth(mayBeMore ? 46 : 38);

@@ -41,6 +41,7 @@ class MessageScene : public Scene, public Darkenable {
 
  protected:
   void initialize() override;
+  void finalize() override;
 
  private:
   // Tabs.

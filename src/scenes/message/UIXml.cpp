@@ -39,7 +39,7 @@ const QString UIXml::STAMP_LIST = QString(R"(
 // Where body, footer and stamps stand depends on the message: `DetailPageHelper` places them.
 const QString UIXml::DETAIL = QString(R"(
   <vertical id="detail" border="false">
-    <scrollVertical id="scroll">
+    <scrollVertical id="scroll" mask="true">
       <frame id="header">
         <imageLoader id="profile_img" x="8" y="10" scale="false">%1</imageLoader>
         <label id="label_name" x="114" y="10" width="400" alignH="fill" autosize="true">

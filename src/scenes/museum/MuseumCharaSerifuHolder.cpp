@@ -6,20 +6,20 @@
 
 QString MuseumCharaSerifuHolder::choiceAtTop() {
   static constexpr const char* Lines[] = {
-      "いらっしゃい。\nここは、\nそざい博物館です。",
-      "寄贈したそざいは\n博物館でいつでも\n見ることが\nできますよ。",
+      "いらっしゃい。\nここは、そざい博物館です。",
+      "寄贈したそざいは博物館でいつでも見ることができますよ。",
       "同じそざいを何個も寄贈してもらえると特別なお礼ボーナスを差し上げてますよ",
-      "そざいによっては、何個か寄贈してもらうと、自分の部屋にデコアイテムのように置けるものが\nありますよ。",
-      "寄贈したそざいを\nタッチすれば、\nそのそざいで製造\nできるアイテムが\n確認できます。"};
+      "そざいによっては、何個か寄贈してもらうと、自分の部屋にデコアイテムのように置けるものがありますよ。",
+      "寄贈したそざいをタッチすれば、そのそざいで製造できるアイテムが確認できます。"};
   int kinds = UserData::viewer()->getDonationTypeNum(ItemInfoMaterial::TYPE_NORMAL);
   int count = 3 + (kinds >= 1) + (kinds >= 5);
   return Lines[RandomUtil::generateInt(0, count - 1)];
 }
 
 QString MuseumCharaSerifuHolder::choiceAtDonationList() {
-  static constexpr const char* Lines[] = {
-      "おや、なにか\n寄贈して頂けるん\nですか？", "ほほう、何を\n寄贈してくれるん\nでしょうか？",
-      "ふむふむ、なかなか興味深い\nそざいをお持ちの\nようですね。"};
+  static constexpr const char* Lines[] = {"おや、なにか寄贈して頂けるんですか？",
+                                          "ほほう、何を寄贈してくれるんでしょうか？",
+                                          "ふむふむ、なかなか興味深いそざいをお持ちのようですね。"};
   return Lines[RandomUtil::generateInt(0, std::ssize(Lines) - 1)];
 }
 

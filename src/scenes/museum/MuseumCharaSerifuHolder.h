@@ -12,7 +12,7 @@ class MuseumCharaSerifuHolder {
   static constexpr auto THANKS_NORMAL = "ありがとうございます。これで展示品も充実しますよ。";
   static constexpr auto THANKS_MANY = "こんなにたくさん！ありがとうございます。";
   static constexpr auto THANKS_RARE =
-      "おお……！\n貴重なそざいを\n寄贈して頂き、\nなんとお礼を\n言ったらいいやら。";
+      "おお……！\n貴重なそざいを寄贈して頂き、なんとお礼を言ったらいいやら。";
 
   /// He has more to tell the more kinds of materials he was given.
   static QString choiceAtTop();

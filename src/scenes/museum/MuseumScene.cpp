@@ -150,7 +150,7 @@ void MuseumScene::showHelp(bool needWatchAllPage) {
       this, [=, this] { make<ShowMuseumHelpTask>(Ref(this), needWatchAllPage)->start(); });
   window->btnComic->sigTouch.add(this,
                                  [this] { make<ShowMuseumComicWindowTask>(Ref(this))->start(); });
-  ModalLayer::open(Ref(this), window, {.touchPriority = 0})->closeOn(*window->btnClose);
+  ModalLayer::open(Ref(this), window)->closeOn(*window->btnClose);
 }
 
 // The grid.

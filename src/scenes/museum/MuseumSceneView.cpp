@@ -5,10 +5,6 @@
 void MuseumSceneView::setUp() {
   ViewOf::setUp();
   for (int i = 1; i <= 5; ++i) tabs.push_back(find<TabButton>(QString("btn%1").arg(i)));
-  // They come back whenever the panel has closed, and must not get above a window by that.
-  for (const Ref<TabButton>& tab : tabs) tab->touchPriority = -1;
-  btnReturn->touchPriority = -1;
-
   for (auto* group : {&point_header, &top_buttons, &material_header, &multi_buttons}) {
     (*group)->setVisible(false);
   }

@@ -1,5 +1,6 @@
 #include "scenes/museum/MuseumScriptScene.h"
 
+#include "async/Futures.h"
 #include "model/player/UserData.h"
 #include "scenes/room/TravelRoomContainer.h"
 #include "script/ScriptRuntime.h"
@@ -57,8 +58,16 @@ Future<> MuseumScriptScene::report(int triesLeft) {
 }
 
 void MuseumScriptScene::onCompleteScript() {
+  // The stage is black by now. A report that still arrives counts all the same.
+  constexpr double Patience = 30;
+  Completer<> wait;
+  reported_.future().then(
+      this, [wait] { wait.complete(); }, [wait](const Error& error) { wait.completeError(error); });
+  Futures::delayed(Patience).then(
+      this, [wait] { wait.completeError(Error(Error::Kind::Timeout, "the report")); });
+
   auto leave = [] { Director::popScene(); };
-  HandleFutureUtil::syncNoTimeout(reported_.future(), /*showLoadingIcon=*/true, /*showError=*/false)
+  HandleFutureUtil::syncNoTimeout(wait.future(), /*showLoadingIcon=*/true, /*showError=*/false)
       .then(this, leave, [=, this] {
         TamveloDialog::showAlert("エラー", "会話の終了に失敗しました").then(this, leave);
       });

@@ -10,7 +10,6 @@ class ShowMuseumComicWindowTask : public FutureTask {
 
  protected:
   void run(const Value&) override {
-    endWith(*container_);
     follow(make<MuseumComicWindow>()->show(container_));
   }
 

@@ -12,7 +12,6 @@ class ShowMuseumHelpTask : public FutureTask {
 
  protected:
   void run(const Value&) override {
-    endWith(*container_);
     follow(make<HelpMuseumWindow>(needWatchAllPage_)->show(container_, !noDark_));
   }
 

@@ -56,7 +56,6 @@ void ShowMuseumResultTask::run(const Value&) {
   for (const auto& [id, outcome] : result_->materials) MuseumHelper::deleteNextBonusCache(id);
   mainLayer_ = container_->addChild(make<Container>());
   topLayer_ = container_->addChild(make<Container>());
-  endWith(*container_);
   dark_ = mainLayer_->addChild(TransparentTouchButton::createPane(0.7));
 
   auto shown = showThanks()

@@ -52,9 +52,10 @@ void WatchPostedRecruitScene::initialize() {
     TransitSceneUtil::transitOtherUserRoomScene(poster_, false, /*fromRecruit=*/true);
   });
   view->btnRequest->sigTouch.add(this, [this, view] {
-    TransitSceneUtil::transitFriendRequestMessageScene(poster_, true).then(this, [view] {
-      view->btnRequest->setEnabled(false);
-    });
+    TransitSceneUtil::transitFriendRequestMessageScene(poster_, true)
+        .then(this, [view](bool wasSent) {
+          if (wasSent) view->btnRequest->setEnabled(false);
+        });
   });
   view->btnDelete->sigTouch.add(this, &WatchPostedRecruitScene::askToDelete);
   view->btnReturn->sigTouch.addOnce(this, [] { Director::popScene(); });

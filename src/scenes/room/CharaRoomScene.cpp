@@ -40,6 +40,10 @@ Ref<Container> roomNotice(const char* id) {
 
 }  // namespace
 
+bool CharaRoomScene::globalTabEnabled() const {
+  return !restrictTabEnable && !currentMode().as<ScriptMode>();
+}
+
 void CharaRoomScene::initialize() {
   RoomBaseScene::initialize();
   UserDataStatusHelper::alreayGotSpecialScripts.clear();

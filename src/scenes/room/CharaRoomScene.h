@@ -58,7 +58,8 @@ class CharaRoomScene : public RoomBaseScene, public ScriptExecutable {
 
   /// While it's set, the navigation bar stays off when the room comes back to the front.
   bool restrictTabEnable = false;
-  bool globalTabEnabled() const override { return !restrictTabEnable; }
+  /// Not while queued scripts play, either.
+  bool globalTabEnabled() const override;
   bool isSupportedWideScreen() const override { return true; }
 
  protected:

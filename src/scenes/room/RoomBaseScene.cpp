@@ -3,7 +3,6 @@
 #include <QJsonDocument>
 #include <QJsonObject>
 
-#include "helper/ad/AdBannerManager.h"
 #include "helper/party/ReplayGuard.h"
 #include "model/ClientConfig.h"
 #include "model/DebugConfig.h"
@@ -161,12 +160,11 @@ Ref<RoomMode> RoomBaseScene::idleMode() {
 }
 
 void RoomBaseScene::captureWings() {
-  std::vector<Ref<Node>> hidden{currentMode_.as<Node>(),
-                                AdBannerManager::instance().fillBgContainer};
-  std::erase_if(hidden, [](const Ref<Node>& node) { return !node || !node->visible(); });
-  for (const Ref<Node>& node : hidden) node->setVisible(false);
+  auto mode = currentMode_.as<Node>();
+  bool isShown = mode && mode->visible();
+  if (isShown) mode->setVisible(false);
   Director::captureWings();
-  for (const Ref<Node>& node : hidden) node->setVisible(true);
+  if (isShown) mode->setVisible(true);
 }
 
 QString RoomBaseScene::sceneInfo() const {

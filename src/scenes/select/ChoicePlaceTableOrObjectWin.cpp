@@ -31,8 +31,7 @@ Future<ChoicePlaceTableOrObjectWin::Response> ChoicePlaceTableOrObjectWin::show(
   view->btnTable->setEnabled(!onlyObject);
   view->alertTextOnTable->setVisible(onlyObject);
 
-  auto layer =
-      ModalLayer::open(container, view, {.darkness = 0.5, .touchPriority = 0, .offsetX = offsetX});
+  auto layer = ModalLayer::open(container, view, {.darkness = 0.5, .offsetX = offsetX});
   Completer<Response> answer;
   auto answerBy = [&](TmButton& button, Response response) {
     button.sigTouch.add(layer.get(), [layer = layer.get(), answer, response] {

@@ -1,8 +1,6 @@
 #include "scenes/select/ItemPanelUtil.h"
 
 #include "helper/party/PartyHelper.h"
-#include "helper/valentine/ValentineUtil.h"
-#include "model/guest/PartyEventInfoLocator.h"
 #include "model/itemInfo/equipment/ItemInfoCd.h"
 #include "model/itemInfo/equipment/ItemInfoDeco.h"
 #include "ui/preview/DecoItemPreview.h"
@@ -11,8 +9,7 @@
 #include "zel/ui/component/TmButton.h"
 
 bool ItemPanelUtil::showsParameters(const ItemInfo& info) {
-  return PartyHelper::isUnlockParty() && ValentineUtil::hasParameter(info) &&
-         PartyEventInfoLocator::targetEventInfo();
+  return PartyHelper::isUnlockParty() && !info.getValidParams().empty();
 }
 
 void ItemPanelUtil::showPreview(Container& scene, const Ref<ItemInfo>& info, bool showExplain) {

@@ -254,7 +254,7 @@ void SelectItemBaseScene::onChangePage() {
 void SelectItemBaseScene::refreshPager() {
   if (!btnPrev_) return;
   for (const Ref<TmButton>& arrow : {btnPrev_, btnNext_}) enableOrPale(*arrow, maxPage_ > 1);
-  if (pageText_) pageText_->setText(createPageText());
+  if (pageText_) PagePosition::write(*pageText_, createPageText());
 }
 
 QString SelectItemBaseScene::createPageText() const {

@@ -10,7 +10,6 @@ bool ExplainShopLevelTask::isDue() {
 }
 
 void ExplainShopLevelTask::run(const Value&) {
-  endWith(scene_);
   scene_.silenceShopkeeper(true);
   QStringList lines{
       "ショップで未入手の\nアイテムを購入すると、\n左上のショップレベル\nメーターが1増えるよ。",

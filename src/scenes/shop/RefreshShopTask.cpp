@@ -5,7 +5,6 @@
 #include "service/shop/ShopService.h"
 
 void RefreshShopTask::run(const Value&) {
-  endWith(scene_);
   scene_.restock($shop().refresh().within(20))
       .then(
           this, [this] { complete(); },

@@ -168,9 +168,9 @@ void ShopScene::monitorTasks() {
 
 // What is on sale.
 
-void ShopScene::showLineup(const Ref<Shop>& shop) {
+void ShopScene::showLineup(const Ref<Shop>& shop, int page) {
   shop_ = shop;
-  changeItems(toDatas(shop->items));
+  changeItems(toDatas(shop->items), page);
   refreshHoldSlot();
 }
 

@@ -57,7 +57,7 @@ class ShopScene : public SelectItemBaseScene, public Darkenable {
   void onAchieveCerts(const std::vector<Ref<CertInfo>>& certs);
   void monitorTasks();
 
-  void showLineup(const Ref<Shop>& shop);
+  void showLineup(const Ref<Shop>& shop, int page = 0);
   void markCell(ItemIconButton& cell, const Ref<ShopItem>& slot);
   bool isRecommended(const ItemInfo& info) const;
   Ref<ItemIconButton> createHoldButton(const Ref<ShopItem>& held);

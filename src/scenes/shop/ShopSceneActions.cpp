@@ -155,7 +155,7 @@ void ShopScene::flyToHoldSlot(const Ref<ShopItem>& held) {
   };
   squash(0.2, 0.8).chain(this, jump).then(this, [this, hopper, held] {
     hopper->removeFromParent();
-    showLineup(shop_);
+    showLineup(shop_, curPage());
     Toast::show(held->itemInfo()->name + "を取り置きしました", 2);
     TouchGuard::of(this).release();
   });

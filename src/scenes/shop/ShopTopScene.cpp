@@ -28,7 +28,6 @@
 #include "zel/display/TransparentTouchButton.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/sound/XSoundManager.h"
-#include "zel/ui/touch/TouchGuard.h"
 
 class NewShopTopSceneView : public ViewOf<NewShopTopSceneView> {
  public:
@@ -116,7 +115,7 @@ void ShopTopScene::initialize() {
 }
 
 void ShopTopScene::finalize() {
-  if (InfomationWindow::isShowing()) InfomationWindow::immediatelyHide();
+  InfomationWindow::immediatelyHide();
   if (bg_) bg_->unload();
   if (banner_) banner_->unload();
 }
@@ -260,11 +259,5 @@ void ShopTopScene::onTouchBanner() {
   if (staysInFolder(url, "/")) url.prepend(Servers::content());
   QString scheme = QUrl(url).scheme();
   if (scheme != "http" && scheme != "https") return;
-
-  TouchGuard::of(this).enableTouchArea(false);
   InfomationWindow::show(url);
-  InfomationWindow::sigClose.addOnce(this, [this] {
-    // The touch that has closed it isn't meant for the town.
-    delay(this, 0.2, [this] { TouchGuard::of(this).release(); });
-  });
 }

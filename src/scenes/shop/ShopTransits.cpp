@@ -12,6 +12,7 @@
 #include "service/shop/MedalShopService.h"
 #include "service/shop/ShopService.h"
 #include "ui/GlobalTab.h"
+#include "util/FutureCreator.h"
 #include "util/TransitSceneUtil.h"
 #include "util/UiLoader.h"
 #include "zel/core/Director.h"
@@ -36,8 +37,9 @@ void TransitSceneUtil::transitShopTopScene() {
 
 void TransitSceneUtil::transitShopScene() {
   Ref<UIInfo> season = Master::versions()->currentUIInfo();
-  auto all = Futures::parallel($shop().getShop(), UiLoader::loadShopBg(season),
-                               UiLoader::loadShopBgm(season));
+  auto all =
+      Futures::parallel($shop().getShop(), FutureCreator::decoration(UiLoader::loadShopBg(season)),
+                        FutureCreator::decoration(UiLoader::loadShopBgm(season)));
   fetchAndOpen(all, "ショップ販売商品の取得に失敗しました", [](const ParallelValues& got) {
     ClientStatus::instance().lastGoShopDate = GameClock::now();
     ClientStatus::instance().save();

@@ -29,7 +29,6 @@ void ShowSozaiShopHelpTask::run(const Value&) {
   window->btnClose->setVisible(!needWatchAllPage_);
   window->startPaging();
   Ref<ModalLayer> layer = ModalLayer::open(container_, window);
-  endWith(*container_);
   follow(layer->closeOn(*window->btnClose));
 
   double restY = window->y();

@@ -31,7 +31,7 @@ void SozaiDetailWindow::show(const Ref<ItemInfo>& material) {
   view->btnMakableItem->sigTouch.add(
       view.get(), [material] { RecipeUtil::transitMakeItemSceneByMaterial(material); });
 
-  auto layer = ModalLayer::open(Director::runningScene(), view, {.touchPriority = 0});
+  auto layer = ModalLayer::open(Director::runningScene(), view);
   layer->closeOn(*view->btnClose);
   layer->closeOnPane();
 }

@@ -10,6 +10,7 @@
 #include "zel/core/Director.h"
 #include "zel/time/GameClock.h"
 #include "zel/ui/component/TmButton.h"
+#include "zel/util/DateUtil.h"
 
 class SozaiShopScheduleSceneView : public ViewOf<SozaiShopScheduleSceneView> {
  public:
@@ -46,13 +47,16 @@ void SozaiShopScheduleScene::initialize() {
   auto view = addChild(make<SozaiShopScheduleSceneView>());
   view->btnClose->sigTouch.add(this, [] { Director::popScene(); });
 
-  QDateTime today = GameClock::now().toLocalTime();
+  // The shop's day lasts until five in the morning, and its materials with it.
+  constexpr int DayBegins = 5;
+  QDateTime now = GameClock::now();
   for (int days = 0; days < 7; ++days) {
-    if (auto lineup = Master::miniMaster()->getBottaItems(today, days)) {
+    if (auto lineup = Master::miniMaster()->getBottaItems(now, days)) {
       showLineupOfDay(*view->day(lineup->dayOfWeek), *lineup);
     }
-    QDateTime date = today.addDays(days);
-    auto label = view->day(date.date().dayOfWeek() % 7)->find<Text>("tfDate");
+    QDateTime moment = DateUtil::addDay(now, days);
+    QDateTime date = moment.addSecs(-DayBegins * 3600);
+    auto label = view->day(DateUtil::dayOfWeekInJapan(moment, DayBegins))->find<Text>("tfDate");
     label->setText(days == 0 ? "今日" : DisplayStringUtil::date_MD(date));
     label->setColor(days == 0 ? 0xFFFF00 : 0xFFFFFF);
   }

@@ -9,8 +9,6 @@
 
 namespace {
 
-constexpr int Priority = 10'000'000;
-
 class FacebookLoginView : public ViewOf<FacebookLoginView> {
  public:
   static constexpr auto File = "ui/facebook_login.svg";
@@ -21,10 +19,8 @@ class FacebookLoginView : public ViewOf<FacebookLoginView> {
 }  // namespace
 
 void AlertFacebookLoginTask::run(const Value&) {
-  auto dark = container_->addChild(TransparentTouchButton::createPane(0.6, Priority));
-  endWith(*dark);
+  auto dark = container_->addChild(TransparentTouchButton::createPane(0.6));
   auto window = make<FacebookLoginView>();
-  window->btnCancel->touchPriority = window->btnConnect->touchPriority = Priority + 10;
   auto close = [this, dark, window = window.get()] {
     dark->removeFromParent();
     window->removeFromParent();

@@ -18,6 +18,7 @@
 #include "model/player/UpdateValues.h"
 #include "platform/base/Guard.h"
 #include "platform/device/Device.h"
+#include "platform/stage/Stage.h"
 #include "quorbi/Quorbi.h"
 #include "quorbi/QuorbiWebUrl.h"
 #include "quorbi/model/QuorbiConfig.h"
@@ -62,7 +63,6 @@
 #include "zel/sound/XSoundManager.h"
 #include "zel/time/Intervals.h"
 #include "zel/ui/touch/TouchGuard.h"
-#include "zel/ui/touch/TouchManager.h"
 #include "zel/util/DateUtil.h"
 #include "zel/util/NativeApplicationUtil.h"
 #include "zel/util/OsUtil.h"
@@ -121,7 +121,6 @@ void BootLoadingScene::initialize() {
 }
 
 void BootLoadingScene::buildView() {
-  QRectF screen = ScreenResolutionUtil::getStageScreenRect();
   view_ = addChild(make<TitleSceneView>());
   view_->meter->initialize(0, 100);
   ftfPercent_ = FTETextFieldBuilder::build("")
@@ -138,14 +137,14 @@ void BootLoadingScene::buildView() {
       part->setY(part->y() - 24);
     }
   }
-  view_->meter->setX(std::min(screen.x(), 0.));
-  view_->meter->scaleFactor = std::max(screen.width(), 960.) / 960;
+  fitMeter();
+  Stage::get().sigResized.add(this, &BootLoadingScene::fitMeter);
   refreshLoadingView(0);
   view_->btnStartApp->setVisible(false);
   view_->btnMenu->setVisible(false);
   view_->ctfAppVersion->setText("バージョン " + NativeApplicationUtil::versionNumber());
-  view_->ctfAppVersion->setX(view_->ctfAppVersion->x() + screen.x());
-  view_->btnMenu->setX(view_->btnMenu->x() + screen.x() / 2);
+  ScreenResolutionUtil::keepToEdge(*view_->ctfAppVersion, -1);
+  ScreenResolutionUtil::keepToEdge(*view_->btnMenu, -0.5);
 
   fukidashiContainer_ = addChild(make<Container>());
   for (const Ref<Node>& part : std::initializer_list<Ref<Node>>{
@@ -157,6 +156,13 @@ void BootLoadingScene::buildView() {
                                         view_->btnMenu.ref(), view_->btnStartApp.ref()}) {
     lower_.push_back({part, part->y()});
   }
+}
+
+void BootLoadingScene::fitMeter() {
+  QRectF screen = ScreenResolutionUtil::getCoverRect();
+  view_->meter->setX(screen.x());
+  view_->meter->scaleFactor = screen.width() / LayoutConst::SCREEN_WIDTH;
+  view_->meter->setValue(lastPercent_);
 }
 
 void BootLoadingScene::playTheme() {
@@ -338,7 +344,6 @@ void BootLoadingScene::showTitle() {
   notices_ = addChildAt(make<TitleNotices>(), indexOf(fukidashiContainer_.get()));
   holdUpper(notices_);
   adjustButtonY();
-  if (!InfomationWindow::isShowing()) TouchManager::setEnableTouchArea(true);
   Director::captureWings();
   if (!isNewsAhead()) showProfile();
   view_->btnStartApp->sigTouch.addOnce(this, [this] { runStep([this] { gameStart2(); }); });
@@ -401,7 +406,8 @@ bool BootLoadingScene::isNewsAhead() const {
 
 void BootLoadingScene::showInfomationWindow() {
   if (!appOpenAd_->isBusy()) return openNews();
-  appOpenAd_->sigComplete.addOnce(this, [this] { openNews(); });
+  // By then he may be in the menu or at the login card. They come when he is back.
+  appOpenAd_->sigComplete.addOnce(this, [this] { delay(this, 0, &BootLoadingScene::openNews); });
 }
 
 void BootLoadingScene::openNews() {
@@ -416,18 +422,13 @@ void BootLoadingScene::openNews() {
     return showBanner();
   }
   view_->pomul->stop();
-  TouchManager::setEnableTouchArea(false);
   InfomationWindow::show();
   InfomationWindow::sigClose.addOnce(this, &BootLoadingScene::onNewsClosed);
 }
 
 void BootLoadingScene::onNewsClosed() {
   view_->pomul->play();
-  delay(this, 0.2, [this] {
-    TouchManager::setEnableTouchArea(true);
-    if (view_->btnStartApp->visible()) showProfile();
-  });
-  showBanner();
+  if (view_->btnStartApp->visible()) showProfile();
 }
 
 /// Before the player is known there is none; his record brings it then.
@@ -451,10 +452,15 @@ void BootLoadingScene::showProfile() {
 
 void BootLoadingScene::showPrompts() {
   const auto& user = Quorbi::current()->config()->user;
-  if (user && user->facebookLogin() && !user->twitterLogin() && !user->mixiLogin() &&
-      !user->emailLogin()) {
-    make<AlertFacebookLoginTask>(Ref<Container>(this))->start();
-  }
+  bool hasFacebookAlone = user && user->facebookLogin() && !user->twitterLogin() &&
+                          !user->mixiLogin() && !user->emailLogin();
+  if (!hasFacebookAlone) return explainRestriction();
+  make<AlertFacebookLoginTask>(Ref<Container>(this))
+      ->start()
+      .then(this, &BootLoadingScene::explainRestriction);
+}
+
+void BootLoadingScene::explainRestriction() {
   if (!BgRestrictedHelper::needShowHelp()) return;
   BgRestrictedHelper::showHelp(*this).then(this, [] {
     ClientConfig::instance().lastShowBgRestrictHelpDate = Clock::date();
@@ -485,7 +491,6 @@ void BootLoadingScene::readjustButtonY() {
 
 void BootLoadingScene::finalize() {
   InfomationWindow::immediatelyHide();
-  TouchManager::setEnableTouchArea(true);
   fukidashiContainer_->removeAllChildren();
   AdInterstitialManager::preload();
   RewardAdManager::preload();

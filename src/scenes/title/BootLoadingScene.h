@@ -45,6 +45,7 @@ class BootLoadingScene : public Scene {
  private:
   // Loading.
   void buildView();
+  void fitMeter();
   void playTheme();
   std::vector<AnyFuture> loadAtBoot();
   void refreshLoadingView(int percent);
@@ -77,6 +78,7 @@ class BootLoadingScene : public Scene {
   void onNewsClosed();
   void showProfile();
   void showPrompts();
+  void explainRestriction();
   void showBanner();
   void adjustButtonY();
   void readjustButtonY();

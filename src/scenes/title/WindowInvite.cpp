@@ -4,8 +4,8 @@
 #include "scenes/common/StageTextField.h"
 #include "service/UserDataService.h"
 #include "ui/dialog/TamveloDialog.h"
+#include "util/BusyWait.h"
 #include "util/DisplayErrorUtil.h"
-#include "zel/display/LoadingIconWithDark.h"
 
 WindowInvite::WindowInvite() = default;
 WindowInvite::~WindowInvite() = default;
@@ -28,21 +28,17 @@ void WindowInvite::send() {
     TamveloDialog::showAlert("", "ユーザーIDを入力してください");
     return;
   }
-  LoadingIconWithDark::show();
-  // The screen comes back whatever becomes of this window.
-  $userData()
-      .setInviteUserId(userId_->text())
+  // The player is told whatever becomes of this window.
+  BusyWait::during($userData().setInviteUserId(userId_->text()))
       .then(
           &$userData(),
           [self = Ref(this)] {
-            LoadingIconWithDark::hide();
             TamveloDialog::showAlert(
                 "",
                 "招待が成立しました。。ゲームを進め、レベルが3になった時点で招待ボーナスが付与されます。")
                 .then(self.get(), [self] { self->sigComplete.dispatch(); });
           },
           [](const Error& error) {
-            LoadingIconWithDark::hide();
             if (error.code != Errors::NO_USER_DATA) {
               DisplayErrorUtil::show(error);
               return;
@@ -50,9 +46,5 @@ void WindowInvite::send() {
             TamveloDialog::showAlert(
                 "",
                 "入力したIDのユーザーは存在しません。ユーザーIDが正しく入力されているか、ご確認ください。");
-          })
-      .setTimeout(20, &$userData(), [] {
-        LoadingIconWithDark::hide();
-        DisplayErrorUtil::timeout();
-      });
+          });
 }

@@ -48,7 +48,6 @@ void ShowAddTravelExpTask::run(const Value&) {
                             .added = int(changes_->travelExp.add)};
 
   auto window = scene_.addChild(make<TravelLevelWindow>());
-  endWith(*window);
   window->setPosition((LayoutConst::MAIN_SCREEN_WIDTH - TravelLevelWindow::Width) / 2,
                       (LayoutConst::MAIN_SCREEN_HEIGHT - TravelLevelWindow::Height) / 2);
   auto level = window->keep(make<TravelLevelComponent>(

@@ -38,6 +38,7 @@ void OtherUserRoomScene::initialize() {
 
   panels = uiLayer->addChild(make<VisitPanels>(owner()));
   panels->btnNademawari->sigTouch.add(this, &OtherUserRoomScene::goToNextRoom);
+  sigSceneActive.add(panels.get(), &VisitPanels::showCounters);
   greetWithMessage();
   if (!DebugConfig::recordingMode()) {
     pomul()->addCharaName(owner()->pomulName);

@@ -34,6 +34,7 @@ void VisitPanels::setUp() {
 
   showOwner();
   showCounters();
+  followPower();
   showCampaign();
   offersBannerRemoval_ = RemoveBannerAdWindowManager::needShowRemoveAdBannerButton();
   removeBannerAdButton->sigTouch.add(this, [this] {
@@ -65,16 +66,20 @@ void VisitPanels::showCampaign() {
 // The counters.
 
 void VisitPanels::showCounters() {
-  UserData& player = *UserData::viewer();
+  const UserData& player = *UserData::viewer();
   setTolmi(player.tolmi);
   setMile(player.mile);
   miles->setVisible(player.strokeMileRate() > 0);
   setExtraPower(player.strokePowerEx);
   extraPower->setVisible(player.strokePowerEx > 0);
   showPower();
-  player.sigChangeValues.add(this, [this](const Ref<ChangeValues>& changes, const Ref<UserData>&) {
-    if (changes->strokePower.isChanged()) showPower();
-  });
+}
+
+void VisitPanels::followPower() {
+  UserData::viewer()->sigChangeValues.add(
+      this, [this](const Ref<ChangeValues>& changes, const Ref<UserData>&) {
+        if (changes->strokePower.isChanged()) showPower();
+      });
 }
 
 void VisitPanels::showPower() {

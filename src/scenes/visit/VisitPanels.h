@@ -19,7 +19,9 @@ class VisitPanels : public ViewOf<VisitPanels> {
   explicit VisitPanels(Ref<UserData> owner = nullptr);
   ~VisitPanels() override;
 
-  // The counters. The stroke power follows the player's record by itself.
+  // The counters. The stroke power follows the player's record by itself; the others rise with the
+  // effects that show why, and have to be shown anew when he comes back from another screen.
+  void showCounters();
   void setTolmi(int tolmi);
   void setMile(int mile);
   void setExtraPower(int power);
@@ -47,7 +49,7 @@ class VisitPanels : public ViewOf<VisitPanels> {
 
  private:
   void showOwner();
-  void showCounters();
+  void followPower();
   void showPower();
   void showCampaign();
   void show(TmButton& button, bool shown);

@@ -38,24 +38,28 @@ BadgeShowTask::~BadgeShowTask() = default;
 void BadgeShowTask::run(const Value&) {
   TouchGuard::of(this).disableGlobalTab(true);
   stage_ = scene_->addChild(make<Container>()).get();
-  endWith(*stage_);
-  auto dark = stage_->addChild(TransparentTouchButton::createPane(0.5, 1000));
+  auto dark = stage_->addChild(TransparentTouchButton::createPane(0.5));
   double darkness = dark->alpha();
   dark->setAlpha(0);
 
   openSteps_ = 1;
   if (call_) awaitCall();
-  Ref<Loader> clothes = $loader().createLoader(UserData::viewer()->equipments.clothes());
+  constexpr double Patience = 10;
+  auto clothes =
+      FutureCreator::loader($loader().createLoader(UserData::viewer()->equipments.clothes()))
+          .within(Patience)
+          .recover(this, [] { return Loader::showing(Art::load("chara/pomul.svg")); });
+  LoadingIcon::showDuring(clothes);
   Tween::to(dark.get(), 0.6, {.alpha = darkness})
       ->done()
-      .chain(this, [loaded = FutureCreator::loader(clothes)] { return loaded; })
+      .chain(this, [clothes] { return clothes; })
       .chain(this,
-             [this, clothes] {
+             [this](const Ref<Loader>& worn) {
                if (!call_) {
                  call_ = useBadge(ItemInfoFushigi::ID_FRIEND_BADGE);
                  awaitCall();
                }
-               return playEffect(clothes);
+               return playEffect(worn);
              })
       .then(this, [this] { finishStep({}); }, [this](const Error& error) { finishStep(error); });
 }

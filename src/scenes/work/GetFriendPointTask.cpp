@@ -59,7 +59,6 @@ void GetFriendPointTask::run(const Value&) {
     slide.restY = 180;
     window = alone;
   }
-  endWith(*scene_);
   SlideIn::Steps steps = slide.play(Ref(scene_), window);
   steps.arrived.then(this, [this] {
     UserData::viewer()->friendPoint = curFriendPoint_;

@@ -112,9 +112,7 @@ void WorkingScene::showJob() {
   view_->ctfDate->setValue("帰宅 " + returnTimeText());
   if (!UserData::viewer()->work.coop) return;
   auto nameCompanions = [this] {
-    QStringList names = ChoicedWork::of(UserData::viewer()->work)->getUserNames();
-    view_->tfFriend1->setText(names[0]);
-    view_->tfFriend2->setText(names[1]);
+    view_->nameCompanions(ChoicedWork::of(UserData::viewer()->work)->getUserNames());
   };
   if (FriendHelper::isCached()) return nameCompanions();
   FriendHelper::getFriends().then(this, nameCompanions, [] {});
@@ -166,14 +164,11 @@ void WorkingScene::followBanner() {
 }
 
 void WorkingScene::captureWings() {
-  Node& fill = *AdBannerManager::instance().fillBgContainer;
-  bool wasFilled = fill.visible(), wasShown = std::exchange(view_->shows.anything, false);
+  bool wasShown = std::exchange(view_->shows.anything, false);
   view_->refresh();
-  fill.setVisible(false);
   animation_->setY(0);  // or a white edge shows where a banner has moved it
   Director::captureWings();
   animation_->setY(animationY(*info_));
-  fill.setVisible(wasFilled);
   view_->shows.anything = wasShown;
   view_->refresh();
 }

@@ -4,6 +4,7 @@
 #include "helper/ad/AdBannerManager.h"
 #include "helper/player/TutorialStatus.h"
 #include "helper/work/WorkHelper.h"
+#include "platform/device/PushService.h"
 #include "scenes/work/WorkingScene.h"
 #include "scenes/work/WorkingSceneView.h"
 #include "ui/guide/BeginnerNavi.h"
@@ -80,19 +81,22 @@ void WorkingScene::explainNotification() {
   suspendUi();
   TouchGuard::of(this).enableTouchArea(false);
   const QString& name = UserData::viewer()->pomulName;
-  letKurageSay(
-      {name +
-           "クンが\n帰ってくるまで、\nしばらく時間がかかるけど\nアプリを終了しても、\n通知してあげるから\n安心していいよ。",
-       "もし通知が不要な場合は、\nアプリ内の設定画面で\nOFFに設定してみよ。",
-       "そうそう、" + name +
-           "クンが\nバイトから帰ってくるまでの間、他の人の部屋をのぞきに行ってみたらどうだい？",
-       "ボクの友達を紹介して\nあげるから、その人の\n部屋に行ってみなよ。\n\nフフフ…"})
-      .then(this, [this] {
-        noteExplainedAtWork(ClientFlagId::DONE_EXPLAIN_NOTIFICATION);
-        TouchGuard::of(this).release();
-        setUpNotification();
-        AdBannerManager::instance().showIfNeed();
-      });
+  QStringList texts{name +
+                    "クンが\n帰ってくるまで、\nしばらく時間がかかるけど\nアプリを終了しても、\n" +
+                    (PushService::current() ? "通知してあげるから" : "ちゃんと帰ってくるから") +
+                    "\n安心していいよ。"};
+  if (PushService::current()) {
+    texts << "もし通知が不要な場合は、\nアプリ内の設定画面で\nOFFに設定してみよ。";
+  }
+  texts << "そうそう、" + name +
+               "クンが\nバイトから帰ってくるまでの間、他の人の部屋をのぞきに行ってみたらどうだい？"
+        << "ボクの友達を紹介して\nあげるから、その人の\n部屋に行ってみなよ。\n\nフフフ…";
+  letKurageSay(texts).then(this, [this] {
+    noteExplainedAtWork(ClientFlagId::DONE_EXPLAIN_NOTIFICATION);
+    TouchGuard::of(this).release();
+    setUpNotification();
+    AdBannerManager::instance().showIfNeed();
+  });
 }
 
 void WorkingScene::setUpNotification() {
@@ -105,8 +109,8 @@ void WorkingScene::setUpNotification() {
     view_->enableMenuButtons(true);
     resumeUi();
   };
-  if (OsUtil::isAndroid()) {
-    NotificationConfigWin::turnOn();
+  if (OsUtil::isAndroid() || !PushService::current()) {
+    if (PushService::current()) NotificationConfigWin::turnOn();
     finish();
   } else {
     addChild(make<NotificationConfigWin>())->sigClose.addOnce(this, finish);

@@ -64,6 +64,15 @@ void WorkingSceneView::addHeader() {
   btnKingPoint->setPosition(counter.x() - 46, counter.y() - 14);
 }
 
+void WorkingSceneView::nameCompanions(const QStringList& names) {
+  tfFriend1_->setText(names[0]);
+  tfFriend2_->setText(names[1]);
+  double right = tfFriend1_->bounds().right() + 16,
+         width = std::max(tfFriend1_->textWidth(), tfFriend2_->textWidth()) + 32;
+  companions_->addChildAt(Art::make("common.svg#panel", {width, 74}), 0)
+      ->setPosition(right - width, tfFriend1_->y() - 8);
+}
+
 std::array<TmButton*, 4> WorkingSceneView::menuButtons() const {
   return {btnCamera.get(), btnMail.get(), btnCert.get(), btnBeginner.get()};
 }
@@ -83,7 +92,6 @@ void WorkingSceneView::slideFooterIn() {
 }
 
 void WorkingSceneView::refresh() {
-  constexpr int AllChallengesCertId = 120;
   auto show = [this](auto& button, bool shown) {
     button.setVisible(shown);
     bool isLive = shown && mode_ != Mode::Faded;
@@ -98,7 +106,8 @@ void WorkingSceneView::refresh() {
     show(*button, hasButtons);
     if (!button->isEnabled()) button->removeTouchArea();
   }
-  if (UserData::viewer()->certs.get(AllChallengesCertId)) show(*btnBeginner, false);
+  bool hasGraduated = UserData::viewer()->certs.get(BeginnerChallengeHelper::AllDoneCertId);
+  if (hasGraduated) show(*btnBeginner, false);
   show(*btnRemoveBanner, hasButtons && shows.removeBannerButton);
   badge_->setVisible(hasButtons && shows.unread > 0);
   badge_->setValue(shows.unread);

@@ -43,7 +43,10 @@ class WorkingSceneView : public ViewOf<WorkingSceneView> {
   void enableMenuButtons(bool enabled);
   void avoidBanner();
 
-  Part<Text> tfName{this, "tfName"}, tfFriend1{this, "tfFriend1"}, tfFriend2{this, "tfFriend2"};
+  /// The two friends, of a job that has any.
+  void nameCompanions(const QStringList& names);
+
+  Part<Text> tfName{this, "tfName"};
   Part<CachedTextField> ctfDate{this, "ctfDate"};
   Part<TmButton> btnCancelWork{this, "ButtonCancelWork"}, btnGoRoom{this, "ButtonGoRoom"};
   Ref<TmButton> btnCamera, btnMail, btnCert, btnBeginner, btnRemoveBanner, btnVideo;
@@ -61,6 +64,7 @@ class WorkingSceneView : public ViewOf<WorkingSceneView> {
 
   Part<Container> controls_{this, "controls"}, menu_{this, "menu"}, caption_{this, "caption"},
       companions_{this, "companions"}, footer_{this, "footer"};
+  Part<Text> tfFriend1_{this, "tfFriend1"}, tfFriend2_{this, "tfFriend2"};
   Ref<Badge> badge_;
   Ref<Node> hint_;
   Ref<Tween> slide_;

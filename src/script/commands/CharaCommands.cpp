@@ -84,7 +84,9 @@ void AddFriendCharaCommand::invite(std::vector<Ref<UserData>> candidates,
     candidates.erase(chosen);
     clips[slot] = $loader().createLoader(friends[slot]->equipments.clothes());
   }
-  auto loaded = Futures::parallel(FutureCreator::loader(clips[0]), FutureCreator::loader(clips[1]));
+  constexpr double Patience = 20;
+  auto loaded = Futures::parallel(FutureCreator::loader(clips[0]), FutureCreator::loader(clips[1]))
+                    .within(Patience);
   LoadingIcon::showDuring(loaded);
   auto enter = [=, this] {
     wake();

@@ -41,7 +41,7 @@ class TapAwaySheet : public Container {
   explicit TapAwaySheet(Ref<Node> picture) : picture_(std::move(picture)) {}
 
   Future<> show() {
-    auto pane = addChild(TransparentTouchButton::createPane(0, 10000));
+    auto pane = addChild(TransparentTouchButton::createPane(0));
     addChild(picture_)->setPosition((LayoutConst::SCREEN_WIDTH - picture_->width()) / 2,
                                     -picture_->height());
     Director::topLayerSprite()->addChild(Ref(this));

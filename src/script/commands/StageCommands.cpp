@@ -6,6 +6,7 @@
 #include "scenes/room/RoomContainerBase.h"
 #include "script/ScriptPaths.h"
 #include "script/ScriptRuntime.h"
+#include "ui/parts/LoadingIcon.h"
 #include "zel/loader/SoundLoader.h"
 #include "zel/sound/SeAssets.h"
 #include "zel/sound/XSoundManager.h"
@@ -34,6 +35,11 @@ void ShowForegroundDecoItemCommand::run() {
     host->decoItemsZOrderManager->showForegroundItemBitmaps();
 }
 
+void SePlayCommand::onConverted(Script& script) {
+  const QString& name = argument<0>();
+  if (!SeAssets::has(name)) script.reportFault(line, "no sound '" + name + "'");
+}
+
 void SePlayCommand::run(QString name) {
   if (Ref<XSound> sound = SeAssets::getXSound(name)) XSoundManager::playSe(sound);
 }
@@ -41,7 +47,9 @@ void SePlayCommand::run(QString name) {
 void BgmPlayCommand::run(QString path) {
   if (!path.startsWith('/') && !path.startsWith("app:/")) path.prepend("app:/");
   if (!ScriptPaths::isResource(path)) return fault("nothing may be loaded from '" + path + "'");
-  auto loaded = SoundLoader::loadByPath(path);
+  constexpr double Patience = 10;  // then the talk goes on without it
+  auto loaded = SoundLoader::loadByPath(path).within(Patience);
+  if (path.startsWith('/')) LoadingIcon::showDuring(loaded);
   // As a script's last line it is still to be heard.
   loaded.then(scene().get(),
               [](const Ref<Sound>& sound) { XSoundManager::playBgm(make<XSound>(sound)); });

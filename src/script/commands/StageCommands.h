@@ -27,6 +27,7 @@ class ShowForegroundDecoItemCommand : public CommandWith<> {
 
 class SePlayCommand : public CommandWith<QString> {
   using CommandWith::CommandWith;
+  void onConverted(Script& script) override;
   void run(QString name) override;
 };
 

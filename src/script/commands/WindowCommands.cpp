@@ -1,10 +1,10 @@
 #include "script/commands/WindowCommands.h"
 
-#include "helper/ad/AdBannerManager.h"
 #include "model/Master.h"
 #include "model/itemInfo/ItemInfoRecipe.h"
 #include "model/player/ChangeValues.h"
 #include "model/player/PersonalityInfo.h"
+#include "model/player/UpdateValues.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/museum/ShowMuseumHelpTask.h"
 #include "script/ScriptPaths.h"
@@ -17,7 +17,6 @@
 #include "ui/parts/Toast.h"
 #include "zel/sound/SeAssets.h"
 #include "zel/sound/XSoundManager.h"
-#include "zel/ui/touch/TouchGuard.h"
 
 namespace {
 
@@ -62,23 +61,18 @@ void InfoPageCommand::onConverted(Script& script) {
 
 void InfoPageCommand::run(QString url) {
   if (!ScriptPaths::isSafeAddress(url)) return;
-  bool isBannerInTheWay = AdBannerManager::instance().bottomBannerOverlapHeight() > 0;
-  if (isBannerInTheWay) AdBannerManager::instance().hideTopBanner();
   InfomationWindow::show(url);
   sleep();
   InfomationWindow::sigClose.addOnce(this, &InfoPageCommand::wake);
-  // The buttons under the page rest for as long as it shows, which may be longer than the script.
-  Object* visit = scene()->keep(make<Object>()).get();
-  TouchGuard::of(visit).enableTouchArea(false);
-  InfomationWindow::sigClose.addOnce(visit, [=] {
-    visit->dispose();
-    if (isBannerInTheWay) AdBannerManager::instance().showIfNeed();
-  });
 }
 
 void ShowItemWindowCommand::run(int itemId, int num, QString title) {
   Ref<ItemInfo> info = Master::getItemInfoById(itemId);
   if (!info) return fault("there is no item " + QString::number(itemId));
+  const Ref<ChangeValues>& answer = runtime()->changeValues;
+  bool hadNoRoom = answer && runtime()->updateValues()->items.contains(itemId) &&
+                   !answer->items.contains(itemId);
+  if (hadNoRoom) return;
   if (!info.as<ItemInfoRecipe>()) {
     return sleepUntil(GetItemWindow::show(Director::runningScene(), info, num, {.title = title}));
   }

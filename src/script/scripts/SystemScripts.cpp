@@ -270,7 +270,9 @@ Ref<Script> SystemScripts::createNaderuSelfScript(MyRoomScene* scene) {
 Ref<Script> SystemScripts::createBeforeTalkScript(MyRoomScene* scene) {
   auto talk = std::make_shared<Ref<Script>>();
   auto load = [=] {
+    constexpr double Patience = 20;
     return TalkScripts::load(UserData::viewer()->personalityInfo())
+        .within(Patience)
         .then(scene, [talk](const Ref<Script>& loaded) { *talk = loaded; });
   };
   auto tell = [](const Error& error) {

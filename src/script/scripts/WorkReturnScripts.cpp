@@ -20,7 +20,6 @@
 #include "script/scripts/WorkSteps.h"
 #include "service/social/FriendHelper.h"
 #include "ui/window/GetMoneyWindow.h"
-#include "ui/window/SceneBound.h"
 #include "zel/core/Director.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/util/ShapeFactory.h"
@@ -40,7 +39,7 @@ void showHomeHeader(ScriptBuilder& script) {
 
 /// Until it is taken away, or the room goes.
 auto putAboveRoom(const Ref<Node>& node) {
-  return [node] { SceneBound::bind(Director::topLayerSprite()->addChild(node).get()); };
+  return [node] { Director::topLayerSprite()->addChild(node); };
 }
 
 void explainPickUpIfDue(ScriptBuilder& script) {

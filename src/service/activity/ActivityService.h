@@ -32,7 +32,7 @@ class ActivityService : public AbstractService {
   /// The usual `fetch`. An answer that an action of the player has overtaken is dropped.
   template <class Record>
   Future<> fetchInto(Record UserData::* field, const QString& method) {
-    return call<Record>(method)
+    return ask<Record>(method)
         .apply([this, field, asked = endDate()](const Record& record) {
           if (endDate() == asked) player().*field = record;
         })

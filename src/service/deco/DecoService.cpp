@@ -25,7 +25,7 @@ DecoService::Changes DecoService::updateLayout(const DecoLayout& layout,
 
 Future<Ref<RoomLayouts>> DecoService::getLayouts() {
   if (*layouts_) return Futures::success(*layouts_);
-  return call<Ref<RoomLayouts>>("getLayouts", NoPartyEvent)
+  return ask<Ref<RoomLayouts>>("getLayouts", NoPartyEvent)
       .apply([this](const Ref<RoomLayouts>& layouts) {
         if (!*layouts_) *layouts_ = layouts;
         return *layouts_;

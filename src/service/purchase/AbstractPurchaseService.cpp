@@ -4,7 +4,7 @@
 
 Future<Ref<Products>> AbstractPurchaseService::getProducts() {
   if (*products_) return Futures::success(*products_);
-  return call<Ref<Products>>("getProducts").apply([this](const Ref<Products>& products) {
+  return ask<Ref<Products>>("getProducts").apply([this](const Ref<Products>& products) {
     *products_ = products;
     return describe(products);
   });

@@ -4,7 +4,7 @@
 #include "quorbi/model/Errors.h"
 
 Future<Ref<BottaItems>> BottaShopService::getShop() {
-  return call<Ref<BottaItems>>("getShop").apply(
+  return ask<Ref<BottaItems>>("getShop").apply(
       [this](const Ref<BottaItems>& shop) { *shop_ = shop; });
 }
 

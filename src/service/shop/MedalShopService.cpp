@@ -1,7 +1,7 @@
 #include "service/shop/MedalShopService.h"
 
 Future<Ref<MedalShop>> MedalShopService::getMedalShop() {
-  return call<Ref<MedalShop>>("getMedalShop");
+  return ask<Ref<MedalShop>>("getMedalShop");
 }
 
 MedalShopService::Changes MedalShopService::buy(const Ref<ShopItem>& shopItem) {

@@ -24,7 +24,7 @@ void ShopService::replaceShop(const Ref<Shop>& shop) {
 }
 
 Future<Ref<Shop>> ShopService::getShop() {
-  return call<Ref<Shop>>("getShop").apply([this](const Ref<Shop>& shop) { *shop_ = shop; });
+  return ask<Ref<Shop>>("getShop").apply([this](const Ref<Shop>& shop) { *shop_ = shop; });
 }
 
 Future<Ref<Shop>> ShopService::refresh() {

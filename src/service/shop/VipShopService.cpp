@@ -3,7 +3,7 @@
 #include "service/analytics/Analytics.h"
 
 Future<Ref<VipShop>> VipShopService::getVipShop() {
-  return call<Ref<VipShop>>("getVipShop");
+  return ask<Ref<VipShop>>("getVipShop");
 }
 
 VipShopService::Changes VipShopService::buy(const Ref<ShopItem>& shopItem) {

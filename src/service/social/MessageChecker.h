@@ -9,8 +9,7 @@ class MessageChecker : public Object {
  public:
   static MessageChecker& instance();
 
-  /// For a screen that opens; it does nothing within 10 minutes of the last check. While an inbox
-  /// is held, that is told again and the server isn't asked.
+  /// For a screen that opens; it does nothing within 10 minutes of the last check.
   void start();
   /// Asks the server now.
   Future<SharedMessages> forceCheck() { return check(true); }

@@ -12,20 +12,30 @@ class UnopendMessageHelper : public Object {
   /// At most 99; -1 until the inbox has been fetched.
   int messageNumForBadge() const;
 
-  /// The inbox itself, which grows and shrinks with what follows.
+  /// The inbox itself, which grows and shrinks with what follows. A minute after the server's last
+  /// answer, or with `noCache`, the server is asked anew and brings the first page.
   Future<SharedMessages> getMessages(bool noCache = false);
   /// Adds the next page to the inbox, and brings that page alone.
   Future<Messages> nextMessages();
+  /// Whether the server may hold messages beyond those that were fetched.
+  bool mayHaveMore() const { return inbox_->mayHaveMore; }
 
   Future<MessageService::OpenResult> open(const Ref<Message>& message);
   Future<MessageService::OpenAllResult> openMessages(const Messages& messages);
   Future<Ref<Message>> acceptFriendRequest(const Ref<Message>& message);
   Future<Ref<Message>> rejectFriendRequest(const Ref<Message>& message);
 
-  void reset() { inbox_->reset(); }
+  void reset() { *inbox_ = {}; }
 
  private:
+  struct Inbox {
+    Future<SharedMessages> asked;
+    SharedMessages messages;
+    QDateTime fetched;
+    bool mayHaveMore = false;
+  };
+
   Ref<Message> remove(const Ref<Message>& message);
 
-  PerPlayer<SharedMessages> inbox_;
+  PerPlayer<Inbox> inbox_;
 };

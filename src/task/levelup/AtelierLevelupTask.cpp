@@ -20,7 +20,6 @@ AtelierLevelupTask::AtelierLevelupTask(Scene& scene, int level, int offsetX)
     : LevelupTask(scene, "工房レベルがアップしました"), level_(level), offsetX_(offsetX) {}
 
 void AtelierLevelupTask::run(const Value&) {
-  endWith(scene_);
   if (auto* atelier = dynamic_cast<AtelierScene*>(&scene_)) atelier->darken();
   TouchGuard::of(this).enableTouchArea(true);
   auto effect = LevelupEffect::createAtelier();
@@ -34,8 +33,6 @@ void AtelierLevelupTask::afterEffect() {
   window->setName("levelupWindow");
   window->tfLevel->setText(QString::number(level_));
   window->closeBtn->setX(window->closeBtn->x() + offsetX_);
-  window->closeBtn->touchPriority = window->btnShowItems->touchPriority =
-      AtelierScene::DarkPriority + 10;
   window->closeBtn->sigTouch.addOnce(this, [this] {
     if (auto* atelier = dynamic_cast<AtelierScene*>(&scene_)) atelier->undarken();
     close();

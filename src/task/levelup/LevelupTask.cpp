@@ -21,14 +21,9 @@ void LevelupTask::celebrate(const Ref<Node>& effect, double x) {
 }
 
 void LevelupTask::close() {
-  takeAway();
-  complete();
-}
-
-void LevelupTask::takeAway() {
-  if (!layer_) return;
   layer_->removeFromParent();
   std::exchange(layer_, nullptr)->dispose();
+  complete();
 }
 
 Future<> LevelupTask::tellInWords() {
@@ -37,10 +32,4 @@ Future<> LevelupTask::tellInWords() {
 
 Future<> LevelupTask::onErrorByExecutor(const Error&) {
   return tellInWords();
-}
-
-void LevelupTask::dropCallbacks() {
-  // It stands above all screens, and wouldn't go with its own.
-  takeAway();
-  FutureTask::dropCallbacks();
 }

@@ -13,7 +13,6 @@ class LevelupTask : public FutureTask {
   ~LevelupTask() override;
 
   Future<> onErrorByExecutor(const Error& error) override;
-  void dropCallbacks() override;
 
  protected:
   /// The words tell the player of the level when it couldn't be shown.
@@ -30,7 +29,5 @@ class LevelupTask : public FutureTask {
   Ref<Container> layer_;
 
  private:
-  void takeAway();
-
   const char* plainWords_;
 };

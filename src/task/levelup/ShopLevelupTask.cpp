@@ -32,7 +32,6 @@ Darkenable* ShopLevelupTask::darkenable() const {
 }
 
 void ShopLevelupTask::run(const Value&) {
-  endWith(scene_);
   if (darkenable()) darkenable()->darken();
   auto effect = LevelupEffect::createShop();
   effect->setPosition(480, 280);

@@ -7,7 +7,6 @@ TravelLevelupTask::TravelLevelupTask(Scene& scene, int level, double offsetX)
     : LevelupTask(scene, "おでかけレベルがアップしました"), level_(level), offsetX_(offsetX) {}
 
 void TravelLevelupTask::run(const Value&) {
-  endWith(scene_);
   auto effect = Art::make("ui/level/effect_travel_level_up.svg");
   effect->find<Text>("tfLevel")->setText("Lv " + QString::number(level_));
   celebrate(effect, -12 + offsetX_);

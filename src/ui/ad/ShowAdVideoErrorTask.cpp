@@ -17,9 +17,11 @@ class AdVideoErrorWindow : public ViewOf<AdVideoErrorWindow> {
 }  // namespace
 
 ShowAdVideoErrorTask::ShowAdVideoErrorTask(QString cause)
-    : SlidingTask(Director::topLayerSprite()), cause_(std::move(cause)) {}
+    : SlidingTask(make<Container>()), cause_(std::move(cause)) {}
 
 void ShowAdVideoErrorTask::run(const Value&) {
+  // The video's screen, which is in front, closes under it.
+  Director::topLayerSprite()->addLasting(container);
   auto window = make<AdVideoErrorWindow>();
   window->tfError->setText("(" + cause_ + ")");
   pane_ = TransparentTouchButton::createPane(0.4, ScreenTouchArea::PRIORITY - 1);
@@ -29,4 +31,8 @@ void ShowAdVideoErrorTask::run(const Value&) {
 
 void ShowAdVideoErrorTask::awaitTap() {
   pane_->sigTouch.addOnce(this, [this] { slideOut(); });
+}
+
+void ShowAdVideoErrorTask::onGone() {
+  container->removeFromParent();
 }

@@ -13,6 +13,8 @@ class ShowAdVideoErrorTask : public SlidingTask {
  protected:
   void run(const Value&) override;
   void awaitTap() override;
+  void onGone() override;
+  bool outlivesScene() const override { return true; }
 
  private:
   QString cause_;

@@ -5,7 +5,6 @@
 #include "ui/dialog/OpenBox.h"
 #include "ui/dialog/TamveloQuestionDialog.h"
 #include "ui/dialog/TamveloWideDialog.h"
-#include "ui/window/SceneBound.h"
 #include "zel/core/Director.h"
 #include "zel/native/NativeUi.h"
 #include "zel/util/StringUtil.h"
@@ -88,7 +87,7 @@ Future<bool> TamveloDialog::showQuestionOfScene(const QString& title, const QStr
   const Ref<Container>& layer = Director::dialogLayerSprite();
   int before = layer->numChildren();
   Future<bool> answer = showQuestionDialog(title, message);
-  if (layer->numChildren() > before) SceneBound::bind(layer->childAt(before).get());
+  if (layer->numChildren() > before) Director::frontScene()->takeAlong(layer->childAt(before).get());
   return answer;
 }
 

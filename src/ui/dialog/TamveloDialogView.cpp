@@ -46,6 +46,7 @@ void TamveloDialogView::layOut(const Texts& texts) {
                      .multiline()
                      .pos(Margin, top)
                      .addTo(this);
+  message->keepWords();
   if (message->textWidth() < texts.width && message->height() < 2 * texts.messageSize) {
     message->setAlign(TextStyle::Align::Center);  // a single line
   }

@@ -3,6 +3,7 @@
 #include "async/Tween.h"
 #include "helper/ad/AdBannerManager.h"
 #include "platform/art/View.h"
+#include "task/ScreenShotTask.h"
 #include "zel/display/TransparentTouchButton.h"
 #include "zel/display/text/FTETextFieldBuilder.h"
 #include "zel/screen/ScreenResolutionUtil.h"
@@ -34,6 +35,8 @@ void BeginnerNaviComponent::show() {
   AdBannerManager& banners = AdBannerManager::instance();
   banners.sigShowBottomBanner.add(this, &BeginnerNaviComponent::slideIn);
   banners.sigHideBottomBanner.add(this, &BeginnerNaviComponent::slideIn);
+  ScreenShotTask::sigBeforeCapture.add(this, [this] { setVisible(false); });
+  ScreenShotTask::sigAfterCapture.add(this, [this] { setVisible(true); });
   slideIn();
 }
 

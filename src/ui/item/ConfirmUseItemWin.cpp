@@ -9,15 +9,14 @@
 #include "zel/sound/XSoundManager.h"
 
 Future<bool> ConfirmUseItemWin::show(const Ref<ItemInfo>& info, int useNum,
-                                     const Ref<Container>& container, double offsetX,
-                                     int touchPriority) {
+                                     const Ref<Container>& container, double offsetX) {
   auto window = make<ConfirmUseItemWin>();
   window->useNum_ = useNum;
   window->tfTitle->setText(info->name + "を使いますか？");
   window->icon_ = $(ItemIcon::create(Item::create(info->id, 1))).pos(298, 74).addTo(window);
   window->showCounts();
   window->btnPurchase->sigTouch.add(window.get(), &ConfirmUseItemWin::openShop);
-  return ModalLayer::open(container, window, {.touchPriority = touchPriority, .offsetX = offsetX})
+  return ModalLayer::open(container, window, {.offsetX = offsetX})
       ->ask(*window->btnUse, *window->btnCancel);
 }
 

@@ -14,7 +14,7 @@ class ConfirmUseItemWin : public ViewOf<ConfirmUseItemWin> {
 
   /// True when the player wants to use it.
   static Future<bool> show(const Ref<ItemInfo>& info, int useNum, const Ref<Container>& container,
-                           double offsetX = 0, int touchPriority = 1000);
+                           double offsetX = 0);
   void dispose() override;
 
  private:

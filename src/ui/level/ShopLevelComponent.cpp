@@ -46,7 +46,7 @@ Future<> ShopLevelComponent::addWithChangeValues(const Ref<ChangeValues>& change
 void ShopLevelComponent::showGain(int amount) {
   if (prevDelayFunc_) scene_.removeDelay(prevDelayFunc_);
   addText(*expTextContainer_, Art::make("ui/level/text_item_get.svg"), {20, 72});
-  addText(*expTextContainer_, GainClip::createHappy(amount), {252, 64});
+  addText(*expTextContainer_, GainClip::createExp(amount), {252, 64});
   prevDelayFunc_ = scene_.delay(this, 1.3, [this] {
     prevDelayFunc_ = nullptr;
     removeAddCollectedItemsText();

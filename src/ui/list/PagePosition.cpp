@@ -14,5 +14,12 @@ void PagePosition::enableArrows(TmButton& left, TmButton& right) const {
 
 void PagePosition::show(TmButton& left, TmButton& right, Text& pageText) const {
   enableArrows(left, right);
-  pageText.setText(text());
+  write(pageText, text());
+}
+
+void PagePosition::write(Text& pageText, const QString& text) {
+  pageText.setText(text);
+  if (Ref<Node> plate = pageText.parent()->find("pagePlate")) {
+    plate->setVisible(!text.isEmpty());
+  }
 }

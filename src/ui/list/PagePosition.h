@@ -28,4 +28,7 @@ struct PagePosition {
   /// The arrows stop at the first and at the last page.
   void enableArrows(TmButton& left, TmButton& right) const;
   void show(TmButton& left, TmButton& right, Text& pageText) const;
+
+  /// An empty text also hides its "pagePlate", if the view has one.
+  static void write(Text& pageText, const QString& text);
 };

@@ -54,7 +54,6 @@ void HowToGetMaterialWindow::setUp() {
   view_ = addChild(make<HowToGetMaterialWindowView>());
   $(rows_).x(60).addTo(this);
   addTitle(info_->name + "の入手方法", 28, 36);
-  view_->btnLeft->touchPriority = view_->btnRight->touchPriority = 1100;
   view_->btnLeft->sigTouch.add(this, [this] { showPage(curPage_ - 1); });
   view_->btnRight->sigTouch.add(this, [this] { showPage(curPage_ + 1); });
   showPage(0);
@@ -75,7 +74,6 @@ void HowToGetMaterialWindow::showPage(int page) {
 void HowToGetMaterialWindow::addRow(int row, HowToGetMaterialData::CharaCoin) {
   auto button = Art::make<TmButton>("ui/reward/how_to_get_material.svg#ButtonHowToGetCharaCoin");
   button->setName("btnCharaCoin");
-  button->touchPriority = 20000;
   button->sigTouch.add(button.get(), [] {
     TamveloDialog::showAlert(
         "",

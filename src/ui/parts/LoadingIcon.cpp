@@ -36,7 +36,7 @@ void LoadingIcon::show(double x, double y) {
   icon->setMouseEnabled(false);
   icon->setMouseChildren(false);
   icon->setPosition(x, y);
-  Director::topLayerSprite()->addChild(icon);
+  Director::topLayerSprite()->addLasting(icon);
 }
 
 void LoadingIcon::hide() {

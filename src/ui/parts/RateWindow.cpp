@@ -22,18 +22,15 @@ class RateWindowView : public ViewOf<RateWindowView> {
 
 void RateWindow::setUp() {
   MSprite::setUp();
-  addChild(TransparentTouchButton::createPane(0.6, 10000));
+  addChild(TransparentTouchButton::createPane(0.6));
   view_ = addChild(make<RateWindowView>());
   view_->setX(LayoutConst::GLOBAL_TAB_WIDTH / 2);
-  view_->btnCancel->touchPriority = 10001;
   view_->btnCancel->sigTouch.add(this, [this] { removeFromParent(); });
-  view_->btnSubmit->touchPriority = 10002;
   view_->btnSubmit->sigTouch.add(this, &RateWindow::submit);
   for (int i = 0; i < 5; ++i) {
     auto star = addChild(make<StarTouchSprite>(i + 1));
     star->setName("star" + QString::number(i + 1));
     star->setPosition(271 + 88 * i, 296);
-    star->touchPriority = 10005;
     star->sigDown.add(this, [this](StarTouchSprite* touched) { choose(touched->score()); });
     stars_[i] = star;
   }

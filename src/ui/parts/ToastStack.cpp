@@ -34,10 +34,12 @@ void ToastStack::clear() {
 
 void ToastStack::keepAbove(Container& button) {
   buttonTop_ = button.y();
-  button.sigRemovedFromStage().addOnce(this, [this] {
-    buttonTop_.reset();
-    layOut();
-  });
+  button.sigRemovedFromStage().addOnce(this, &ToastStack::settle);
+  layOut();
+}
+
+void ToastStack::settle() {
+  buttonTop_.reset();
   layOut();
 }
 

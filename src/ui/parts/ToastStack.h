@@ -14,6 +14,8 @@ class ToastStack : public Object {
   /// For a button at the bottom of the screen that they would hide: they stand above it until it
   /// leaves the stage.
   void keepAbove(Container& button);
+  /// Ends that, when something covers the button.
+  void settle();
 
  protected:
   void setUp() override;

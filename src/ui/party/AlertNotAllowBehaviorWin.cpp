@@ -13,7 +13,7 @@ Future<> AlertNotAllowBehaviorWin::showAlert(const QString& message,
   window->tfCaption->setText(message);
   window->btnSkip->sigTouch.add(window.get(), &AlertNotAllowBehaviorWin::askToSkip);
   auto layer = ModalLayer::open(container ? container : Director::topLayerSprite(), window,
-                                {.darkness = 0.8, .touchPriority = 100000});
+                                {.darkness = 0.8});
   window->answer_.wrap(layer->closeOn(*window->btnOk));
   return window->answer_.future();
 }

@@ -9,7 +9,6 @@
 #include "zel/display/MovieClipObserver.h"
 
 void EventLevelupTask::run(const Value&) {
-  endWith(scene_);
   Ref<PartyEventInfo> event = PartyEventInfoLocator::targetEventInfo();
   if (!event) return playClip(nullptr);
   UiLoader::loadEventLevelup(event->filename).then(this, &EventLevelupTask::playClip, [this] {

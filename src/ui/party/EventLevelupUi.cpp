@@ -3,8 +3,8 @@
 #include "model/guest/PartyEventInfoLocator.h"
 #include "platform/art/Art.h"
 #include "ui/party/EventLevelupBonusComponent.h"
-#include "ui/window/DarkPane.h"
 #include "zel/display/Layouter.h"
+#include "zel/display/TransparentTouchButton.h"
 
 namespace {
 
@@ -24,8 +24,7 @@ QString raisedLimits(const PartyEventLevelInfo& level, const PartyEventLevelInfo
 
 void EventLevelupUi::setUp() {
   ViewOf::setUp();
-  DarkPane::putUnder(*this, 0.7);
-  DarkPane::raise(*btnOk);
+  addChildAt(TransparentTouchButton::createPane(0.7), 0);
   btnOk->sigTouch.add(this, [this] { sigComplete.dispatch(); });
   // The list of levels has no navigation bar beside it.
   frame->setX(isGot_ ? 0 : 53);

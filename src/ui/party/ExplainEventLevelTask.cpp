@@ -22,7 +22,6 @@ ExplainEventLevelTask::ExplainEventLevelTask(Container& container) : container_(
 ExplainEventLevelTask::~ExplainEventLevelTask() = default;
 
 void ExplainEventLevelTask::run(const Value&) {
-  endWith(container_);
   pane_ = container_.addChild(TransparentTouchButton::createPane(0.6));
   window_ = $(make<ExplainOmotenashiLevelWinView>()).pos(80, -600).addTo(&container_);
   if (Ref<PartyEventInfo> event = PartyEventInfoLocator::targetEventInfo()) {

@@ -7,10 +7,13 @@
 #include "ui/dialog/TamveloDialog.h"
 #include "zel/core/Director.h"
 
-bool ExplainUsingFriendPointPopup::isNecessaryShow() {
+bool ExplainUsingFriendPointPopup::isDue() {
   return UserData::viewer()->friendPoint > 200 &&
-         !ClientStatus::instance().getFlag(ClientFlagId::DONE_EXPLAIN_OVER_200_FRIEND_POINT) &&
-         !OwnerDataLocator::get() && Director::runningScene().as<MyRoomScene>();
+         !ClientStatus::instance().getFlag(ClientFlagId::DONE_EXPLAIN_OVER_200_FRIEND_POINT);
+}
+
+bool ExplainUsingFriendPointPopup::isNecessaryShow() {
+  return isDue() && !OwnerDataLocator::get() && Director::runningScene().as<MyRoomScene>();
 }
 
 Future<> ExplainUsingFriendPointPopup::show() {

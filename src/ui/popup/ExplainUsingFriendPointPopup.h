@@ -5,7 +5,9 @@
 /// Explains what friend points are good for, once on each device.
 class ExplainUsingFriendPointPopup : public Popup {
  public:
-  /// The player is at home, has more than he needs for a rest, and hasn't been told yet.
+  /// The player has more than he needs for a rest, and hasn't been told yet.
+  static bool isDue();
+  /// And he is at home.
   static bool isNecessaryShow();
   Future<> show() override;
 };

@@ -107,8 +107,9 @@ PopupChoice::Kind PopupChoice::choose(Destination destination) {
     state().fourkomaShown = true;
     return Kind::Fourkoma;
   }
-  if (ExplainUsingFriendPointPopup::isNecessaryShow() && draw(20))
+  if (destination == Destination::Home && ExplainUsingFriendPointPopup::isDue() && draw(20)) {
     return Kind::ExplainUsingFriendPoint;
+  }
   bool hasRoomForFriends = player->maxFriendNum > static_cast<int>(player->friendIds.size());
   if (hasRoomForFriends && !isVisitingFriend(*player) && player->level < 8 && draw(10)) {
     return Kind::AddFriend;

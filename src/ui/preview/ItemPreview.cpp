@@ -7,9 +7,10 @@
 
 void ItemPreview::setUp() {
   RoomScalePreview::setUp();
-  present(info_, $loader().createLoader(info_), showExplain_ || PartyHelper::isUnlockParty());
+  double explained =
+      present(info_, $loader().createLoader(info_), showExplain_ || PartyHelper::isUnlockParty());
   showTags();
-  if (XmasTreeHelper::isTree(info_)) XmasTreeHelper::addTreeDecoNames(this);
+  if (XmasTreeHelper::isTree(info_)) XmasTreeHelper::addTreeDecoNames(this, explained + 8);
 }
 
 void ItemPreview::showTags() {

@@ -6,7 +6,7 @@
 
 void Preview::setUp() {
   MSprite::setUp();
-  $(TransparentTouchButton::createPane(darkness_, 100)).onTouch(this, &Preview::close).addTo(this);
+  $(TransparentTouchButton::createPane(darkness_)).onTouch(this, &Preview::close).addTo(this);
   loadingIcon_ = $(Art::make("ui/loading_icon.svg")).name("loading_icon").pos(820, 500).addTo(this);
 }
 

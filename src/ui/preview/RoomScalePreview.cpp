@@ -12,23 +12,26 @@
 #include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/util/ShapeFactory.h"
 
-void RoomScalePreview::present(const Ref<ItemInfo>& info, const Ref<Loader>& loader,
-                               bool showExplain) {
+double RoomScalePreview::present(const Ref<ItemInfo>& info, const Ref<Loader>& loader,
+                                 bool showExplain) {
   if (!info->series.isEmpty() && !SeriresComponent::alreadyShowSerires()) {
     $(make<SeriresComponent>(info)).pos(8, 550).addTo(this);
   }
+  double end = 0;
   if (showExplain) {
-    FTETextFieldBuilder::build(info->explain)
-        .width(800)
-        .multiline()
-        .leading(6)
-        .color(0xFFFFFF)
-        .pos(8, 8)
-        .addTo(this);
+    auto explanation = FTETextFieldBuilder::build(info->explain)
+                           .width(800)
+                           .multiline()
+                           .leading(6)
+                           .color(0xFFFFFF)
+                           .pos(8, 8)
+                           .addTo(this);
+    end = 8 + explanation->textHeight();
   }
   loader_ = loader;
   FutureCreator::loader(loader).then(
       this, [this, info] { showItem(info); }, [this] { showFailure(); });
+  return end;
 }
 
 void RoomScalePreview::showItem(const Ref<ItemInfo>& info) {

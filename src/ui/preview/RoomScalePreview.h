@@ -11,7 +11,8 @@ class RoomScalePreview : public Preview {
 
  protected:
   RoomScalePreview() : Preview(0.6) {}
-  void present(const Ref<ItemInfo>& info, const Ref<Loader>& loader, bool showExplain);
+  /// Gives back how far down the explanation reaches.
+  double present(const Ref<ItemInfo>& info, const Ref<Loader>& loader, bool showExplain);
 
  private:
   void showItem(const Ref<ItemInfo>& info);

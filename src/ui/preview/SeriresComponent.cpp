@@ -36,9 +36,8 @@ void SeriresComponent::setUp() {
     x += ICON_WIDTH;
   }
   int width = std::max(x - GAP, StringUtil::getMultiByteLength(title()) * 12 + 24);
-  $(make<TransparentTouchButton>(
-        width + 20, 100,
-        TransparentTouchButton::Options{.autoRemove = false, .touchPriority = 150}))
+  $(make<TransparentTouchButton>(width + 20, 100,
+                                 TransparentTouchButton::Options{.autoRemove = false}))
       .name("btnSeries")
       .pos(-10, -10)
       .onTouch(this, &SeriresComponent::openList)

@@ -13,7 +13,6 @@
 #include "ui/reward/CertBonusUnlockWorkDisplay.h"
 #include "ui/reward/RewardPicture.h"
 #include "ui/stamp/StampHelper.h"
-#include "ui/window/SceneBound.h"
 #include "util/FutureCreator.h"
 #include "zel/core/Director.h"
 #include "zel/display/text/FTETextFieldBuilder.h"
@@ -65,11 +64,6 @@ void BonusItemDetailDisplay::setUp() {
   showBonus(items_);
 }
 
-void BonusItemDetailDisplay::onAddedToStage() {
-  MSprite::onAddedToStage();
-  if (parent() == Director::topLayerSprite().get()) SceneBound::bind(this);
-}
-
 void BonusItemDetailDisplay::showBonus(const Items& items) {
   if (items.empty()) return;
   if (!items.front().as<BonusItem>() && isRecipeReward(items.front())) return showRecipes(items);
@@ -115,7 +109,6 @@ void BonusItemDetailDisplay::embed(const Ref<RecipeRewardDisplay>& recipes, cons
   recipes->titleAtDetailScene = "ごほうびで製造できるようになるアイテム";
   recipes->tfTitle->setText(title);
   recipes->closeBtn->setVisible(false);
-  recipes->btnShowItems->touchPriority = 100;
   addChild(recipes);
   addChild(labelBonus);  // in front of their board
   labelBonus->setY(94);

@@ -47,7 +47,6 @@ class BonusItemDetailDisplay : public MSprite {
 
  protected:
   void setUp() override;
-  void onAddedToStage() override;
   virtual void showBonus(const Items& items);
   /// Its buttons take no touches, nor does the dark ground unless it is to stay.
   virtual void deactivate(bool withBg = true);

@@ -11,7 +11,7 @@ class CertBonusItemAndRecipeDisplay : public RecipeRewardDisplay {
  protected:
   void setUp() override {
     RecipeRewardDisplay::setUp();
-    if (bgDark_) addDarkLayer(0);
+    if (bgDark_) addDarkLayer();
     addFrame<CertBonusItemAndRecipeView>();
   }
 

@@ -16,10 +16,9 @@ struct CertBonusRecipeView : ViewOf<CertBonusRecipeView> {
 
 void CertBonusRecipeDisplay::setUp() {
   RecipeRewardDisplay::setUp();
-  if (bgDark_) addDarkLayer(10000);
+  if (bgDark_) addDarkLayer();
   addFrame<CertBonusRecipeView>();
   tfTitle->setMultiline(true);
-  btnShowItems->touchPriority = closeBtn->touchPriority = 100000;
   if (double overlap = AdBannerManager::instance().bottomBannerOverlapHeight(); overlap > 0) {
     btnShowItems->setY(btnShowItems->y() - (overlap - 18));
   }

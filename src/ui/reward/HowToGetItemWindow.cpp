@@ -1,6 +1,7 @@
 #include "ui/reward/HowToGetItemWindow.h"
 
 #include "async/Futures.h"
+#include "model/itemInfo/ItemInfoMaterial.h"
 #include "model/player/UserData.h"
 #include "platform/art/Art.h"
 #include "scenes/atelier/AtelierScene.h"
@@ -8,6 +9,7 @@
 #include "service/shop/MedalShopService.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/item/ItemIcon.h"
+#include "ui/material/HowToGetMaterialWindow.h"
 #include "ui/reward/CertInfoPanel.h"
 #include "ui/reward/WaysToItem.h"
 #include "util/HandleFutureUtil.h"
@@ -25,18 +27,21 @@ Ref<MedalShop>& knownMedalShop() {
   return *shop;
 }
 
-/// Never fails.
+/// Never fails, and doesn't take long: the window can do without.
 Future<> fetchMedalShopOnce() {
   if (knownMedalShop()) return Futures::success();
-  return HandleFutureUtil::syncNoTimeout($medalShop().getMedalShop(), /*showLoadingIcon=*/true,
+  constexpr double Patience = 10;
+  Future<> fetch = $medalShop().getMedalShop().chain(
+      &$medalShop(), [](const Ref<MedalShop>& shop) { knownMedalShop() = shop; });
+  return HandleFutureUtil::syncNoTimeout(fetch.within(Patience), /*showLoadingIcon=*/true,
                                          /*showError=*/false)
-      .chain(&$medalShop(), [](const Ref<MedalShop>& shop) { knownMedalShop() = shop; })
       .recover(&$medalShop(), [] {});
 }
 
 }  // namespace
 
 Future<> HowToGetItemWindow::show(const Ref<Container>& container, const Ref<ItemInfo>& info) {
+  if (info.as<ItemInfoMaterial>()) return HowToGetMaterialWindow::show(container, info);
   return fetchMedalShopOnce().chain(container.get(), [container = container.get(), info] {
     return make<HowToGetItemWindow>(info)->open(container);
   });
@@ -60,9 +65,8 @@ void HowToGetItemWindow::setUp() {
     }
     addText(row++, way.text);
     if (!way.recipe && !way.cert) continue;
-    addDetailButton(row++, 20000)->sigTouch.add(this, [this, way] {
-      way.recipe ? openAtelier(way.recipe) : showCert(way.cert);
-    });
+    addDetailButton(row++)->sigTouch.add(
+        this, [this, way] { way.recipe ? openAtelier(way.recipe) : showCert(way.cert); });
   }
   addChildAt(Art::make("common.svg#window", {WIDTH, 116. + 52 * std::max(row, 3)}), 0);
   addChildAt(Art::make("ui/reward/marks.svg#howToHeading"), 1);
@@ -88,9 +92,10 @@ void HowToGetItemWindow::showCert(const Ref<CertInfo>& cert) {
     return;
   }
   auto panel = make<CertInfoPanel>();
-  panel->btnShowItems->touchPriority = 35000;
   panel->title->setVisible(false);
   panel->setCertInfo(cert);
-  $(createPane(30000, this, [panel] { panel->removeFromParent(); })).pos(-x(), -y()).addTo(this);
+  auto pane = createPane(this, [panel] { panel->removeFromParent(); });
+  pane->setPosition(pane->x() - x(), pane->y() - y());
+  addChild(pane);
   $(panel).pos(30, (LayoutConst::SCREEN_HEIGHT - panel->height()) / 2 - y()).addTo(this);
 }

@@ -10,8 +10,8 @@ class MedalShop;
 /// Tells how an item can be had, with buttons to its recipes and its certificate.
 class HowToGetItemWindow : public HowToWindow {
  public:
-  /// The first time it asks what the castle has, and opens also when that fails. Completes when it
-  /// has been closed.
+  /// The first time it asks what the castle has, and opens also when that fails. A material's own
+  /// window opens in its place. Completes when it has been closed.
   static Future<> show(const Ref<Container>& container, const Ref<ItemInfo>& info);
 
   explicit HowToGetItemWindow(Ref<ItemInfo> info);

@@ -34,8 +34,6 @@ void HowToUnlockWorkWindow::setUp() {
   view_ = addChild(make<HowToUnlockWorkWindowView>());
   $(rows_).x(135).addTo(this);
   addTitle("以下の条件を満たすと、" + work_->name + "ができます", 24, 38);
-  for (auto* button : {&view_->btnLeft, &view_->btnRight, &view_->btnInfo})
-    (*button)->touchPriority = 1100;
   view_->btnLeft->sigTouch.add(this, [this] { showPage(curPage_ - 1); });
   view_->btnRight->sigTouch.add(this, [this] { showPage(curPage_ + 1); });
   view_->btnInfo->setVisible(!work_->infoPage().isEmpty());
@@ -83,7 +81,7 @@ void HowToUnlockWorkWindow::addCondition(int row, const ConditionDisplayInfo& co
         .addTo(rows_);
   }
   if (!condition.needDetailButton || !condition.data) return;
-  TmButton* button = addDetailButton(row + 1, 5000).get();
+  TmButton* button = addDetailButton(row + 1).get();
   button->sigTouch.add(button, [this, button, item = condition.data.toObject<ItemInfo>()] {
     button->setEnabled(false);
     HowToGetItemWindow::show(parent(), item).then(button, [button] { button->setEnabled(true); });

@@ -14,17 +14,15 @@ double howToRowY(int row) {
 
 }  // namespace
 
-Ref<Container> HowToWindow::createPane(int touchPriority, Object* owner,
-                                       std::function<void()> onTouch) {
-  auto pane = TransparentTouchButton::createStageSizeTransparentTouchButton(
-      {.alpha = 0.75, .touchPriority = touchPriority});
+Ref<Container> HowToWindow::createPane(Object* owner, std::function<void()> onTouch) {
+  auto pane = TransparentTouchButton::createStageSizeTransparentTouchButton({.alpha = 0.75});
   pane->sigTouch.addOnce(owner, std::move(onTouch));
   return pane;
 }
 
 Future<> HowToWindow::open(const Ref<Container>& container) {
   Completer<> closed;
-  container->addChild(createPane(1000, this, [this, closed] {
+  container->addChild(createPane(this, [this, closed] {
     removeFromParent();
     closed.complete();
     dispose();
@@ -65,8 +63,7 @@ Ref<FTETextField> HowToWindow::addText(int row, const QString& text) {
       .addTo(rows_);
 }
 
-Ref<TmButton> HowToWindow::addDetailButton(int row, int touchPriority) {
+Ref<TmButton> HowToWindow::addDetailButton(int row) {
   auto button = Art::make<TmButton>("ui/reward/marks.svg#DetailButtonMini2");
-  button->touchPriority = touchPriority;
   return $(button).name("btnDetail").scale(0.75).pos(50, howToRowY(row) - 12).addTo(rows_);
 }

@@ -14,13 +14,13 @@ class HowToWindow : public MSprite {
 
   /// In the middle of the screen. Completes when it has gone.
   Future<> open(const Ref<Container>& container);
-  static Ref<Container> createPane(int touchPriority, Object* owner, std::function<void()> onTouch);
+  static Ref<Container> createPane(Object* owner, std::function<void()> onTouch);
 
   void addTitle(const QString& title, double size, double y);
   // These go into `rows_`.
   void addIcon(int row, const Ref<Node>& icon, QPointF offset);
   Ref<FTETextField> addText(int row, const QString& text);
-  Ref<TmButton> addDetailButton(int row, int touchPriority);
+  Ref<TmButton> addDetailButton(int row);
 
   Ref<Container> rows_ = make<Container>();
 };

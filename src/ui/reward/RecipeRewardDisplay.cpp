@@ -12,8 +12,8 @@ RecipeRewardDisplay::RecipeRewardDisplay(const std::vector<Ref<Item>>& bonus, bo
   std::ranges::sort(recipes_, {}, [](const auto& recipe) { return recipe->id; });
 }
 
-void RecipeRewardDisplay::addDarkLayer(int touchPriority) {
-  dark_ = addChild(TransparentTouchButton::createPane(0.85, touchPriority));
+void RecipeRewardDisplay::addDarkLayer() {
+  dark_ = addChild(TransparentTouchButton::createPane(0.85));
 }
 
 void RecipeRewardDisplay::listen() {
@@ -25,11 +25,13 @@ void RecipeRewardDisplay::showItems() {
   Ref<RecipeRewardDisplay> self(this);
   Ref<Container> home(parent());
   if (!home) return;
+  int place = home->indexOf(this);
   removeFromParent();
   auto list = make<MakeItemScene>(ItemUtil::itemInfoToItem(recipes_), titleAtDetailScene,
                                   /*changeColorHasItem=*/false, noShowMakeInfo_);
-  Director::pushScene(list, {}, {this, [this, home] {
-                                   home->addChild(Ref(this));
+  Director::pushScene(list, {}, {this, [this, home, place] {
+                                   home->addChildAt(Ref(this),
+                                                    std::min(place, home->numChildren()));
                                    sigReturnFromDetailScene.dispatch();
                                    onReturned();
                                  }});

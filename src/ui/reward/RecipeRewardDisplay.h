@@ -31,7 +31,7 @@ class RecipeRewardDisplay : public MSprite {
     closeBtn = frame->closeBtn;
     listen();
   }
-  void addDarkLayer(int touchPriority);
+  void addDarkLayer();
   /// It is back in its parent, and its buttons work again.
   virtual void onReturned() {}
 

@@ -25,7 +25,10 @@ QString outOfSeasonText(const ItemInfoRecipe& recipe) {
 std::optional<WayToItem> wayByRecipe(const Ref<ItemInfoRecipe>& recipe) {
   constexpr auto Icon = "IconUniverse";
   QString level = QString::number(recipe->unlockLevel);
-  if (!recipe->isDuring(GameClock::now())) return WayToItem{outOfSeasonText(*recipe), Icon};
+  if (!recipe->isDuring(GameClock::now())) {
+    bool hasSeason = recipe->startDate.isValid() || recipe->endDate.isValid();
+    return hasSeason ? std::optional(WayToItem{outOfSeasonText(*recipe), Icon}) : std::nullopt;
+  }
   if (recipe->isUnlocked() || UserData::viewer()->countItem(recipe->id) > 0) {
     QString text = "工房で製造できる";
     if (recipe->isLimited()) {

@@ -111,17 +111,13 @@ void SelectStampComponent::showPage(int page) {
 }
 
 void SelectStampComponent::confirm(int stampId) {
-  // Above the stamps, whose pictures may still arrive and then take touches.
-  constexpr int Priority = 1;
   auto question = make<Container>();
   question->addChild(make<TransparentTouchButton>(
       LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT,
-      TransparentTouchButton::Options{
-          .autoRemove = false, .alpha = 0.5, .touchPriority = Priority}));
+      TransparentTouchButton::Options{.autoRemove = false, .alpha = 0.5}));
   auto window = $(make<CnfirmStampWindowView>()).pos(60, 94).addTo(question);
   if (!customTitle_.isEmpty()) window->title->setText(customTitle_);
   $(StampHelper::createStampLoaderWrapper(stampId, 278, 240)).pos(340, 178).addTo(question);
-  window->btnCancel->touchPriority = window->btnSubmit->touchPriority = Priority;
   window->btnCancel->sigTouch.add(this,
                                   [question = question.get()] { question->removeFromParent(); });
   window->btnSubmit->sigTouch.add(this, [this, stampId] { submit(stampId); });

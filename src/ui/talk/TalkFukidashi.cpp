@@ -84,7 +84,8 @@ void TalkFukidashi::completeShowText() {
 }
 
 void TalkFukidashi::complete() {
-  if (autoModeTime <= 0 && !unclose && autoRemove) {
+  bool canClose = !unclose && autoRemove;
+  if (autoModeTime <= 0 && (hasNextPage || canClose)) {
     if (!arrow_) arrow_ = Art::make("common.svg#talk_arrow");
     $(arrow_).name("talk_arrow").pos(392, 194).scale(0.8).addTo(this);
   }

@@ -17,6 +17,7 @@ class TalkFukidashi : public ActorSprite {
 
   // The arrow shows only on a page that a tap will turn or close.
   bool unclose, autoRemove;
+  bool hasNextPage = false;
   double autoModeTime = -1;
 
   /// Begins a new page, or types on after what stands there. Both give back what has no room.

@@ -60,10 +60,12 @@ void TalkView::typeNextPage(bool onNewPage) {
   TalkText::Page page = std::move(texts_.front());
   texts_.pop_front();
   auto rest = onNewPage ? fukidashi_->refresh(page.units) : fukidashi_->addText(page.units);
-  if (rest.empty()) return;
-  if (page.endsWithBreak || texts_.empty()) texts_.push_front({{}, page.endsWithBreak});
-  auto& next = texts_.front().units;
-  next.insert(next.begin(), rest.begin(), rest.end());
+  if (!rest.empty()) {
+    if (page.endsWithBreak || texts_.empty()) texts_.push_front({{}, page.endsWithBreak});
+    auto& next = texts_.front().units;
+    next.insert(next.begin(), rest.begin(), rest.end());
+  }
+  fukidashi_->hasNextPage = !texts_.empty();
 }
 
 void TalkView::addText(const QString& text, bool unclose, bool autoRemove) {

@@ -5,12 +5,10 @@
 Future<> BonusWindow::show(const Ref<Container>& container, int kmoney) {
   auto window = make<BonusWindow>();
   window->ctfKmoney->setValue(kmoney);
-  return ModalLayer::open(container, window, {.darkness = 0, .touchPriority = 0})
-      ->closeOn(*window->btnOk);
+  return ModalLayer::open(container, window, {.darkness = 0})->closeOn(*window->btnOk);
 }
 
 Future<> AlreadyGetBonusWindow::show(const Ref<Container>& container) {
   auto window = make<AlreadyGetBonusWindow>();
-  return ModalLayer::open(container, window, {.darkness = 0, .touchPriority = 0})
-      ->closeOn(*window->btnOk);
+  return ModalLayer::open(container, window, {.darkness = 0})->closeOn(*window->btnOk);
 }

@@ -2,15 +2,11 @@
 
 #include "zel/display/TransparentTouchButton.h"
 #include "zel/ui/component/TmButton.h"
-#include "zel/util/DisplayObjectContainerUtil.h"
 
 Ref<ModalLayer> ModalLayer::open(const Ref<Container>& container, const Ref<Container>& window,
                                  const ModalOptions& options) {
   auto layer = make<ModalLayer>();
-  layer->addChild(TransparentTouchButton::createPane(options.darkness, options.touchPriority));
-  for (auto& button : DisplayObjectContainerUtil::getAllChildrenRecursive<TmButton>(*window)) {
-    button->touchPriority = options.touchPriority == 0 ? 0 : options.touchPriority + 10;
-  }
+  layer->addChild(TransparentTouchButton::createPane(options.darkness));
   // On whole units, where its texts are sharp.
   QPointF middle = window->contentBounds().center();
   window->setPosition(std::round(LayoutConst::SCREEN_WIDTH / 2 - middle.x() + options.offsetX),

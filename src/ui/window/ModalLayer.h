@@ -7,12 +7,10 @@ class TmButton;
 
 struct ModalOptions {
   double darkness = 0.7;
-  int touchPriority = 1000;  // of the pane
-  double offsetX = 0;        // of the window, from the middle
+  double offsetX = 0;  // of the window, from the middle
 };
 
-/// A window in the middle of the screen, over a pane that keeps touches from all below. The
-/// window's buttons stand 10 above the pane, or level with one of priority 0.
+/// A window in the middle of the screen, over a pane that keeps touches from all below.
 ///
 ///     auto view = make<BonusWinView>();
 ///     return ModalLayer::open(scene, view)->closeOn(*view->btnOk);

@@ -17,7 +17,7 @@ Future<> OutOfKMoneyWindow::show(const Ref<Scene>& scene, int need, const Ref<XS
     scene->sigSceneActive.addOnce(window, &OutOfKMoneyWindow::onReturn);
     TransitSceneUtil::transitVipshopScene(false, true);
   });
-  window->layer_ = ModalLayer::open(scene, window, {.darkness = 0, .touchPriority = 0}).get();
+  window->layer_ = ModalLayer::open(scene, window, {.darkness = 0}).get();
   return window->layer_->closeOn(*window->btnClose);
 }
 

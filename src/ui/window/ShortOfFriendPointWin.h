@@ -9,8 +9,7 @@ class ShortOfFriendPointWin : public ViewOf<ShortOfFriendPointWin> {
  public:
   static constexpr auto File = "ui/window/short_of_friend_point.svg";
 
-  static void show(int need, const Ref<Container>& container, double offsetX = 0,
-                   int touchPriority = 1000);
+  static void show(int need, const Ref<Container>& container, double offsetX = 0);
 
  private:
   Part<CachedTextField> ctfNeed{this, "ctfNeed"}, ctfHave{this, "ctfHave"};

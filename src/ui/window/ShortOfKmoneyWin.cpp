@@ -7,16 +7,14 @@
 #include "zel/core/Director.h"
 #include "zel/sound/XSoundManager.h"
 
-void ShortOfKmoneyWin::show(int need, const Ref<Container>& container, double offsetX,
-                            int touchPriority) {
+void ShortOfKmoneyWin::show(int need, const Ref<Container>& container, double offsetX) {
   auto window = make<ShortOfKmoneyWin>();
   window->ctfNeed->setValue(need);
   window->ctfHave->setValue(UserData::viewer()->kmoney);
   window->btnBuyKMoney->sigTouch.add(window.get(), [] { openShop(); });
   window->btnFreeKmoney->sigTouch.add(window.get(),
                                       [] { Director::pushScene(classOf<GetKmoneyScene>()); });
-  auto layer =
-      ModalLayer::open(container, window, {.touchPriority = touchPriority, .offsetX = offsetX});
+  auto layer = ModalLayer::open(container, window, {.offsetX = offsetX});
   layer->closeOn(*window->btnCancel);
   layer->closeOn(*window->btnBuyKMoney);
   layer->closeOn(*window->btnFreeKmoney);

@@ -10,8 +10,7 @@ class ShortOfKmoneyWin : public ViewOf<ShortOfKmoneyWin> {
  public:
   static constexpr auto File = "ui/window/short_of_kmoney.svg";
 
-  static void show(int need, const Ref<Container>& container, double offsetX = 0,
-                   int touchPriority = 1000);
+  static void show(int need, const Ref<Container>& container, double offsetX = 0);
 
  private:
   static void openShop();

@@ -19,7 +19,8 @@ struct State {
   SceneManager scenes;
   Ref<DelayedFunctionCaller> delayedCalls = make<DelayedFunctionCaller>();
   Ref<ZelRootSprite> root;
-  Ref<Container> bottom, wings, top, systemTop, dialogs, selfAd, debug;
+  Ref<Container> bottom, wings, systemTop, dialogs, selfAd, debug;
+  Ref<TopLayer> top;
   Ref<DirectorSprite> holder;
   SideWings sideWings;
   QPointF offset;
@@ -38,8 +39,9 @@ State& state() {
   return *current();
 }
 
-Ref<Container> layer(Container& parent, const QString& name) {
-  auto made = parent.addChild(make<Container>());
+template <class Layer = Container>
+Ref<Layer> layer(Container& parent, const QString& name) {
+  auto made = parent.addChild(make<Layer>());
   made->setName(name);
   return made;
 }
@@ -67,7 +69,7 @@ void Director::init(ZelRootSprite& root) {
   now.bottom = layer(root, "bottomLayer");
   now.holder = now.scenes.createAndPlaceDirectorSprite(root);
   now.wings = layer(root, "wingLayer");
-  now.top = layer(root, "topLayer");
+  now.top = layer<TopLayer>(root, "topLayer");
   now.systemTop = layer(root, "systemTopLayer");
   now.dialogs = layer(root, "dialogLayer");
   now.selfAd = layer(Stage::get(), "selfAdLayer");
@@ -123,7 +125,7 @@ const Ref<Container>& Director::bottomLayerSprite() {
 const Ref<Container>& Director::wingLayerSprite() {
   return state().wings;
 }
-const Ref<Container>& Director::topLayerSprite() {
+const Ref<TopLayer>& Director::topLayerSprite() {
   return state().top;
 }
 const Ref<Container>& Director::systemTopLayer() {

@@ -4,6 +4,7 @@
 
 #include "zel/core/DelayedFunctionCaller.h"
 #include "zel/core/SceneManager.h"
+#include "zel/core/TopLayer.h"
 #include "zel/display/LayoutConst.h"
 
 class SideWings;
@@ -58,6 +59,9 @@ class Director {
   static void dropStashedScenes() { SceneManager::instance().dropStashedScenes(); }
 
   static Ref<Scene> runningScene() { return SceneManager::instance().runningScene(); }
+  /// The scene to which belongs what begins now: one that is being built or is about to come back,
+  /// else the running one.
+  static Ref<Scene> frontScene() { return SceneManager::instance().frontScene(); }
   /// The covered scenes, bottom first.
   static const std::vector<Ref<Scene>>& stackScenes() {
     return SceneManager::instance().stackScenes();
@@ -115,7 +119,7 @@ class Director {
   static const Ref<Container>& bottomLayerSprite();
   static const Ref<DirectorSprite>& directorSprite();      // the running scene
   static const Ref<Container>& wingLayerSprite();          // the margins of wide screens
-  static const Ref<Container>& topLayerSprite();           // navigation, and windows above scenes
+  static const Ref<TopLayer>& topLayerSprite();            // navigation, and windows above scenes
   static const Ref<Container>& systemTopLayer();           // toasts and the busy icon
   static const Ref<Container>& dialogLayerSprite();        // message boxes
   static const Ref<Container>& selfAdLayer();              // the game's own banners

@@ -126,8 +126,7 @@ void DirectorSprite::changeOneAfterTheOther(SceneEgg egg) {
   });
   const ClassInfo* previous = old ? &old->classInfo() : nullptr;
   transition->sigCompleteTranstion.addOnce(this, [this, previous] { finishTransition(previous); });
-  Container& layer = transition->topDraw ? *Director::topLayerSprite() : *this;
-  layer.addChild(transition);
+  transition->topDraw ? Director::topLayerSprite()->addLasting(transition) : addChild(transition);
 }
 
 void DirectorSprite::changeTogether(SceneEgg egg) {

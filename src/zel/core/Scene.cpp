@@ -59,12 +59,13 @@ void Scene::placeNavigationBar() {
   Node& view = bar->view();
   bool shown = !globalTabInvisible() &&
                (globalTabVisibleOnNarrowScreen() || !ScreenResolutionUtil::isNarrowScreen());
-  bool isThere = view.parent() == Director::topLayerSprite().get();
+  const Ref<TopLayer>& layer = Director::topLayerSprite();
+  bool isThere = view.parent() == layer.get();
   if (view.visible() != shown || (shown && !isThere)) {
     view.setVisible(shown);
     if (shown && !isThere) {
       bar->initializePosition();
-      Director::topLayerSprite()->addChild(Ref<Node>(&view));
+      layer->addLasting(Ref<Node>(&view));
       bar->initialize();
     }
   } else if (shown && globalTabEnabled()) {
@@ -108,6 +109,21 @@ void Scene::dispose() {
   finalized_ = true;
   silence();
   finalize();
+}
+
+void Scene::takeAlong(Object* belonging) {
+  std::erase_if(belongings_, [&](const auto& each) { return !each || each.get() == belonging; });
+  belongings_.emplace_back(belonging);
+}
+
+void Scene::dropCallbacks() {
+  ActorSprite::dropCallbacks();
+  for (const WeakRef<Object>& each : std::exchange(belongings_, {})) {
+    Guard::run("scene", [belonging = each.lock()] {
+      if (auto node = belonging.as<Node>()) node->removeFromParent();
+      if (belonging) belonging->dispose();
+    });
+  }
 }
 
 void Scene::silence() {

@@ -34,6 +34,9 @@ class Scene : public ActorSprite {
   /// The class of the scene before, or null for the first one; the class of the one that follows.
   Signal<const ClassInfo*> sigSceneActive;
   Signal<const ClassInfo*> sigSceneDeactive;
+  /// What isn't in the scene and yet belongs to it, such as a window above all scenes, is disposed
+  /// of when the scene goes for good. A node is taken away, too.
+  void takeAlong(Object* belonging);
   /// In front: between the two signals.
   bool isActive() const { return active_; }
 
@@ -77,6 +80,7 @@ class Scene : public ActorSprite {
 
   /// Ends the scene if it leaves for good and hasn't ended yet; one that is only covered lives on.
   void dispose() override;
+  void dropCallbacks() override;
 
  protected:
   void setUp() override;
@@ -105,6 +109,7 @@ class Scene : public ActorSprite {
   QString instanceId_;
   ActorManager actors_;
   Ref<DelayedFunctionCaller> delays_;
+  std::vector<WeakRef<Object>> belongings_;
   PopCallback callback_;  // waits for what the scene above hands back
   bool active_ = false;
   bool initialized_ = false;

@@ -39,8 +39,14 @@ Ref<Scene> SceneManager::runningScene() const {
   return holder_ ? holder_->currentScene() : nullptr;
 }
 
-Ref<Scene> SceneManager::frontScene() const {
+Ref<Scene> SceneManager::placedScene() const {
   return holder_ ? holder_->frontScene() : nullptr;
+}
+
+Ref<Scene> SceneManager::frontScene() const {
+  Ref<Scene> placed = placedScene();
+  Ref<Scene> next = placed && placed->leaving_ ? holder_->pendingScene() : nullptr;
+  return next ? next : placed;
 }
 
 void SceneManager::run(const Ref<Scene>& scene, Value data) {
@@ -64,7 +70,7 @@ void SceneManager::pushScene(SceneEgg scene, Value data, PopCallback callback,
     return holder_->postpone([=, this] { pushScene(scene, data, callback, transition); });
   }
   scene.setData(std::move(data));
-  Ref<Scene> covered = frontScene();
+  Ref<Scene> covered = placedScene();
   // Right after a step back, it is the scene on its way that gets covered.
   if (covered && covered->leaving_) covered = holder_->pendingScene();
   if (covered) {
@@ -141,7 +147,7 @@ void SceneManager::replaceScene(SceneEgg scene, Value data, Ref<Transition> tran
     auto ended = std::exchange(stack_, {});
     for (const Ref<Scene>& covered : ended) leave(*covered);
   }
-  TouchManager::removeAllArea();
+  TouchManager::removeAreasIn(*holder_);
   replaceSceneWithoutClearStack(std::move(scene), std::move(data), std::move(transition));
 }
 
@@ -158,7 +164,7 @@ void SceneManager::replaceSceneWithoutClearStack(SceneEgg scene, Value data,
 void SceneManager::leave(Scene& scene) {
   scene.leaving_ = true;
   // The running one ends when it is taken down, even if a push has already put it on the stack.
-  bool isUp = frontScene() == &scene || scene.parent() == holder_.get();
+  bool isUp = placedScene() == &scene || scene.parent() == holder_.get();
   if (!isUp) Guard::run("scene", [&] { scene.dispose(); });
 }
 
@@ -170,7 +176,7 @@ void SceneManager::letGo(const std::vector<Ref<Scene>>& scenes) {
 }
 
 void SceneManager::leaveRunningScene() {
-  Ref<Scene> running = frontScene();
+  Ref<Scene> running = placedScene();
   // A push of this very frame may have covered it; then it is the pushed one that doesn't come.
   if (running && !contains(stack_, running)) running->leaving_ = true;
 }
@@ -189,7 +195,7 @@ bool SceneManager::keeps(const Ref<Scene>& scene) const {
 }
 
 bool SceneManager::isInUse(const Ref<Scene>& scene) const {
-  return scene == frontScene() || scene == holder_->pendingScene() || contains(stack_, scene);
+  return scene == placedScene() || scene == holder_->pendingScene() || contains(stack_, scene);
 }
 
 void SceneManager::leaveIfUnused(const Ref<Scene>& scene) {
@@ -201,7 +207,7 @@ void SceneManager::stashScenes() {
     return holder_->postpone([this] { stashScenes(); });
   }
   auto before = std::exchange(stash_, stack_);
-  Ref<Scene> running = frontScene();
+  Ref<Scene> running = placedScene();
   if (running && !contains(stash_, running)) stash_.push_back(running);
   for (const Ref<Scene>& scene : stash_) scene->stashed_ = true;
   for (const Ref<Scene>& scene : before) {

@@ -46,6 +46,7 @@ class SceneManager {
   void removeAllScene();
 
   Ref<Scene> runningScene() const;
+  Ref<Scene> frontScene() const;
   /// The covered scenes, bottom first.
   const std::vector<Ref<Scene>>& stackScenes() const { return stack_; }
   /// Whether it runs, is about to, is covered or has been set aside.
@@ -64,7 +65,7 @@ class SceneManager {
  private:
   friend class DirectorSprite;
 
-  Ref<Scene> frontScene() const;
+  Ref<Scene> placedScene() const;
   void leave(Scene& scene);
   void leaveRunningScene();
   void letGo(const std::vector<Ref<Scene>>& scenes);

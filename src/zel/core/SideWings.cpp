@@ -3,8 +3,8 @@
 #include "platform/display/Bitmap.h"
 #include "platform/display/Pixels.h"
 #include "platform/display/Shape.h"
-#include "platform/stage/Stage.h"
 #include "zel/core/Director.h"
+#include "zel/core/GamePhoto.h"
 #include "zel/core/NavigationBar.h"
 #include "zel/display/LayoutConst.h"
 #include "zel/screen/ScreenResolutionUtil.h"
@@ -20,7 +20,7 @@ struct WingPlace {
   double x, width;
 };
 
-/// What the stage shows there.
+/// What the game shows there.
 Matrix viewOf(const WingPlace& place) {
   return Matrix::translation(-place.x, 0);
 }
@@ -32,12 +32,11 @@ Matrix edgeBeside(const WingPlace& place) {
   return {stretch, 0, 0, 1, place.x < 0 ? 0 : -(MainWidth - Edge) * stretch, 0};
 }
 
-/// A picture of the stage for that place, out of focus and in the dark.
-Ref<Bitmap> photograph(const WingPlace& place, Matrix view) {
+/// A picture of the game for that place, out of focus and in the dark.
+Ref<Bitmap> photograph(const WingPlace& place, const Matrix& view) {
   int columns = static_cast<int>(std::ceil(place.width));
   auto shot = make<Pixels>(columns, int(Height), White);
-  view.ty = -Director::offset().y();
-  shot->draw(Stage::get(), view);
+  GamePhoto::draw(*shot, view);
 
   constexpr double Blur = 8, Darkness = 0.6;
   auto scene = make<Container>();

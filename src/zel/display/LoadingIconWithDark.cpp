@@ -5,20 +5,22 @@
 #include "platform/stage/Stage.h"
 #include "zel/core/Director.h"
 #include "zel/core/DirectorSprite.h"
+#include "zel/display/text/FTETextFieldBuilder.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/ui/touch/ScreenTouchArea.h"
 #include "zel/ui/touch/TouchManager.h"
 
 namespace {
 
-constexpr double UsualTimeout = 30;
+constexpr double UsualTimeout = 30, LongWait = 20;
 
-/// Owns the time-out, and is never disposed of.
+/// Owns the delayed calls, and is never disposed of.
 struct Overlay : Object {
   int waits = 0;
   Ref<Shape> dark;
   Ref<Clip> icon;  // made once
-  Ref<DelayedFunction> timeout;
+  Ref<FTETextField> comfort;
+  Ref<DelayedFunction> timeout, comfortLater;
 };
 
 Overlay& overlay() {
@@ -52,6 +54,19 @@ void darken(Container& layer) {
   layer.addChild(now.icon);
 }
 
+void comfort() {
+  overlay().comfort =
+      FTETextFieldBuilder::build(
+          QStringLiteral("まだお返事を待っています。もう少しだけ、お待ちくださいね"))
+          .width(LayoutConst::SCREEN_WIDTH)
+          .size(26)
+          .alignCenter()
+          .color(0xFFFFFF)
+          .border(0x524027)
+          .pos(0, 376)
+          .addTo(Director::systemTopLayer());
+}
+
 }  // namespace
 
 void LoadingIconWithDark::show(double timeoutSeconds) {
@@ -61,8 +76,14 @@ void LoadingIconWithDark::show(double timeoutSeconds) {
   darken(*Director::systemTopLayer());
   if (timeoutSeconds == -1) timeoutSeconds = UsualTimeout;
   now.timeout = Director::delayCall(&now, timeoutSeconds, [] { hide(true); });
+  now.comfortLater = Director::delayCall(&now, LongWait, &comfort);
   TouchManager::addArea(ScreenTouchArea::instance());
   letScenesHearPointers(false);
+}
+
+void LoadingIconWithDark::showUntilHidden() {
+  show();
+  Director::removeDealyCall(std::exchange(overlay().timeout, nullptr));
 }
 
 void LoadingIconWithDark::hide(bool forced) {
@@ -72,8 +93,10 @@ void LoadingIconWithDark::hide(bool forced) {
   now.icon->removeFromParent();
   now.dark->removeFromParent();
   now.dark->dispose();
+  if (now.comfort) std::exchange(now.comfort, nullptr)->removeFromParent();
   letScenesHearPointers(true);
   Director::removeDealyCall(std::exchange(now.timeout, nullptr));
+  Director::removeDealyCall(std::exchange(now.comfortLater, nullptr));
   TouchManager::removeArea(ScreenTouchArea::instance());
 }
 

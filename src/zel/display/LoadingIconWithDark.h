@@ -2,7 +2,7 @@
 
 /// Tells the player to wait, most often for the server: the screen is dark, and nothing can be
 /// touched but message boxes. Whoever shows it hides it again when his wait is over, however it
-/// ended; it goes when all have done so.
+/// ended; it goes when all have done so. When that takes long, a line says that the wait goes on.
 class LoadingIconWithDark {
  public:
   LoadingIconWithDark() = delete;
@@ -10,6 +10,8 @@ class LoadingIconWithDark {
   /// It goes by itself after that many seconds of frames. Only the first wait of several counts.
   /// -1 stands for the usual 30.
   static void show(double timeoutSeconds = -1);
+  /// It stays until this wait is over, however long the first one meant to wait.
+  static void showUntilHidden();
   /// Forced: at once, whoever still waits.
   static void hide(bool forced = false);
   static bool isShowing();

@@ -37,7 +37,8 @@ const TransparentTouchButton::Options TransparentTouchButton::Defaults;
 TransparentTouchButton::TransparentTouchButton(int width, int height, const Options& options)
     : TouchButton(pane(width, height, options), nullptr, 0, 0),
       autoRemove_(options.autoRemove),
-      darkness_(width >= LayoutConst::SCREEN_WIDTH && options.color == 0 ? options.alpha : 0) {
+      coversScreen_(width >= LayoutConst::SCREEN_WIDTH),
+      darkness_(coversScreen_ && options.color == 0 ? options.alpha : 0) {
   touchPriority = options.touchPriority;
   if (options.fillOutScreen) setPosition(-300, -200);
 }
@@ -58,6 +59,11 @@ void TransparentTouchButton::setUp() {
   TouchButton::setUp();
   // Before all others, who may want to put it up again.
   if (autoRemove_) sigTouch.add(this, &TransparentTouchButton::leave);
+}
+
+void TransparentTouchButton::addTouchArea() {
+  TouchButton::addTouchArea();
+  if (area_) area_->isPane = coversScreen_;
 }
 
 void TransparentTouchButton::onAddedToStage() {

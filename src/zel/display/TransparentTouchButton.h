@@ -3,8 +3,8 @@
 #include "zel/display/TouchButton.h"
 
 /// A rectangle that takes touches: the dark pane under a window, which keeps them from what lies
-/// below, or a place to tap anywhere. Invisible unless it's given some alpha. When it darkens a
-/// whole scene, the margins beside that grow dark too.
+/// below, or a place to tap anywhere. Invisible unless it's given some alpha. One that covers a
+/// whole scene also keeps touches from the navigation bar, and the margins grow dark with it.
 class TransparentTouchButton : public TouchButton {
  public:
   struct Options {
@@ -24,6 +24,8 @@ class TransparentTouchButton : public TouchButton {
   /// What lies under a window: it stays when touched.
   static Ref<TransparentTouchButton> createPane(double darkness, int touchPriority = 0);
 
+  void addTouchArea() override;
+
  protected:
   void setUp() override;
   void onAddedToStage() override;
@@ -39,5 +41,6 @@ class TransparentTouchButton : public TouchButton {
   void shadeMargins();
 
   bool autoRemove_;
+  bool coversScreen_;
   double darkness_;  // of a pane as wide as the stage; 0 for others
 };

@@ -1,6 +1,7 @@
 #include "zel/sound/SeAssets.h"
 
 #include <QDebug>
+#include <algorithm>
 #include <map>
 
 #include "platform/base/ClassInfo.h"
@@ -65,6 +66,10 @@ void SeAssets::initialize() {
     if (!sound) qWarning().noquote() << sound.error().toString();
     sounds()[name] = sound ? make<XSound>(*sound, 1, name) : nullptr;
   }
+}
+
+bool SeAssets::has(const QString& name) {
+  return std::ranges::any_of(names, [&](const char* one) { return name == QLatin1String(one); });
 }
 
 Ref<XSound> SeAssets::getXSound(const QString& name) {

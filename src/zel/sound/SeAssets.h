@@ -10,6 +10,7 @@ class SeAssets {
 
   /// Makes all of them, the first time. The boot does it, so that no effect comes late.
   static void initialize();
+  static bool has(const QString& name);
   /// Null for other names, and before `initialize`.
   static Ref<XSound> getXSound(const QString& name);
 };

@@ -146,6 +146,11 @@ export function enterPhoto(game, body) {
   const { id: contestId } = openContest(game);
   const { picture, ...sent } = unpack(game, body);
   checkText(game, sent.title, rules.contest.title);
+  // Whoever didn't hear that his photo was taken sends it again.
+  const before = ownPhotos(game, contestId).find(
+    (one) => one.title === sent.title && common.uploads[one.upload] === picture.toString('base64'),
+  );
+  if (before) return void (game.told.additional = before.key);
   if (ownPhotos(game, contestId).length >= rules.contest.photos) {
     refuse(ERRORS.GENERAL, `投稿できるのは${rules.contest.photos}枚までです。`);
   }

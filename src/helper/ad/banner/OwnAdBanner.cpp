@@ -5,7 +5,6 @@
 #include "helper/ad/AdScreenUtil.h"
 #include "helper/ad/banner/OwnAdSprite.h"
 #include "platform/device/Device.h"
-#include "task/ScreenShotTask.h"
 #include "zel/core/Director.h"
 #include "zel/display/TouchButton.h"
 
@@ -21,15 +20,6 @@ class AdTouchButton : public TouchButton {
 
 void OwnAdBanner::setUp() {
   MiniBannerCreator::initialize();
-  auto showStrip = [this](bool visible) {
-    return [this, visible] {
-      if (strip_) strip_->setVisible(visible);
-    };
-  };
-  ScreenShotTask::sigBeforeCapture.add(this, showStrip(false));
-  ScreenShotTask::sigAfterCapture.add(this, showStrip(true));
-  Director::sigBeforeCaptureWings.add(this, showStrip(false));
-  Director::sigAfterCaptureWings.add(this, showStrip(true));
 }
 
 Future<> OwnAdBanner::load() {

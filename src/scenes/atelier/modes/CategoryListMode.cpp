@@ -38,10 +38,6 @@ void CategoryListMode::enterMode() {
       this, [this] { scene_.changeMode(make<RecipeListByLevelMode>(scene_)); });
   buttons->btnMaking->setVisible(visibleMakingButton_);
   buttons->btnMaking->sigTouch.add(this, [this] { scene_.changeMode(make<MakingMode>(scene_)); });
-  for (const Ref<Node>& child : buttons->children()) {
-    if (auto button = child.as<TmButton>())
-      button->touchPriority = AtelierScene::UnderWindowsPriority;
-  }
   showPanel(buttons);
 
   if (scene_.rightFinger) $(scene_.rightFinger).pos(258, 167).visible(true);

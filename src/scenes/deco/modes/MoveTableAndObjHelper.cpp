@@ -4,6 +4,7 @@
 #include "model/player/Equipments.h"
 #include "scenes/deco/modes/MoveTableAndObjModeView.h"
 #include "scenes/room/RoomContainerBase.h"
+#include "ui/parts/PaleButton.h"
 
 namespace {
 
@@ -76,10 +77,10 @@ void MoveTableAndObjHelper::shift(int table, int obj) {
 
 void MoveTableAndObjHelper::enableSteps() {
   bool table = isMovable(equipments->table()), obj = isMovable(equipments->obj());
-  view_->btnTableLeft->setEnabled(table && tableX > -MaxShift);
-  view_->btnTableRight->setEnabled(table && tableX < 0);
-  view_->btnObjLeft->setEnabled(obj && objX > 0);
-  view_->btnObjRight->setEnabled(obj && objX < MaxShift);
+  enableOrPale(*view_->btnTableLeft, table && tableX > -MaxShift);
+  enableOrPale(*view_->btnTableRight, table && tableX < 0);
+  enableOrPale(*view_->btnObjLeft, obj && objX > 0);
+  enableOrPale(*view_->btnObjRight, obj && objX < MaxShift);
 }
 
 void MoveTableAndObjHelper::showPlaces(int table, int obj) {

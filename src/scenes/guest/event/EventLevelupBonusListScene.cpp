@@ -60,6 +60,5 @@ void EventLevelupBonusListScene::closeBonuses() {
 }
 
 void EventLevelupBonusListScene::finalize() {
-  closeBonuses();
   if (list_ && !list_->isDestroyed()) UI::clear();
 }

@@ -1,10 +1,11 @@
 #include "scenes/home/board/BeginnerBoard.h"
 
 #include "async/Tween.h"
+#include "model/Master.h"
 #include "platform/art/Art.h"
+#include "platform/text/Text.h"
 #include "task/ShowDisplayObjectTask.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/window/SceneBound.h"
 #include "zel/core/Director.h"
 #include "zel/display/TransparentTouchButton.h"
 #include "zel/ui/component/TmButton.h"
@@ -34,14 +35,35 @@ Ref<T> addBoardPart(Container& board, const QString& id, double x, double y) {
   return part;
 }
 
-/// It goes with the screen, since a job may end under it.
+/// What the certificates of single challenges bring, each kind of it once.
+QString rewardsOfOne() {
+  QStringList names;
+  for (const auto& [id, cert] : Master::certInfoManager()->certInfoMap) {
+    bool isForOne = cert->isAchieveCondition("ConditionBeginnerChallenge") &&
+                    id != BeginnerChallengeHelper::AllDoneCertId;
+    if (!isForOne) continue;
+    for (const Ref<Item>& reward : cert->bonus) names << reward->itemInfo()->name;
+  }
+  names.removeDuplicates();
+  return names.join("、");
+}
+
+QString rewardsOfAll() {
+  QStringList names;
+  if (auto cert = Master::getCertInfoById(BeginnerChallengeHelper::AllDoneCertId)) {
+    for (const Ref<Item>& reward : cert->bonus) names << reward->displayName();
+  }
+  return names.join("、");
+}
+
 void showBonusWindow() {
-  auto layer = Director::topLayerSprite()->addChild(make<Container>());
-  SceneBound::bind(layer.get());
-  auto task = make<ShowDisplayObjectTask>(Art::make<Node>("tutorial/beginner_bonus.svg"), layer);
+  auto window = Art::make<Container>("tutorial/beginner_bonus.svg");
+  if (QString one = rewardsOfOne(); !one.isEmpty()) window->find<Text>("tfEach")->setText(one);
+  if (QString all = rewardsOfAll(); !all.isEmpty()) window->find<Text>("tfAll")->setText(all);
+  auto task = make<ShowDisplayObjectTask>(window, Director::topLayerSprite());
   task->offsetX = -50;
   task->offsetY = -10;
-  task->start().then(layer.get(), [layer = layer.get()] { layer->removeFromParent(); });
+  task->start();
 }
 
 }  // namespace

@@ -25,7 +25,8 @@ constexpr int RecoveryFriendPoints = 200;
 CareChoice::Answer loadCareScript(const QString& path) {
   Completer<Ref<Script>> answer;
   LoadingIcon::show();
-  ScriptLoader::load(path).then(
+  constexpr double Patience = 20;  // no button works meanwhile
+  ScriptLoader::load(path).within(Patience).then(
       app(),
       [answer](const Ref<Script>& script) {
         LoadingIcon::hide();

@@ -95,7 +95,7 @@ void MenuMode::connectBalloonButtons() {
 
 void MenuMode::enterMode() {
   entry_ = make<Object>();
-  isBusy_ = false;
+  isBusy_ = hasScript_ = false;
   AdBannerManager& banners = AdBannerManager::instance();
   for (Signal<>* change : {&banners.sigShowBottomBanner, &banners.sigHideBottomBanner}) {
     change->add(entry_.get(), [this] { followBanner(); });
@@ -308,6 +308,7 @@ void MenuMode::runWhenLoaded(const CareChoice::Answer& answer) {
 }
 
 void MenuMode::runSystemScript(const Ref<Script>& script, bool disableUiAfterCompleteScript) {
+  if (std::exchange(hasScript_, true)) return;
   isBusy_ = true;
   listenForTaps(false);
   Futures::later().then(entry_.get(), [=, this] {

@@ -72,5 +72,6 @@ class MenuMode : public MenuModeView, public RoomMode {
   Ref<TmButton> btnHealFatigue_, lastWorkButton_;
   Ref<TransparentTouchButton> transparentKingPointButton_;
   MenuSlide slide_;
-  bool isBusy_ = false;  // a script loads or plays
+  bool isBusy_ = false;     // a script loads or plays
+  bool hasScript_ = false;  // it has loaded
 };

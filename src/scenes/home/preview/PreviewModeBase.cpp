@@ -7,7 +7,6 @@
 #include "script/ScriptRuntime.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/dialog/TamveloQuestionDialog.h"
-#include "ui/window/SceneBound.h"
 #include "util/DisplayErrorUtil.h"
 #include "zel/ui/touch/TouchManager.h"
 
@@ -55,7 +54,7 @@ void PreviewModeBase::confirm(double delay, OpenBox::Place place,
   room()->delay(entry_.get(), delay, [this, place, decide] {
     auto question = OpenBox::open(make<TamveloQuestionDialog>("確認", "変更しますか？"),
                                   /*darken=*/false, place);
-    SceneBound::bind(question.get());
+    room()->takeAlong(question.get());
     question->answer().then(entry_.get(), [this, decide](bool yes) {
       decide(yes);
       leave();

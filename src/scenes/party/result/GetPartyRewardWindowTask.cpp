@@ -35,7 +35,6 @@ class GetRewardWin : public ViewOf<GetRewardWin> {
 
 void GetPartyRewardWindowTask::run(const Value&) {
   auto window = make<GetRewardWin>();
-  endWith(*window);
   window->showOwn(viewerItems_);
   memberItems_.resize(2);
   for (int i : {0, 1}) window->showMember(i, memberItems_[i], memberNames_[i]);

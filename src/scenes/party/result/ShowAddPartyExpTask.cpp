@@ -20,7 +20,6 @@ bool ShowAddPartyExpTask::isDue() const {
 void ShowAddPartyExpTask::run(const Value&) {
   if (!isDue()) return complete();
   EventLevelWindow* window = $(make<EventLevelWindow>()).pos(146, 130).addTo(scene_).get();
-  endWith(*window);
   window->fill(*scene_, *changeValues_, guests_, satisfied_);
 
   const ChangeValue &exp = changeValues_->partyEventExp, &level = changeValues_->partyEventLevel;

@@ -15,7 +15,6 @@ ShowClearImageTask::ShowClearImageTask(Container* container) : container_(contai
 ShowClearImageTask::~ShowClearImageTask() = default;
 
 void ShowClearImageTask::run(const Value&) {
-  endWith(*Director::runningScene());
   blocker_ = container_->addChild(TransparentTouchButton::createPane(0));
   Ref<PartyEventInfo> event = PartyEventInfoLocator::targetEventInfo();
   if (!event) return play(nullptr);

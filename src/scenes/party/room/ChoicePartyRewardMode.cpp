@@ -45,7 +45,6 @@ Ref<Script> createPhoneCallScript() {
 
 void ChoicePartyRewardMode::setUp() {
   ViewOf::setUp();
-  btnAdd->touchPriority = 1000;
   btnAdd->sigTouch.add(this, &ChoicePartyRewardMode::onAdd);
   btnComplete->sigTouch.add(this, &ChoicePartyRewardMode::onComplete);
   btnPartyResult->sigTouch.add(this, &ChoicePartyRewardMode::onPartyResult);
@@ -183,7 +182,7 @@ void ChoicePartyRewardMode::onPartyResult() {
 
 void ChoicePartyRewardMode::showResult() {
   Ref<PartyRoomScene> scene = partyRoom();
-  setBehindResult(true);
+  scene->scriptRuntime->pause();
   Ref<Node> dark = scene->addChild(TransparentTouchButton::createPane(0.6));
   scene
       ->addChild(make<PartyResultWindow>(scene->guestCharas, PartyHelper::getPartyGuests(),
@@ -191,12 +190,6 @@ void ChoicePartyRewardMode::showResult() {
       ->sigClose.addOnce(this, [this, dark] {
         dark->removeFromParent();
         dark->dispose();
-        setBehindResult(false);
+        partyRoom()->scriptRuntime->resume();
       });
-}
-
-/// The button that enlarges the bag would take touches through the dark.
-void ChoicePartyRewardMode::setBehindResult(bool behind) {
-  btnAdd->setEnabled(!behind);
-  behind ? partyRoom()->scriptRuntime->pause() : partyRoom()->scriptRuntime->resume();
 }

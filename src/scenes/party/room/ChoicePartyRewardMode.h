@@ -34,7 +34,6 @@ class ChoicePartyRewardMode : public ViewOf<ChoicePartyRewardMode>, public Party
   void onComplete();
   void onPartyResult();
   void showResult();
-  void setBehindResult(bool behind);
 
   Part<TmButton> btnPartyResult{this, "btnPartyResult"}, btnAdd{this, "btnAdd"},
       btnComplete{this, "btnComplete"};

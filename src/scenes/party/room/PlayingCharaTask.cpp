@@ -46,7 +46,6 @@ PlayingCharaTask::PlayingCharaTask(Ref<PartyGuest> guest, Ref<Chara> chara, int 
 PlayingCharaTask::~PlayingCharaTask() = default;
 
 void PlayingCharaTask::run(const Value&) {
-  endWith(scene_);
   after(delay_ > 0 ? Futures::delayed(delay_) : AnyFuture(), &PlayingCharaTask::arrive);
 }
 

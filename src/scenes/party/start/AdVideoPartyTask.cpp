@@ -15,7 +15,7 @@ class CofirnAdVideoFreePartyView : public ViewOf<CofirnAdVideoFreePartyView> {
 void AdVideoPartyTask::run(const Value&) {
   auto view = make<CofirnAdVideoFreePartyView>();
   dressAsOffer(*view, /*darkness=*/0.8);
-  endWith(*container_->addChild(view));
+  container_->addChild(view);
   auto close = [this, window = view.get()](bool watch) {
     Ref<Container> leaving(window);
     leaving->removeFromParent();

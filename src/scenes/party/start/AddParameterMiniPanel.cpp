@@ -25,7 +25,7 @@ void AddParameterMiniPanel::refresh(const ChoicedPartyMember& member) {
   int rows = (parameters_->currentNum() + 1) / 2;
   double height = 94 + 26 * rows;
   bg->removeAllChildren();
-  bg->addChild(Art::make("party/score/parts.svg#board", {SumPanelWidth, height}));
+  bg->addChild(Art::make("party/start/sums.svg#board", {SumPanelWidth, height}));
   btnYoho->setY(46 + 26 * rows);
   slideTo(LayoutConst::SCREEN_HEIGHT - height + 6);
 }

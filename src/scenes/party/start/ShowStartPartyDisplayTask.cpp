@@ -28,7 +28,6 @@ ShowStartPartyDisplayTask::~ShowStartPartyDisplayTask() = default;
 void ShowStartPartyDisplayTask::run(const Value&) {
   auto dark = TransparentTouchButton::createPane(1);
   bg = $(dark).alpha(0).addTo(scene_);
-  endWith(*bg);
   Tween::to(bg.get(), 1, {.alpha = 1}, Ease::QuadIn)
       ->done()
       .then(this, &ShowStartPartyDisplayTask::announce);

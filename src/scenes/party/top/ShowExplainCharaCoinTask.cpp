@@ -10,9 +10,8 @@
 #include "scenes/cert/SpecificCertScene.h"
 #include "scenes/select/MakeItemScene.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/window/DarkPane.h"
-#include "ui/window/SceneBound.h"
 #include "ui/window/WindowSlide.h"
+#include "zel/display/TransparentTouchButton.h"
 #include "zel/ui/component/TmButton.h"
 
 namespace {
@@ -21,9 +20,6 @@ class AboutCharaCoinWinView : public ViewOf<AboutCharaCoinWinView> {
  public:
   static constexpr auto File = "party/top/chara_coin.svg";
   Part<TmButton> btnCert{this, "btnCert"}, btnOk{this, "btnOk"}, btnMakeItem{this, "btnMakeItem"};
-  std::array<TmButton*, 3> buttons() const {
-    return {btnCert.get(), btnOk.get(), btnMakeItem.get()};
-  }
 };
 
 /// The window with the dark under it.
@@ -31,9 +27,8 @@ class CharaCoinLayer : public Container {
  protected:
   void setUp() override {
     Container::setUp();
-    DarkPane::putUnder(*this, 0.6);
+    addChildAt(TransparentTouchButton::createPane(0.6), 0);
     window_ = $(make<AboutCharaCoinWinView>()).pos(80, -570).addTo(this);
-    for (TmButton* button : window_->buttons()) DarkPane::raise(*button);
     WindowSlide::in(*window_, 0.4, 35).then(this, &CharaCoinLayer::onArrived);
   }
 
@@ -84,6 +79,6 @@ class CharaCoinLayer : public Container {
 }  // namespace
 
 void ShowExplainCharaCoinTask::run(const Value&) {
-  SceneBound::bind(container_->addChild(make<CharaCoinLayer>()).get());
+  container_->addChild(make<CharaCoinLayer>());
   complete();
 }

@@ -33,6 +33,7 @@ void ShowCertMode::enterMode() {
 
 void ShowCertMode::exitMode() {
   dropCallbacks();
+  loadingIcon_.set(false);
   showing_.clear();
   if (std::exchange(pausedAnimation_, false)) room()->roomContainer()->resumeAnimation();
 }
@@ -42,6 +43,7 @@ void ShowCertMode::loadCertScripts() {
   if (room().as<MyRoomScene>()) {
     for (const QString& name : UserData::viewer()->scripts) loads.push_back(stackCertScript(name));
   }
+  loadingIcon_.set(!loads.empty());
   Futures::parallel(loads).then(this, [this] { room()->exitCurrentMode(); });
 }
 
@@ -52,7 +54,9 @@ Future<> ShowCertMode::stackCertScript(const QString& name) {
   if (path.isEmpty()) return Futures::success().then(this, tell);
   auto isThat = [&](const Ref<Script>& script) { return script->path == path; };
   if (std::ranges::any_of(charaRoom()->stackScript(), isThat)) return Futures::success();
+  constexpr double Patience = 20;  // the room stands still meanwhile
   return ScriptLoader::load(path)
+      .within(Patience)
       .chain(this,
              [this, name](const Ref<Script>& script) {
                script->completeCertScriptName = name;

@@ -3,6 +3,8 @@
 #include "async/Future.h"
 #include "model/reward/CertInfo.h"
 #include "scenes/room/modes/RoomMode.h"
+#include "ui/parts/LoadingIcon.h"
+#include "util/WaitSwitch.h"
 
 /// Awards the certificates that the player has just achieved. At home it then stacks the talks that
 /// the server has granted with them. The script runtime stays paused for the next mode.
@@ -27,4 +29,5 @@ class ShowCertMode : public Object, public RoomMode {
 
   Certs showing_;
   bool pausedAnimation_ = false;
+  WaitSwitch<LoadingIcon> loadingIcon_;
 };

@@ -157,7 +157,7 @@ void ItemSearch::searchColor(const ColorInfo& color, int page) {
 void ItemSearch::behindOverlay(std::function<void()> work) {
   if (overlay_) return;
   auto overlay = make<Container>();
-  overlay->addChild(TransparentTouchButton::createPane(0, 1000));
+  overlay->addChild(TransparentTouchButton::createPane(0));
   overlay->addChild(make<SearchingView>())->setX(ScreenResolutionUtil::getSceneX(scene_));
   overlay_ = Director::topLayerSprite()->addChild(overlay);
   Futures::delayed(0.1).then(this, [this, work = std::move(work)] {

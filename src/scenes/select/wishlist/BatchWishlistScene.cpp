@@ -1,10 +1,8 @@
 #include "scenes/select/wishlist/BatchWishlistScene.h"
 
-#include "helper/item/ItemInfoUtil.h"
 #include "helper/wish/WishHelper.h"
 #include "scenes/select/ItemPanelUtil.h"
 #include "scenes/select/wishlist/BatchAddWishlistHelper.h"
-#include "ui/material/HowToGetMaterialWindow.h"
 #include "ui/reward/HowToGetItemWindow.h"
 #include "zel/core/Director.h"
 
@@ -37,9 +35,5 @@ void BatchWishlistScene::refreshWishButtons(const Ref<ItemInfo>& info, bool refu
 void BatchWishlistScene::onHowToGet() {
   const Ref<ItemInfo>& info = selectedInfo();
   if (!info || info->name == "なし") return;
-  if (ItemInfoUtil::isMaterial(*info)) {
-    HowToGetMaterialWindow::show(this, info);
-  } else {
-    HowToGetItemWindow::show(this, info);
-  }
+  HowToGetItemWindow::show(this, info);
 }

@@ -1,6 +1,13 @@
 #include "scenes/shop/vip/PackTexts.h"
 
+#include "platform/text/Text.h"
 #include "util/DisplayStringUtil.h"
+
+void PackTexts::strikeOut(const Text& price, Node& line) {
+  QRectF letters = price.bounds();
+  line.setX(letters.left());
+  line.setWidth(letters.width());
+}
 
 QString PackTexts::shortLimit(int bought, int most) {
   if (most == 0) return "";

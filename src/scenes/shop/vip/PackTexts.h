@@ -2,12 +2,17 @@
 
 #include "model/shop/Products.h"
 
+class Node;
+class Text;
+
 /// What the buttons and popups of packs say of them.
 class PackTexts {
  public:
   PackTexts() = delete;
 
   static QString yen(int price) { return QString::number(price) + "円"; }
+  /// Makes the line through a former price as long as that is.
+  static void strikeOut(const Text& price, Node& line);
 
   // How often the player may still buy it; empty when there is no limit.
   static QString shortLimit(int bought, int most);

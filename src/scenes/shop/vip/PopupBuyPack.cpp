@@ -9,7 +9,6 @@
 #include "scenes/shop/vip/PackContents.h"
 #include "scenes/shop/vip/PackTexts.h"
 #include "ui/window/ModalLayer.h"
-#include "ui/window/SceneBound.h"
 #include "zel/display/LayoutConst.h"
 #include "zel/display/TransparentTouchButton.h"
 #include "zel/time/GameClock.h"
@@ -23,6 +22,7 @@ class StorePopupViewOf : public ViewOf<T> {
   Part<Container> contents{this, "contents"};
   Part<TmButton> btnClose{this, "btnClose"}, btnBuy{this, "btnBuy"};
   Part<Text> tfRealPrice{this, "btnBuy.tfRealPrice"}, tfPrice{this, "btnBuy.tfPrice"};
+  Part<Node> batsu{this, "btnBuy.batsu"};
   std::vector<Ref<ItemIcon>> icons;
 
   void showProduct(const PurchaseShopItem& product) {
@@ -32,13 +32,14 @@ class StorePopupViewOf : public ViewOf<T> {
     tfTitle->setText(product.productName);
     tfCount->setText(PackTexts::limitAndEnd(product));
     tfRealPrice->setText(PackTexts::yen(product.priceReal));
+    PackTexts::strikeOut(*tfRealPrice, *batsu);
     tfPrice->setText(PackTexts::yen(product.priceKmoney));
     icons = addPackContents(*contents, product.items, 100, 112);
   }
 
   Future<> open(const Ref<Container>& container, const Ref<PurchaseShopItem>& product,
                 TmButton& buyButton, double offsetX = 0) {
-    ModalOptions options{.darkness = 0.65, .touchPriority = 0, .offsetX = offsetX};
+    ModalOptions options{.darkness = 0.65, .offsetX = offsetX};
     ModalLayer* layer = ModalLayer::open(container, Ref<Container>(this), options).get();
     buyButton.sigTouch.add(layer, [layer, product] {
       VipShopHelper::purchaseNativeItem(product).then(layer, [layer] { layer->close(); }, [] {});
@@ -105,7 +106,6 @@ Future<> PopupBuyPack::show(const Ref<Container>& container, const Ref<PurchaseS
 Future<> PopupBuyPack2::showWithKurage(const Ref<Container>& container,
                                        const Ref<PurchaseShopItem>& product) {
   Container* layer = container->addChild(make<MSprite>()).get();
-  SceneBound::bind(layer);
   // Nothing below may lead away while the jellyfish rises.
   auto cover = layer->addChild(TransparentTouchButton::createPane(0));
   KurageExplainPack* kurage = layer->addChild(make<KurageExplainPack>()).get();

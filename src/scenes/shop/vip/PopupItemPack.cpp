@@ -31,8 +31,7 @@ Future<> PopupItemPack::show(const Ref<Container>& container, const Ref<VipShopI
   auto icons = addPackContents(*view->contents, pack->items, 80, 92);
   for (size_t i = 0; i < icons.size(); ++i) icons[i]->setNum(pack->items[i]->num);
 
-  ModalLayer* layer =
-      ModalLayer::open(container, view, {.darkness = 0.65, .touchPriority = 0}).get();
+  ModalLayer* layer = ModalLayer::open(container, view, {.darkness = 0.65}).get();
   view->btnBuy->sigTouch.add(
       layer, [layer, pack] { VipShopUtil::buy(pack).then(layer, &ModalLayer::close, [] {}); });
   return layer->closeOn(*view->btnClose);

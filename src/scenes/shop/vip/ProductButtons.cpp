@@ -25,9 +25,11 @@ class KmoneyButtonViewOf : public ViewOf<T> {
     tfExpire_->setText(QString("%1日").arg(product.offAdDay()));
     tfOtoku_->setVisible(kmoney > product.priceKmoney);
     tfOtoku_->setText(QString("%1Kお得").arg(kmoney - product.priceKmoney));
+    if (!offAd_->visible() && !tfOtoku_->visible()) amount_->setY(12);  // level with the price
   }
 
  private:
+  Part<Node> amount_{this, "amount"};
   Part<CachedTextField> ctfKmoney_{this, "ctfKmoney"};
   Part<Text> tfPrice_{this, "tfPrice"}, tfOtoku_{this, "tfOtoku"},
       tfExpire_{this, "offAd.tfExpire"};
@@ -53,10 +55,8 @@ class BuyPackItemButton : public ViewOf<BuyPackItemButton> {
     tfCount_->setText(PackTexts::shortLimit(product.boughtNum(), product.buyableNum));
     tfPrice_->setText(PackTexts::yen(product.priceKmoney));
     tfRealPrice_->setText(PackTexts::yen(product.priceReal));
-    if (product.priceReal >= 10000) {
-      batsu_->setX(batsu_->x() - 10);
-      tfPrice_->setX(tfPrice_->x() - 20);
-    }
+    PackTexts::strikeOut(*tfRealPrice_, *batsu_);
+    if (product.priceReal >= 10000) tfPrice_->setX(tfPrice_->x() - 20);
     tfEndDate_->setVisible(product.isLimited());
     tfEndDate_->setText(DisplayStringUtil::date_MD(product.endDate) + "まで");
 

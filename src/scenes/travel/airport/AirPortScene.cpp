@@ -200,7 +200,7 @@ void AirPortScene::offerFreeTravel() {
   miniKurage_->sleep();
   auto offer = make<AdVideoFreeTravelTask>(*this);
   offer->start().then(this, [this, offer](const Value& isRewarded) {
-    if (!isRewarded) return miniKurage_->wakeup();
+    if (!isRewarded.toFlag()) return miniKurage_->wakeup();
     hideMiniKurage();
     auto tell = [] {
       TamveloDialog::showAlert(

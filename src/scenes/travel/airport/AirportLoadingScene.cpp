@@ -19,7 +19,7 @@ AnyFuture AirportLoadingScene::load() {
   clothes_ = $loader().createLoader(UserData::viewer()->equipments.clothes());
   std::vector<AnyFuture> parts{createFuture(clothes_, "きせかえ")};
   if (ValentineUtil::isInperiod()) {
-    parts.push_back(FutureCreator::returnNullAtError(ValentinePartyRoomImage::getImage()));
+    parts.push_back(FutureCreator::decoration(ValentinePartyRoomImage::getImage()));
   }
   return Futures::parallel(parts);
 }

@@ -57,7 +57,6 @@ void ChoiceGiftScene::initialize() {
   ChoicedGift::instance().setMemberNames(params->members[0]->userName,
                                          params->members[1]->userName);
   view_ = ui->addChild(make<ChoiceGifSceneView>());
-  view_->btnAdd->touchPriority = 1000;
   view_->btnAdd->sigTouch.add(this, &ChoiceGiftScene::onAdd);
   view_->btnComplete->sigTouch.add(this, &ChoiceGiftScene::onComplete);
 
@@ -251,7 +250,7 @@ void ChoiceGiftScene::offerShuffle() {
   setPaused(true);
   auto offer = make<AdVideoGiftShuffleTask>(*this);
   offer->start().then(this, [this, offer](const Value& isRewarded) {
-    if (!isRewarded) {
+    if (!isRewarded.toFlag()) {
       kurage_->wakeup();
       return setPaused(false);
     }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "helper/item/ItemInfoUtil.h"
+#include "model/itemInfo/ItemInfoMaterial.h"
 #include "scenes/select/GridView.h"
 #include "ui/status/FindabilityComponent.h"
 
@@ -16,7 +17,7 @@ class GiftGridParts : public GridParts {
   void showGift(const Ref<ItemInfo>& item, std::optional<int> weight) {
     showItem(item);
     if (item) tfType->setText(ItemInfoUtil::getJapaneseTypeName(*item));
-    btnMakableItem->setVisible(bool(item));
+    btnMakableItem->setVisible(bool(item.as<ItemInfoMaterial>()));
     findability_->setVisible(weight.has_value());
     if (!weight) return;
     if (!gauge_) gauge_ = findability_->addChild(make<FindabilityComponent>(*weight));

@@ -2,7 +2,6 @@
 
 #include "helper/item/RecipeUtil.h"
 #include "helper/wish/WishHelper.h"
-#include "model/itemInfo/ItemInfoMaterial.h"
 #include "scenes/travel/gift/GiftGridView.h"
 #include "zel/core/Director.h"
 
@@ -29,10 +28,8 @@ void GiftItemScene::initialize() {
   view_->tfTitle->setSize(titleSize(title_));
   view_->tfTitle->setText(title_);
   view_->closeBtn->sigTouch.add(this, [] { Director::popScene(); });
-  view_->btnMakableItem->sigTouch.add(this, [this] {
-    if (!selectedInfo().as<ItemInfoMaterial>()) return;
-    RecipeUtil::transitMakeItemSceneByMaterial(selectedInfo());
-  });
+  view_->btnMakableItem->sigTouch.add(
+      this, [this] { RecipeUtil::transitMakeItemSceneByMaterial(selectedInfo()); });
   wishes_ = keep(make<WishHelper>(this, view_->btnAddWishlist, view_->btnRemoveWishlist,
                                   view_->btnEditWishlist));
   sigSceneActive.add(this, [this] { refreshInfoView(selectedInfo(), {}); });

@@ -2,7 +2,6 @@
 
 #include "helper/item/RecipeUtil.h"
 #include "helper/player/ProfileImageHelper.h"
-#include "model/itemInfo/ItemInfoMaterial.h"
 #include "scenes/travel/gift/GiftGridView.h"
 #include "ui/parts/ProfileImageSprite.h"
 #include "zel/core/Director.h"
@@ -34,10 +33,8 @@ void SelectGiftItemScene::initialize() {
 
   view_->closeBtn->sigTouch.addOnce(this, [] { Director::popScene(1, nullptr); });
   view_->btnChoice->sigTouch.addOnce(this, [this] { Director::popScene(1, selectedInfo()); });
-  view_->btnMakableItem->sigTouch.add(this, [this] {
-    if (!selectedInfo().as<ItemInfoMaterial>()) return;
-    RecipeUtil::transitMakeItemSceneByMaterial(selectedInfo());
-  });
+  view_->btnMakableItem->sigTouch.add(
+      this, [this] { RecipeUtil::transitMakeItemSceneByMaterial(selectedInfo()); });
   refreshInfoView(nullptr, {});
 }
 

@@ -95,7 +95,14 @@ Future<> TravelLoadingSceneBase::loadMembers() {
       params->members[slot] = found != users.end() ? *found : spare;
     }
   };
-  return UserDataCache::loadUsers(named, /*light=*/false, syncWishlist()).chain(this, seat);
+  auto seatKnown = [=] {
+    UserDataCache::Users known;
+    for (const QString& id : named) known.push_back(UserDataCache::getUser(id));
+    std::erase_if(known, [](const Ref<UserData>& user) { return !user; });
+    seat(known);
+  };
+  return orElse(UserDataCache::loadUsers(named, /*light=*/false, syncWishlist()).chain(this, seat),
+                keyOf(PlaceFile::Companions), seatKnown);
 }
 
 /// A game that was started after the event's end has none.

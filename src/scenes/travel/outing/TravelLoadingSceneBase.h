@@ -9,8 +9,8 @@ class Sound;
 
 /// Loads a screen that shows the creature far from home: its companions, the looks of all three,
 /// the place or the party room, and the music. There is no second try; after a failure the player
-/// leaves by the navigation bar. A file that stays broken is done without the third time, since the
-/// way home leads through here.
+/// leaves by the navigation bar. A file that stays broken is done without the third time, and so
+/// are the companions' latest records, since the way home leads through here.
 class TravelLoadingSceneBase : public LoadingBaseScene {
  public:
   ~TravelLoadingSceneBase() override;
@@ -33,7 +33,7 @@ class TravelLoadingSceneBase : public LoadingBaseScene {
   virtual void createNextSceneParameters();
 
   bool isParty() const;
-  enum class PlaceFile : std::uint8_t { Background, Music, Script };
+  enum class PlaceFile : std::uint8_t { Background, Music, Script, Companions };
   /// Broken files are known by their item. A place's own are no items, and no notices either.
   int keyOf(PlaceFile file) const;
   /// The file, or what `doWithout` puts in its place when there's no more hope for it.

@@ -4,7 +4,7 @@
 #include "scenes/valentine/guests/GuestFigure.h"
 #include "scenes/valentine/guests/GuestSpeech.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/window/DarkPane.h"
+#include "zel/display/TransparentTouchButton.h"
 
 namespace {
 
@@ -35,9 +35,7 @@ Ref<ValentineGuestResult> ValentineGuestResult::createFromResult(
 
 void ValentineGuestResult::fill(const Ref<V2018GuestInfo>& guest, int count, int satisfied,
                                 int addExp) {
-  DarkPane::putUnder(*this, 0.4);
-  DarkPane::raise(*btnOk);
-  DarkPane::raise(*hintButton);
+  addChildAt(TransparentTouchButton::createPane(0.4), 0);
 
   tfSpeech->setText(GuestSpeech::getText(guest->id, satisfied));
   tfName->setText(guest->name);

@@ -23,7 +23,6 @@ ShowAddValentineExpTask::ShowAddValentineExpTask(const Ref<Scene>& scene, Ref<Ch
     : scene_(*scene), changes_(std::move(changes)) {}
 
 void ShowAddValentineExpTask::run(const Value&) {
-  endWith(scene_);
   const Ref<V2018Master>& master = $v2018().master();
   bool hasGrown = master && $v2018().data() && changes_->v2018Exp.add > 0 &&
                   changes_->v2018Level.prev < master->maxLevel();

@@ -3,6 +3,5 @@
 #include "platform/art/Art.h"
 
 void ValentineLevelupTask::run(const Value&) {
-  endWith(scene_);
   celebrate(Art::make("valentine/effect_valentine_level_up.svg"), -12 + offsetX_);
 }

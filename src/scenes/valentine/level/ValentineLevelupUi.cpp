@@ -4,7 +4,7 @@
 #include "model/Master.h"
 #include "ui/item/ItemIcon.h"
 #include "ui/party/EventLevelupBonusComponent.h"
-#include "ui/window/DarkPane.h"
+#include "zel/display/TransparentTouchButton.h"
 
 namespace {
 
@@ -41,8 +41,7 @@ Ref<EventLevelupBonusComponent> createShopCard(int level) {
 }  // namespace
 
 void ValentineLevelupUi::fill(int level, const Ref<Item>& present) {
-  DarkPane::putUnder(*this, 0.7);
-  DarkPane::raise(*btnOk);
+  addChildAt(TransparentTouchButton::createPane(0.7), 0);
   btnOk->sigTouch.add(this, [this] { sigComplete.dispatch(); });
   tfLevel->setText(QString::number(level));
 
@@ -69,7 +68,6 @@ Ref<EventLevelupBonusComponent> ValentineLevelupUi::createGiftCard(int level) {
                  (newAdd ? "が出現するようになりました。" : "の出現確率がアップしました。"));
   auto button = card->addChild(Art::make<TmButton>("valentine/parts.svg#GiftCandidateButtonMini2"));
   button->setPosition(30, 308);
-  DarkPane::raise(*button);
   button->sigTouch.add(this, [this, level] {
     ValentineUtil::transitPartyGiftListScene(level, {this, [this] { sigResume.dispatch(); }});
   });

@@ -42,6 +42,9 @@ bool FTETextField::multiline() const {
 void FTETextField::setMultiline(bool multiline) {
   set(&TextStyle::multiline, multiline);
 }
+void FTETextField::keepWords() {
+  set(&TextStyle::keepsWords, true);
+}
 
 bool FTETextField::autoScale() const {
   return style().shrink;

@@ -25,6 +25,8 @@ class FTETextField : public MSprite {
   /// Without it only the first line shows.
   bool multiline() const;
   void setMultiline(bool multiline);
+  /// For a field that may grow: it takes another line rather than break a word.
+  void keepWords();
   /// Makes a single line smaller, down to 6, until it fits the width.
   bool autoScale() const;
   void setAutoScale(bool autoScale);

@@ -5,6 +5,8 @@
 #include "platform/base/ClassInfo.h"
 #include "platform/base/Signal.h"
 
+class Node;
+
 /// A rectangle of the stage that takes touches. Its owner registers it with the touch manager while
 /// it can be touched, and writes to `rect` when it moves.
 class TouchArea : public Object {
@@ -19,8 +21,13 @@ class TouchArea : public Object {
 
   QRectF rect;
   int priority;  // the highest one under the finger gets the touch
-  /// Takes touches also while touch areas are switched off, and outlives changes of scene.
+  /// Takes touches also while touch areas are switched off.
   bool alwaysTouch;
+  /// What shows it. One that nothing shows lies in front of all others of its priority.
+  WeakRef<Node> owner;
+  /// Covers the screen: nothing behind it gets a touch, whatever its priority, and neither does the
+  /// navigation bar.
+  bool isPane = false;
   QString info;  // names the owner in error reports
 
   // Where the finger is, on the stage. Out comes instead of an up: the finger has gone too far, or

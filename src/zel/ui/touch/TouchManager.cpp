@@ -8,6 +8,7 @@
 #include "platform/time/Clock.h"
 #include "zel/core/Console.h"
 #include "zel/core/Director.h"
+#include "zel/core/NavigationBar.h"
 #include "zel/ui/touch/HasTouchArea.h"
 #include "zel/util/ColorUtil.h"
 #include "zel/util/DisplayObjectContainerUtil.h"
@@ -132,6 +133,59 @@ bool contains(const Areas& areas, const Ref<TouchArea>& area) {
   return std::find(areas.begin(), areas.end(), area) != areas.end();
 }
 
+int depthOf(const Node* node) {
+  int depth = 0;
+  while ((node = node->parent())) ++depth;
+  return depth;
+}
+
+bool isDrawnAfter(const Node* node, const Node* other) {
+  int depth = depthOf(node), otherDepth = depthOf(other);
+  bool isDeeper = depth > otherDepth;
+  for (; depth > otherDepth; --depth) node = node->parent();
+  for (; otherDepth > depth; --otherDepth) other = other->parent();
+  if (node == other) return isDeeper;  // a part of the other
+  while (node->parent() != other->parent()) {
+    node = node->parent();
+    other = other->parent();
+  }
+  const Container* both = node->parent();
+  return both && both->indexOf(node) > both->indexOf(other);
+}
+
+/// An area under the finger.
+struct Candidate {
+  const Ref<TouchArea>* area;
+  const Node* owner;
+
+  /// The other one was registered before.
+  bool isBefore(const Candidate& other) const {
+    int priority = (*area)->priority, others = (*other.area)->priority;
+    if (priority != others) return priority > others;
+    if (!owner || !other.owner) return !owner;
+    return isDrawnAfter(owner, other.owner);
+  }
+};
+
+/// The bar is drawn above the scenes, and yet a window in a scene covers it.
+bool isInBar(const Candidate& candidate) {
+  NavigationBar* bar = NavigationBar::current();
+  return bar && candidate.owner && bar->view().holds(candidate.owner);
+}
+
+/// Leaves those that the front-most pane doesn't keep touches from.
+void dropCovered(std::vector<Candidate>& candidates) {
+  const Node* pane = nullptr;
+  for (const Candidate& it : candidates) {
+    bool isPane = it.owner && (*it.area)->isPane;
+    if (isPane && (!pane || isDrawnAfter(it.owner, pane))) pane = it.owner;
+  }
+  if (!pane) return;
+  std::erase_if(candidates, [pane](const Candidate& it) {
+    return isInBar(it) || (it.owner && isDrawnAfter(pane, it.owner));
+  });
+}
+
 }  // namespace
 
 void TouchManager::initialize() {
@@ -155,8 +209,11 @@ bool TouchManager::hasArea(const Ref<TouchArea>& area) {
   return contains(state().normal, area) || contains(state().always, area);
 }
 
-void TouchManager::removeAllArea() {
-  std::erase_if(state().normal, [](auto& area) { return area->priority != BANNER_PRIORITY; });
+void TouchManager::removeAreasIn(const Node& part) {
+  std::erase_if(state().normal, [&](const Ref<TouchArea>& area) {
+    const Node* owner = area->owner.get();
+    return owner && part.holds(owner);
+  });
   if (development) dump();
 }
 
@@ -175,19 +232,24 @@ void TouchManager::moveAreas(Node& part, QPointF by) {
 
 Ref<TouchArea> TouchManager::areaAt(QPointF place) {
   int x = static_cast<int>(place.x()), y = static_cast<int>(place.y());
-  const Ref<TouchArea>* found = nullptr;
+  std::vector<Candidate> under;
   auto search = [&](const Areas& areas) {
     for (const Ref<TouchArea>& area : areas) {
       // All four edges belong to an area.
       const QRectF& rect = area->rect;
       bool hit = rect.x() <= x && x <= rect.x() + rect.width() && rect.y() <= y &&
                  y <= rect.y() + rect.height();
-      if (hit && (!found || area->priority >= (*found)->priority)) found = &area;
+      if (hit) under.push_back({&area, area->owner.get()});
     }
   };
   search(state().always);
   if (state().enableTouchArea) search(state().normal);
-  return found ? *found : nullptr;
+  dropCovered(under);
+  const Candidate* found = nullptr;
+  for (const Candidate& next : under) {
+    if (!found || next.isBefore(*found)) found = &next;
+  }
+  return found ? *found->area : nullptr;
 }
 
 bool TouchManager::enableTouchArea() {

@@ -6,8 +6,8 @@ class Node;
 
 /// Every touch of the game goes through here. One finger at a time is followed: the registered area
 /// of highest priority under it hears of the touch from beginning to end, and among equals the one
-/// that was registered last. A touch on no area is a tap on the stage, which talk, room modes and
-/// scripts wait for.
+/// that is drawn in front; none of them lies behind a pane that covers the screen. A touch on no
+/// area is a tap on the stage, which talk, room modes and scripts wait for.
 ///
 /// Native controls (text inputs, web pages, scrolling lists) need the system's pointer events,
 /// which are off unless a screen asks for them. The three switches are plain values: whoever
@@ -16,7 +16,7 @@ class TouchManager {
  public:
   TouchManager() = delete;
 
-  /// Areas of this priority outlive changes of scene.
+  /// Above all that the game shows; only message boxes lie higher.
   static constexpr int BANNER_PRIORITY = 99999999;
   /// How far outside of its area a finger may go without losing it.
   static constexpr double MAX_DRAG_DIST = 50;
@@ -28,8 +28,8 @@ class TouchManager {
   static void addArea(const Ref<TouchArea>& area);
   static void removeArea(const Ref<TouchArea>& area);
   static bool hasArea(const Ref<TouchArea>& area);
-  /// What a change of scene does: all go but those of the banner and those that are always touched.
-  static void removeAllArea();
+  /// A part that is about to go takes no touches any more, but for those that are always touched.
+  static void removeAreasIn(const Node& part);
   /// For who has moved a part with all that it holds.
   static void moveAreas(Node& part, QPointF by);
   /// The area that would get a touch there, or null.

@@ -100,6 +100,7 @@ class Touchable : public Base, public HasTouchArea {
     unregisterArea();
     area_ =
         make<TouchArea>(getTouchAreaBounds(), touchPriority, /*alwaysTouch=*/false, touchInfo());
+    area_->owner = WeakRef<Node>(this);
   }
   void registerArea() {
     if (!area_) measureNewArea();

@@ -1,0 +1,68 @@
+#include "support/Screen.h"
+#include "ui/GlobalTab.h"
+#include "zel/display/LoadingIconWithDark.h"
+#include "zel/display/TransparentTouchButton.h"
+#include "zel/util/ShapeFactory.h"
+
+namespace {
+
+struct InFrontTest : ScreenTest {
+  Ref<TouchButton> button(const Ref<Container>& parent, const QString& name) {
+    return $btn(ShapeFactory::createRect(0xFF0000, 100, 40))
+        .pos(200, 300)
+        .onTouch(ear.get(), [this, name] { heard << name; })
+        .addTo(parent);
+  }
+  QString tapIt() {
+    driver.tap(QPointF(250, 320));
+    return taken();
+  }
+};
+
+TEST_F(InFrontTest, TheTouchGoesToWhatIsDrawnInFront) {
+  auto below = Director::runningScene()->addChild(make<Container>());
+  auto low = button(below, "low"), next = button(below, "next");
+  EXPECT_EQ(tapIt(), "next");
+  auto high = button(top(), "high");
+  EXPECT_EQ(tapIt(), "high");
+  low->refreshTouchArea();
+  EXPECT_EQ(tapIt(), "high") << "after a new measure";
+  below->setVisible(false);
+  below->setVisible(true);
+  EXPECT_EQ(tapIt(), "high") << "after what lies below was hidden";
+  high->removeFromParent();
+  below->moveToFront(low.get());
+  EXPECT_EQ(tapIt(), "low");
+}
+
+TEST_F(InFrontTest, AWindowThatCoversTheScreenCoversTheBar) {
+  GlobalTab::instance().refreshEnabled();
+  auto areaAtHome = [] {
+    return TouchManager::areaAt(GlobalTab::instance().btnHome->boundsIn(Stage::get()).center());
+  };
+  for (const Ref<Container>& layer :
+       {Ref<Container>(top()), Ref<Container>(Director::runningScene())}) {
+    auto pane = layer->addChild(TransparentTouchButton::createPane(0.5));
+    EXPECT_EQ(areaAtHome(), pane->getTouchArea());
+    Director::setDisableGlobalTab(true);
+    Director::setDisableGlobalTab(false);
+    EXPECT_EQ(areaAtHome(), pane->getTouchArea()) << "after a guard was released";
+    driver.resize({1200, 640});
+    EXPECT_EQ(areaAtHome(), pane->getTouchArea()) << "after a resize";
+    driver.resize({960, 640});
+    pane->removeFromParent();
+    EXPECT_EQ(areaAtHome(), GlobalTab::instance().btnHome->getTouchArea());
+  }
+}
+
+TEST_F(InFrontTest, TheBusyScreenOutlivesAChangeOfScene) {
+  LoadingIconWithDark::show();
+  Director::replaceScene(make<Scene>());
+  driver.run(0.2);
+  button(Director::runningScene(), "under");
+  EXPECT_EQ(tapIt(), "");
+  LoadingIconWithDark::hide();
+  EXPECT_EQ(tapIt(), "under");
+}
+
+}  // namespace
