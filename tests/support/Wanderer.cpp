@@ -566,7 +566,8 @@ QString Wanderer::differences() {
   for (const QString& field : here.keys()) {
     if (passes.contains(field) || here[field] == there[field]) continue;
     auto text = [](const QJsonValue& value) {
-      return QString(QJsonDocument(QJsonArray{value}).toJson(QJsonDocument::Compact)).left(300);
+      QString list = QJsonDocument(QJsonArray{value}).toJson(QJsonDocument::Compact);
+      return list.mid(1).chopped(1).left(300);
     };
     found << QStringLiteral("%1 %2, not %3").arg(field, text(here[field]), text(there[field]));
   }
