@@ -168,7 +168,6 @@ void Wanderer::step() {
   checkDoor();
   checkWayOut();
   checkClosedScenes();
-  checkBelongings();
   checkTouches();
   checkRecord();
 }

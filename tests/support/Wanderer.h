@@ -86,7 +86,6 @@ class Wanderer : public Journey {
   void checkDoor();
   void checkWayOut();
   void checkClosedScenes();
-  void checkBelongings();
   void checkTouches();
   void checkRecord();
   QString differences();
