@@ -180,11 +180,12 @@ Future<Ref<Person>> Quorbi::rereadTokens() {
   // A renewal that began before the sign-in brings tokens of the account before.
   return account->afterRenewal()
       .chain(this, &Quorbi::takeTokensOfSignIn)
-      .then(this, [this] { isAccountInDoubt_ = false; },
-            [this](const Error& error) {
-              isAccountInDoubt_ = false;
-              noteDoubt(error);
-            });
+      .then(
+          this, [this] { isAccountInDoubt_ = false; },
+          [this](const Error& error) {
+            isAccountInDoubt_ = false;
+            noteDoubt(error);
+          });
 }
 
 /// A refusal doesn't tell what became of an earlier attempt.
