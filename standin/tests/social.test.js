@@ -269,6 +269,23 @@ test('letters that are opened together waste no points', async (t) => {
   assert.deepEqual((await ann('message open3', keys, false))[1], [], 'alone, as he has agreed to it');
 });
 
+test('a valentine room from before gives the things of his home back, once', async (t) => {
+  const server = await startServer(t);
+  await server.rules({ valentine: 'running' });
+  const before = { cdId: 2000, wallId: 4307, floorId: 3269, objId: 6002, tableId: 5001 };
+  for (const [items, cds] of [['', 0], ['チョコレートのかべ×1 チョコレートのゆか×1 ハンモック×1', 1]]) {
+    const changes = { level: 10, items, own: { valentine: { equipments: before } } };
+    const { login } = await control(server, 'prepare', { name: 'novice', changes });
+    const ann = await server.player((await control(server, 'tokens', { login })).accessToken);
+    const room = async () => (await ann('valentine2018 getData')).equipments;
+    assert.deepEqual(await room(), { ...before, cdId: 2012, tableId: 5000, objX: 0, tableX: 0 });
+    assert.equal((await ann.self()).items[2012]?.[1] ?? 0, cds);
+    if (!cds) continue;
+    await ann('valentine2018 setEquipments', { ...before, objId: 6000 }, null);
+    assert.equal((await room()).tableId, 5001, 'as he wants it himself');
+  }
+});
+
 test('during the valentine event the shop sells the rubies of the player\'s level', async (t) => {
   const server = await startServer(t, '--development');
   await server.rules({ valentine: 'running' });
