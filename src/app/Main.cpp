@@ -30,6 +30,7 @@
 #include "scenes/etc/EtcScene.h"
 #include "scenes/title/BootLoadingScene.h"
 #include "scenes/title/ExplainAdScene.h"
+#include "service/DateService.h"
 #include "service/UserDataService.h"
 #include "service/Valentine2018Service.h"
 #include "service/activity/AtelierService.h"
@@ -149,6 +150,7 @@ void Main::onActive() {
   if (std::exchange(deactivated_, false)) DisplayUtil::blackScreenHelper();
   ZelRootSprite::onActive();
   if (Intervals::isElapsed("to_background")) return ReinitializeHelper::restart();
+  $date().syncDate();  // he may have set the device's clock meanwhile
   if (!UserData::viewer()->isLoaded()) return;
   Futures::delayed(0.2).then(this, [] {
     if (!TransitSceneUtil::directRoomAccessId.isEmpty())

@@ -51,6 +51,9 @@ class Quorbi : public Object {
   bool connected() const;
   /// Goes up whenever the device's tokens may have become those of another account.
   int accountNumber() const { return accountNumber_; }
+  /// A sign-in has ended without an answer, and the tokens may be those of another account by now.
+  /// `connect` asks whose they are.
+  bool isAccountInDoubt() const { return isAccountInDoubt_; }
 
   // Signing in.
 
@@ -160,6 +163,7 @@ class Quorbi : public Object {
   void startAccount(const Ref<AppTokens>& tokens);
   Future<Ref<Person>> rereadTokens();
   Future<Ref<Person>> takeTokensOfSignIn();
+  void noteDoubt(const Error& error);
   Future<Ref<Person>> connectProvider(const QString& provider, bool forceConnect);
   Future<Ref<Person>> linkInBrowser(const QString& provider);
   Future<Ref<Person>> visitBrowser(const QString& url, const QString& provider);
@@ -172,5 +176,7 @@ class Quorbi : public Object {
   double dateOffsetMillis_ = 0;
   std::vector<Ref<QuorbiRpc>> wired_;  // they end with this client
   Future<> opening_;                   // an account that is just being made
+  Completer<Ref<Person>> visit_;       // the last one to the browser
   int accountNumber_ = 0;
+  bool isAccountInDoubt_ = false;
 };

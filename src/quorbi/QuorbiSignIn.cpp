@@ -75,7 +75,9 @@ Future<Ref<AppTokens>> Quorbi::withTokens() {
 }
 
 Future<Ref<Person>> Quorbi::connect(bool forceRefresh) {
-  return connectKnown(forceRefresh, true);
+  if (!isAccountInDoubt_ || !config_->appTokens) return connectKnown(forceRefresh, true);
+  // Without new tokens, those at hand tell for whom the device plays.
+  return rereadTokens().recover(this, [this] { return connectKnown(true, true); });
 }
 
 Future<Ref<Person>> Quorbi::connectKnown(bool forceRefresh, bool mayStartAnew) {
@@ -120,6 +122,7 @@ Future<> Quorbi::makeAccount() {
 
 void Quorbi::startAccount(const Ref<AppTokens>& tokens) {
   ++accountNumber_;
+  isAccountInDoubt_ = false;
   config_->clear();
   config_->setTokens(tokens);
   config_->save();
@@ -149,6 +152,7 @@ Future<> Quorbi::recoverAccount() {
 
 void Quorbi::disconnect() {
   ++accountNumber_;
+  isAccountInDoubt_ = false;
   config_->clear();
   config_->save();
 }
@@ -174,11 +178,17 @@ Future<Quorbi::AuthProviders> Quorbi::getAuthProviders(bool forceRefresh) {
 Future<Ref<Person>> Quorbi::rereadTokens() {
   ++accountNumber_;
   // A renewal that began before the sign-in brings tokens of the account before.
-  return account->afterRenewal().chain(this, &Quorbi::takeTokensOfSignIn);
+  return account->afterRenewal()
+      .chain(this, &Quorbi::takeTokensOfSignIn)
+      .then(this, [this] { isAccountInDoubt_ = false; }, &Quorbi::noteDoubt);
+}
+
+void Quorbi::noteDoubt(const Error& error) {
+  isAccountInDoubt_ = mayPass(error) && !isGone(error);
 }
 
 Future<Ref<Person>> Quorbi::takeTokensOfSignIn() {
-  if (!config_->appTokens) return connect(true);
+  if (!config_->appTokens) return connectKnown(true, true);
   return account->getAppTokens(config_->appTokens->authToken)
       .chain(this, [this](const Ref<AppTokens>& tokens) {
         if (tokens) {
@@ -186,7 +196,7 @@ Future<Ref<Person>> Quorbi::takeTokensOfSignIn() {
           config_->setTokens(tokens);
           config_->save();
         }
-        return connect(true);
+        return connectKnown(true, true);
       });
 }
 
@@ -198,8 +208,11 @@ bool Quorbi::openInBrowser(const QString& url) {
 }
 
 Future<Ref<Person>> Quorbi::visitBrowser(const QString& url, const QString& provider) {
-  Completer<Ref<Person>> result;
+  // One return is one look: whoever waits for an earlier visit hears no more.
+  visit_.abandon();
+  Completer<Ref<Person>> result = visit_ = Completer<Ref<Person>>();
   auto look = [=, this] {
+    if (result.future().core() != visit_.future().core()) return;
     result.wrap(rereadTokens().chain(this, [=](const Ref<Person>& person) {
       if (provider.isEmpty() || isLinked(*person, provider)) return Futures::success(person);
       return Futures::error<Ref<Person>>(linkFailed(provider));
@@ -271,7 +284,8 @@ Future<Ref<Person>> Quorbi::loginWithMailPassword(const QString& email, const QS
   return withTokens()
       .chain(this,
              [=, this](const Ref<AppTokens>& tokens) {
-               return account->loginWithMailPasswordCredentials(tokens->authToken, email, password);
+               return account->loginWithMailPasswordCredentials(tokens->authToken, email, password)
+                   .onError(this, &Quorbi::noteDoubt);
              })
       .chain(this, &Quorbi::rereadTokens);
 }
@@ -288,7 +302,8 @@ Future<Ref<Person>> Quorbi::connectApple(bool isNew) {
       .chain(this,
              [=, this](const QString& token) {
                return withTokens().chain(this, [=, this](const Ref<AppTokens>& tokens) {
-                 return account->signInWithApple(tokens->authToken, token, isNew);
+                 return account->signInWithApple(tokens->authToken, token, isNew)
+                     .onError(this, &Quorbi::noteDoubt);
                });
              })
       .chain(this, &Quorbi::rereadTokens);

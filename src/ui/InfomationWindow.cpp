@@ -248,7 +248,6 @@ void InfomationWindow::immediatelyHide() {
   if (!state().infoWin) return;
   state().infoWin->takeOff();
   TouchManager::setEnableMouseEvent(false);
-  TouchManager::setEnableTouchArea(true);  // whoever waits for `sigClose` to do so waits in vain
 }
 
 bool InfomationWindow::isShowing() {

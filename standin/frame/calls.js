@@ -167,13 +167,15 @@ export class Calls {
   /** What every call gets: who asks, when, and what the server remembers. */
   call(request, trueNow) {
     const { state, rules } = this.house;
-    const now = trueNow + (state.data.dateOffset ?? 0);
+    const development = rules.data.development === true;
+    // Only cheats move the date, and no game without them is moved along.
+    const now = trueNow + (development ? state.data.dateOffset ?? 0 : 0);
     const call = {
       now,
       token: /^OAuth (.+)$/.exec(request.headers.authorization ?? '')?.[1],
       state: state.data,
       rules: rules.data,
-      development: rules.data.development === true,
+      development,
       origin: `http://${request.headers.host}`,
       request: request.headers,
       headers: { 'X-Tolmi-Date': String(now) },

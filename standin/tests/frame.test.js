@@ -120,6 +120,15 @@ test('a prepared player is found again though another server has the port', asyn
   assert.equal((await second.player()).id, id);
 });
 
+test('the clock that a cheat has moved moves for developers alone', async (t) => {
+  const server = await startServer(t, '--development');
+  const player = await server.player();
+  await player('debug addDate', 24, 0);
+  assert.equal(await player('date getDateTime') - server.now, 86_400_000);
+  await server.rules({ development: false });
+  assert.equal(await player('date getDateTime'), server.now);
+});
+
 test('a score has a plain category', async (t) => {
   const server = await startServer(t);
   const { token } = await server.player();

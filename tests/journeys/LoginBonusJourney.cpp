@@ -43,8 +43,10 @@ TEST_F(LoginBonusJourney, ANoviceGetsAStampEachDay) {
   tap(nth(6, "day"));
   see("7日めのボーナス");
   see("きせかえ");
+  EXPECT_GT(placeOf("OKのうえ").y(), 590);  // and not on its texts
   picture("present");
   tapAt({30, 400});
+  EXPECT_LT(placeOf("OKのうえ").y(), see("btnOk")->y());
   tap("btnOk");
   reachHome();
   EXPECT_GT(placeOf("OKのうえ").y(), 590);

@@ -329,6 +329,7 @@ TEST_F(SelectJourney, AFingerLeadsTheBeginner) {
   startAs("novice");
   open<SelectFushigiScene>();
   see("ふしぎアイテムを持っていません。");
+  EXPECT_FALSE(shows("pagePlate"));
   picture("no wonders");
   closeBy("closeBtn");
   open<SelectEventItemScene>();

@@ -1,6 +1,8 @@
 #include "helper/ad/AdBannerManager.h"
 #include "model/player/FlagId.h"
 #include "model/player/UserData.h"
+#include "quorbi/Quorbi.h"
+#include "quorbi/model/QuorbiConfig.h"
 #include "scenes/anniv10th/Anniv10thTopScene.h"
 #include "scenes/contest/RoomContestTopScene.h"
 #include "scenes/home/MyRoomScene.h"
@@ -61,6 +63,20 @@ TEST_F(TitleJourney, NoBannerCoversTheTermsWhileTheyAreRead) {
   EXPECT_FALSE(hasBanner());
   tap("closeBtn");
   until(hasBanner);
+}
+
+TEST_F(TitleJourney, ItAsksOneThingAfterTheOther) {
+  launchAs("veteran", {.with = "{'notificationConfig': {'present': true}}",
+                       .device = {.system = "Linux 6.1", .backgroundRestricted = true}});
+  until([] { return bool(Quorbi::current()->config()->user); });
+  Quorbi::current()->config()->user->facebookId = "1";
+  see("btnConnect");
+  EXPECT_FALSE(shows("btnDetailHelp"));
+  tap("btnCancel");
+  see("btnDetailHelp");
+  tap("btnClose");
+  tap("はじめる");
+  reach<MyRoomScene>();
 }
 
 TEST_F(TitleJourney, AVeteranWaitsForASlowServer) {

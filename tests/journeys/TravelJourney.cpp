@@ -280,13 +280,14 @@ TEST_F(TravelJourney, TheEndClosesTheQuestionAndAFailedShuffleLosesNothing) {
   EXPECT_FALSE(ChoicedGift::instance().getViewerItem(0));
 }
 
-TEST_F(TravelJourney, APictureThatNeverLoadsDoesNotKeepHimFromHome) {
+TEST_F(TravelJourney, WhatNeverLoadsDoesNotKeepHimFromHome) {
   startAs("veteran");
-  player.change(onOuting("-1m"));
+  player.change(onOuting("-1m", ", 'friend1': 'yui'"));
   standIn.fail(404, "beach_wide");
+  standIn.fail(500, "getUserItems");  // of his companion, and before the picture
   relaunch();
   tap("btnStartApp");
-  for (int round = 0; round < 2; ++round) {
+  for (int round = 0; round < 4; ++round) {
     tap("OK");
     tap("btnHome");
   }

@@ -4,6 +4,7 @@
 #include "model/player/UserData.h"
 #include "platform/ads/PracticeAds.h"
 #include "platform/device/DesktopPhone.h"
+#include "platform/time/Clock.h"
 #include "scenes/common/ErrorScene.h"
 #include "scenes/home/MyRoomLoadingScene.h"
 #include "scenes/home/MyRoomScene.h"
@@ -166,6 +167,22 @@ TEST_F(WorkJourney, ThePayIsThereWhenTheAnswerWithItWasLost) {
   tap("OK");
   reach<MyRoomScene>(10s);
   expectTheServersAmounts();
+}
+
+TEST_F(WorkJourney, ADeviceWhoseClockIsSetAheadWaitsForTheJobLikeOthers) {
+  startAs("veteran", {.with = "{'fatigue': 0, 'hungry': 90, 'clean': 90}"});
+  goToWork("konbini");
+  reach<WorkingScene>();
+  for (bool inBackground : {true, false}) {
+    if (inBackground) driver.setActive(false);
+    Clock::setDate(Clock::date().addSecs(600));
+    if (inBackground) driver.setActive(true);
+    pass(1s);
+    goToTown();
+    tap("btnHome");
+    reach<WorkingScene>();
+    EXPECT_FALSE(canTap("OK"));
+  }
 }
 
 TEST_F(WorkJourney, ALittleWorkerGoesInItsPlace) {

@@ -33,6 +33,8 @@ TEST(UserData, IsReadAsTheServerSendsIt) {
   EXPECT_EQ(player->loginStamps.front()->days, 2);
   EXPECT_EQ(player->dailyWorkCounters.getOrCreate(1), 9);
   EXPECT_EQ(player->dailyWorkCounters.getOrCreate(5), 0);
+  player->dailyWorkCounters.setCounter(300'000'000, 1);
+  EXPECT_EQ(player->dailyWorkCounters.counters.size(), 6u);
   EXPECT_TRUE(player->isWorking() && player->work.isEnd());
   EXPECT_FALSE(player->isTraveling() || player->isMaking());
   EXPECT_EQ(player->countItem(2), 0);
@@ -83,9 +85,9 @@ TEST(UserData, EffectsEndAndOffersComeBack) {
   EXPECT_FALSE(player->isEnableHideAd() || player->isAvailableFreeTolmi());
 
   player->hideBannerExpire = World::now.addMSecs(Day - 60'000);
-  EXPECT_TRUE(player->canExpandHideBannerExpire(World::now));
+  EXPECT_TRUE(player->canExpandHideBannerExpire());
   player->hideBannerExpire = World::now.addMSecs(Day + 60'000);
-  EXPECT_FALSE(player->canExpandHideBannerExpire(World::now));
+  EXPECT_FALSE(player->canExpandHideBannerExpire());
 
   EXPECT_FALSE(player->isAvailableFreeTravel()) << "no campaign is on";
   world.table<CampaignManager>("{'campaignInterval':{'start':0,'end':" + World::in(1) + "}}");

@@ -97,7 +97,16 @@ TEST_F(LoginState, IsReadableToNobodyElse) {
     }
   };
   look(Files::documents());
-  EXPECT_EQ(files, 3);  // two copies and their key
+  EXPECT_EQ(files, 4);  // two copies, and their key twice
+}
+
+TEST_F(LoginState, OutlivesAnyDamagedFile) {
+  save("mine");
+  for (const char* name : {"secret/key", "key"}) {
+    File file = Files::documents(name);
+    ASSERT_TRUE(file.write(file.read()->first(16))) << name;
+    ASSERT_TRUE(load()->appTokens) << name;
+  }
 }
 
 /// Another program saves without a pause and is killed at some moment, again and again.
@@ -131,6 +140,12 @@ TEST_F(LoginState, TellsThePlayerWhenNothingCanBeSaved) {
   driver.run(2);
   EXPECT_EQ(alerts, QStringList(QStringLiteral("警告")));
   config->save();
+  EXPECT_EQ(alerts.size(), 2);
+
+  ASSERT_TRUE(inTheWay.remove());
+  EXPECT_TRUE(std::isnan(load()->updatedTime()));
+  driver.run(61);
+  EXPECT_FALSE(std::isnan(load()->updatedTime()));
   EXPECT_EQ(alerts.size(), 2);
 }
 

@@ -64,6 +64,19 @@ TEST_F(SignInTest, LinksAnAccountInTheBrowser) {
   EXPECT_FALSE((*wait(quorbi->disconnectTwitter()))->twitterLogin());
 }
 
+TEST_F(SignInTest, OneReturnIsTheAnswerToTheLastVisitAlone) {
+  int answers = 0;
+  auto count = [&] { ++answers; };
+  quorbi->connectTwitter().then(quorbi.get(), count, count);
+  ASSERT_TRUE(driver.until([] { return !Device::lastAddress().isEmpty(); }));
+  auto last = quorbi->connectTwitter();
+  driver.settle();
+  useBrowser({{"id", "pomu"}});
+  driver.setActive(true);
+  EXPECT_TRUE(wait(last));
+  EXPECT_EQ(answers, 0);
+}
+
 TEST_F(SignInTest, TellsWhenAPlayerComesBackWithoutHavingLinked) {
   auto registered = quorbi->registerMailPassword();
   ASSERT_TRUE(driver.until([] { return !Device::lastAddress().isEmpty(); }));
@@ -106,6 +119,13 @@ TEST_F(SignInTest, MovesAnAccountToAnotherDevice) {
 
   quorbi->disconnect();
   EXPECT_EQ((*wait(quorbi->loginWithMailPassword("pomu@example.test", "ひみつ")))->id, id);
+
+  // The server lets him in, and the answer is lost.
+  quorbi->disconnect();
+  EXPECT_NE((*wait(quorbi->connect()))->id, id);
+  standIn.drop("loginWithMailPasswordCredentials");
+  EXPECT_FALSE(wait(quorbi->loginWithMailPassword("pomu@example.test", "ひみつ")));
+  EXPECT_EQ((*wait(quorbi->connect()))->id, id);
 }
 
 TEST_F(SignInTest, SendsNoCallOfOneAccountInTheNameOfAnother) {

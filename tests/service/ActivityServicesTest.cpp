@@ -8,7 +8,8 @@
 namespace {
 
 constexpr double HalfAnHour = 1800;
-// Each of these takes half an hour.
+// Each takes half an hour, but an outing is back after a minute.
+constexpr double AMinute = 60;
 constexpr int Bakery = 3, Beach = 1, StumpTable = 16007;
 
 struct ActivityServices : ServiceTest {
@@ -40,17 +41,18 @@ struct ActivityServices : ServiceTest {
   struct Activity {
     const char *starting, *fetching, *cancelling;
     int hasEnded;  // the refusal of cancelling
+    double length;
     std::function<AnyFuture()> start, cancel, complete;
     bool (UserData::*isUnderWay)() const;
   };
   const std::vector<Activity> activities{
-      {"startWork2", "getWork", "cancelWork", Errors::WORK_ENDED,
+      {"startWork2", "getWork", "cancelWork", Errors::WORK_ENDED, HalfAnHour,
        [] { return $work().startWork(job()); }, [] { return $work().cancelWork(); },
        [] { return $work().completeWork(); }, &UserData::isWorking},
-      {"startMileTravel", "getTravel", "cancelTravel", Errors::TRAVEL_ENDED,
+      {"startMileTravel", "getTravel", "cancelTravel", Errors::TRAVEL_ENDED, AMinute,
        [] { return $travel().startMileTravel(beach(), {}, {}); },
        [] { return $travel().cancelTravel(); }, comeHome, &UserData::isTraveling},
-      {"startMakeItem", "getMakeItem", "cancelMakeItem", Errors::MAKE_ENDED,
+      {"startMakeItem", "getMakeItem", "cancelMakeItem", Errors::MAKE_ENDED, HalfAnHour,
        [] { return $atelier().startMakeItem(recipe()); },
        [] { return $atelier().cancelMakeItem(); }, [] { return $atelier().completeMakeItem(); },
        &UserData::isMaking}};
@@ -74,7 +76,7 @@ TEST_F(ActivityServices, TellOfTheirEndOnceItHasCome) {
     EXPECT_EQ(endsAfter(600), 0);
 
     run(activity.start);
-    EXPECT_EQ(endsAfter(HalfAnHour - 5), 0);
+    EXPECT_EQ(endsAfter(activity.length - 5), 0);
     EXPECT_EQ(endsAfter(10), 1);
     run(activity.complete);
     EXPECT_FALSE(isAt(activity));
@@ -90,8 +92,8 @@ TEST_F(ActivityServices, TellOfTheirEndOnceItHasCome) {
 TEST_F(ActivityServices, GoOnWhileTheGameIsOff) {
   forEach([&](const Activity& activity) {
     run(activity.start);
-    restart(600);
-    EXPECT_EQ(endsAfter(HalfAnHour - 610), 0);
+    restart(activity.length / 3);
+    EXPECT_EQ(endsAfter(activity.length * 2 / 3 - 10), 0);
     EXPECT_EQ(endsAfter(20), 1);
 
     restart(3600);

@@ -23,7 +23,8 @@ class StandIn {
   // Trouble, for the calls whose name has `what` in it ("shop buy", "/cdn/icon") or for all. What
   // was asked for last comes first.
   /// The call is carried out at once, and its reply takes so long on the game's clock. That costs
-  /// no real time, unlike the next one. After a minute the connection gives up.
+  /// no real time, unlike the next one. After a minute, or ten seconds for a file, the connection
+  /// gives up.
   void slow(double seconds, const QString& what = {});
   void delay(double seconds, const QString& what = {});
   void fail(int status, const QString& what = {});

@@ -78,7 +78,9 @@ void TouchWatch::lookAtButtons(const Sight& sight, QStringList& wrong) {
     if (shown.isEmpty()) continue;
     Ref<TouchArea> taker = TouchManager::areaAt(shown.center());
     Node* owner = taker ? taker->owner.get() : nullptr;
-    if (!owner) continue;
+    // A window in a scene covers the bar, which stands beside the scenes.
+    bool isBarCovered = taker && taker->isPane && GlobalTab::instance().holds(all[i].node);
+    if (!owner || isBarCovered) continue;
     auto place = order.find(owner);
     if (place == order.end()) {
       wrong << nameOf(*owner) + " doesn't show, and takes the touches of " + nameOf(*all[i].node);

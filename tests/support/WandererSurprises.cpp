@@ -20,7 +20,7 @@ double now() {
 /// True when something has happened in place of his next step.
 bool Wanderer::meetSurprise() {
   if (adsAnswerAt_ && now() >= *adsAnswerAt_) answerAds();
-  if (oneIn(40 * calm_)) {
+  if (oneIn(20 * calm_)) {
     turnPhone();
   } else if (!adsAnswerAt_ && oneIn(40 * calm_)) {
     note("the ads keep him waiting");

@@ -49,6 +49,13 @@ void DailyCounters::setCounter(int index, int value) {
 }
 
 int& DailyCounters::at(int index) {
+  constexpr int Highest = 1 << 16;
+  if (index < 0 || index > Highest) {
+    // A damaged number must not make the list grow without end.
+    qWarning() << "there is no count" << index;
+    static int unkept;
+    return unkept = 0;
+  }
   if (turnDay(updated, resetHour)) counters.clear();
   if (index >= static_cast<int>(counters.size())) counters.resize(index + 1);
   return counters.at(index);

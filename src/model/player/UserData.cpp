@@ -272,7 +272,7 @@ bool UserData::isAvailableShortenMakeItem() const {
 
 bool UserData::canExpandHideBannerExpire(const QDateTime& date) const {
   return !hideBannerExpire.isValid() ||
-         hideBannerExpire.addMSecs(-Day) < (date.isValid() ? date : Clock::date());
+         hideBannerExpire.addMSecs(-Day) < (date.isValid() ? date : GameClock::now());
 }
 
 int UserData::numOfDaysSinceAvailability() const {

@@ -230,7 +230,7 @@ class UserData : public Object {
   bool isAvailableFreeTolmi() const;
   bool isAvailableFreeRecovery() const;
   bool isAvailableShortenMakeItem() const;
-  /// Less than a day is left of it. Without a date it's the device's present one.
+  /// Less than a day is left of it. Without a date it's the game's present one.
   bool canExpandHideBannerExpire(const QDateTime& date = {}) const;
   int numOfDaysSinceAvailability() const;  // of the material shop
 

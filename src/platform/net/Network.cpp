@@ -347,11 +347,15 @@ Network::Call Network::start(const HttpRequest& request, Listener listener) {
   Pending& pending = openOffice().pending[call];
   pending.listener = std::move(listener);
   pending.silence = request.silence;
-  if (latenessOf()) pending.lateness = latenessOf()(request);
+  HttpRequest sent = request;
+  if (latenessOf()) {
+    pending.lateness = latenessOf()(request);
+    sent.silence = HttpRequest().silence;  // where silence is played, a busy machine isn't one
+  }
   pending.hurry = Clock::after(timerOwner(), PatienceInLine, [call] {
     if (office) tellWorker([call, worker = office->worker] { worker->hurry(call); });
   });
-  tellWorker([call, request, worker = office->worker] { worker->start(call, request); });
+  tellWorker([call, sent, worker = office->worker] { worker->start(call, sent); });
   return call;
 }
 

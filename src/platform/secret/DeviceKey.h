@@ -6,7 +6,7 @@
 
 /// The key with which this device locks what the game keeps secret. It is made at random at the
 /// first use and never leaves the device. The system's secret store keeps it where there is one,
-/// and otherwise a file that its owner alone can read.
+/// and otherwise two files that their owner alone can read.
 class DeviceKey {
  public:
   DeviceKey() = delete;

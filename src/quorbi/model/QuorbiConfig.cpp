@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr double RetrySeconds = 5;
+constexpr double RetrySeconds = 5, LongRetrySeconds = 60;
 constexpr int MostRetries = 3;
 
 QString itemName(const QString& appSpotUrl) {
@@ -135,8 +135,19 @@ bool QuorbiConfig::write() const {
 
 void QuorbiConfig::save() {
   if (isOutOfReach_ || write()) return;
-  if (++saveFailedCount_ > MostRetries) return tellSaveFailed();
-  Clock::after(this, RetrySeconds, &QuorbiConfig::save);
+  if (++saveFailedCount_ <= MostRetries) {
+    Clock::after(this, RetrySeconds, &QuorbiConfig::save);
+    return;
+  }
+  tellSaveFailed();
+  keepTrying();
+}
+
+void QuorbiConfig::keepTrying() {
+  Clock::stop(std::exchange(retry_, 0));
+  retry_ = Clock::after(this, LongRetrySeconds, [this] {
+    if (!write()) keepTrying();
+  });
 }
 
 void QuorbiConfig::tellSaveFailed() const {

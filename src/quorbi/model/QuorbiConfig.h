@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "platform/base/Result.h"
+#include "platform/time/Clock.h"
 #include "quorbi/model/AppTokens.h"
 #include "quorbi/model/AuthProvider.h"
 #include "quorbi/model/Person.h"
@@ -43,7 +44,8 @@ class QuorbiConfig : public Object {
   void clear();
 
   /// Returns once the disk has it, however long that takes: with the login the account may be lost.
-  /// When neither copy can be written it tries again, and tells the player in the end.
+  /// When neither copy can be written it tries again, and tells the player in the end. From then on
+  /// it tries each minute without another word, as he may make room.
   void save();
 
   /// The player's id in the game, for that message.
@@ -62,11 +64,13 @@ class QuorbiConfig : public Object {
   QByteArray toBytes() const;
   bool write() const;
   void tellSaveFailed() const;
+  void keepTrying();
 
   QString appId_, appSpotUrl_;
   int version_ = Layout;
   double updatedTime_ = std::numeric_limits<double>::quiet_NaN();
   int saveFailedCount_ = 0;
+  Clock::Timer retry_ = 0;
   bool isOutOfReach_ = false;
   QString lostAuthToken_;
 };

@@ -28,6 +28,7 @@
 #include "script/scripts/TutorialScripts.h"
 #include "script/scripts/ValentineScripts.h"
 #include "script/scripts/WorkReturnScripts.h"
+#include "service/DateService.h"
 #include "service/Services.h"
 #include "service/UserDataService.h"
 #include "service/activity/WorkService.h"
@@ -146,9 +147,16 @@ AnyFuture MyRoomLoadingScene::completeWork() {
   return completion.withoutValue().recover(this, [this](const Error& error) {
     // He was paid by another device, or by an earlier try whose answer was lost.
     if (error.code == Errors::NOT_WORKING) return $userData().catchUp();
-    DisplayErrorUtil::show(error).then(this, [this] {
+    auto goOn = [this] {
       if (isActive() && !ignore) retry();  // he needn't wait for the time-out
-    });
+    };
+    auto tell = [=, this] { DisplayErrorUtil::show(error).then(this, goOn); };
+    if (error.code == Errors::NOT_WORK_ENDED) {
+      // The device's clock was ahead. By the right date, the way home leads to the job.
+      $date().syncDate().then(this, goOn, tell);
+      return Completer<>().future();
+    }
+    tell();
     return Futures::error<>(error);
   });
 }

@@ -4,7 +4,7 @@ import { isGrownUp, levelUp } from '../../game/care.js';
 import { ERRORS } from '../../game/errors.js';
 import { noteVisit } from '../../game/social/histories.js';
 import { pay } from '../../game/shops/money.js';
-import { noParties, partyData, slotOf } from '../../game/events/parties.js';
+import { noParties, partyData, slotOf, slotRecord } from '../../game/events/parties.js';
 import { HOUR, kmoneyOf, MINUTE } from '../../game/players.js';
 import { DATES, isoDate, isoDateOfPast } from '../../game/records.js';
 import { countOf, EQUIPMENT, giveAll, infoOf, useUp } from '../../game/things.js';
@@ -51,6 +51,11 @@ function randomEquipments(game) {
   return player.equipments;
 }
 
+function endInSlot(game, name) {
+  slotOf(game)[name] = isoDateOfPast(game.now);
+  return slotRecord(game);
+}
+
 export const rpc = {
   'addProperty(text, int)': action(addProperty),
   'addItem(int, int)': action(addItem),
@@ -77,8 +82,8 @@ export const rpc = {
   randomEquipments: query(randomEquipments),
   endWork: query((game) => Object.assign(currentWork(game), { endDate: isoDateOfPast(game.now) })),
 
-  leaveGuest: query((game) => Object.assign(slotOf(game), { guestLeaveDate: isoDateOfPast(game.now) })),
-  cleanRoom: query((game) => Object.assign(slotOf(game), { availableDate: isoDateOfPast(game.now) })),
+  leaveGuest: query((game) => endInSlot(game, 'guestLeaveDate')),
+  cleanRoom: query((game) => endInSlot(game, 'availableDate')),
   deletePartyData: query((game) => {
     game.player.own.party = noParties();
     return partyData(game);

@@ -17,8 +17,17 @@
 
 namespace {
 
-void onErrorConnet(const Error& error) {
-  TamveloDialog::showAlert("エラー", "連携に失敗しました。\n" + DisplayErrorUtil::toString(error));
+Future<> onErrorConnet(const Error& error) {
+  return TamveloDialog::showAlert("エラー",
+                                  "連携に失敗しました。\n" + DisplayErrorUtil::toString(error));
+}
+
+/// The screens may show a player for whom the device plays no more; only the start asks who he is.
+void restartWhenInDoubt() {
+  if (!Quorbi::current()->isAccountInDoubt()) return;
+  TamveloDialog::showAlert("", "ログインし直すため、アプリを再起動します。").then(app(), [] {
+    ReinitializeHelper::restart();
+  });
 }
 
 }  // namespace
@@ -57,7 +66,7 @@ void AbstractLoginScene::connectApple(Purpose purpose) {
 void AbstractLoginScene::registerMail() {
   watchBrowser();
   await(Quorbi::current()->registerMailPassword(), {},
-        [](const Error& error) { DisplayErrorUtil::show(error); });
+        [](const Error& error) { return DisplayErrorUtil::show(error); });
 }
 
 void AbstractLoginScene::loginWithMail(const QString& mail, const QString& password) {
@@ -73,7 +82,7 @@ void AbstractLoginScene::watchBrowser() {
 }
 
 void AbstractLoginScene::await(const Future<Ref<Person>>& attempt, const QString& connectingSns,
-                               void (*tell)(const Error&)) {
+                               Future<> (*tell)(const Error&)) {
   busyScreen_.set(true);
   // The busy screen gives up after a while, so he may have tried again or left meanwhile.
   auto hasLeft = [self = WeakRef(this)] { return !self.get() || self.get()->hasEnded_; };
@@ -92,9 +101,10 @@ void AbstractLoginScene::await(const Future<Ref<Person>>& attempt, const QString
         }
       },
       [=, this](const Error& error) {
+        if (hasLeft()) return restartWhenInDoubt();
         if (!isAwaited()) return;
         endAttempt();
-        tell(error);
+        tell(error).then(app(), &restartWhenInDoubt);
       });
 }
 

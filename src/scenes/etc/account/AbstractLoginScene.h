@@ -34,7 +34,7 @@ class AbstractLoginScene : public Scene {
   void watchBrowser();
   /// `connectingSns` is the other service as messages call it; empty for mail.
   void await(const Future<Ref<Person>>& attempt, const QString& connectingSns,
-             void (*tell)(const Error&));
+             Future<> (*tell)(const Error&));
   void endAttempt();
   void onCompleteConnet(const QString& connectingSns);
   void reloadRecord();
