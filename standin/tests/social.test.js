@@ -269,6 +269,34 @@ test('letters that are opened together waste no points', async (t) => {
   assert.deepEqual((await ann('message open3', keys, false))[1], [], 'alone, as he has agreed to it');
 });
 
+test('players from before get what has been added since', async (t) => {
+  const server = await startServer(t);
+  const play = async (name, changes) => {
+    const { login } = await control(server, 'prepare', { name, changes });
+    return server.player((await control(server, 'tokens', { login })).accessToken);
+  };
+  const photo = { key: 'a', contestId: 2, userId: '@me', date: '-30d', title: '', upload: 'a', thumbnail: '' };
+  const bob = await play('veteran', { flags: [50], shopLevel: 10, collectedItems: 170, common: { photos: [photo] } });
+  const { items, shopLevel } = await bob.self();
+  assert.deepEqual([items[3287]?.[1], items[4327]?.[1], shopLevel], [1, 1, 14]);
+  const past = (await masterOf(server, 'campaign')).roomContests.filter(({ endDate }) => endDate < server.now);
+  const { id: lastMonth } = past.find(({ name }) => name === 'おへやフォトコンテスト');
+  assert.deepEqual((await bob('roomContest getPhotos', null, lastMonth)).map(({ keyString }) => keyString), ['a']);
+
+  // The valentine room stood full of things of which everybody has one at home.
+  await server.rules({ valentine: 'running' });
+  const room = { cdId: 2000, wallId: 4307, floorId: 3269, objId: 6002, tableId: 5001 };
+  for (const [things, cds] of [['', 0], ['チョコレートのかべ×1 チョコレートのゆか×1', 1]]) {
+    const ann = await play('novice', { level: 10, items: things, own: { valentine: { equipments: room } } });
+    const { equipments } = await ann('valentine2018 getData');
+    assert.deepEqual(equipments, { ...room, cdId: 2012, tableId: 5000, objX: 0, tableX: 0 });
+    assert.equal((await ann.self()).items[2012]?.[1] ?? 0, cds);
+    if (!cds) continue;
+    await ann('valentine2018 setEquipments', { ...room, objId: 6000 }, null);
+    assert.equal((await ann('valentine2018 getData')).equipments.tableId, 5001, 'as she wants it herself');
+  }
+});
+
 test('during the valentine event the shop sells the rubies of the player\'s level', async (t) => {
   const server = await startServer(t, '--development');
   await server.rules({ valentine: 'running' });
