@@ -16,7 +16,7 @@ constexpr double LongWait = 90;
 
 /// In whose name all waits are held; it is never disposed of.
 Object* waiter() {
-  static auto* waiter = new Ref<Object>(make<Object>());
+  static auto* waiter = new Ref<Object>(make<Object>());  // for the whole program
   return waiter->get();
 }
 

@@ -42,8 +42,7 @@ struct RoomLifeJourney : Journey {
     until([&] { return bool(room->currentMode().as<Mode>()); });
   }
   /// Notes its letter, and a second later its capital.
-  Ref<Script> noting(
-      char letter, std::function<void()> between = [] {}) {
+  Ref<Script> noting(char letter, std::function<void()> between = [] {}) {
     return ScriptBuilder::build()
         .func([=, this] { played += letter; })
         .func(between)
@@ -131,7 +130,7 @@ TEST_F(RoomLifeJourney, ARoomWaitsUnderOtherScenesAndComesBackWhole) {
   EXPECT_FALSE(resting->isPaused);
 
   // Nothing of a room outlives it.
-  FuncMode::func = [&] { played = "late"; };
+  *FuncMode::func = [&] { played = "late"; };
   switchTo<FuncMode>();
   Director::replaceScene(classOf<Scene>());
   pass(1s);

@@ -6,7 +6,7 @@
 #include "zel/time/GameClock.h"
 
 EndNotice* EndNotice::get() {
-  static auto* one = new Ref<EndNotice>(make<EndNotice>());
+  static auto* one = new Ref<EndNotice>(make<EndNotice>());  // for the whole program
   return one->get();
 }
 

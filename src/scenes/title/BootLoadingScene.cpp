@@ -70,7 +70,7 @@ void putUpGlobalTab() {
   const auto& layer = Director::topLayerSprite();
   if (tab.parent() != layer.get()) {
     tab.initializePosition();
-    layer->addChild(Ref(&tab));
+    layer->addLasting(Ref(&tab));
     tab.initialize();
   }
   tab.refreshBalloon();
@@ -177,8 +177,6 @@ void BootLoadingScene::startPlaying() {
   if (isOld) return showUpdateDialog();
   *masterNoCache = false;
   SeAssets::initialize();
-  UserData::viewer()->sigChangeValues.removeAll();
-  UserData::viewer()->sigMakableWishItem.removeAll();
   loadPlayer();
 }
 
@@ -296,8 +294,7 @@ void BootLoadingScene::updateStartFlag() {
   update->setFlag(FlagId::CHOICE_LOGIN_OR_NOT_LOGIN);
   update->setFlag(FlagId::DONE_INPUT_INVITE);
   HandleFutureUtil::syncNoTimeout($userData().talk(update))
-      .then(
-          this, [this] { runStep([this] { gameStart3(); }); }, [this] { updateStartFlag(); });
+      .then(this, [this] { runStep([this] { gameStart3(); }); }, [this] { updateStartFlag(); });
 }
 
 void BootLoadingScene::gameStart3() {

@@ -8,7 +8,7 @@
 #include "zel/screen/ScreenResolutionUtil.h"
 
 ToastStack& ToastStack::get() {
-  static auto* stack = new Ref<ToastStack>(make<ToastStack>());
+  static auto* stack = new Ref<ToastStack>(make<ToastStack>());  // for the whole program
   return **stack;
 }
 
