@@ -13,7 +13,7 @@
 #include "ui/parts/Toast.h"
 #include "ui/window/ConfirmMaterialWindow.h"
 #include "util/DisplayErrorUtil.h"
-#include "util/QuietSync.h"
+#include "util/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 
 namespace {
@@ -52,7 +52,7 @@ Future<bool> confirmRareDonation(const std::vector<int>& ids, const Ref<Containe
 }
 
 Future<bool> donateAndShow(const std::vector<int>& ids, Container* container) {
-  return syncQuietly($museum().donate(ids), 30)
+  return HandleFutureUtil::syncQuietly($museum().donate(ids), 30)
       .onError(container,
                [](const Error& error) {
                  TamveloDialog::showAlert("エラー", DisplayErrorUtil::reason(error));
