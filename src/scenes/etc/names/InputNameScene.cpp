@@ -40,23 +40,26 @@ void InputNameScene::initialize() {
 
 void InputNameScene::updateName(const QString& name) {
   if (std::exchange(isNamed_, true)) return;
-  nameInRecord(whose) = name;
-  deliver(whose, name);
+  deliver(whose, name, std::exchange(nameInRecord(whose), name));
   Director::popScene();
 }
 
 /// Until the server has the name, a restart would take it away again.
-void InputNameScene::deliver(Whose whose, const QString& name, bool isFirstTry) {
+void InputNameScene::deliver(Whose whose, const QString& name, const QString& before,
+                             bool isFirstTry) {
   send(whose, name).onError(app(), [=, player = playerChanges()](const Error& error) {
     if (error.code == Errors::NG_WORD) {
       auto refused = subject(whose) + "にNGワードが含まれています。" + error.data.toString();
       return Toast::show(refused + "はNGワードです。", 3);
     }
     if (isFirstTry) Toast::show(subject(whose) + "の送信に失敗しました", 2);
-    Clock::after(app(), SecondsToNextTry, [=] {
+    auto isWanted = [=] {
       const QString& present = nameInRecord(whose);
-      bool isWanted = player == playerChanges() && (present == name || present.isEmpty());
-      if (isWanted) deliver(whose, name, /*isFirstTry=*/false);
+      return player == playerChanges() && (present == name || present == before);
+    };
+    if (isWanted()) nameInRecord(whose) = name;  // the server has just told the one before
+    Clock::after(app(), SecondsToNextTry, [=] {
+      if (isWanted()) deliver(whose, name, before, /*isFirstTry=*/false);
     });
   });
 }

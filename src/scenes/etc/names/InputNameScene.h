@@ -16,7 +16,9 @@ class InputNameScene : public AbstractInputScene {
   void updateName(const QString& name) override;
 
  private:
-  static void deliver(Whose whose, const QString& name, bool isFirstTry = true);
+  /// `before` is the name in whose place it comes.
+  static void deliver(Whose whose, const QString& name, const QString& before,
+                      bool isFirstTry = true);
 
   bool isNamed_ = false;
 };
