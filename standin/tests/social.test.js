@@ -46,6 +46,20 @@ test('what may not be sent is refused and costs nothing', async (t) => {
   await refused(give(ann, bob.id, 4002), GENERAL); // he can hold no more
 });
 
+test('a letter that comes again, since its answer got lost, is there once', async (t) => {
+  const [server, ann, bob] = await town(t);
+  const texts = async () => (await inbox(bob)).map(({ message }) => message).reverse();
+  const [first] = await write(ann, bob.id);
+  assert.equal((await write(ann, bob.id))[0].keyString, first.keyString);
+  await write(ann, bob.id, 'やあ', 2);
+  await write(ann, bob.id, 'ねえ');
+  await write(ann, bob.id);
+  assert.deepEqual(await texts(), ['やあ', 'やあ', 'ねえ', 'やあ'], 'others follow one another as they like');
+  server.pass(10);
+  await write(ann, bob.id);
+  assert.equal((await texts()).length, 5);
+});
+
 test('no more than 25 players are blocked at a time', async (t) => {
   const [server, ann, bob] = await town(t);
   await ann('userData addBlacklist', bob.id);
