@@ -37,7 +37,7 @@
 #include "service/activity/AtelierService.h"
 #include "service/analytics/Analytics.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "util/Development.h"
 #include "util/LocalLogUtil.h"
 #include "util/TamveloSetting.h"

@@ -18,8 +18,8 @@
 #include "support/Journey.h"
 #include "support/ScriptedRoom.h"
 #include "ui/GlobalTab.h"
-#include "ui/parts/LoadingIcon.h"
 #include "ui/popup/PopupManager.h"
+#include "util/waiting/LoadingIcon.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/ui/touch/TouchManager.h"
 

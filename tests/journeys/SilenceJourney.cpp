@@ -18,8 +18,8 @@
 #include "service/UserDataService.h"
 #include "support/Grid.h"
 #include "support/Habits.h"
-#include "ui/parts/LoadingIcon.h"
 #include "util/TransitSceneUtil.h"
+#include "util/waiting/LoadingIcon.h"
 #include "zel/display/LoadingIconWithDark.h"
 
 namespace {

@@ -15,10 +15,10 @@
 #include "support/Grid.h"
 #include "support/Habits.h"
 #include "task/ShowCertTask.h"
-#include "ui/parts/LoadingIcon.h"
 #include "ui/popup/FatigueRecoveryPopup.h"
 #include "ui/popup/PopupManager.h"
 #include "util/TransitSceneUtil.h"
+#include "util/waiting/LoadingIcon.h"
 #include "zel/display/LoadingIconWithDark.h"
 #include "zel/ui/touch/TouchManager.h"
 

@@ -36,7 +36,7 @@
 #include "service/UserDataService.h"
 #include "service/activity/WorkService.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "util/DisplayErrorUtil.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"

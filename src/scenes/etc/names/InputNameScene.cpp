@@ -10,7 +10,7 @@
 #include "quorbi/model/Errors.h"
 #include "scenes/common/StageTextField.h"
 #include "scenes/etc/Mascot.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "util/InitialNameHelper.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TmButton.h"

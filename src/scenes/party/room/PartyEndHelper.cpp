@@ -2,7 +2,7 @@
 
 #include "service/PartyService.h"
 #include "service/Services.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "zel/sound/SeAssets.h"
 #include "zel/sound/XSoundManager.h"
 

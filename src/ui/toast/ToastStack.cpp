@@ -1,9 +1,9 @@
-#include "ui/parts/ToastStack.h"
+#include "ui/toast/ToastStack.h"
 
 #include <algorithm>
 
 #include "helper/ad/AdBannerManager.h"
-#include "ui/parts/ToastSprite.h"
+#include "ui/toast/ToastSprite.h"
 #include "zel/core/Director.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 

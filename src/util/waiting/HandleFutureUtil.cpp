@@ -1,7 +1,7 @@
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 
 #include "model/PerRun.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "util/DisplayErrorUtil.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/display/LoadingIconWithDark.h"
