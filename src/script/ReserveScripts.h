@@ -11,9 +11,14 @@ class ReserveScripts {
 
   static void push(Ref<Script> script) { waiting().push_back({std::move(script), Errand()}); }
   /// Before those that wait already. During a job or an outing it breaks that off, and is dropped
-  /// should that have ended by then.
+  /// should that have ended by then. It takes the place of an earlier one, after which the way home
+  /// has failed.
   static void unshift(Ref<Script> script) {
-    waiting().insert(waiting().begin(), {std::move(script), Errand::now()});
+    Errand errand = Errand::now();
+    std::erase_if(waiting(), [&](const auto& reserved) {
+      return errand != Errand() && reserved.second == errand;
+    });
+    waiting().insert(waiting().begin(), {std::move(script), errand});
   }
   static void withdraw(const Ref<Script>& script) {
     std::erase_if(waiting(), [&](const auto& reserved) { return reserved.first == script; });

@@ -221,7 +221,7 @@ Future<Ref<UserData>> UserDataService::syncUserItems(const Ref<UserData>& userDa
       .apply([userData](const Items& items, const Numbers& ids, const Numbers& nums) {
         userData->setItems(items);
         setWishes(*userData, ids, nums);
-        userData->getDate = GameClock::now();
+        if (userData != UserData::viewer()) userData->getDate = GameClock::now();
         return userData;
       });
 }

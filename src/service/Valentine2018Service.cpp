@@ -19,6 +19,7 @@ bool isEventWithdrawn(const Error& error) {
 }  // namespace
 
 Future<bool> Valentine2018Service::init(bool isInPeriod) {
+  if (endDate_ < GameClock::now()) startDate_ = endDate_ = {};  // there may be a new one since
   Completer<bool> started;
   auto load = [=, this] {
     if (isInPeriod && endDate_ < GameClock::now()) return started.complete(false);
@@ -52,8 +53,7 @@ Future<Ref<V2018Master>> Valentine2018Service::loadMaster() {
 
 Future<Ref<V2018>> Valentine2018Service::getData() {
   return ask<Ref<V2018>>("getData").apply([this](const Ref<V2018>& data) {
-    // The server tells of the last party once, at its end.
-    if (*data_) data->lastTravelResult = (*data_)->lastTravelResult;
+    if (*data_) data->lastTravelResult = (*data_)->lastTravelResult;  // the server tells it once
     *data_ = data;
   });
 }

@@ -1,13 +1,14 @@
 #include "task/FutureTask.h"
 
 #include "async/Futures.h"
+#include "model/PerRun.h"
 #include "zel/core/Director.h"
 #include "zel/ui/touch/TouchGuard.h"
 
 namespace {
 
 std::vector<Ref<FutureTask>>& runningTasks() {
-  static auto* tasks = new std::vector<Ref<FutureTask>>;
+  static auto* tasks = new std::vector<Ref<FutureTask>>;  // for the whole program
   return *tasks;
 }
 
@@ -17,7 +18,7 @@ Future<Value> FutureTask::start(const Value& input) {
   Ref self(this);
   runningTasks().push_back(self);
   Ref<Scene> scene = Director::frontScene();
-  if (scene && !outlivesScene()) scene->takeAlong(this);
+  scene && !outlivesScene() ? scene->takeAlong(this) : void(::run()->keep(self));
   run(input);
   return done_.future();
 }
@@ -51,8 +52,4 @@ void FutureTask::dropCallbacks() {
   Ref self(this);
   if (std::erase(runningTasks(), this) > 0) done_.abandon();
   Object::dropCallbacks();
-}
-
-void FutureTask::disposeAll() {
-  while (!runningTasks().empty()) Ref(runningTasks().back())->dispose();
 }

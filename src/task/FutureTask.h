@@ -14,8 +14,8 @@
 ///     make<ShowHelpTask>(this)->start().then(this, &ShopScene::greet);
 ///
 /// Nobody has to hold a running task. It belongs to the scene in front when it starts, and is
-/// disposed of with that one. Then it gives back what it holds by a `TouchGuard`, and its future never
-/// settles.
+/// disposed of with that one. Then it gives back what it holds by a `TouchGuard`, and its future
+/// never settles.
 class FutureTask : public Object {
  public:
   /// Completes when the step is over; with null, unless the task tells of a result.
@@ -24,8 +24,6 @@ class FutureTask : public Object {
   /// must not fail itself.
   virtual Future<> onErrorByExecutor(const Error& error);
 
-  /// The game starts anew.
-  static void disposeAll();
   void dropCallbacks() override;
 
  protected:

@@ -1,6 +1,7 @@
 #include "task/ShowCertsTask.h"
 
 #include "helper/ad/AdBannerManager.h"
+#include "helper/reward/AchiveCertSignal.h"
 #include "helper/reward/CertUtil.h"
 #include "helper/system/ReviewHelper.h"
 #include "model/player/ClientStatus.h"
@@ -12,6 +13,10 @@
 #include "zel/ui/touch/TouchGuard.h"
 
 void ShowCertsTask::run(const Value&) {
+  certs_ = AchiveCertSignal::waiting();
+  if (certs_.empty() && !ClientStatus::instance().kingPointChangeValue.isChanged()) {
+    return complete();
+  }
   AdBannerManager::instance().hideTopBanner();
   std::vector<Ref<FutureTask>> steps;
   bool stampsBoard = false;

@@ -22,7 +22,7 @@
 namespace {
 
 Ref<GlobalTab>& shared() {
-  static auto* tab = new Ref<GlobalTab>;
+  static auto* tab = new Ref<GlobalTab>;  // for the whole program
   return *tab;
 }
 
@@ -80,7 +80,7 @@ void GlobalTab::initializePosition(bool forced) {
 }
 
 void GlobalTab::initialize() {
-  afterShowing = true;
+  *afterShowing = true;
   refreshEnabled();    // the game may have started anew, with a player who has come further
   updateTouchAreas();  // the buttons took touches when they reached the stage
   if (std::exchange(initialized_, true)) return;

@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "model/PerRun.h"
 #include "platform/art/View.h"
 #include "zel/core/NavigationBar.h"
 #include "zel/ui/component/TmButton.h"
@@ -19,7 +20,7 @@ class GlobalTab : public ViewOf<GlobalTab>, public NavigationBar {
   static GlobalTab& instance();
   static bool alreadyInitialized();
   /// The game has begun to show it. Screens that also appear before that ask.
-  static inline bool afterShowing = false;
+  static inline PerRun<bool> afterShowing;
 
   Part<Node> border{this, "border"}, bgFill{this, "bgFill"};
   Part<TmButton> btnHome{this, "btnHome"}, btnShop{this, "btnShop"}, btnFriend{this, "btnFriend"},

@@ -1,15 +1,17 @@
 #include "util/BusyWait.h"
 
+#include "model/PerRun.h"
 #include "zel/core/Director.h"
 #include "zel/display/LoadingIconWithDark.h"
 
 void BusyWait::begin(const AnyFuture& work, double seconds) {
   auto wait = make<BusyWait>();
   LoadingIconWithDark::showUntilHidden();
-  wait->limit_ = Director::delayCall(wait.get(), seconds, [wait = wait.get(), work] {
-    if (!work.isBinding()) wait->end();
+  auto end = [wait] { wait->end(); };
+  wait->limit_ = Director::delayCall(run(), seconds, [end, work] {
+    if (!work.isBinding()) end();
   });
-  work.then(wait.get(), &BusyWait::end, [wait = wait.get()] { wait->end(); });
+  work.then(run(), end, end);
 }
 
 void BusyWait::end() {

@@ -5,8 +5,8 @@
 class DelayedFunction;
 
 /// The busy screen, until some work has ended or so many seconds have passed. The work may go on
-/// after that; its late end then takes away nobody else's busy screen. For a binding future it
-/// stays to the end.
+/// after that, or while the game starts anew; its late end then takes away nobody else's busy
+/// screen. For a binding future it stays to the end.
 class BusyWait : public Object {
  public:
   /// Gives the work back. Whoever began it tells the player of a failure; `HandleFutureUtil` has

@@ -1,6 +1,6 @@
 #include "util/HandleFutureUtil.h"
 
-#include "helper/system/ReinitializeHelper.h"
+#include "model/PerRun.h"
 #include "ui/parts/Toast.h"
 #include "util/DisplayErrorUtil.h"
 #include "util/TransitSceneUtil.h"
@@ -20,17 +20,11 @@ Object* waiter() {
   return waiter->get();
 }
 
-int timesBegunAnew() {
-  static int times = 0;
-  static bool counts = (ReinitializeHelper::sigReinitialize.add(waiter(), [] { ++times; }), true);
-  return counts ? times : 0;
-}
-
 /// What the player sees of one call. When the game has begun anew meanwhile, the screen belongs to
 /// others: the call still gets its end, but without a word.
 class Display {
  public:
-  bool isOver() const { return begun_ != timesBegunAnew(); }
+  bool isOver() const { return run_ != runNumber(); }
   void showIcon(const Core& call) const {
     call->isBinding() ? LoadingIconWithDark::showUntilHidden()
                       : LoadingIconWithDark::show(LongWait);
@@ -40,7 +34,7 @@ class Display {
   }
 
  private:
-  int begun_ = timesBegunAnew();
+  int run_ = runNumber();
 };
 
 /// A call that was cancelled, since whoever made it has gone, counts as failed.

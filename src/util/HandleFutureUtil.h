@@ -10,18 +10,35 @@
 ///
 /// Each gives back a future of its own, which settles when the busy screen has gone. What the
 /// wrapper does happens even when the caller's screen has closed meanwhile.
+///
+/// These, and the ways to wait for anything else, by what the player sees meanwhile, by who tells
+/// him of a failure, and by how long they wait. A binding call, such as a purchase, is always
+/// waited for until it ends.
+///
+///     syncNormal                  busy screen   a message box      20 s
+///     syncQuietly                 busy screen   the caller         20 s
+///     syncNoTimeout               busy screen   a message box      to the end
+///     syncWithTransitErrorScene   busy screen   the error screen   to the end
+///     asyncEasy                   the game      a short notice     to the end
+///     BusyWait::during            busy screen   the caller         to the end; the screen for 30 s
+///     LoadingIcon::showDuring     the game      the caller         to the end
+///     WaitSwitch                  either        the caller         until it's switched off
 class HandleFutureUtil {
  public:
   HandleFutureUtil() = delete;
 
-  /// Under the busy screen. A failure shows in a message box, and the future fails at once. After
-  /// the time-out, in seconds, a late reply changes nothing. A binding call, such as a purchase,
-  /// has no time-out: it's waited for until it ends.
+  /// The future fails at once, while the message box shows. After the time-out, in seconds, a late
+  /// reply changes nothing.
   template <class T>
   static Future<T> syncNormal(const Future<T>& call, double timeout = 20) {
     return Future<T>(normal(call.core(), timeout));
   }
-  /// For as long as it takes. The future fails when the player has closed the message box.
+  /// For screens that have words of their own for a failure.
+  template <class T>
+  static Future<T> syncQuietly(const Future<T>& call, double timeout = 20) {
+    return syncNoTimeout(call.within(timeout), /*showLoadingIcon=*/true, /*showError=*/false);
+  }
+  /// The future fails when the player has closed the message box.
   template <class T>
   static Future<T> syncNoTimeout(const Future<T>& call, bool showLoadingIcon = true,
                                  bool showError = true) {
@@ -33,7 +50,7 @@ class HandleFutureUtil {
   static Future<T> syncWithTransitErrorScene(const Future<T>& call) {
     return Future<T>(withTransitErrorScene(call.core()));
   }
-  /// The game goes on meanwhile. An outcome without a message shows nothing.
+  /// An outcome without a message shows nothing.
   template <class T>
   static Future<T> asyncEasy(const Future<T>& call, const QString& successMessage,
                              const QString& errorMessage) {

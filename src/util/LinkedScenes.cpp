@@ -15,7 +15,7 @@
 #include "util/TransitSceneUtil.h"
 
 std::vector<const ClassInfo*>& LinkedScenes::table() {
-  // Those that a menu opens without arguments.
+  // Those that a menu opens without arguments, for the whole program.
   static std::vector<const ClassInfo*> scenes{
       &classOf<GetKmoneyScene>(),    &classOf<FourkomaScene>(),
       &classOf<MessageScene>(),      &classOf<CertScene>(),

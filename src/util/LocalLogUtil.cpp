@@ -12,6 +12,7 @@ namespace {
 
 constexpr int LongestRecord = 65'535;  // bytes
 
+// For the whole program:
 QStringList releaseDevelopers, developmentDevelopers;
 QString fileName;  // empty until a boot has made one
 

@@ -63,13 +63,7 @@ Future<> tellTourFailure(const Error& error) {
 }  // namespace
 
 Object* TransitSceneUtil::hub() {
-  static auto* hub = new Ref<Object>(make<Object>());
-  return hub->get();
-}
-
-void TransitSceneUtil::forgetWays() {
-  hub()->dropCallbacks();
-  skippedCampaigns_.clear();
+  return run();
 }
 
 void TransitSceneUtil::replaceByLoading(SceneEgg scene, Value data, Retries retries) {
@@ -93,12 +87,12 @@ void TransitSceneUtil::startGame() {
 }
 
 void TransitSceneUtil::skipLoginCampaign(const LoginCampaign& campaign) {
-  skippedCampaigns_.push_back(campaign.id);
+  skippedCampaigns_->push_back(campaign.id);
 }
 
 Ref<LoginCampaign> TransitSceneUtil::dueLoginCampaign() {
   for (const Ref<LoginCampaign>& campaign : Master::getCurrentLoginCampaigns()) {
-    if (std::ranges::count(skippedCampaigns_, campaign->id) > 0) continue;
+    if (std::ranges::count(*skippedCampaigns_, campaign->id) > 0) continue;
     Ref<LoginStamp> stamp = UserData::viewer()->getOrCreateLoginStamp(*campaign);
     if (stamp->firstLogin() && stamp->days < std::ssize(campaign->dailyBonus)) return campaign;
   }
@@ -124,7 +118,7 @@ void TransitSceneUtil::enterHome() {
 
   const UserData& player = *UserData::viewer();
   if (player.isWorking() && !player.work.isEnd()) {
-    GreetingScripts::willOccur = false;
+    *GreetingScripts::willOccur = false;
     return transitWorkingScene(player.work.workInfo(), player.work.coop);
   }
   if (!player.isTraveling()) return transitMyRoomScene();

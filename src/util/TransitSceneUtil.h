@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "async/Future.h"
+#include "model/PerRun.h"
 #include "model/deco/DecoLayout.h"
 #include "model/player/Equipments.h"
 
@@ -59,7 +60,7 @@ class TransitSceneUtil {
   /// To the next room on a round of stroking other players' creatures.
   static void transitNademawari();
   /// The player whose room a link into the game asks for; empty for none.
-  static inline QString directRoomAccessId;
+  static inline QString directRoomAccessId;  // for the whole program
   /// There, or home when that can't be done. Either way the link is used up.
   static void transitDirectRoomAccess();
   /// With a callback the room has a close button, which calls it.
@@ -139,9 +140,6 @@ class TransitSceneUtil {
                                           const std::optional<Equipments>& equipments = {},
                                           const std::optional<DecoLayout>& decoLayout = {});
 
-  /// The game starts anew: what is still being fetched opens nothing.
-  static void forgetWays();
-
  private:
   // The last steps of entries that decide something first.
   static void enterHome();
@@ -153,9 +151,9 @@ class TransitSceneUtil {
 
   // What entries have in common.
 
-  /// In whose name they wait.
+  /// In whose name they wait: what is still being fetched opens nothing once the game starts anew.
   static Object* hub();
-  static inline std::vector<int> skippedCampaigns_;
+  static inline PerRun<std::vector<int>> skippedCampaigns_;
   enum class Retries : std::uint8_t { Kept, Anew };
   /// The navigation bar is dead until the loading scene hands over.
   static void replaceByLoading(SceneEgg scene, Value data = {}, Retries retries = Retries::Kept);

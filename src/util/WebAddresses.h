@@ -9,18 +9,18 @@ class WebAddresses {
   WebAddresses() = delete;
 
   // The game's own ids in the two stores.
-  static inline QString appStoreId = "000000000";
-  static inline QString playPackageId = "jp.co.tolmi.tamvelo";
+  static inline const QString appStoreId = "000000000";
+  static inline const QString playPackageId = "jp.co.tolmi.tamvelo";
   /// Where the stickers of the game's maker are sold.
-  static inline QString stickerShop = "https://stickers.example/tolmi";
+  static inline const QString stickerShop = "https://stickers.example/tolmi";
   // Where the game and its makers are found elsewhere.
-  static inline QString lineAccount = "https://line.example/tolmi";
-  static inline QString gameTwitter = "https://twitter.example/pomul";
-  static inline QString kurageTwitter = "https://twitter.example/kurage_pomul";
-  static inline QString platformTwitter = "https://twitter.example/quorbi";
-  static inline QString gameFacebook = "https://facebook.example/pomul";
-  static inline QString platformFacebook = "https://facebook.example/quorbi";
-  static inline QString blog = "https://blog.example/pomul";
+  static inline const QString lineAccount = "https://line.example/tolmi";
+  static inline const QString gameTwitter = "https://twitter.example/pomul";
+  static inline const QString kurageTwitter = "https://twitter.example/kurage_pomul";
+  static inline const QString platformTwitter = "https://twitter.example/quorbi";
+  static inline const QString gameFacebook = "https://facebook.example/pomul";
+  static inline const QString platformFacebook = "https://facebook.example/quorbi";
+  static inline const QString blog = "https://blog.example/pomul";
 
   static QString store() {
     return OsUtil::isIos() ? "https://apps.apple.com/jp/app/id" + appStoreId

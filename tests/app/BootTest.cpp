@@ -125,7 +125,7 @@ TEST_F(BootTest, WithoutAServerItTriesTwiceAndSaysSo) {
   start();
   ASSERT_TRUE(reaches<BootErrorScene>(60));
   EXPECT_FALSE(GlobalTab::instance().enable());
-  EXPECT_EQ(BootLoadingScene::retryCnt, 2);
+  EXPECT_EQ(*BootLoadingScene::retryCnt, 2);
   EXPECT_TRUE(sees("通信エラーが発生しました"));
   driver.tap("OK");
   driver.settle();
@@ -149,7 +149,7 @@ TEST_F(BootTest, WithoutAServerItTriesTwiceAndSaysSo) {
   standIn.start();
   driver.tap("btnRestart");
   ASSERT_TRUE(reaches<BootLoadingScene>());
-  EXPECT_EQ(BootLoadingScene::retryCnt, 0);
+  EXPECT_EQ(*BootLoadingScene::retryCnt, 0);
   EXPECT_TRUE(sees("100%"));
 }
 

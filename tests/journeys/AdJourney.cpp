@@ -337,9 +337,9 @@ TEST_F(AdJourney, VideosKeepTheBannerAwayForUpToADay) {
   tap("btnCancel");
   seeNo("tfHour");
   EXPECT_EQ(Director::offset().y(), 0);
-  EXPECT_FALSE(RemoveBannerAdWindowManager::SHOW_REMOVE_BANNER_AD_BUTTON);
+  EXPECT_FALSE(*RemoveBannerAdWindowManager::SHOW_REMOVE_BANNER_AD_BUTTON);
   ReinitializeHelper::restart();
-  EXPECT_TRUE(RemoveBannerAdWindowManager::SHOW_REMOVE_BANNER_AD_BUTTON);
+  EXPECT_TRUE(*RemoveBannerAdWindowManager::SHOW_REMOVE_BANNER_AD_BUTTON);
 }
 
 TEST_F(AdJourney, AVideoAddsToThePayAndTakesFatigueAway) {

@@ -123,7 +123,7 @@ TEST_F(CareJourney, ADayWithTheCreature) {
   }
   EXPECT_EQ(talks.size(), 2u);
   EXPECT_TRUE(talks.begin()->contains("/personality/"));
-  PomulFeeling::current = PomulFeeling::NORMAL;
+  *PomulFeeling::current = PomulFeeling::NORMAL;
 
   // The new level takes all fatigue away, and the stroke shows only its own share of that.
   player.change("{'exp': 99}");

@@ -26,9 +26,8 @@ const Detour toCertBook("certificates", [] { Director::pushScene(make<CertScene>
 struct AwardingScene : Scene {
   void initialize() override { addChild(Art::make("common.svg#page")); }
   void listen() {
-    AchiveCertSignal::instance().add(this, [this](std::vector<Ref<CertInfo>> certs) {
-      make<ShowCertsTask>(certs)->start().then(this, [this] { ++awards; });
-    });
+    AchiveCertSignal::instance().add(
+        this, [this] { make<ShowCertsTask>()->start().then(this, [this] { ++awards; }); });
   }
   int awards = 0;
 };

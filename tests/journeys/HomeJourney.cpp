@@ -362,11 +362,17 @@ TEST_F(HomeJourney, ReturnsPlayOnceAndInPlaceOfTheGreeting) {
   EXPECT_TRUE(home->sceneInfo().contains(QRegularExpression("ScriptMode.*WorkRankupMode")));
 
   for (bool* isDue : {&*TravelScripts::needRunReturnScript, &*PartyScripts::needRunReturnScript}) {
-    *isDue = GreetingScripts::willOccur = true;
-    home = comeHomeAnew();
-    EXPECT_TRUE(home->sceneInfo().contains("ScriptMode"));
-    Ref<Script> script = home->scriptRuntime->currentScript();
-    EXPECT_FALSE(script && script->path.contains("/greeting/"));
+    *isDue = *GreetingScripts::willOccur = true;
+    for (const char* when : {"at first", "since it was cut short"}) {
+      home = comeHomeAnew();
+      EXPECT_TRUE(home->sceneInfo().contains("ScriptMode")) << when;
+      Ref<Script> script = home->scriptRuntime->currentScript();
+      EXPECT_FALSE(script && script->path.contains("/greeting/"));
+    }
+    until([&] {
+      tapAt(Floor);
+      return !*isDue;
+    });
     EXPECT_FALSE(comeHomeAnew()->sceneInfo().contains("ScriptMode"));
   }
 }
@@ -421,7 +427,8 @@ TEST_F(HomeJourney, AnItemsOwnPastimePlaysOnceInARoomThatHasAllItNeeds) {
     glimpse("pastime");
   }
   EXPECT_EQ(played.first(2), (QStringList{"kotatsu.tlk", "telescope.tlk"}));
-  EXPECT_EQ(UserDataStatusHelper::alreayGotSpecialScripts.size(), 2u);  // the captain lacks his sea
+  EXPECT_EQ(UserDataStatusHelper::alreayGotSpecialScripts->size(),
+            2u);  // the captain lacks his sea
 }
 
 TEST_F(HomeJourney, AnHourLeftAloneBringsNoError) {

@@ -291,7 +291,7 @@ TEST_F(MuseumJourney, MilesAndAStampAreBonusesAndCertificatesComeLast) {
     outcome->bonusIds.push_back(step->id);
   }
   Ref<CertInfo> cert = Master::getCertInfoById(17);
-  ShowMuseumResultTask::certs() = {cert};
+  ClientStatus::instance().achivedCertIds = {cert->id};
   bool isOver = false;
   make<ShowMuseumResultTask>(result, reach<MuseumScene>())->start().then(glass.get(), [&] {
     isOver = true;
@@ -313,14 +313,6 @@ TEST_F(MuseumJourney, MilesAndAStampAreBonusesAndCertificatesComeLast) {
   tap("btnWatch");
   tap("貴重品");
   picture("valuables");
-
-  // What another screen has awarded meanwhile isn't awarded again.
-  ClientStatus::instance().achivedCertIds = {cert->id};
-  tap("closeBtn");
-  tap("btnPartyPlace");
-  until([] { return !ShowMuseumResultTask::certs().empty(); });
-  tap("closeBtn");
-  until([] { return ShowMuseumResultTask::certs().empty(); });
 }
 
 TEST(MuseumHallTest, FewRareMaterialsAreDrawnAndOnlyForTheBackRow) {

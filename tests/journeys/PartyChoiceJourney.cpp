@@ -1,5 +1,6 @@
 #include "helper/party/PartyHelper.h"
 #include "model/Master.h"
+#include "model/PerRun.h"
 #include "model/guest/PartyEventInfoLocator.h"
 #include "model/guest/PartyManager.h"
 #include "platform/ads/PracticeAds.h"
@@ -155,7 +156,7 @@ TEST_F(PartyChoiceJourney, AFreePartyWithoutCandidatesHasHelpers) {
   auto choice = make<ChoicedPartyMember>();
   choice->isFreeParty = true;
   push(make<ChoicePartyClothesScene>(), choice);
-  NoFriendMemberHelper::reset();
+  beginNextRun();
   standIn.fail(500, "tamvelo/");
   tap("btnNext");
   see("の取得に失敗しました。");

@@ -278,6 +278,15 @@ TEST_F(PartyRoomJourney, GuestsComeOneByOneAndNothingPlaysTwice) {
   see("パーティーのけっか");
 }
 
+TEST_F(PartyRoomJourney, AGuestLooksAroundBeforeHeDances) {
+  startAs("veteran", {.with = withParty("+1h")});
+  player.change(withParty("+60s"));
+  Ref<Chara> guest = openRoom(PartyMode::Playing)->guestCharas[0];
+  until([&] { return guest->currentAction == "kyorokyoro"; });
+  pass(1s);
+  EXPECT_EQ(guest->currentAction, "kyorokyoro");
+}
+
 TEST_F(PartyRoomJourney, TheResultLeadsToThePresentsAndHome) {
   startAs("veteran", {.with = withParty("-1m")});
   int threads = player.count("いと"), kmoney = UserData::viewer()->kmoney;

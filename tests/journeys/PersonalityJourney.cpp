@@ -58,7 +58,7 @@ struct PersonalityJourney : Journey {
     }
     EXPECT_TRUE(isAsked);
     EXPECT_EQ(player.number("talkPoint"), 0);
-    PomulFeeling::current = PomulFeeling::NORMAL;
+    *PomulFeeling::current = PomulFeeling::NORMAL;
   }
 };
 

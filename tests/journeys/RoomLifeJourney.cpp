@@ -42,7 +42,8 @@ struct RoomLifeJourney : Journey {
     until([&] { return bool(room->currentMode().as<Mode>()); });
   }
   /// Notes its letter, and a second later its capital.
-  Ref<Script> noting(char letter, std::function<void()> between = [] {}) {
+  Ref<Script> noting(
+      char letter, std::function<void()> between = [] {}) {
     return ScriptBuilder::build()
         .func([=, this] { played += letter; })
         .func(between)
@@ -188,8 +189,8 @@ TEST_F(RoomLifeJourney, TheJellyfishExplainsAndCertificatesBringTheirTalks) {
   startAs("veteran");
   enter();
   constexpr int Flag = ClientStatus::FLAG_NUM - 1;
-  KurageExplainMode::texts = {"やあ。", "ここがキミの部屋だよ。\n\nフフフ…"};
-  KurageExplainMode::completeFlagId = Flag;
+  *KurageExplainMode::texts = {"やあ。", "ここがキミの部屋だよ。\n\nフフフ…"};
+  *KurageExplainMode::completeFlagId = Flag;
   switchTo<KurageExplainMode>();
   tapUntil("ここがキミの部屋だよ");
   picture("the jellyfish");
@@ -197,7 +198,7 @@ TEST_F(RoomLifeJourney, TheJellyfishExplainsAndCertificatesBringTheirTalks) {
   tapAt({400, 100});
   untilRest();
   EXPECT_TRUE(ClientStatus::instance().getFlag(Flag));
-  EXPECT_EQ(KurageExplainMode::completeFlagId, KurageExplainMode::NO_FLAG);
+  EXPECT_EQ(*KurageExplainMode::completeFlagId, KurageExplainMode::NO_FLAG);
 
   UserData::viewer()->scripts = {"../sample/visitor", "gone", "first_cert"};
   standIn.slow(1, "/script/cert/first_cert");

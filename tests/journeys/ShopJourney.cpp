@@ -183,16 +183,10 @@ TEST_F(ShopJourney, HoldsShufflesAndMeetsANewDay) {
   EXPECT_NE(shelves(), before);
   buyPastLevelUp("cell0");
 
-  // The answer is lost, but the thing is his.
+  // The answer is lost, but the thing is his, and the shop shows it.
   standIn.drop("shop buy");
-  for (const char* said : {"商品の購入に失敗しました", "その商品は売り切れです。"}) {
-    tap("cell1");
-    tap("btnBuy");
-    see(said);
-    tap("OK");
-    standIn.behave();
-  }
-  seeNo("btnBuy");
+  buyPastLevelUp("cell1");
+  standIn.behave();
   EXPECT_FALSE(canTap("cell1"));
   tap("closeBtn");
   see("shopBaloonNew");
@@ -412,7 +406,7 @@ TEST_F(ShopJourney, TheTownDressesForEachSeason) {
     link = harmless;
     tap("btnInfoBanner");
     settle();
-    EXPECT_FALSE(InfomationWindow::isShowing() || ShopTopScene::fromShopTopScene) << harmless;
+    EXPECT_FALSE(InfomationWindow::isShowing() || *ShopTopScene::fromShopTopScene) << harmless;
   }
   link = "https://news.example/detail/0000_collab.html?id=1x&b=2";
   tap("btnInfoBanner");
@@ -421,7 +415,7 @@ TEST_F(ShopJourney, TheTownDressesForEachSeason) {
   link = "func:replaceScene:scenes.cert::CertScene";
   tap("btnInfoBanner");
   reach<CertScene>();
-  EXPECT_TRUE(std::exchange(ShopTopScene::fromShopTopScene, false));
+  EXPECT_TRUE(std::exchange(*ShopTopScene::fromShopTopScene, false));
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include <QJsonArray>
 
 #include "model/Master.h"
+#include "model/PerRun.h"
 #include "model/player/FlagId.h"
 #include "platform/ads/PracticeAds.h"
 #include "scenes/common/ErrorScene.h"
@@ -230,7 +231,7 @@ TEST_F(TravelJourney, AFreeOutingIsAnnouncedOnceGrantedAndComesBackWhenBrokenOff
 TEST_F(TravelJourney, APaidStartThatFailsEndsInTheErrorScreenWithTheBarFree) {
   startAs("veteran", {.with = "{'friendIds': []}"});
   goToAirport();
-  NoFriendMemberHelper::reset();
+  beginNextRun();
   standIn.hang("getWorkTravelCandidates");
   standIn.fail(500, "startKmoneyTravel");
   tap("クラゲ海岸");
@@ -387,7 +388,8 @@ TEST_F(TravelJourney, EveryDestinationHasItsScene) {
   int returns = 0;
   for (const auto& place : Master::getAllTravelInfos()) {
     if (place->id == TravelInfo::ID_NO_TRAVEL) continue;
-    TransitSceneUtil::transitMemoryTravelScene(place, [&] { ++returns; }, nullptr);
+    TransitSceneUtil::transitMemoryTravelScene(
+        place, [&] { ++returns; }, nullptr);
     see(place->name + "におでかけ中");
     pass(5.5s);
     glimpse(place->background);

@@ -1,5 +1,6 @@
 #include "helper/item/ItemInfoUtil.h"
 #include "helper/museum/MuseumHelper.h"
+#include "model/PerRun.h"
 #include "model/player/FlagId.h"
 #include "scenes/atelier/MakeRules.h"
 #include "scenes/atelier/modes/RecipeListByLevelMode.h"
@@ -24,11 +25,7 @@ struct AtelierRulesTest : ScreenTest {
       '16002': {'type':'ItemInfoRecipe', 'unlockLevel':4, 'makeItemId':15001}
     })");
     UserData::setViewer(user);
-    forget();
-  }
-  static void forget() {
-    MuseumHelper::clearNextBonusCache();
-    HowToGetMaterialData::clearCache();
+    beginNextRun();
   }
   static Ref<ItemInfoMaterial> material(int id) {
     return Master::getItemInfoById(id).as<ItemInfoMaterial>();
@@ -84,7 +81,6 @@ TEST_F(AtelierRulesTest, TheMuseumsNextBonusIsTheNearestThatIsLeft) {
 
   user->getOrCreateItem(15002)->num = 2;
   user->getOrCreateItem(15003)->num = 1;
-  ItemInfoUtil::resetSortedMaterialInfos();
   EXPECT_EQ(MuseumHelper::getHasMaterialArray().size(), 2u);
 }
 

@@ -6,7 +6,6 @@
 #include "scenes/room/modes/LevelupMode.h"
 #include "scenes/room/modes/RoomModeQueue.h"
 #include "scenes/room/modes/ScriptMode.h"
-#include "scenes/room/modes/ShowCertMode.h"
 
 namespace {
 
@@ -45,19 +44,6 @@ TEST_F(RoomModeTest, WhatIsMeantForHomeWaitsThroughAVisit) {
   EXPECT_FALSE(RoomModeQueue::shift());
   OwnerDataLocator::set(nullptr);
   EXPECT_EQ(drain(), "LevelupMode");
-}
-
-TEST_F(RoomModeTest, CertificatesJoinThoseThatWait) {
-  for (std::vector<int> ids : {std::vector{1, 2}, {2, 3}}) {
-    auto mode = make<ShowCertMode>();
-    for (int id : ids) mode->certs.emplace_back(make<CertInfo>())->id = id;
-    RoomModeQueue::push(mode);
-  }
-  EXPECT_EQ(RoomModeQueue::length(), 1);
-  auto waiting = RoomModeQueue::shift().as<ShowCertMode>();
-  std::vector<int> ids;
-  for (const Ref<CertInfo>& cert : waiting->certs) ids.push_back(cert->id);
-  EXPECT_EQ(ids, (std::vector{1, 2, 3}));
 }
 
 TEST_F(RoomModeTest, OneSlowSecondAmongThreeIsALatency) {

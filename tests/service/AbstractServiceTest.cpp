@@ -141,4 +141,36 @@ TEST(ServiceState, BelongsToThePlayerOrSaysOtherwise) {
   EXPECT_GT(members, 0);
 }
 
+TEST(Statics, SayHowLongTheyLast) {
+  static const QRegularExpression variable(
+      R"(^( *(static inline|static) (?!const)[^(;{]*?[=;{]|)"
+      R"((?!const|using|class|struct|enum|template|return|extern|friend|typedef)[A-Za-z][\w:<>,* ]* \w+( = |;|\{[^}]*\};)).*$)",
+      QRegularExpression::MultilineOption);
+  static const QRegularExpression lasts(
+      R"((PerRun|PerPlayer|DeviceRecord|Signal|WeakRef)<|\bmake<|const\b|[Ff]or the whole program)");
+  int variables = 0;
+  for (const char* folder : {"scenes", "ui", "task", "helper", "util", "script"}) {
+    QDirIterator files(Assets::path("art") + "/../../src/" + folder, {"*.h", "*.cpp"}, QDir::Files,
+                       QDirIterator::Subdirectories);
+    while (files.hasNext()) {
+      QFile file(files.next());
+      if (file.fileName().contains("/development/")) continue;
+      ASSERT_TRUE(file.open(QIODevice::ReadOnly));
+      const QString text = file.readAll();
+      for (auto at = variable.globalMatch(text); at.hasNext(); ++variables) {
+        auto found = at.next();
+        // A comment may speak for all that follows it without a gap.
+        qsizetype from = text.lastIndexOf("\n\n", found.capturedStart());
+        QString line = found.captured();
+        bool isSaid = line.contains(lasts) ||
+                      text.mid(from, found.capturedStart() - from).contains("or the whole program");
+        EXPECT_TRUE(isSaid) << file.fileName() << ":" << line
+                            << "\nwould stay when the game starts anew. Make it a member of its "
+                            << "screen, a PerRun or a PerPlayer, or say \"for the whole program\".";
+      }
+    }
+  }
+  EXPECT_GT(variables, 0);
+}
+
 }  // namespace

@@ -101,7 +101,7 @@ void Journey::passTitle(Line line) {
   auto goOn = [&] {
     if (isPastTitle()) return true;
     if (!isWelcomed_) {
-      GreetingScripts::willOccur = false;
+      *GreetingScripts::willOccur = false;
       PopupManager::removeAllPopup();
       ClientStatus::instance().cancelPhotoBonusPopupDate = GameClock::now();
     }

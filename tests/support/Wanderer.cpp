@@ -518,13 +518,19 @@ void Wanderer::checkClosedScenes() {
   }
 }
 
-/// Field by field, but for what changes as time goes by. The order of people says nothing, and the
-/// game dates a stamp by its own clock.
+/// Field by field, but for what changes as time goes by or shows to others alone. The order of
+/// people says nothing, and the game dates a stamp by its own clock.
 QString Wanderer::differences() {
-  static const QSet<QString> passes{"hungry",   "clean",       "fatigue",
-                                    "accessed", "strokePower", "nextStrokePowerRecovery",
-                                    "talkPoint"};
-  auto fieldsOf = [](const UserData& record) {
+  static const QSet<QString> passes{"hungry",    "clean",       "fatigue",
+                                    "accessed",  "strokePower", "nextStrokePowerRecovery",
+                                    "talkPoint", "socialNames"};
+  auto fieldsOf = [](UserData& record) {
+    for (DailyCounter* count : {&record.bottaShopKmoneyCounter, &record.bottaShopTolmiCounter,
+                                &record.strokeMileCounter}) {
+      count->get();  // a new day may have begun
+    }
+    if (record.bottaShopFreeCounter) record.bottaShopFreeCounter->get();
+    record.dailyWorkCounters.getOrCreate(0);
     QJsonObject fields = Json::fields(record).toObject();
     for (const char* people : {"friendIds", "blacklistIds", "favoUserIds"}) {
       QStringList ids = fields[people].toVariant().toStringList();
@@ -536,6 +542,19 @@ QString Wanderer::differences() {
       if (things[id][1] == 0 && things[id][2].isNull()) things.remove(id);  // only asked for
     }
     fields["items"] = things;
+    // Counts of the day also note when they were last read.
+    for (const char* count : {"bottaShopFreeCounter", "bottaShopKmoneyCounter",
+                              "bottaShopTolmiCounter", "strokeMileCounter"}) {
+      if (fields[count].isArray()) fields[count] = fields[count].toArray()[1];
+    }
+    QJsonArray jobs = fields["dailyWorkCounters"].toObject()["counters"].toArray();
+    while (!jobs.isEmpty() && jobs.last() == 0) jobs.removeLast();
+    fields["dailyWorkCounters"] = jobs;
+    QJsonObject donations = fields["museumDonations"].toObject();
+    for (const QString& id : donations.keys()) {
+      if (donations[id].toObject()["num"] == 0) donations.remove(id);
+    }
+    fields["museumDonations"] = donations;
     QJsonArray stamps = fields["loginStamps"].toArray();
     for (QJsonValueRef stamp : stamps) stamp = QJsonArray{stamp.toArray()[0], stamp.toArray()[1]};
     fields["loginStamps"] = stamps;
@@ -547,7 +566,8 @@ QString Wanderer::differences() {
   for (const QString& field : here.keys()) {
     if (passes.contains(field) || here[field] == there[field]) continue;
     auto text = [](const QJsonValue& value) {
-      return QString(QJsonDocument(QJsonArray{value}).toJson(QJsonDocument::Compact)).left(300);
+      QString list = QJsonDocument(QJsonArray{value}).toJson(QJsonDocument::Compact);
+      return list.mid(1).chopped(1).left(300);
     };
     found << QStringLiteral("%1 %2, not %3").arg(field, text(here[field]), text(there[field]));
   }

@@ -1,4 +1,5 @@
 #include "helper/ad/AdConfig.h"
+#include "model/PerRun.h"
 #include "model/player/FlagId.h"
 #include "platform/stage/Stage.h"
 #include "scenes/common/LoadingBaseScene.h"
@@ -170,7 +171,7 @@ TEST(PopupChoice, LeavesAtMostOneThatFits) {
   EXPECT_EQ(choose(To::Home), Kind::Fourkoma);
   EXPECT_EQ(choose(To::Work), Kind::FatigueRecovery);
   EXPECT_EQ(choose(To::Work), Kind::Ad);
-  PopupChoice::reset();
+  beginNextRun();
   EXPECT_EQ(choose(To::Home), Kind::Fourkoma);
   EXPECT_EQ(choose(To::Work), Kind::None);
 }

@@ -1,4 +1,5 @@
 #include "helper/item/EventUtil.h"
+#include "model/PerRun.h"
 #include "support/World.h"
 
 namespace {
@@ -33,7 +34,7 @@ TEST(EventUtil, EventItemsComeFirst) {
 
   World::now = World::now.addDays(2);
   EXPECT_TRUE(EventUtil::isEventDuring()) << "until the game starts anew";
-  EventUtil::resetEventItems();
+  beginNextRun();
   EXPECT_FALSE(EventUtil::isEventDuring());
 }
 

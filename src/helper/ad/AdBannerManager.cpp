@@ -6,7 +6,6 @@
 #include "helper/ad/banner/AdmobAdaptiveBanner.h"
 #include "helper/ad/banner/BlankBanner.h"
 #include "helper/ad/banner/OwnAdBanner.h"
-#include "helper/system/ReinitializeHelper.h"
 #include "model/player/UserData.h"
 #include "platform/display/Shape.h"
 #include "platform/stage/Stage.h"
@@ -43,7 +42,6 @@ AdBannerManager& AdBannerManager::instance() {
 }
 
 void AdBannerManager::setUp() {
-  ReinitializeHelper::sigReinitialize.add(this, &AdBannerManager::hideTopBanner);
   Director::sigCompleteSceneTransition.add(this, &AdBannerManager::onChangeScene);
   sigShowBottomBannerFirst.add(this, [this] {
     if (!banner_->isPlacedBottom()) Director::setOffset(0, adAreaSize()->height() / 2);
@@ -120,7 +118,8 @@ void AdBannerManager::show(const Ref<AdBanner>& wanted) {
   if (!banner_) banner_ = wanted ? wanted : getNextBanner();
   LocalLogUtil::log("Banner:" + banner_->toString());
   isInPreparing_ = true;
-  banner_->load().then(banner_.get(), [this] { onLoaded(); }, [this] { onFailure(); });
+  banner_->load().then(
+      banner_.get(), [this] { onLoaded(); }, [this] { onFailure(); });
 }
 
 void AdBannerManager::onLoaded() {

@@ -20,7 +20,7 @@ class AdBannerManager : public Object {
  public:
   static AdBannerManager& instance();
   /// Off: no banner is ever prepared or shown.
-  static inline bool ENABLE_AD = true;
+  static inline bool ENABLE_AD = true;  // for the whole program
 
   /// The game knows who plays: prepares the first banner.
   void initialize();

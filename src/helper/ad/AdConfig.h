@@ -16,6 +16,7 @@ class AdConfig {
   /// The player can watch a video for a reward. Offers and the first-run windows depend on it.
   static bool enabledInsentive();
 
+  // For the whole program:
   static inline bool interstitial = false, insentive = false;  // but for the version and system
   static inline bool enablePetitBadge = false;
   static inline bool enableSozaiShopAdVideo = false;
@@ -27,5 +28,6 @@ class AdConfig {
   static inline int needWideTestAppVersion = 0;
 
  private:
+  // For the whole program:
   static inline QString disabledInterstitialVersion, disabledInsentiveVersion;
 };

@@ -4,7 +4,7 @@
 #include "helper/ad/RestartHold.h"
 #include "helper/ad/RewardAd.h"
 #include "helper/ad/RewardAdManager.h"
-#include "helper/system/ReinitializeHelper.h"
+#include "model/PerRun.h"
 #include "model/player/FlagId.h"
 #include "model/player/UserData.h"
 #include "platform/base/App.h"
@@ -19,7 +19,6 @@ class InterstitialBreak : public Object {
  public:
   Future<> start() {
     LoadingAdMiniKurage::show();
-    ReinitializeHelper::sigReinitialize.add(this, &InterstitialBreak::dispose);
     // The player has his game back when the overlay goes, and nothing may come up after that.
     limit_ = Clock::after(this, LoadingAdMiniKurage::UsualTimeout, &InterstitialBreak::end);
     Future<> leastWait = Futures::delayed(1);
@@ -75,7 +74,7 @@ Future<> AdInterstitialManager::show(bool forced) {
   if (!AdConfig::enabledInterstitialAd() || player.isEnableHideAd() || !isDue) {
     return Futures::success();
   }
-  return make<InterstitialBreak>()->start();
+  return run()->keep(make<InterstitialBreak>())->start();
 }
 
 void AdInterstitialManager::giveGrace(int seconds) {

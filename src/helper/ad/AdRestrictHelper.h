@@ -17,7 +17,7 @@ class AdRestrictHelper {
 
   /// Fetches the list for devices. Nobody waits for it, or hears that it failed.
   static void loadDeviceDisableAd();
-  static inline QStringList deviceDisableAds;
+  static inline QStringList deviceDisableAds;  // for the whole program
 
   static bool isDisableAd(const QString& disableAdId);
 };

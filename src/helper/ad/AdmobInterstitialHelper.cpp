@@ -18,7 +18,7 @@ struct Interstitial {
 };
 
 Interstitial& interstitial() {
-  static auto* state = new Interstitial;
+  static auto* state = new Interstitial;  // for the whole program
   return *state;
 }
 

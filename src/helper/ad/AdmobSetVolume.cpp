@@ -4,7 +4,7 @@
 #include "zel/util/OsUtil.h"
 
 namespace {
-double current = 1;
+double current = 1;  // for the whole program
 }
 
 void AdmobSetVolume::setVolume(double volume) {

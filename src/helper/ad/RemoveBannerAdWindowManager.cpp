@@ -90,7 +90,7 @@ class RemoveBannerOffer : public Container {
 }  // namespace
 
 bool RemoveBannerAdWindowManager::needShowRemoveAdBannerButton() {
-  return AdBannerManager::instance().isShowBanner() && SHOW_REMOVE_BANNER_AD_BUTTON &&
+  return AdBannerManager::instance().isShowBanner() && *SHOW_REMOVE_BANNER_AD_BUTTON &&
          !ClientConfig::instance().hideRemoveBannerAdButton && TutorialStatus::completeAll();
 }
 
@@ -101,7 +101,7 @@ void RemoveBannerAdWindowManager::show() {
     return;
   }
   hide();
-  SHOW_REMOVE_BANNER_AD_BUTTON = false;
+  *SHOW_REMOVE_BANNER_AD_BUTTON = false;
   RemoveBannerOffer::open = Director::topLayerSprite()->addChild(make<RemoveBannerOffer>());
 }
 

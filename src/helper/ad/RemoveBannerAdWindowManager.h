@@ -1,5 +1,7 @@
 #pragma once
 
+#include "model/PerRun.h"
+
 /// Offers to keep the banner away for some hours, for a video. The window stands above the scenes,
 /// and stays open for more videos until a day's worth is earned.
 class RemoveBannerAdWindowManager {
@@ -9,7 +11,7 @@ class RemoveBannerAdWindowManager {
   /// Whether a screen that is being built places the small button that leads here.
   static bool needShowRemoveAdBannerButton();
   /// Who has opened the window is offered no more buttons, until the game starts anew.
-  static inline bool SHOW_REMOVE_BANNER_AD_BUTTON = true;
+  static inline PerRun<bool> SHOW_REMOVE_BANNER_AD_BUTTON{true};
 
   /// A player who has bought the ads away is only told so.
   static void show();

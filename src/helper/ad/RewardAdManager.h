@@ -27,7 +27,7 @@ class RewardAdManager {
   static Future<PlayResult> playInterstitial(Object* asker);
 
   /// What the calls that claim a reward name as its cause. No unit names itself here: it is null.
-  static inline QString lastRewardSource;
+  static inline QString lastRewardSource;  // for the whole program
 
   /// The order of the videos. Which take part, and their weights, is settled once in a run.
   static Candidates getVideoCandidate(bool forceReshuffle = false);

@@ -20,7 +20,7 @@
 namespace {
 
 Future<>& openVisit() {
-  static auto* visit = new Future<>;
+  static auto* visit = new Future<>;  // for the whole program
   return *visit;
 }
 
@@ -85,7 +85,7 @@ Future<> SkyflagUtil::showOfferwall() {
 
 Future<QString> SkyflagUtil::getIDFA() {
   if (!AdvertisingId::isSupported()) return Futures::success(QString());
-  static auto* query = [] {
+  static const auto* query = [] {
     Completer<QString> id;
     AdvertisingId::request([id](const QString& given, bool isTrackingLimited) {
       id.complete(isTrackingLimited ? QString() : given);

@@ -7,7 +7,7 @@
 #include "zel/sound/XSoundManager.h"
 
 void AtelierSignalHandler::handle(const MakeItem& makeItem) {
-  if (atelierScene) return atelierScene->transitCompleteMode();
+  if (auto atelier = atelierScene.lock()) return atelier->transitCompleteMode();
   Ref<ItemInfoRecipe> recipe = makeItem.recipeInfo();
   Ref<ItemInfo> product = recipe ? recipe->makeItemInfo() : nullptr;
   if (!product) return;

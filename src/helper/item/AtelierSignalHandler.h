@@ -11,7 +11,7 @@ class AtelierSignalHandler {
 
   /// The atelier while it is in front. It sets and clears this itself, and then shows the result in
   /// place of a toast.
-  static inline AtelierScene* atelierScene = nullptr;
+  static inline WeakRef<AtelierScene> atelierScene;
 
   static void handle(const MakeItem& makeItem);
 };

@@ -1,5 +1,6 @@
 #include "helper/item/EventUtil.h"
 
+#include "model/PerRun.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
 #include "model/itemInfo/equipment/ItemInfoDeco.h"
 #include "model/itemInfo/equipment/ItemInfoEquipment.h"
@@ -9,8 +10,8 @@
 namespace {
 
 std::optional<std::vector<int>>& known() {
-  static PerPlayer<std::optional<std::vector<int>>> items;
-  return *items;
+  static PerRun<PerPlayer<std::optional<std::vector<int>>>> items;
+  return **items;
 }
 
 bool isEventCert(const CertInfo& cert) {
@@ -33,10 +34,6 @@ std::vector<int> findEventItems() {
 const std::vector<int>& EventUtil::eventItems() {
   if (!known()) known() = findEventItems();
   return *known();
-}
-
-void EventUtil::resetEventItems() {
-  known().reset();
 }
 
 std::vector<Ref<Item>> EventUtil::sortEventItemsHead(std::vector<Ref<Item>> items) {

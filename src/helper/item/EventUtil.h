@@ -7,11 +7,10 @@ class EventUtil {
  public:
   EventUtil() = delete;
 
-  /// The items that a running event lets the player make or get. Found out once: an event that
-  /// begins or ends while the game runs counts after `resetEventItems`.
+  /// The items that a running event lets the player make or get. Found out once in a run:
+  /// an event that begins or ends during one counts from the next.
   static const std::vector<int>& eventItems();
   static bool isEventDuring() { return !eventItems().empty(); }
-  static void resetEventItems();
 
   /// Event items first; each part keeps its order.
   static std::vector<Ref<Item>> sortEventItemsHead(std::vector<Ref<Item>> items);

@@ -8,6 +8,7 @@
 #include "helper/valentine/ValentineUtil.h"
 #include "model/AppVersion.h"
 #include "model/Master.h"
+#include "model/PerRun.h"
 #include "model/guest/GuestInfo.h"
 #include "model/itemInfo/ItemInfoBath.h"
 #include "model/itemInfo/ItemInfoCase.h"
@@ -137,7 +138,7 @@ int countUses(const ItemInfo& info, const Equipments& worn, const DecoLayout& la
 }
 
 template <class T>
-Ref<T> builtIn(int id, QString T::* file, const QString& path) {
+Ref<T> builtIn(int id, QString T::*file, const QString& path) {
   auto entry = make<T>();
   entry->id = id;
   entry->name = entry->explain = "なし";
@@ -162,7 +163,7 @@ std::set<int> materialsOfSeason() {
   return ids;
 }
 
-std::optional<ItemInfoUtil::Materials> sortedMaterialInfos;
+PerRun<std::optional<ItemInfoUtil::Materials>> sortedMaterialInfos;
 
 Ref<CheckableItem> checkable(int itemInfoId, int num = 1, int makeNum = 0) {
   auto item = make<CheckableItem>();
@@ -319,35 +320,32 @@ Ref<ItemInfoFushigi> ItemInfoUtil::happyFlower() {
 }
 
 Ref<ItemInfoClothes> ItemInfoUtil::tekiClothes() {
-  static auto entry =
+  static const auto entry =
       builtIn(ITEM_ID_SP_TEKI, &ItemInfoClothes::swfName, "app:/item/chara/chara_teki.svg");
   return entry;
 }
 
 Ref<ItemInfoClothes> ItemInfoUtil::kurageClothes() {
-  static auto entry =
+  static const auto entry =
       builtIn(ITEM_ID_SP_KURAGE, &ItemInfoClothes::swfName, "app:/item/chara/kurage.svg");
   return entry;
 }
 
 Ref<ItemInfoCd> ItemInfoUtil::kurageBgm() {
-  static auto entry = builtIn(ITEM_ID_SP_BGM_KURAGE, &ItemInfoCd::mp3, "app:/sound/bgm/kurage.mp3");
+  static const auto entry =
+      builtIn(ITEM_ID_SP_BGM_KURAGE, &ItemInfoCd::mp3, "app:/sound/bgm/kurage.mp3");
   return entry;
 }
 
 const ItemInfoUtil::Materials& ItemInfoUtil::createSortedMaterialInfos() {
-  if (sortedMaterialInfos) return *sortedMaterialInfos;
+  if (*sortedMaterialInfos) return **sortedMaterialInfos;
   std::set<int> ofSeason = materialsOfSeason();
   Materials materials = Master::itemInfoManager()->findItemInfoByType<ItemInfoMaterial>();
   std::ranges::stable_sort(materials, {}, [&](const Ref<ItemInfoMaterial>& material) {
     return material->id + 10'000'000 * (material->isCharaCoin() + material->noGive) +
            1'000'000 * material->isRare() - 10'000 * ofSeason.contains(material->id);
   });
-  return sortedMaterialInfos.emplace(std::move(materials));
-}
-
-void ItemInfoUtil::resetSortedMaterialInfos() {
-  sortedMaterialInfos.reset();
+  return sortedMaterialInfos->emplace(std::move(materials));
 }
 
 ItemInfoUtil::Checkables ItemInfoUtil::getMaterialCheckableItems() {

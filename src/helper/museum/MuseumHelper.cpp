@@ -2,6 +2,7 @@
 
 #include "async/Futures.h"
 #include "helper/item/ItemInfoUtil.h"
+#include "model/PerRun.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
 #include "model/player/PerPlayer.h"
 #include "scenes/museum/MuseumScriptLoadingScene.h"
@@ -12,14 +13,14 @@
 #include "ui/parts/Toast.h"
 #include "ui/window/ConfirmMaterialWindow.h"
 #include "util/DisplayErrorUtil.h"
-#include "util/QuietSync.h"
+#include "util/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 
 namespace {
 
 auto& nextBonuses() {
-  static auto* byMaterial = new PerPlayer<std::map<int, Ref<const MuseumBonus>>>;
-  return **byMaterial;
+  static auto* byMaterial = new PerRun<PerPlayer<std::map<int, Ref<const MuseumBonus>>>>;
+  return ***byMaterial;
 }
 
 Ref<const MuseumBonus> findNextBonus(const ItemInfoMaterial& material) {
@@ -51,7 +52,7 @@ Future<bool> confirmRareDonation(const std::vector<int>& ids, const Ref<Containe
 }
 
 Future<bool> donateAndShow(const std::vector<int>& ids, Container* container) {
-  return syncQuietly($museum().donate(ids), 30)
+  return HandleFutureUtil::syncQuietly($museum().donate(ids), 30)
       .onError(container,
                [](const Error& error) {
                  TamveloDialog::showAlert("エラー", DisplayErrorUtil::reason(error));
@@ -120,10 +121,6 @@ Ref<const MuseumBonus> MuseumHelper::getNextBonus(const ItemInfoMaterial& materi
 
 void MuseumHelper::deleteNextBonusCache(int itemInfoId) {
   nextBonuses().erase(itemInfoId);
-}
-
-void MuseumHelper::clearNextBonusCache() {
-  nextBonuses().clear();
 }
 
 bool MuseumHelper::gotBonus(int bonusId, const ItemInfoMaterial& material) {

@@ -34,7 +34,6 @@ class MuseumHelper {
   /// he has no record of the material. Its `num` is 0 when none is left. The answer is remembered.
   static Ref<const MuseumBonus> getNextBonus(const ItemInfoMaterial& material);
   static void deleteNextBonusCache(int itemInfoId);
-  static void clearNextBonusCache();
   static bool gotBonus(int bonusId, const ItemInfoMaterial& material);
 
   using Entries = std::vector<Ref<CheckableMuseumItem>>;

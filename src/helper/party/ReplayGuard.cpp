@@ -20,7 +20,7 @@ Ref<Scene> lowestScene() {
 }  // namespace
 
 Ref<ReplayGuard>& ReplayGuard::running() {
-  static auto* guard = new Ref<ReplayGuard>;
+  static auto* guard = new Ref<ReplayGuard>;  // for the whole program
   return *guard;
 }
 

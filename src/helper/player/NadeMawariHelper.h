@@ -14,5 +14,4 @@ class NadeMawariHelper {
   static Future<Ref<UserData>> getNextUser();
   /// His creature has been stroked, so the round doesn't lead there.
   static void removeUser(const UserData& user);
-  static void reset();
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/PerRun.h"
 #include "model/player/UserData.h"
 
 /// Whose room is on screen.
@@ -15,7 +16,7 @@ class OwnerDataLocator {
 
  private:
   static Ref<UserData>& owner() {
-    static auto* visited = new Ref<UserData>;
-    return *visited;
+    static auto* visited = new PerRun<Ref<UserData>>;
+    return **visited;
   }
 };

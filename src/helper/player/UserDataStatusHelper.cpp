@@ -11,7 +11,7 @@ QString UserDataStatusHelper::getSpecialScript(const UserData& user) {
     auto item = Master::getItemInfoById(id).as<ItemInfoEquipment>();
     if (!item || item->script.isEmpty() || !item->relationItems) continue;
     if (!std::ranges::all_of(*item->relationItems, isUsed)) continue;
-    if (alreayGotSpecialScripts.insert(id).second) return item->script;
+    if (alreayGotSpecialScripts->insert(id).second) return item->script;
   }
   return {};
 }

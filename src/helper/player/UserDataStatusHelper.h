@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "model/PerRun.h"
 #include "model/player/UserData.h"
 
 /// How a creature is, the player's own or another's.
@@ -24,5 +25,5 @@ class UserDataStatusHelper {
   /// all that belongs to that is in the room. Each is given once; empty when none is left.
   static QString getSpecialScript(const UserData& user);
   /// The items whose talk was given. Each room begins by clearing it.
-  static inline std::set<int> alreayGotSpecialScripts;
+  static inline PerRun<std::set<int>> alreayGotSpecialScripts;
 };

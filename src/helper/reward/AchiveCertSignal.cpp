@@ -10,7 +10,7 @@
 namespace {
 
 Ref<AchiveCertSignal>& theCertSignal() {
-  static auto* signal = new Ref<AchiveCertSignal>;
+  static auto* signal = new Ref<AchiveCertSignal>;  // for the whole program
   return *signal;
 }
 
@@ -57,6 +57,10 @@ void AchiveCertSignal::record(const Ref<ChangeValues>& changes) {
   if (!Director::runningScene().as<MessageScene>()) MessageChecker::instance().forceCheck();
 }
 
+std::vector<Ref<CertInfo>> AchiveCertSignal::waiting() {
+  return knownCerts(ClientStatus::instance().achivedCertIds);
+}
+
 ChangeValue AchiveCertSignal::merge(const ChangeValue& added, const ChangeValue& stored) {
   if (!stored.isChanged()) return added;
   if (!added.isChanged()) return stored;
@@ -66,10 +70,9 @@ ChangeValue AchiveCertSignal::merge(const ChangeValue& added, const ChangeValue&
 }
 
 void AchiveCertSignal::replay() {
-  const ClientStatus& status = ClientStatus::instance();
-  if (!status.achivedCertIds.empty()) {
-    Clock::next(this, [this] { dispatch(knownCerts(ClientStatus::instance().achivedCertIds)); });
-  } else if (status.kingPointChangeValue.isChanged()) {
+  if (!waiting().empty()) {
+    Clock::next(this, [this] { dispatch(waiting()); });
+  } else if (ClientStatus::instance().kingPointChangeValue.isChanged()) {
     dispatch({});
   }
 }

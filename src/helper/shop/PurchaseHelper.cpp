@@ -4,6 +4,7 @@
 
 #include "async/Futures.h"
 #include "helper/ad/AdBannerManager.h"
+#include "model/PerRun.h"
 #include "model/player/ChangeValues.h"
 #include "model/player/UserData.h"
 #include "platform/base/App.h"
@@ -15,8 +16,8 @@
 
 namespace {
 
-Ref<Products> knownProducts;
-Future<Ref<Products>> productsFetch;
+Ref<Products> knownProducts;  // for the whole program
+PerRun<Future<Ref<Products>>> productsFetch;
 
 /// By `num`, but for the first single piece: that is the one which removes the ads, and goes last.
 void sortProductItems(std::vector<Ref<PurchaseShopItem>>& items) {
@@ -40,23 +41,19 @@ Future<Ref<Products>> PurchaseHelper::getProducts(Notices notices) {
     known.complete(keepAndRestore(knownProducts));
     return known.future();
   }
-  if (!productsFetch || productsFetch.core()->isCompleted()) {
-    productsFetch =
+  if (!*productsFetch || productsFetch->core()->isCompleted()) {
+    *productsFetch =
         HandleFutureUtil::syncNoTimeout($purchase().getProducts(), /*showLoadingIcon=*/false, tells)
             .chain(app(), [keepAndRestore](const Ref<Products>& products) {
               sortProductItems(products->items);
               return keepAndRestore(products);
             });
   }
-  return productsFetch;
+  return *productsFetch;
 }
 
 Ref<Products> PurchaseHelper::getProductsSoon() {
   return knownProducts;
-}
-
-void PurchaseHelper::forgetFetch() {
-  productsFetch = {};
 }
 
 bool PurchaseHelper::canRestore() {

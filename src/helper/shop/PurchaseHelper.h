@@ -19,8 +19,6 @@ class PurchaseHelper {
   static Future<Ref<Products>> getProducts(Notices notices = Notices::All);
   /// Null until a fetch has succeeded. It never asks the server.
   static Ref<Products> getProductsSoon();
-  /// The game starts anew: the list stays, but nobody is to wait for an earlier fetch.
-  static void forgetFetch();
 
   /// The store has such inquiries, and none is running.
   static bool canRestore();

@@ -10,13 +10,13 @@
 #include "util/DisplayErrorUtil.h"
 
 Future<Ref<VipShop>> VipShopUtil::getVipShop() {
-  if (*vipShop_) {
+  if (**vipShop_) {
     Completer<Ref<VipShop>> known;
-    known.complete(*vipShop_);
+    known.complete(**vipShop_);
     return known.future();
   }
   return $vipShop().getVipShop().then(
-      app(), [](const Ref<VipShop>& shop) { *vipShop_ = shop; }, [] {});
+      app(), [](const Ref<VipShop>& shop) { **vipShop_ = shop; }, [] {});
 }
 
 Future<> VipShopUtil::buy(const Ref<VipShopItem>& item) {

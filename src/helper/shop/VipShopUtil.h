@@ -1,6 +1,7 @@
 #pragma once
 
 #include "async/Future.h"
+#include "model/PerRun.h"
 #include "model/player/PerPlayer.h"
 #include "model/shop/VipShop.h"
 
@@ -10,15 +11,14 @@ class VipShopUtil {
  public:
   VipShopUtil() = delete;
 
-  /// Fetched once. A failure shows nothing, and the next call tries again.
+  /// Fetched once in a run. A failure shows nothing, and the next call tries again.
   static Future<Ref<VipShop>> getVipShop();
   /// Null until a fetch has succeeded. It never asks the server.
-  static Ref<VipShop> getVipShopSoon() { return *vipShop_; }
-  static void disposeVipShop() { *vipShop_ = nullptr; }
+  static Ref<VipShop> getVipShopSoon() { return **vipShop_; }
 
   /// Under the busy screen, and tells the player how it went. It doesn't look at his purse first.
   static Future<> buy(const Ref<VipShopItem>& item);
 
  private:
-  static inline PerPlayer<Ref<VipShop>> vipShop_;
+  static inline PerRun<PerPlayer<Ref<VipShop>>> vipShop_;
 };

@@ -25,7 +25,7 @@ class Follower : public Object {
 };
 
 Ref<Follower>& follower() {
-  static auto* follower = new Ref<Follower>;
+  static auto* follower = new Ref<Follower>;  // for the whole program
   return *follower;
 }
 

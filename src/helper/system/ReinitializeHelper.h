@@ -1,7 +1,5 @@
 #pragma once
 
-#include "platform/base/Signal.h"
-
 /// Puts the game's interface back to how it was at the start, without ending the program: after an
 /// error that it can't go on from, a logout, a long stay in the background. The player's record and
 /// the services stay.
@@ -10,8 +8,6 @@ class ReinitializeHelper {
   ReinitializeHelper() = delete;
 
   static void reinitialize();
-  /// Whoever keeps something about screens forgets it now.
-  static inline Signal<> sigReinitialize;
 
   /// The same, and then the first screen of all.
   static void restart();

@@ -11,6 +11,7 @@
 
 namespace {
 
+// For the whole program:
 QStringList loadedImageUrl;
 qsizetype nextImageIndx = 0;
 

@@ -8,7 +8,8 @@ class Anniv10thSoundLoader {
   Anniv10thSoundLoader() = delete;
 
   static Future<Ref<Sound>> load() {
-    static auto* music = new Future(SoundLoader::loadByPath("/item/bgm/pomul_10anniversary2.mp3"));
+    static const auto* music =
+        new Future(SoundLoader::loadByPath("/item/bgm/pomul_10anniversary2.mp3"));
     return *music;
   }
 };

@@ -2,7 +2,6 @@
 
 #include "helper/item/AtelierSignalHandler.h"
 #include "helper/player/DecoTutorialStatus.h"
-#include "helper/reward/AchiveCertSignal.h"
 #include "helper/shop/VipShopUtil.h"
 #include "helper/system/MusicUtil.h"
 #include "model/shop/VipShop.h"
@@ -55,7 +54,6 @@ void AtelierScene::initialize() {
 }
 
 void AtelierScene::finalize() {
-  if (AtelierSignalHandler::atelierScene == this) AtelierSignalHandler::atelierScene = nullptr;
   if (currentMode_) std::exchange(currentMode_, nullptr)->leave();
   SelectItemBaseScene::finalize();
   // These may be off the stage, and then wouldn't end with it.
@@ -66,16 +64,25 @@ void AtelierScene::finalize() {
 
 void AtelierScene::onActive() {
   TouchManager::sigUp.add(this, &AtelierScene::touchBg);
-  AchiveCertSignal::instance().add(this, &AtelierScene::setCerts);
   AtelierSignalHandler::atelierScene = this;
+  refreshProgress();
   if (!std::exchange(skipTransitCompleteModeWhenSceneActive, false)) completeIfEnded();
   if (!currentMode_) changeMode(choiceFirstMode());
 }
 
 void AtelierScene::onDeactive() {
   TouchManager::sigUp.remove(this, &AtelierScene::touchBg);
-  AchiveCertSignal::instance().remove(this, &AtelierScene::setCerts);
-  AtelierSignalHandler::atelierScene = nullptr;
+  AtelierSignalHandler::atelierScene = {};
+}
+
+/// Another atelier above this one, or the K-money shop, may have completed a making.
+void AtelierScene::refreshProgress() {
+  // A level-up that counts just now leads to another screen and back.
+  if (currentMode_ && currentMode_->isBusy()) return;
+  levelComponent_->showPresent();
+  if (!infoPanel_ || !infoPanel_->isOpen()) return;
+  infoPanel_->open(*this, *selectedRecipe());
+  showSidePanels(selectedRecipe());
 }
 
 // Modes.

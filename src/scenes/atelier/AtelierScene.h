@@ -50,8 +50,6 @@ class AtelierScene : public SelectItemBaseScene, public BatchWishlistable {
   static Ref<XSound> loadSound(const QString& name);
   const Ref<XSound>& bgm() const { return bgm_; }
   bool hasLimitedRecipes() const { return hasLimitedRecipes_; }
-  /// Achieved while the atelier was in front, or before; a completion shows them.
-  std::vector<Ref<CertInfo>> certs;
 
   void darken();
   void undarken();
@@ -102,11 +100,11 @@ class AtelierScene : public SelectItemBaseScene, public BatchWishlistable {
  private:
   void onActive();
   void onDeactive();
+  void refreshProgress();
   Ref<AtelierMode> choiceFirstMode();
   void showTutorialPointers();
   void openKmoneyShop();
   void refreshMoney(const ChangeValues& changes);
-  void setCerts(const std::vector<Ref<CertInfo>>& achieved) { certs = achieved; }
 
   void initializeRecipes();
   Ref<ItemInfoRecipe> selectedRecipe() const;

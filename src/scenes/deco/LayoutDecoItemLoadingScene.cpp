@@ -26,9 +26,9 @@ LayoutDecoItemLoadingScene::LayoutDecoItemLoadingScene(bool fromNoCharaRoom,
       givenLayout(std::move(decoLayout)) {}
 
 void LayoutDecoItemLoadingScene::resetGuides() {
-  ChoiceItemMode::alreadyShowMessage = false;
-  LayoutDecoItemMode::alreadyShowMessage = false;
-  SelectDecoItemScene::selected = false;
+  *ChoiceItemMode::alreadyShowMessage = false;
+  *LayoutDecoItemMode::alreadyShowMessage = false;
+  *SelectDecoItemScene::selected = false;
 }
 
 void LayoutDecoItemLoadingScene::setUp() {

@@ -27,7 +27,7 @@ HelpScene::HelpScene(QString topUrl) : topUrl_(std::move(topUrl)) {}
 HelpScene::~HelpScene() = default;
 
 bool HelpScene::globalTabEnabled() const {
-  return GlobalTab::afterShowing && !EtcScene::isBeforeGame();
+  return *GlobalTab::afterShowing && !EtcScene::isBeforeGame();
 }
 
 void HelpScene::initialize() {

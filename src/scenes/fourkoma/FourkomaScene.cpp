@@ -13,7 +13,7 @@
 #include "ui/parts/PaleButton.h"
 #include "ui/window/BonusWindow.h"
 #include "util/DisplayErrorUtil.h"
-#include "util/QuietSync.h"
+#include "util/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/display/text/FTETextFieldBuilder.h"
 #include "zel/ui/component/TmButton.h"
@@ -42,7 +42,7 @@ void FourkomaScene::initialize() {
   view_ = addChild(make<FourkomaSceneView>());
   refreshButtons();
   if (!alreadyShowAd) AdInterstitialManager::preload();
-  syncQuietly($fourkoma().getFourkoma())
+  HandleFutureUtil::syncQuietly($fourkoma().getFourkoma())
       .then(this, &FourkomaScene::onLoaded, [this](const Error& error) {
         tellComicFailure("4コママンガの取得に失敗しました ", error).then(this, [] {
           Director::popScene();
@@ -93,13 +93,14 @@ void FourkomaScene::getBonus() {
   auto onPaid = [this](const Ref<ChangeValues>& changes) {
     if (changes && changes->kmoney.add > 0) BonusWindow::show(Ref(this), changes->kmoney.add);
   };
-  syncQuietly($fourkoma().getBonus()).then(this, onPaid, [this](const Error& error) {
-    if (error.code == Errors::ALREADY_GOT_FOURKOMA_BONUS) {
-      AlreadyGetBonusWindow::show(Ref(this));
-      return;
-    }
-    tellComicFailure("ボーナスの取得に失敗しました ", error);
-  });
+  HandleFutureUtil::syncQuietly($fourkoma().getBonus())
+      .then(this, onPaid, [this](const Error& error) {
+        if (error.code == Errors::ALREADY_GOT_FOURKOMA_BONUS) {
+          AlreadyGetBonusWindow::show(Ref(this));
+          return;
+        }
+        tellComicFailure("ボーナスの取得に失敗しました ", error);
+      });
 }
 
 void FourkomaScene::share() {

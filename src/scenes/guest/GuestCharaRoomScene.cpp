@@ -64,7 +64,7 @@ IdleLoop& GuestCharaRoomScene::idleLoop() const {
 }
 
 void GuestCharaRoomScene::initialize() {
-  WaitAnimeScripts::lastChoiceScript.clear();
+  WaitAnimeScripts::lastChoiceScript->clear();
   CharaRoomScene::initialize();
   idleLoop_ = keep(make<IdleLoop>(this, [this] { return loadIdleScript(); }));
 
@@ -155,7 +155,8 @@ Future<Ref<Script>> GuestCharaRoomScene::loadIdleScript() {
   // The loop itself waits a second after each failure.
   return Futures::delayed(idleFailures_ > 1 ? 1 : 0)
       .chain(this, [this] { return WaitAnimeScripts::loadGuestCharaRoomScript(*guest()); })
-      .then(this, [this] { idleFailures_ = 0; }, [this] { ++idleFailures_; });
+      .then(
+          this, [this] { idleFailures_ = 0; }, [this] { ++idleFailures_; });
 }
 
 // Stroking.

@@ -6,7 +6,7 @@
 #include "ui/ad/MiniKurage.h"
 
 void AdVideoMode::enterMode() {
-  if (charaRoom()) charaRoom()->scriptRuntime->pause();
+  if (charaRoom()) charaRoom()->pauseCreature();
   if (auto home = room().as<MyRoomScene>()) home->kurageManager->pause();
   make<AdVideoKmoneyTask>(room().get(), currentKurage.get())->start().then(this, [this] {
     room()->exitCurrentMode();

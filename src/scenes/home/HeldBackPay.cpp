@@ -3,7 +3,7 @@
 namespace {
 
 Ref<HeldBackPay>& heldPay() {
-  static auto* held = new Ref<HeldBackPay>;
+  static auto* held = new Ref<HeldBackPay>;  // for the whole program
   return *held;
 }
 

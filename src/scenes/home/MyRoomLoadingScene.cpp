@@ -1,6 +1,7 @@
 #include "scenes/home/MyRoomLoadingScene.h"
 
 #include "helper/item/ItemInfoUtil.h"
+#include "helper/party/ReplayGuard.h"
 #include "helper/player/BeginnerChallengeHelper.h"
 #include "helper/player/DecoTutorialStatus.h"
 #include "helper/player/TutorialStatus.h"
@@ -15,9 +16,11 @@
 #include "scenes/home/WorkRankupMode.h"
 #include "scenes/home/board/StampBeginnerBoardMode.h"
 #include "scenes/room/modes/KurageExplainMode.h"
+#include "scenes/room/modes/LevelupMode.h"
 #include "scenes/room/modes/ModeHolder.h"
 #include "scenes/room/modes/RoomModeQueue.h"
 #include "scenes/sozai_shop/SozaiShopUtil.h"
+#include "scenes/title/BootLoadingScene.h"
 #include "scenes/travel/ChoicedGift.h"
 #include "script/ReserveScripts.h"
 #include "script/ScriptHelper.h"
@@ -113,7 +116,9 @@ Ref<UserData> MyRoomLoadingScene::userData() const {
 // Loading.
 
 AnyFuture MyRoomLoadingScene::load() {
-  if (!userData()->missedAnswer) return loadHome();
+  // Hunger and fatigue change at the server alone.
+  bool isStale = userData()->getDate.msecsTo(GameClock::now()) > BootLoadingScene::StaysFresh;
+  if (!userData()->missedAnswer && !isStale) return loadHome();
   TimeoutSec += UserDataService::CatchUpSeconds;
   return $userData().catchUp().chain(this, [this, wasAway = isAway(*userData())] {
     if (wasAway || !isAway(*userData())) return loadHome();
@@ -179,14 +184,21 @@ void MyRoomLoadingScene::loadNotices(std::vector<AnyFuture>& futures) {
 }
 
 void MyRoomLoadingScene::loadValentineResult(std::vector<AnyFuture>& futures) {
+  if (ReplayGuard::isRunning()) return;
   const Ref<ChangeValues>& brought = TravelScripts::changeValues();
-  if (!brought || !ValentineUtil::isContainsValentineValues(*brought)) return;
+  if (brought && ValentineUtil::isContainsValentineValues(*brought)) {
+    ValentineScripts::changeValues() = brought;
+  }
+  if (!ValentineScripts::changeValues()) return;
   auto keepScript = [this](const Ref<Script>& script) {
     vtGuestScript_ = script;
     ValentineScripts::runFromMemoryScene = false;
   };
   // The server has counted the party already, and its telling mustn't keep the player out.
-  auto doWithout = [] { Toast::show("パーティーの結果を読み込めませんでした", 5); };
+  auto doWithout = [] {
+    ValentineScripts::changeValues() = nullptr;
+    Toast::show("パーティーの結果を読み込めませんでした", 5);
+  };
   futures.push_back(
       ValentineScripts::loadGuestResultScript().chain(this, keepScript).recover(this, doWithout));
 }
@@ -246,7 +258,7 @@ std::vector<Ref<Script>> MyRoomLoadingScene::getScripts() {
     queue.push_back(sozaiShopTutorialStep());
     std::ranges::copy(noticeScripts_, std::back_inserter(queue));
   } else {
-    GreetingScripts::willOccur = false;
+    *GreetingScripts::willOccur = false;
     queue.push_back(openingTutorialStep());
   }
   std::ranges::copy(certScripts_, std::back_inserter(queue));
@@ -254,24 +266,25 @@ std::vector<Ref<Script>> MyRoomLoadingScene::getScripts() {
   return queue;
 }
 
+/// Each takes itself from what is to be told, with its last step: one that is cut short comes
+/// again.
 void MyRoomLoadingScene::addPartyAndTravelReturn(Scripts& queue) {
-  if (std::exchange(*PartyScripts::needRunReturnScript, false)) {
-    GreetingScripts::willOccur = false;
+  if (*PartyScripts::needRunReturnScript) {
+    *GreetingScripts::willOccur = false;
     queue.push_back(PartyScripts::createReturnScript());
   }
-  if (std::exchange(*TravelScripts::needRunReturnScript, false)) {
-    GreetingScripts::willOccur = false;
-    if (vtGuestScript_) ValentineScripts::changeValues() = TravelScripts::changeValues();
+  if (*TravelScripts::needRunReturnScript) {
+    *GreetingScripts::willOccur = false;
     queue.push_back(TravelScripts::createReturnScript(ChoicedGift::instance().travelInfo));
-    queue.push_back(vtGuestScript_);
   }
+  queue.push_back(vtGuestScript_);
 }
 
 void MyRoomLoadingScene::addWorkReturn(Scripts& queue) {
   const ChangeValues& changes = *job_->changeValues;
   WorkPay pay = WorkPay::of(job_->lastWork, changes, *userData());
   HeldBackPay::hold(changes);
-  if (changes.workJustReturned) GreetingScripts::willOccur = false;
+  if (changes.workJustReturned) *GreetingScripts::willOccur = false;
   Ref<Script> script = !changes.workJustReturned ? WorkReturnScripts::createFinishWorkScript(pay)
                        : pay.work.coop ? WorkReturnScripts::createReturnCoopWorkScript(pay)
                                        : WorkReturnScripts::createReturnWorkScript(pay);
@@ -290,13 +303,14 @@ void MyRoomLoadingScene::addWorkReturn(Scripts& queue) {
 }
 
 void MyRoomLoadingScene::queueModes() {
+  if (*LevelupMode::changeValues) RoomModeQueue::push(ModeHolder::get<LevelupMode>());
   if (!BeginnerChallengeHelper::getNeedStampIndexes().empty()) {
     RoomModeQueue::push(ModeHolder::get<StampBeginnerBoardMode>());
   }
   if (DecoTutorialStatus::notDoneLayoutDeco()) {
-    KurageExplainMode::texts = QStringList{
+    *KurageExplainMode::texts = QStringList{
         "デコアイテムを手に入れたようだね。\n\nそれじゃあ、さっそく部屋に配置してみようよ。フフフ…"};
-    KurageExplainMode::completeFlagId = KurageExplainMode::NO_FLAG;
+    *KurageExplainMode::completeFlagId = KurageExplainMode::NO_FLAG;
     RoomModeQueue::push(ModeHolder::get<KurageExplainMode>());
   }
 }
@@ -304,9 +318,9 @@ void MyRoomLoadingScene::queueModes() {
 void MyRoomLoadingScene::transitScene(const Ref<RoomParams>& params) {
   queueModes();
   if (DebugConfig::rapidPlay() || DebugConfig::skipGreeting() || DebugConfig::isDevelopScriptMode) {
-    GreetingScripts::willOccur = false;
+    *GreetingScripts::willOccur = false;
   }
-  if (!std::exchange(GreetingScripts::willOccur, false)) return enterRoom(params);
+  if (!std::exchange(*GreetingScripts::willOccur, false)) return enterRoom(params);
   GreetingScripts::load(*userData())
       .then(
           this,

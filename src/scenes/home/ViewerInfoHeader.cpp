@@ -43,7 +43,7 @@ void ViewerInfoHeader::onVisibleChanged() {
   Container::onVisibleChanged();
   if (auto earlier = std::exchange(heard_, nullptr)) earlier->sigChangeValues.removeOwner(this);
   if (!visible()) return;
-  if (!restrainRefreshAll) refreshAll();
+  if (!*restrainRefreshAll) refreshAll();
   heard_ = UserData::viewer();
   fushigiExpireContainer->follow(heard_);
   heard_->sigChangeValues.add(this, &ViewerInfoHeader::stage);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/PerRun.h"
 #include "platform/art/View.h"
 #include "ui/component/CachedTextField.h"
 #include "ui/component/Meter.h"
@@ -38,7 +39,7 @@ class ViewerInfoHeader : public Container {
  public:
   /// While it's set, showing a header leaves it as it was, for a level-up to take over from there.
   /// It outlives the room; the end of the level-up clears it.
-  static inline bool restrainRefreshAll = false;
+  static inline PerRun<bool> restrainRefreshAll;
 
   ViewerInfoHeader();
   ~ViewerInfoHeader() override;

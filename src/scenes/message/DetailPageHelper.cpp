@@ -7,6 +7,7 @@
 #include "lumcomponents/list/UIList.h"
 #include "lumcomponents/picture/UIImage.h"
 #include "lumcomponents/text/UILabel.h"
+#include "model/PerRun.h"
 #include "model/itemInfo/ItemInfoInternal.h"
 #include "model/player/ClientStatus.h"
 #include "model/player/UserData.h"
@@ -25,8 +26,8 @@
 namespace {
 
 Ref<Message>& detailMessage() {
-  static auto* message = new Ref<Message>;
-  return *message;
+  static auto* message = new PerRun<Ref<Message>>;
+  return **message;
 }
 
 Ref<UIScrollVertical> detailScroller() {

@@ -78,18 +78,10 @@ void MuseumScene::finalize() {
 
 void MuseumScene::onActive() {
   TouchManager::sigUp.add(this, &MuseumScene::onStageTap);
-  AchiveCertSignal::instance().add(this, &MuseumScene::keepCerts);
 }
 
 void MuseumScene::onDeactive() {
   TouchManager::sigUp.remove(this, &MuseumScene::onStageTap);
-  AchiveCertSignal::instance().remove(this, &MuseumScene::keepCerts);
-  // The next screen may show them first. Those that still wait then are told again on the way back.
-  ShowMuseumResultTask::certs().clear();
-}
-
-void MuseumScene::keepCerts(const std::vector<Ref<CertInfo>>& achieved) {
-  ShowMuseumResultTask::certs() = achieved;
 }
 
 void MuseumScene::openKmoneyShop() {

@@ -80,7 +80,6 @@ class MuseumScene : public SelectItemBaseScene {
   void onActive();
   void onDeactive();
   void onStageTap() { closeInfoPanel(); }
-  void keepCerts(const std::vector<Ref<CertInfo>>& achieved);
   void openKmoneyShop();
   Future<> wait(double seconds);
 

@@ -25,11 +25,6 @@ ShowMuseumResultTask::ShowMuseumResultTask(Ref<MuseumResult> result, Ref<Contain
 
 ShowMuseumResultTask::~ShowMuseumResultTask() = default;
 
-std::vector<Ref<CertInfo>>& ShowMuseumResultTask::certs() {
-  static auto* waiting = new std::vector<Ref<CertInfo>>;
-  return *waiting;
-}
-
 std::vector<ShowMuseumResultTask::BonusAndInfo> ShowMuseumResultTask::bonusesOf(
     const MuseumResult& result) {
   std::vector<BonusAndInfo> entries;
@@ -58,9 +53,9 @@ void ShowMuseumResultTask::run(const Value&) {
   topLayer_ = container_->addChild(make<Container>());
   dark_ = mainLayer_->addChild(TransparentTouchButton::createPane(0.7));
 
-  auto shown = showThanks()
-                   .chain(this, &ShowMuseumResultTask::showBonuses)
-                   .chain(this, &ShowMuseumResultTask::showCerts);
+  auto shown = showThanks().chain(this, &ShowMuseumResultTask::showBonuses).chain(this, [] {
+    return make<ShowCertsTask>(/*offsetX=*/0)->start().withoutValue();
+  });
   shown.then(this, &ShowMuseumResultTask::removeLayers, &ShowMuseumResultTask::removeLayers);
   follow(shown);
 }
@@ -119,11 +114,6 @@ void ShowMuseumResultTask::writeCaption(const BonusAndInfo& entry) {
       .multiline()
       .pos(80, 583)
       .addTo(caption_);
-}
-
-Future<> ShowMuseumResultTask::showCerts() {
-  if (certs().empty()) return Futures::success();
-  return make<ShowCertsTask>(certs(), /*offsetX=*/0)->start().chain(this, [] { certs().clear(); });
 }
 
 Future<> ShowMuseumResultTask::awaitTap(const Future<>& window) {

@@ -18,9 +18,6 @@ class ShowMuseumResultTask : public FutureTask {
   ShowMuseumResultTask(Ref<MuseumResult> result, Ref<Container> container);
   ~ShowMuseumResultTask() override;
 
-  /// Achieved while the museum was in front. The next run shows them and empties the list.
-  static std::vector<Ref<CertInfo>>& certs();
-
   /// Material by material, each one's in the order of its steps.
   static std::vector<BonusAndInfo> bonusesOf(const MuseumResult& result);
   /// The miles that came, without those that are bonuses.
@@ -33,7 +30,6 @@ class ShowMuseumResultTask : public FutureTask {
   Future<> showThanks();
   Future<> showBonuses();
   Future<> showBonus(const BonusAndInfo& entry);
-  Future<> showCerts();
   void writeCaption(const BonusAndInfo& entry);
   /// A window that leaves on a tap anywhere, which no button may take from it.
   Future<> awaitTap(const Future<>& window);

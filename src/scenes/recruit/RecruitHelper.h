@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/PerRun.h"
 #include "model/player/PerPlayer.h"
 #include "model/social/Recruit.h"
 #include "platform/base/Value.h"
@@ -25,7 +26,7 @@ class RecruitHelper {
   static inline PerPlayer<RecruitDraft> draft;
 
   /// His own, as far as it's known. It stays when its time is over.
-  static inline PerPlayer<Ref<Recruit>> postedRecruit;
+  static inline PerRun<PerPlayer<Ref<Recruit>>> postedRecruit;
 
   // What he can choose from: rows of "label" and "value".
 

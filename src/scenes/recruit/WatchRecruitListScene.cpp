@@ -7,7 +7,7 @@
 #include "service/Services.h"
 #include "service/social/UserDataCache.h"
 #include "ui/list/UserRow.h"
-#include "util/QuietSync.h"
+#include "util/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TmButton.h"
 
@@ -62,7 +62,7 @@ void WatchRecruitListScene::initialize() {
 }
 
 void WatchRecruitListScene::find(const Ref<Node>& ifNone) {
-  syncQuietly($recruit().find())
+  HandleFutureUtil::syncQuietly($recruit().find())
       .then(
           this,
           [this, ifNone](const Notices& notices) {

@@ -9,6 +9,7 @@
 #include "platform/text/Text.h"
 #include "scenes/room/DailyMileStatusWindow.h"
 #include "scenes/room/DecoItemsZOrderManager.h"
+#include "scenes/room/IdleLoop.h"
 #include "scenes/room/modes/LevelupMode.h"
 #include "scenes/room/modes/ModeHolder.h"
 #include "scenes/room/modes/RoomModeQueue.h"
@@ -29,7 +30,6 @@
 namespace {
 
 constexpr QPointF PomulHome(249, 370 - LayoutConst::PC_HEADER_HEIGHT);  // in room units
-constexpr double ScrollBackSpeed = 120;
 constexpr double GainSeconds = 1.5;
 
 Ref<Container> roomNotice(const char* id) {
@@ -46,7 +46,7 @@ bool CharaRoomScene::globalTabEnabled() const {
 
 void CharaRoomScene::initialize() {
   RoomBaseScene::initialize();
-  UserDataStatusHelper::alreayGotSpecialScripts.clear();
+  UserDataStatusHelper::alreayGotSpecialScripts->clear();
   addActor(scriptRuntime = make<ScriptRuntime>(this));
   addActor(clipObserver_ = make<MovieClipObserver>());
   addActor(charaSoundObserver_ = make<CharaSoundObserver>());
@@ -112,23 +112,14 @@ Ref<RoomMode> CharaRoomScene::choiceWaitingOrIdleMode() {
   return RoomBaseScene::choiceWaitingOrIdleMode();
 }
 
-void CharaRoomScene::onAchieveCerts(const std::vector<Ref<CertInfo>>& certs) {
-  const Ref<CertInfo>& onScreen = ShowCertTask::currentCertInfo;
-  if (onScreen && certs.size() == 1 && certs.front()->id == onScreen->id) return;
-  std::vector<Ref<CertInfo>> fresh = certs;
-  if (auto showing = currentMode().as<ShowCertMode>()) {
-    std::erase_if(fresh, [&](const Ref<CertInfo>& cert) { return showing->hasSameIdCert(*cert); });
-  }
-  auto mode = ModeHolder::get<ShowCertMode>();
-  mode->addCertInfo(fresh);
-  RoomModeQueue::push(mode);
+void CharaRoomScene::onAchieveCerts() {
+  RoomModeQueue::push(ModeHolder::get<ShowCertMode>());
 }
 
 void CharaRoomScene::onUserDataChange(const Ref<ChangeValues>& changes, const Ref<UserData>&) {
   if (changes->level.isChanged()) {
-    auto mode = ModeHolder::get<LevelupMode>();
-    mode->changeValues = changes;
-    RoomModeQueue::push(mode);
+    *LevelupMode::changeValues = changes;
+    RoomModeQueue::push(ModeHolder::get<LevelupMode>());
     GlobalTab::instance().refreshEnabled();  // the stroke round opens with a level
     if (changes->level.current >= 2 && !TutorialStatus::completeKurageGreeting()) {
       stackScript().push_back(TutorialScripts::kurageGreeting06());
@@ -167,12 +158,9 @@ void CharaRoomScene::removeSkipButton() {
   }
 }
 
-void CharaRoomScene::scrollBack() {
-  if (auto earlier = std::exchange(scrollBack_, nullptr)) earlier->stop();
-  double distance = std::abs(roomContainer()->x());
-  if (distance == 0) return;
-  scrollBack_ =
-      Tween::to(roomContainer().get(), distance / ScrollBackSpeed, {.x = 0}, Ease::QuadOut);
+void CharaRoomScene::pauseCreature() {
+  scriptRuntime->pause();
+  if (auto pastimes = kept<IdleLoop>()) pastimes->pause();
 }
 
 // Gains.

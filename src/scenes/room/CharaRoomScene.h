@@ -5,7 +5,6 @@
 #include "scenes/room/RoomBaseScene.h"
 #include "script/ScriptExecutable.h"
 
-class CertInfo;
 class DailyMileStatusWindow;
 class DecoItemsZOrderManager;
 class ScriptRuntime;
@@ -37,8 +36,8 @@ class CharaRoomScene : public RoomBaseScene, public ScriptExecutable {
   /// For long scripts. One that asks the player something lifts it above the answers.
   void addSkipButton(std::function<void()> skipFunc, double lift = 0);
   void removeSkipButton();
-  /// Undoes the player's panning, slowly.
-  void scrollBack();
+  /// Neither its script goes on nor begins a pastime that is still on its way.
+  void pauseCreature();
 
   // What was gained, for a moment: above the creature, and happiness beside its meter.
 
@@ -80,7 +79,7 @@ class CharaRoomScene : public RoomBaseScene, public ScriptExecutable {
 
  private:
   void orderByDepth();
-  void onAchieveCerts(const std::vector<Ref<CertInfo>>& certs);
+  void onAchieveCerts();
   Ref<Container> showAbovePomul(const Ref<Container>& gain, double offsetY = 0);
 
   Ref<Chara> pomul_;
@@ -88,5 +87,4 @@ class CharaRoomScene : public RoomBaseScene, public ScriptExecutable {
   Ref<CharaSoundObserver> charaSoundObserver_;
   Ref<TmButton> skipButton_;
   Ref<DailyMileStatusWindow> dailyMileWin_;
-  Ref<Tween> scrollBack_;
 };

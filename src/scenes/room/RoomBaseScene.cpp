@@ -3,6 +3,7 @@
 #include <QJsonDocument>
 #include <QJsonObject>
 
+#include "async/Tween.h"
 #include "helper/party/ReplayGuard.h"
 #include "model/ClientConfig.h"
 #include "model/DebugConfig.h"
@@ -78,15 +79,23 @@ Ref<RoomContainerBase> RoomBaseScene::createRoomContainer() {
 
 void RoomBaseScene::watchFrameRate() {
   const QString& setting = ClientConfig::instance().animation;
-  if (setting == ClientConfig::ANIMATION_ALLWAYS_OFF) roomContainer_->pauseAnimation();
+  if (setting == ClientConfig::ANIMATION_ALLWAYS_OFF) roomContainer_->stopAnimation();
   if (setting != ClientConfig::ANIMATION_AUTO_STOP) return;
   auto fpsChecker = make<FpsChecker>();
   fpsChecker->sigLatency.addOnce(this, [this, checker = fpsChecker.get()] {
-    roomContainer_->pauseAnimation();
+    roomContainer_->stopAnimation();
     Toast::show("動作が重いため、アニメを停止しました", 1);
     removeActor(checker);
   });
   addActor(fpsChecker);
+}
+
+void RoomBaseScene::scrollBack() {
+  constexpr double Speed = 120;
+  if (auto earlier = std::exchange(scrollBack_, nullptr)) earlier->stop();
+  double distance = std::abs(roomContainer()->x());
+  if (distance == 0) return;
+  scrollBack_ = Tween::to(roomContainer().get(), distance / Speed, {.x = 0}, Ease::QuadOut);
 }
 
 void RoomBaseScene::listenForRecordingKey() {

@@ -30,6 +30,9 @@ class RoomBaseScene : public Scene {
 
   /// Null until the room first comes to the front.
   const Ref<RoomMode>& currentMode() const { return currentMode_; }
+  /// Undoes the player's panning, slowly.
+  void scrollBack();
+
   /// Leaves the present mode and enters that one, at once.
   virtual void changeMode(const Ref<RoomMode>& mode);
   /// The present mode is over. A queued one follows, or else scripts, a popup, the idle mode.
@@ -42,7 +45,7 @@ class RoomBaseScene : public Scene {
   QString sceneInfo() const override;
 
   // For films of the game: S hides and shows all buttons, and the next room begins the same way.
-  static inline bool defaultUiVisiblity = true;
+  static inline bool defaultUiVisiblity = true;  // for the whole program
   bool uiVisibility = defaultUiVisiblity;
   Signal<bool> sigChangeUiVisibility;
 
@@ -82,4 +85,5 @@ class RoomBaseScene : public Scene {
   bool hasEnded_ = false;
   Ref<UserData> viewer_;  // whose changes it hears
   QStringList modeHistories_;
+  Ref<Tween> scrollBack_;
 };

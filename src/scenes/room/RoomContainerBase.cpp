@@ -183,7 +183,13 @@ void RoomContainerBase::pauseAnimation() {
   isPauseAnime = true;
 }
 
+void RoomContainerBase::stopAnimation() {
+  pauseAnimation();
+  isStopped_ = true;
+}
+
 void RoomContainerBase::resumeAnimation() {
+  if (isStopped_) return;
   resumeAnime(table);
   resumeAnime(object);
   isPauseAnime = false;
@@ -289,7 +295,12 @@ void RoomContainerBase::addBesideChara(const Ref<Node>& node, int offset) {
 
 void RoomContainerBase::fadeOut(double time, int r, int g, int b, double alpha, bool behindChara) {
   if (fadeFill_) return;
-  QRectF area = ScreenResolutionUtil::getRoomRect(noTab).adjusted(-1, 0, 1, 0);
+  // The player may have panned the room, and the window may get wider meanwhile.
+  QRectF full = ScreenResolutionUtil::getFullRoomSize();
+  QRectF area = QRectF(toRoomUnits(full.x()), toRoomUnits(full.y()), toRoomUnits(full.width()),
+                       toRoomUnits(full.height()))
+                    .united(ScreenResolutionUtil::getRoomRect(noTab))
+                    .adjusted(-1, 0, 1, 0);
   auto fill = make<Shape>();
   fill->fill((r & 255) << 16 | (g & 255) << 8 | (b & 255));
   fill->rect(area.x(), area.y(), area.width(), area.height());

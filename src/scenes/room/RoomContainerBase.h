@@ -65,6 +65,8 @@ class RoomContainerBase : public MSprite {
   bool isPauseAnime = false;
   virtual void pauseAnimation();
   virtual void resumeAnimation();
+  /// For as long as the room lasts: nothing sets it going again.
+  void stopAnimation();
 
   // The characters. None stands where a banner would hide its feet.
 
@@ -123,7 +125,8 @@ class RoomContainerBase : public MSprite {
   Future<> fadeTo(double alpha, double time);
 
   bool fillBgBlack_;
-  Ref<Shape> black_;  // no child, since scripts count those
+  bool isStopped_ = false;  // for good
+  Ref<Shape> black_;        // no child, since scripts count those
   Ref<Shape> fadeFill_;
   Ref<Tween> fade_;
   int minRoomX_ = 0, maxRoomX_ = 0;

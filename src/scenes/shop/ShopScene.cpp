@@ -150,13 +150,8 @@ void ShopScene::onActive() {
   refreshCoveredButtons();
 }
 
-void ShopScene::onAchieveCerts(const std::vector<Ref<CertInfo>>& certs) {
-  // Back from a page that the award opened, what still waits is told again.
-  auto fresh = certs;
-  std::erase_if(fresh,
-                [this](const Ref<CertInfo>& cert) { return !awarded_.insert(cert->id).second; });
-  if (fresh.empty() && !certs.empty()) return;
-  tasks_->push(make<ShowCertsTask>(fresh, 0));
+void ShopScene::onAchieveCerts() {
+  tasks_->push(make<ShowCertsTask>(/*offsetX=*/0));
 }
 
 void ShopScene::monitorTasks() {

@@ -54,7 +54,7 @@ class ShopScene : public SelectItemBaseScene, public Darkenable {
   void initializePanels();
   void initializeTutorial();
   void onActive();
-  void onAchieveCerts(const std::vector<Ref<CertInfo>>& certs);
+  void onAchieveCerts();
   void monitorTasks();
 
   void showLineup(const Ref<Shop>& shop, int page = 0);
@@ -101,6 +101,5 @@ class ShopScene : public SelectItemBaseScene, public Darkenable {
   Ref<AutoEquipPanel> autoEquipPanel_;
   Ref<Node> finger_, tutorialText_;  // until the first purchase
   Ref<Node> darkFill_, effect_;
-  std::set<int> awarded_;  // certificates that have had their place in the queue
   bool isExplainingWishlist_ = false;
 };

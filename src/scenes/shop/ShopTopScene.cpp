@@ -78,7 +78,7 @@ void runBannerCommand(const QString& command) {
   const ClassInfo* scene = LinkedScenes::find(command.section(':', 2));
   if (!scene) return;
   LinkedScenes::whenReady(*scene, [scene] {
-    ShopTopScene::fromShopTopScene = true;
+    *ShopTopScene::fromShopTopScene = true;
     Director::replaceScene(*scene);
   });
 }

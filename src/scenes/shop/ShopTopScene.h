@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/PerRun.h"
 #include "zel/core/Scene.h"
 
 class Loader;
@@ -16,7 +17,7 @@ class ShopTopScene : public Scene {
   ~ShopTopScene() override;
 
   /// The banner has opened the running screen, whose way back may then lead here.
-  static inline bool fromShopTopScene = false;
+  static inline PerRun<bool> fromShopTopScene;
 
   bool isSupportedWideScreen() const override { return true; }
 

@@ -5,7 +5,7 @@
 #include "service/social/UserDataCache.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/list/UserRow.h"
-#include "util/QuietSync.h"
+#include "util/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TmButton.h"
 
@@ -51,7 +51,8 @@ void AcessBlockListScene::initialize() {
 }
 
 void AcessBlockListScene::showUsers(const Ref<Node>& ifNone) {
-  syncQuietly(UserDataCache::loadUsers(UserData::viewer()->blacklistIds, /*light=*/true), 30)
+  HandleFutureUtil::syncQuietly(
+      UserDataCache::loadUsers(UserData::viewer()->blacklistIds, /*light=*/true), 30)
       .then(
           this,
           [this, ifNone](const UserRow::Users& users) {

@@ -9,8 +9,8 @@
 #include "service/UserDataService.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/parts/Toast.h"
+#include "util/HandleFutureUtil.h"
 #include "util/InputTextValidator.h"
-#include "util/QuietSync.h"
 #include "zel/core/Director.h"
 #include "zel/display/Checkbox.h"
 #include "zel/ui/component/TmButton.h"
@@ -59,7 +59,7 @@ void AbstractEditDengonScene::showEditor(const QString& title, const QString& al
 
 void AbstractEditDengonScene::onEdit(const QString& text, bool both) {
   if (!InputTextValidator::check(text, LIMIT)) return;
-  syncQuietly(save(text, both))
+  HandleFutureUtil::syncQuietly(save(text, both))
       .then(
           this,
           [this] {

@@ -9,7 +9,7 @@
 #include "service/social/FriendHelper.h"
 #include "service/social/UserDataCache.h"
 #include "ui/status/FavoComponentCreator.h"
-#include "util/QuietSync.h"
+#include "util/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TabButtonGroup.h"
 #include "zel/ui/component/TmButton.h"
@@ -73,14 +73,14 @@ void FriendScene::reload() {
 }
 
 void FriendScene::displayFriend(bool reload) {
-  await(syncQuietly(FriendHelper::getFriends(reload), FriendListSeconds), "ぽむる友がいません",
-        true);
+  await(HandleFutureUtil::syncQuietly(FriendHelper::getFriends(reload), FriendListSeconds),
+        "ぽむる友がいません", true);
 }
 
 void FriendScene::displayNaderare() {
-  Future<Users> users = strokeable_
-                            ? Futures::success(*strokeable_)
-                            : syncQuietly($userData().getStrokeableFriends(), FriendListSeconds);
+  Future<Users> users = strokeable_ ? Futures::success(*strokeable_)
+                                    : HandleFutureUtil::syncQuietly(
+                                          $userData().getStrokeableFriends(), FriendListSeconds);
   users.then(this, [this](const Users& found) { strokeable_ = found; });
   await(users, "なでられるぽむる友がいません", true);
 }

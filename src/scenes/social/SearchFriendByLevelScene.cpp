@@ -5,7 +5,7 @@
 #include "service/UserDataService.h"
 #include "ui/list/UserRow.h"
 #include "ui/status/FavoComponentCreator.h"
-#include "util/QuietSync.h"
+#include "util/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TmButton.h"
 
@@ -39,7 +39,7 @@ void SearchFriendByLevelScene::initialize() {
 }
 
 void SearchFriendByLevelScene::search(const Ref<Node>& ifNone) {
-  syncQuietly($userData().getNearLevelUsers())
+  HandleFutureUtil::syncQuietly($userData().getNearLevelUsers())
       .then(
           this,
           [this, ifNone](const UserRow::Users& users) {

@@ -82,11 +82,6 @@ void putUpGlobalTab() {
 BootLoadingScene::BootLoadingScene() = default;
 BootLoadingScene::~BootLoadingScene() = default;
 
-void BootLoadingScene::resetRetries() {
-  masterNoCache = false;
-  retryCnt = 0;
-}
-
 void BootLoadingScene::initialize() {
   if (AppVersion::needCacheDeleteVersion > ClientStatus::instance().lastCacheDeleteVersion) {
     $cache().deleteCaches();
@@ -127,7 +122,7 @@ void BootLoadingScene::playTheme() {
 }
 
 std::vector<AnyFuture> BootLoadingScene::loadAtBoot() {
-  auto master = $master().syncMaster(masterNoCache);
+  auto master = $master().syncMaster(*masterNoCache);
   auto date = $date().syncDate();
   auto account = Quorbi::current()->connect();
   master.then(this, [] { tellDevelopers("マスター読み込み完了"); });
@@ -156,9 +151,9 @@ void BootLoadingScene::runStep(const std::function<void()>& step) {
 
 void BootLoadingScene::handleError(const Error& results) {
   clearUpdateFunc();
-  if (++retryCnt >= 2) return fail(results);
+  if (++*retryCnt >= 2) return fail(results);
   tellDevelopers("リトライ");
-  masterNoCache = true;
+  *masterNoCache = true;
   Director::replaceScene(classOf<BootLoadingScene>());
 }
 
@@ -180,7 +175,7 @@ void BootLoadingScene::startPlaying() {
   bool isOld = version < static_cast<int>(Master::versions()->appVersion) ||
                (DebugConfig::isWideTest && version < AdConfig::needWideTestAppVersion);
   if (isOld) return showUpdateDialog();
-  masterNoCache = false;
+  *masterNoCache = false;
   SeAssets::initialize();
   UserData::viewer()->sigChangeValues.removeAll();
   UserData::viewer()->sigMakableWishItem.removeAll();
@@ -222,7 +217,6 @@ void BootLoadingScene::onPlayerLoaded(const Ref<UserData>& player) {
     ChoicedGift::instance().reset(gifts);
   }
   LocalLogUtil::initialize(player->id);
-  PomulFeeling::current = PomulFeeling::NORMAL;
   AppsFlyerUtil::init(TamveloSetting::current().appsFlyerDevKey, TamveloSetting::current().appleId);
   AdBannerManager::instance().initialize();
   greeting_->onPlayerLoaded();
@@ -302,7 +296,8 @@ void BootLoadingScene::updateStartFlag() {
   update->setFlag(FlagId::CHOICE_LOGIN_OR_NOT_LOGIN);
   update->setFlag(FlagId::DONE_INPUT_INVITE);
   HandleFutureUtil::syncNoTimeout($userData().talk(update))
-      .then(this, [this] { runStep([this] { gameStart3(); }); }, [this] { updateStartFlag(); });
+      .then(
+          this, [this] { runStep([this] { gameStart3(); }); }, [this] { updateStartFlag(); });
 }
 
 void BootLoadingScene::gameStart3() {

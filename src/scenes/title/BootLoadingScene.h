@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "async/Futures.h"
+#include "model/PerRun.h"
 #include "zel/core/Scene.h"
 
 class TitleGreeting;
@@ -22,12 +23,11 @@ class BootLoadingScene : public Scene {
 
   /// So long after its start, the game begins anew when it comes back from the background; in ms.
   static constexpr qint64 StaysFresh = 30 * 60 * 1000;
-  static inline double timeoutSec = 600;  // of frames in front
+  static inline double timeoutSec = 600;  // of frames in front; for the whole program
   /// For the second try after a failed start.
-  static inline bool masterNoCache = false;
-  /// How many starts have failed since `resetRetries`; a good one doesn't count them anew.
-  static inline int retryCnt = 0;
-  static void resetRetries();
+  static inline PerRun<bool> masterNoCache;
+  /// How many starts have failed in a row; a good one doesn't count them anew.
+  static inline PerRun<int> retryCnt;
 
   /// The terms wait for the player's answer.
   bool isTermsOpen() const;

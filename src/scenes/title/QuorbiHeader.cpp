@@ -17,13 +17,18 @@ void QuorbiHeader::setUp() {
   ScreenResolutionUtil::keepToEdge(*btnCurrentLogin, 1);
   ScreenResolutionUtil::keepToEdge(*btnQuorbi, -1);
   refresh();
+  // The account's pages may have changed it.
+  Director::runningScene()->sigSceneActive.add(this, [this] {
+    user_ = Quorbi::current()->config()->user;
+    refresh();
+  });
   if (user_ && user_->isQuorbiLogin()) {
     textAlert->setVisible(false);
   } else {
     Director::runningScene()->delay(this, 3.6,
                                     [this] { Tween::to(textAlert.get(), 0.8, {.alpha = 0}); });
   }
-  btnLogin->sigTouch.add(this, &QuorbiHeader::signIn);
+  btnLogin->sigTouch.add(this, [] { Director::pushScene(make<QuorbiLoginScene>()); });
   btnCurrentLogin->sigTouch.add(this, [] { Director::pushScene(make<ConnectSnsScene>()); });
   btnQuorbi->sigTouch.add(this, [] { Device::openAddress(Quorbi::webUrl()); });
   btnCopy->sigTouch.add(this, &QuorbiHeader::copyId);
@@ -42,15 +47,6 @@ void QuorbiHeader::refreshTouchAreas() {
   for (TmButton* button : {btnLogin.get(), btnCurrentLogin.get(), btnQuorbi.get(), btnCopy.get()}) {
     if (button->visible()) button->refreshTouchArea();
   }
-}
-
-void QuorbiHeader::signIn() {
-  auto login = make<QuorbiLoginScene>();
-  login->sigComplete.addOnce(this, [this] {
-    user_ = Quorbi::current()->config()->user;
-    refresh();
-  });
-  Director::pushScene(login);
 }
 
 void QuorbiHeader::copyId() {

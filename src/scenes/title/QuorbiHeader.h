@@ -29,7 +29,6 @@ class QuorbiHeader : public QuorbiHeaderView {
 
  private:
   void refresh();
-  void signIn();
   void copyId();
 
   Ref<Person> user_;

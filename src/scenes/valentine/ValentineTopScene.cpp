@@ -34,7 +34,7 @@ void ValentineTopScene::initialize() {
   view->tfNexParty->setVisible(!next.isEmpty());
 
   view->btnClose->sigTouch.add(this, [] {
-    if (!std::exchange(ShopTopScene::fromShopTopScene, false))
+    if (!std::exchange(*ShopTopScene::fromShopTopScene, false))
       return TransitSceneUtil::transitHome();
     TransitSceneUtil::transitShopTopScene();
   });

@@ -131,7 +131,7 @@ void OtherUserMenuMode::enterMode() {
   visit()->showMessage();
   visit()->panels->removePresentHint();
   visit()->panels->showRemoveBannerButton(true);
-  if (owner().id != askedUserId) forgetRequest();
+  if (owner().id != *askedUserId) askedUserId->clear();
   recommendsRequest_ = visit()->shouldRecommendFriendRequest();
   slideIn();
   room()->addActor(ticker_ = make<OtherUserMenuTicker>(this));
@@ -182,7 +182,7 @@ void OtherUserMenuMode::settle() {
   slide_.putAtRest();
   QPointF corner = visit()->panels->cornerShift();
   request->setPosition(corner.x(), corner.y());
-  btnFriendRequest->setVisible(!visit()->isFriend() && askedUserId.isEmpty());
+  btnFriendRequest->setVisible(!visit()->isFriend() && askedUserId->isEmpty());
   baloon->setVisible(recommendsRequest_ && btnFriendRequest->visible());
   btnFriendRequest->refreshTouchArea();
   measureButtons();
@@ -236,7 +236,7 @@ void OtherUserMenuMode::requestFriendship() {
   TransitSceneUtil::transitFriendRequestMessageScene(visit()->owner(), visit()->fromRecruit)
       .then(this, [this, id = owner().id](bool wasSent) {
         if (wasSent) {
-          askedUserId = id;
+          *askedUserId = id;
           btnFriendRequest->setVisible(false);
         }
         recommendsRequest_ = false;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/PerRun.h"
 #include "scenes/room/modes/MenuSlide.h"
 #include "scenes/room/modes/RoomMode.h"
 #include "scenes/visit/OtherUserMenuModeView.h"
@@ -24,7 +25,6 @@ class OtherUserMenuMode : public OtherUserMenuModeView, public RoomMode {
   bool enableChangeQueuedMode() const override { return !isBusy_; }
 
   /// The game starts anew, maybe as somebody else.
-  static void forgetRequest() { askedUserId.clear(); }
 
  protected:
   void setUp() override;
@@ -54,7 +54,7 @@ class OtherUserMenuMode : public OtherUserMenuModeView, public RoomMode {
   void withdraw();
 
   /// Who has been sent a request, until the menu opens in somebody else's room.
-  static inline QString askedUserId;
+  static inline PerRun<QString> askedUserId;
 
   Ref<Object> entry_;  // owns what one opening waits for
   Ref<InvisibleActor> ticker_;

@@ -12,7 +12,7 @@ Ref<ChoicedWork> ChoicedWork::of(const Work& work) {
 }
 
 Ref<UserData> ChoicedWork::getUserDataOrDummy(int index) const {
-  static auto* dummy = [] {
+  static const auto* dummy = [] {
     auto spare = make<UserData>();
     spare->pomulName = spare->userName = "お助けぽむる";
     spare->equipments.clothesId = 1000;

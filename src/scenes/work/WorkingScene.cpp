@@ -297,11 +297,11 @@ void WorkingScene::askToCancel() {
 }
 
 /// Those that are achieved meanwhile are told when the scene listens again.
-void WorkingScene::showCerts(std::vector<Ref<CertInfo>> certs) {
+void WorkingScene::showCerts() {
   AchiveCertSignal::instance().removeOwner(this);
   isShowingCerts_ = true;
   suspendUi();
-  make<ShowCertsTask>(certs)->start().then(this, [this] {
+  make<ShowCertsTask>()->start().then(this, [this] {
     isShowingCerts_ = false;
     resumeUi();
     if (isEndPending_) return goHomeIfEnded();

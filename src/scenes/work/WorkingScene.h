@@ -54,7 +54,7 @@ class WorkingScene : public Scene {
   void takePhoto();
   void showBeginnerBoard();
   void askToCancel();
-  void showCerts(std::vector<Ref<CertInfo>> certs);
+  void showCerts();
 
   void onEndWork();
   void goHomeIfEnded();

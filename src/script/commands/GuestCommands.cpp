@@ -106,5 +106,7 @@ void ShowCurrentGuestCommand::run() {
 void ReflectValentineCommand::run() {
   const Ref<ChangeValues>& changes = ValentineScripts::changeValues();
   if (ValentineScripts::runFromMemoryScene || !changes) return;
-  sleepUntil(make<ShowAddValentineExpTask>(Director::runningScene(), changes)->start());
+  auto shown = make<ShowAddValentineExpTask>(Director::runningScene(), changes)->start();
+  shown.then(app(), [] { ValentineScripts::changeValues() = nullptr; });
+  sleepUntil(shown);
 }

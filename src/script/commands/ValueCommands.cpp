@@ -26,5 +26,5 @@ void ClientFlagOnCommand::run(int flag) {
 }
 
 void SetPomulStatusCommand::run(int mood) {
-  PomulFeeling::current = mood;
+  *PomulFeeling::current = mood;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "async/Future.h"
+#include "model/PerRun.h"
 #include "script/Script.h"
 
 class UserData;
@@ -11,7 +12,7 @@ class GreetingScripts {
   GreetingScripts() = delete;
 
   /// The home greets once after each start, unless it has something better to play.
-  static inline bool willOccur = true;
+  static inline PerRun<bool> willOccur{true};
 
   static Future<Ref<Script>> load(const UserData& user);
   static QString choose(const UserData& user, int hour);

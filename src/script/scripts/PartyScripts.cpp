@@ -26,7 +26,7 @@ AnyFuture showPartyRewards() {
 AnyFuture showPartyExp() {
   const Ref<PartyResult>& result = PartyScripts::lastPartyResult();
   if (!result || !result->changeValues) return Futures::success();
-  const auto& satisfied = PartyScripts::lastSatisfied;
+  const auto& satisfied = *PartyScripts::lastSatisfied;
   return make<ShowAddPartyExpTask>(Director::runningScene().get(), result->changeValues,
                                    result->guests, std::vector(satisfied.begin(), satisfied.end()))
       ->start();
@@ -35,7 +35,7 @@ AnyFuture showPartyExp() {
 void forgetParty() {
   *PartyScripts::needRunReturnScript = false;
   PartyScripts::lastPartyResult() = nullptr;
-  PartyScripts::lastSatisfied = {};
+  *PartyScripts::lastSatisfied = {};
 }
 
 }  // namespace

@@ -14,7 +14,7 @@ class PartyScripts {
   // The party room leaves these for the home, and the return clears them.
   static inline PerPlayer<bool> needRunReturnScript;
   static Ref<PartyResult>& lastPartyResult();
-  static inline std::array<int, 3> lastSatisfied{};  // of each guest
+  static inline PerPlayer<std::array<int, 3>> lastSatisfied;  // of each guest
 
   static Ref<Script> createReturnScript();
 };

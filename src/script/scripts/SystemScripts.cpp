@@ -35,7 +35,8 @@ void playGainSound() {
 
 /// What the tutorial has put up to ask for this, or for what comes later.
 void removeHints(MyRoomScene& scene, QStringList names = {}) {
-  for (const QString& name : names << "text_please_work" << "text_please_shop") {
+  for (const QString& name : names << "text_please_work"
+                                   << "text_please_shop") {
     if (Ref<Node> hint = scene.childByName(name)) hint->removeFromParent();
   }
 }
@@ -49,7 +50,7 @@ void noteFirstTime(ClientFlagId::Number flag) {
 
 /// The header keeps the old level and fatigue for the level-up to show.
 void holdHeaderForLevelup(const ChangeValues& changes) {
-  if (changes.level.isChanged()) ViewerInfoHeader::restrainRefreshAll = true;
+  if (changes.level.isChanged()) *ViewerInfoHeader::restrainRefreshAll = true;
 }
 
 /// The script can be skipped to "complete" as soon as the call has succeeded.
@@ -254,7 +255,7 @@ Ref<Script> SystemScripts::createNaderuSelfScript(MyRoomScene* scene) {
       .waitTime(2.2)
       .delEmotion()
       .func([=] {
-        PomulFeeling::current = PomulFeeling::NORMAL;
+        *PomulFeeling::current = PomulFeeling::NORMAL;
         if (run->wasTooSoon()) {
           CareSteps::tellTooSoon();
           return 0.8;

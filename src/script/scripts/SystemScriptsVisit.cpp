@@ -58,8 +58,8 @@ void explainAndOfferNextRoom(OtherUserRoomScene* scene, const std::optional<Stro
     if (scene->fromNademawari) scene->addNademawariButton();
   };
   if (!lesson) return offer();
-  KurageExplainMode::texts = lesson->pages;
-  KurageExplainMode::completeFlagId = lesson->flag;
+  *KurageExplainMode::texts = lesson->pages;
+  *KurageExplainMode::completeFlagId = lesson->flag;
   KurageExplainMode::sigComplete.addOnce(scene, offer);
   RoomModeQueue::push(ModeHolder::get<KurageExplainMode>());
 }

@@ -48,7 +48,7 @@ Future<Ref<Script>> TalkScripts::load(const Ref<PersonalityInfo>& personality) {
 }
 
 QString TalkScripts::choose(const QString& personality) {
-  switch (PomulFeeling::current) {
+  switch (*PomulFeeling::current) {
     case PomulFeeling::CRY:
       return "app:/script/talk/status/cant_talk_cry.tlk";
     case PomulFeeling::OTIKOMI:

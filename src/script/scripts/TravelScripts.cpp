@@ -104,7 +104,7 @@ Ref<ChangeValues>& TravelScripts::changeValues() {
 Ref<Script> TravelScripts::createStartScript(bool byKmoney, const Ref<TravelInfo>& travel,
                                              const Ref<UserData>& member1,
                                              const Ref<UserData>& member2) {
-  PomulFeeling::current = PomulFeeling::NORMAL;
+  *PomulFeeling::current = PomulFeeling::NORMAL;
   auto start = [=] {
     AirPortScene* airport = Director::getScene<AirPortScene>().get();
     return callStartTravel(byKmoney, *travel, member1, member2)

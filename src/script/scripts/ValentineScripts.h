@@ -15,12 +15,12 @@ class ValentineScripts {
   /// Fails for an unknown guest.
   static Future<Ref<Script>> loadGuestResultScriptByGuest(int guestId);
 
-  /// What the last party has brought; set before its script plays.
+  /// What the last party has brought, until its script has told that.
   static Ref<ChangeValues>& changeValues() {
     static auto* last = new PerPlayer<Ref<ChangeValues>>;
     return **last;
   }
   /// The player looks back on a party, and nothing of it counts again. It is the `ReplayGuard` that
   /// switches it.
-  static inline bool runFromMemoryScene = false;
+  static inline bool runFromMemoryScene = false;  // for the whole program
 };

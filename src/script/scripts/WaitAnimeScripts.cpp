@@ -37,7 +37,7 @@ const char* complaint(const UserData& player) {
   }
   if (Status::isDirty(player)) return "status/status_dirty";
   if (Status::isTired(player)) return "status/status_tired";
-  switch (PomulFeeling::current) {
+  switch (*PomulFeeling::current) {
     case PomulFeeling::CRY:
       return "status/status_cry";
     case PomulFeeling::OTIKOMI:
@@ -111,9 +111,9 @@ Future<Ref<Script>> WaitAnimeScripts::loadGuestCharaRoomScript(const Guest& gues
   QString drawn;
   for (int draws = 0; draws < MostDraws; ++draws) {
     drawn = Master::getGuestRoomScript(guest);
-    if (drawn.isEmpty() || drawn != lastChoiceScript) break;
+    if (drawn.isEmpty() || drawn != *lastChoiceScript) break;
   }
-  lastChoiceScript = drawn;
+  *lastChoiceScript = drawn;
   auto script = make<Script>();
   return ScriptLoader::load(drawn.isEmpty() ? packaged("walk_yoko1") : drawn + ".tlk", false,
                             script)

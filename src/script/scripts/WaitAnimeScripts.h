@@ -1,6 +1,7 @@
 #pragma once
 
 #include "async/Future.h"
+#include "model/PerRun.h"
 #include "script/Script.h"
 
 class Guest;
@@ -20,7 +21,7 @@ class WaitAnimeScripts {
 
   /// Seldom the same one twice in a row.
   static Future<Ref<Script>> loadGuestCharaRoomScript(const Guest& guest);
-  static inline QString lastChoiceScript;  // each guest's room begins by clearing it
+  static inline PerRun<QString> lastChoiceScript;  // each guest's room begins by clearing it
 
   // For other players' rooms, too.
 

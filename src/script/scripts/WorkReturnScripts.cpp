@@ -175,7 +175,7 @@ Ref<Script> WorkReturnScripts::createFinishWorkScript(const WorkPay& pay) {
 }
 
 Ref<Script> WorkReturnScripts::createFinishKobitoWorkScript(const WorkPay& pay) {
-  GreetingScripts::willOccur = false;
+  *GreetingScripts::willOccur = false;
   auto script = ScriptBuilder::build();
   script.passage(WorkSteps::fallAsleep);
   WorkSteps::addKobito(script, 390, 340);

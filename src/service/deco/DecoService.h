@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/PerRun.h"
 #include "model/deco/RoomLayout.h"
 #include "service/AbstractService.h"
 
@@ -14,10 +15,8 @@ class DecoService : public AbstractService {
   /// The room looks like this from now on. Refused with `NO_ITEM` when the player lacks something.
   Changes updateLayout(const DecoLayout& layout, const std::optional<Equipments>& equipments = {});
 
-  /// Fetched once. Everybody gets the same object, and the calls below keep it up to date.
+  /// Fetched once in a run. Everybody gets the same object, and the calls below keep it up to date.
   Future<Ref<RoomLayouts>> getLayouts();
-  /// The game starts anew: they may have changed on another device.
-  void forgetLayouts() { *layouts_ = nullptr; }
 
   /// Fills a slot, or overwrites it, and brings it as the server has stored it.
   Future<Ref<RoomLayout>> uploadLayout(int index, const QString& name, const Equipments& equipments,
@@ -39,5 +38,5 @@ class DecoService : public AbstractService {
   Future<> clear(bool isParty, int index);
   void setSlot(bool isParty, int index, const Ref<RoomLayout>& slot);
 
-  PerPlayer<Ref<RoomLayouts>> layouts_;
+  PerRun<PerPlayer<Ref<RoomLayouts>>> layouts_;
 };

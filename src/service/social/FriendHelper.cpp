@@ -1,6 +1,7 @@
 #include "service/social/FriendHelper.h"
 
 #include "async/Futures.h"
+#include "model/PerRun.h"
 #include "service/UserDataService.h"
 
 namespace {
@@ -11,8 +12,8 @@ struct FriendList {
 };
 
 FriendList& friendList() {
-  static PerPlayer<FriendList> list;
-  return *list;
+  static PerRun<PerPlayer<FriendList>> list;
+  return **list;
 }
 
 }  // namespace
@@ -53,8 +54,4 @@ void FriendHelper::addUser(const Ref<UserData>& user) {
 
 void FriendHelper::removeUser(const QString& userId) {
   if (Ref<UserData> user = getUserData(userId)) std::erase(*friendList().users, user);
-}
-
-void FriendHelper::disposeCache() {
-  friendList().users.reset();
 }

@@ -3,8 +3,8 @@
 #include "async/Future.h"
 #include "model/player/UserData.h"
 
-/// The player's friends with their full records, in the server's order. The list is fetched once;
-/// who makes or ends a friendship at the server says so here afterwards.
+/// The player's friends with their full records, in the server's order. The list is fetched once in
+/// a run; who makes or ends a friendship at the server says so here afterwards.
 class FriendHelper {
  public:
   FriendHelper() = delete;
@@ -22,6 +22,4 @@ class FriendHelper {
   // These change nothing until the list has come.
   static void addUser(const Ref<UserData>& user);
   static void removeUser(const QString& userId);
-
-  static void disposeCache();
 };

@@ -1,6 +1,7 @@
 #include "service/social/NoFriendMemberHelper.h"
 
 #include "async/Futures.h"
+#include "model/PerRun.h"
 #include "service/UserDataService.h"
 #include "service/social/UserDataCache.h"
 
@@ -12,8 +13,8 @@ struct Candidates {
 };
 
 Candidates& candidates() {
-  static PerPlayer<Candidates> known;
-  return *known;
+  static PerRun<PerPlayer<Candidates>> known;
+  return **known;
 }
 
 Future<NoFriendMemberHelper::Users> loadCandidates() {
@@ -35,8 +36,4 @@ Future<NoFriendMemberHelper::Users> loadCandidates() {
 
 Future<NoFriendMemberHelper::Users> NoFriendMemberHelper::getUsers(double timeoutSeconds) {
   return loadCandidates().within(timeoutSeconds);
-}
-
-void NoFriendMemberHelper::reset() {
-  candidates().users.clear();
 }

@@ -4,7 +4,7 @@
 #include "model/player/UserData.h"
 
 /// Players who aren't the player's friends, and whose creatures may come along to a job or an
-/// outing. They are fetched once, and known to `UserDataCache` from then on.
+/// outing. They are fetched once in a run, and known to `UserDataCache` from then on.
 class NoFriendMemberHelper {
  public:
   NoFriendMemberHelper() = delete;
@@ -14,5 +14,4 @@ class NoFriendMemberHelper {
   static constexpr double MOST_SECONDS = 20;
   /// After `timeoutSeconds` this caller's future fails; the list still comes for the next one.
   static Future<Users> getUsers(double timeoutSeconds = MOST_SECONDS);
-  static void reset();
 };

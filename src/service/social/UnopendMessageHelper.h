@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/PerRun.h"
 #include "service/MessageService.h"
 
 /// The player's inbox: the messages that he hasn't opened, as far as they were fetched. What he
@@ -18,14 +19,12 @@ class UnopendMessageHelper : public Object {
   /// Adds the next page to the inbox, and brings that page alone.
   Future<Messages> nextMessages();
   /// Whether the server may hold messages beyond those that were fetched.
-  bool mayHaveMore() const { return inbox_->mayHaveMore; }
+  bool mayHaveMore() const { return (*inbox_)->mayHaveMore; }
 
   Future<MessageService::OpenResult> open(const Ref<Message>& message);
   Future<MessageService::OpenAllResult> openMessages(const Messages& messages);
   Future<Ref<Message>> acceptFriendRequest(const Ref<Message>& message);
   Future<Ref<Message>> rejectFriendRequest(const Ref<Message>& message);
-
-  void reset() { *inbox_ = {}; }
 
  private:
   struct Inbox {
@@ -37,5 +36,5 @@ class UnopendMessageHelper : public Object {
 
   Ref<Message> remove(const Ref<Message>& message);
 
-  PerPlayer<Inbox> inbox_;
+  PerRun<PerPlayer<Inbox>> inbox_;
 };

@@ -1,14 +1,15 @@
 #include "service/social/UserDataCache.h"
 
 #include "async/Futures.h"
+#include "model/PerRun.h"
 #include "service/UserDataService.h"
 #include "service/social/FriendHelper.h"
 
 namespace {
 
 std::map<QString, Ref<UserData>>& seenUsers() {
-  static PerPlayer<std::map<QString, Ref<UserData>>> users;
-  return *users;
+  static PerRun<PerPlayer<std::map<QString, Ref<UserData>>>> users;
+  return **users;
 }
 
 }  // namespace
@@ -68,8 +69,4 @@ Future<UserDataCache::Users> UserDataCache::loadUsers(const std::vector<QString>
 
 void UserDataCache::add(const Ref<UserData>& user) {
   if (user) seenUsers()[user->id] = user;
-}
-
-void UserDataCache::disposeCache() {
-  seenUsers().clear();
 }

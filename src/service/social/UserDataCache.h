@@ -30,5 +30,4 @@ class UserDataCache {
                                  bool syncWishlist = false);
 
   static void add(const Ref<UserData>& user);
-  static void disposeCache();
 };

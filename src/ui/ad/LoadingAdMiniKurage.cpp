@@ -18,7 +18,7 @@ struct AdOverlay {
 };
 
 AdOverlay& adOverlay() {
-  static auto* overlay = new AdOverlay;
+  static auto* overlay = new AdOverlay;  // for the whole program
   return *overlay;
 }
 

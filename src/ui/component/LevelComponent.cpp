@@ -25,7 +25,12 @@ void LevelComponent::showMax() {
 }
 
 void LevelComponent::setValue(const Object& change) {
+  showPresent();
   parts_.ctfLevel->setValue(getCurrentLevel(change));
+}
+
+void LevelComponent::showPresent() {
+  parts_.ctfLevel->setValue(initialLevel());
   if (isMaxLevel()) return showMax();
   showProgress(currentDataValue(), maxDataValue());
   parts_.meter->initialize(currentDataValue(), maxDataValue());

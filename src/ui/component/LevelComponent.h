@@ -31,6 +31,7 @@ class LevelComponent : public Object {
 
   void showMax();
   // Without animation.
+  void showPresent();  // as the player's record is now
   void setValue(const Object& change);
   void setLevel(int level, int value = 0);
   /// A gain within the level.

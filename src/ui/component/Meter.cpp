@@ -74,7 +74,9 @@ Future<> Meter::forcedIncreaseRefresh(bool animate) {
   if (!animate || to >= scaleX()) return refresh(animate);
   refreshTexts();
   viewValue_ = value_;
-  return slide(1, std::abs(1 - scaleX()) / timeFactor).chain(this, [=, this] {
+  auto full = slide(1, std::abs(1 - scaleX()) / timeFactor);
+  return full.chain(this, [=, this, mine = slides_]() -> Future<> {
+    if (mine != slides_) return Futures::success();  // a newer value has taken over
     setScaleX(0);
     return slide(to, std::abs(to) / timeFactor);
   });

@@ -83,11 +83,13 @@ Future<bool> TamveloDialog::showQuestionDialog(const QString& title, const QStri
       ->answer();
 }
 
-Future<bool> TamveloDialog::showQuestionOfScene(const QString& title, const QString& message) {
+Future<bool> TamveloDialog::showQuestionOfScene(const QString& title, const QString& message,
+                                                const QString& labelYes, const QString& labelNo) {
   const Ref<Container>& layer = Director::dialogLayerSprite();
   int before = layer->numChildren();
-  Future<bool> answer = showQuestionDialog(title, message);
-  if (layer->numChildren() > before) Director::frontScene()->takeAlong(layer->childAt(before).get());
+  Future<bool> answer = showQuestionDialog(title, message, labelYes, labelNo);
+  if (layer->numChildren() > before)
+    Director::frontScene()->takeAlong(layer->childAt(before).get());
   return answer;
 }
 

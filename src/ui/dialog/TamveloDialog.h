@@ -31,7 +31,9 @@ class TamveloDialog {
                                          const QString& alertText = {});
   /// About something that may end by itself, such as a job. The box goes with the screen that has
   /// asked, and its future then never completes.
-  static Future<bool> showQuestionOfScene(const QString& title, const QString& message);
+  static Future<bool> showQuestionOfScene(const QString& title, const QString& message,
+                                          const QString& labelYes = "はい",
+                                          const QString& labelNo = "いいえ");
   /// A text of any length, nine lines at a time. Completes when the last page is closed.
   static Future<> showAllMessage(const QString& title, const QString& message,
                                  const AlertOptions& options = {});

@@ -26,3 +26,9 @@ void PlayerLevelComponent::showExpGain(int amount, double seconds) {
 void PlayerLevelComponent::removeAddCollectedItemsText() {
   for (const Ref<Node>& text : std::exchange(texts_, {})) text->removeFromParent();
 }
+
+/// They stand in the scene, which may outlive this display.
+void PlayerLevelComponent::dropCallbacks() {
+  removeAddCollectedItemsText();
+  LevelComponent::dropCallbacks();
+}

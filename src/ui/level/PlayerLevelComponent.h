@@ -15,6 +15,7 @@ class PlayerLevelComponent : public LevelComponent {
 
   /// The texts of a gain go before their time.
   void removeAddCollectedItemsText();
+  void dropCallbacks() override;
 
  protected:
   using Counter = ChangeValue ChangeValues::*;

@@ -1,6 +1,7 @@
 #include "ui/material/HowToGetMaterialData.h"
 
 #include "helper/museum/MuseumHelper.h"
+#include "model/PerRun.h"
 #include "model/player/PerPlayer.h"
 #include "model/player/UserData.h"
 #include "zel/time/GameClock.h"
@@ -15,8 +16,8 @@ struct KnownSources {
 };
 
 auto& knownSources() {
-  static auto* known = new PerPlayer<std::map<const ItemInfoMaterial*, KnownSources>>;
-  return **known;
+  static auto* known = new PerRun<PerPlayer<std::map<const ItemInfoMaterial*, KnownSources>>>;
+  return ***known;
 }
 
 Sources findSources(const ItemInfoMaterial& material) {
@@ -61,8 +62,4 @@ Sources HowToGetMaterialData::getDatas(const Ref<ItemInfoMaterial>& info) {
     known = knownSources().emplace(info.get(), KnownSources{info, findSources(*info)}).first;
   }
   return known->second.sources;
-}
-
-void HowToGetMaterialData::clearCache() {
-  knownSources().clear();
 }

@@ -15,8 +15,7 @@ class HowToGetMaterialData {
                               Ref<CertInfo>, Ref<MuseumBonusAndMaterial>>;
   using Sources = std::vector<Source>;
 
-  /// In that order, but what he has got already comes last. Found out once for each material, until
-  /// `clearCache`. Empty for null.
+  /// In that order, but what he has got already comes last. Found out once for each material
+  /// in a run. Empty for null.
   static Sources getDatas(const Ref<ItemInfoMaterial>& info);
-  static void clearCache();
 };

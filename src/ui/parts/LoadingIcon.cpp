@@ -3,8 +3,8 @@
 #include "async/Future.h"
 #include "helper/ad/AdBannerManager.h"
 #include "model/DebugConfig.h"
+#include "model/PerRun.h"
 #include "platform/art/Art.h"
-#include "platform/base/App.h"
 #include "zel/core/Director.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 
@@ -12,8 +12,8 @@ namespace {
 
 constexpr double Size = 140;
 
-Ref<Container> icon;
-int numConnection = 0;
+PerRun<Ref<Container>> icon;
+PerRun<int> numConnection;
 
 /// Wide screens have more room at the side than the navigation bar takes.
 QPointF corner() {
@@ -31,30 +31,26 @@ void LoadingIcon::show() {
 }
 
 void LoadingIcon::show(double x, double y) {
-  if (DebugConfig::recordingMode() || numConnection++ > 0) return;
-  icon = Art::make("ui/loading_icon.svg");
-  icon->setMouseEnabled(false);
-  icon->setMouseChildren(false);
-  icon->setPosition(x, y);
-  Director::topLayerSprite()->addLasting(icon);
+  if (DebugConfig::recordingMode() || (*numConnection)++ > 0) return;
+  *icon = Art::make("ui/loading_icon.svg");
+  (*icon)->setMouseEnabled(false);
+  (*icon)->setMouseChildren(false);
+  (*icon)->setPosition(x, y);
+  Director::topLayerSprite()->addLasting(*icon);
 }
 
 void LoadingIcon::hide() {
-  if (DebugConfig::recordingMode() || numConnection == 0 || --numConnection > 0) return;
-  icon->removeFromParent();
-  icon = nullptr;
+  if (DebugConfig::recordingMode() || *numConnection == 0 || --*numConnection > 0) return;
+  (*icon)->removeFromParent();
+  *icon = nullptr;
 }
 
 void LoadingIcon::showDuring(const AnyFuture& work) {
   show();
-  work.then(app(), [] { hide(); }, [] { hide(); });
-}
-
-void LoadingIcon::reset() {
-  numConnection = 0;
-  icon = nullptr;
+  work.then(
+      run(), [] { hide(); }, [] { hide(); });
 }
 
 bool LoadingIcon::isShown() {
-  return icon && icon->parent();
+  return *icon && (*icon)->parent();
 }

@@ -14,7 +14,5 @@ class LoadingIcon {
   static void hide();
   /// Until that has ended, however it ends.
   static void showDuring(const AnyFuture& work);
-  /// Forgets all of it, after its layer has been emptied.
-  static void reset();
   static bool isShown();
 };

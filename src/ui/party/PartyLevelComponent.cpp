@@ -30,3 +30,8 @@ void PartyLevelComponent::showGain(int amount) {
 void PartyLevelComponent::removeAddValueText() {
   if (addValueText_) std::exchange(addValueText_, nullptr)->removeFromParent();
 }
+
+void PartyLevelComponent::dropCallbacks() {
+  removeAddValueText();
+  LevelComponent::dropCallbacks();
+}

@@ -21,6 +21,8 @@ class PartyLevelComponent : public LevelComponent {
   /// Completes when all of it has played, new levels included.
   Future<> play(const GuestChangeValues& change);
   void removeAddValueText();
+  /// The text goes along: it stands in the scene, which may outlive this display.
+  void dropCallbacks() override;
 
  protected:
   void setUp() override;

@@ -3,6 +3,7 @@
 #include "helper/ad/AdConfig.h"
 #include "helper/player/OwnerDataLocator.h"
 #include "model/DebugConfig.h"
+#include "model/PerRun.h"
 #include "model/player/FlagId.h"
 #include "scenes/contest/RoomContestHelper.h"
 #include "ui/popup/AdPopup.h"
@@ -20,16 +21,10 @@ namespace {
 using Kind = PopupChoice::Kind;
 using Destination = PopupChoice::Destination;
 
-struct State {
-  bool restrictFirstAd = true;
-  bool fourkomaShown = false;
-  bool fatigueShown = false;  // for the whole run
-};
-
-State& state() {
-  static auto* state = new State;
-  return *state;
-}
+/// In each run the comic strip may come up again, and the first advertisement waits for the second
+/// occasion.
+PerRun<bool> restrictFirstAd{true}, fourkomaShown;
+bool fatigueShown = false;  // for the whole program
 
 /// So many chances in 101, and one more.
 bool draw(int chances) {
@@ -50,8 +45,8 @@ bool isFourkomaDue(const UserData& player, Destination destination) {
   bool fits = destination == Destination::Home || destination == Destination::Work ||
               destination == Destination::Travel;
   bool skipped = DebugConfig::isDevelopment && DebugConfig::skipFourKoma;
-  return fits && !skipped && !state().fourkomaShown && player.level >= 4 &&
-         AdConfig::enabledInsentive() && !player.isReceivedFourkomaBonus();
+  return fits && !skipped && !*fourkomaShown && player.level >= 4 && AdConfig::enabledInsentive() &&
+         !player.isReceivedFourkomaBonus();
 }
 
 bool isRoom(Destination destination) {
@@ -59,14 +54,14 @@ bool isRoom(Destination destination) {
 }
 
 Kind chooseInTutorial(Destination destination) {
-  if (std::exchange(state().restrictFirstAd, false)) return Kind::None;
+  if (std::exchange(*restrictFirstAd, false)) return Kind::None;
   if (destination == Destination::Work) return Kind::Ad;
   if (destination == Destination::Home) return Kind::Ad;
   return destination == Destination::Visit && !isVisitingOperator() ? Kind::Ad : Kind::None;
 }
 
 Kind chooseOffer(const UserData& player, Destination destination) {
-  if (std::exchange(state().restrictFirstAd, false)) return Kind::None;
+  if (std::exchange(*restrictFirstAd, false)) return Kind::None;
   if (destination == Destination::Work) return Kind::Ad;
   if (destination == Destination::Travel && player.isDecoTutorialDone()) return Kind::Ad;
   if (!draw(40) || !isRoom(destination)) return Kind::None;
@@ -104,7 +99,7 @@ PopupChoice::Kind PopupChoice::choose(Destination destination) {
     return chooseInTutorial(destination);
   }
   if (isFourkomaDue(*player, destination)) {
-    state().fourkomaShown = true;
+    *fourkomaShown = true;
     return Kind::Fourkoma;
   }
   if (destination == Destination::Home && ExplainUsingFriendPointPopup::isDue() && draw(20)) {
@@ -115,9 +110,9 @@ PopupChoice::Kind PopupChoice::choose(Destination destination) {
     return Kind::AddFriend;
   }
   if (RoomContestHelper::isNeedShowPopup()) return Kind::PhotoBonus;
-  if (destination == Destination::Work && player->fatigue >= 20 && !state().fatigueShown &&
+  if (destination == Destination::Work && player->fatigue >= 20 && !fatigueShown &&
       player->isAvailableFreeRecovery()) {
-    state().fatigueShown = true;
+    fatigueShown = true;
     return Kind::FatigueRecovery;
   }
   return chooseOffer(*player, destination);
@@ -128,9 +123,4 @@ void PopupChoice::fillQueue(Destination destination) {
   if (DebugConfig::rapidPlay() || (DebugConfig::isDevelopment && isTesting)) return;
   PopupManager::removeAllPopup();
   if (Ref<Popup> popup = makePopup(choose(destination))) PopupManager::addPopup(popup);
-}
-
-void PopupChoice::reset() {
-  state().restrictFirstAd = true;
-  state().fourkomaShown = false;
 }

@@ -23,8 +23,4 @@ class PopupChoice {
   /// Empties the queue and puts in the popup that fits, if any.
   static void fillQueue(Destination destination);
   static Kind choose(Destination destination);
-
-  /// The game starts anew: the comic strip may come up again, and the first advertisement waits for
-  /// the second occasion.
-  static void reset();
 };

@@ -2,17 +2,18 @@
 
 #include <deque>
 
+#include "model/PerRun.h"
 #include "platform/time/Clock.h"
 #include "zel/util/TimeUtil.h"
 
 namespace {
 
 std::deque<Ref<Popup>>& waiting() {
-  static auto* popups = new std::deque<Ref<Popup>>;
-  return *popups;
+  static auto* popups = new PerRun<std::deque<Ref<Popup>>>;
+  return **popups;
 }
 
-qint64 lastShowDate = 0;
+qint64 lastShowDate = 0;  // for the whole program
 
 }  // namespace
 

@@ -4,12 +4,12 @@
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/popup/Popup.h"
 
-/// A popup that invites the player to something, which he may turn down.
+/// A popup that invites the player to something, which he may turn down. It goes with its screen.
 class QuestionPopup : public Popup {
  public:
   Future<> show() override {
     if (!isDue()) return Futures::success();
-    return TamveloDialog::showQuestionDialog(title_, body_, labelYes_, "キャンセル")
+    return TamveloDialog::showQuestionOfScene(title_, body_, labelYes_, "キャンセル")
         .chain(this, [this](bool yes) { yes ? accept() : decline(); });
   }
 

@@ -1,6 +1,7 @@
 #include "ui/reward/HowToGetItemWindow.h"
 
 #include "async/Futures.h"
+#include "model/PerRun.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
 #include "model/player/UserData.h"
 #include "platform/art/Art.h"
@@ -23,8 +24,8 @@
 namespace {
 
 Ref<MedalShop>& knownMedalShop() {
-  static auto* shop = new Ref<MedalShop>;
-  return *shop;
+  static auto* shop = new PerRun<Ref<MedalShop>>;
+  return **shop;
 }
 
 /// Never fails, and doesn't take long: the window can do without.
@@ -33,9 +34,7 @@ Future<> fetchMedalShopOnce() {
   constexpr double Patience = 10;
   Future<> fetch = $medalShop().getMedalShop().chain(
       &$medalShop(), [](const Ref<MedalShop>& shop) { knownMedalShop() = shop; });
-  return HandleFutureUtil::syncNoTimeout(fetch.within(Patience), /*showLoadingIcon=*/true,
-                                         /*showError=*/false)
-      .recover(&$medalShop(), [] {});
+  return HandleFutureUtil::syncQuietly(fetch, Patience).recover(&$medalShop(), [] {});
 }
 
 }  // namespace

@@ -14,6 +14,7 @@ const HELD = -1;
 needs({ own: { shop: null } });
 
 const DECORATIONS = ['ItemInfoSmallObj', 'ItemInfoOverWall', 'ItemInfoOverFloor', 'ItemInfoCeiling'];
+const CONSUMED = ['ItemInfoFood', 'ItemInfoBath'];
 const allGoods = ({ world }) => Object.values(world.tables.itemInfo2.itemInfoMap)
   .filter(({ unlockShopLevel, priceTolmi }) => unlockShopLevel > 0 && priceTolmi > 0);
 const opening = (day) => isoDate(startOfDay(day, rules.shop.opens));
@@ -42,11 +43,13 @@ function shelves(game) {
   });
 }
 
-/** What the shelves will hardly have for him: things of higher shop levels, or of the highest. */
+/** What the shelves will hardly have for him: lasting things of higher shop levels, or of the highest. */
 function rareGoods(game) {
-  const { player, world } = game;
-  const least = Math.min(player.shopLevel + 1, world.versions.maxShopRank);
-  return allGoods(game).filter(({ unlockShopLevel, needLv }) => unlockShopLevel >= least && needLv <= player.level);
+  const { level, shopLevel } = game.player;
+  const least = Math.min(shopLevel + 1, rules.shop.rareFrom);
+  return allGoods(game).filter(({ unlockShopLevel, needLv, type }) => {
+    return unlockShopLevel >= least && needLv <= level && !CONSUMED.includes(type);
+  });
 }
 
 /** One thing for K-money, for some days. It takes the place of the shopkeeper's talk, so beginners get

@@ -19,7 +19,7 @@ struct OwnBannerList {
 };
 
 OwnBannerList& ownBanners() {
-  static auto* list = new OwnBannerList;
+  static auto* list = new OwnBannerList;  // for the whole program
   return *list;
 }
 

@@ -110,14 +110,12 @@ void CompleteMode::showResult() {
 void CompleteMode::showCerts() {
   TouchGuard::of(this).release();
   UserData::viewer()->makeItem.recipeId = ItemInfoRecipe::ID_NO_RECIPE;
-  if (scene_.certs.empty()) return end();
-  make<ShowCertsTask>(scene_.certs, /*offsetX=*/0)->start().then(this, &CompleteMode::end);
+  make<ShowCertsTask>(/*offsetX=*/0)->start().then(this, &CompleteMode::end);
 }
 
 void CompleteMode::end() {
   ValentineUtil::showHelpAfterMakingIfNeed(recipe_->makeItemId);
   MakableWishItemSignalHandler::showToast();
   view().closeBtn->setEnabled(true);
-  scene_.certs.clear();
   scene_.changeMode(make<CategoryListMode>(scene_, /*visibleMakingButton=*/false));
 }

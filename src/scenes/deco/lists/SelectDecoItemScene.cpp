@@ -63,7 +63,7 @@ void SelectDecoItemScene::initialize() {
   view_->btnChange->sigTouch.add(this, &SelectDecoItemScene::onAddItem);
   view_->sigTouchItemIcon().add(this, &SelectDecoItemScene::onPreview);
 
-  if (!selected && roomContainer_ && DecoTutorialStatus::notDoneLayoutDeco()) {
+  if (!*selected && roomContainer_ && DecoTutorialStatus::notDoneLayoutDeco()) {
     finger_ = addChild(make<TutorialFingerRight>());
     finger_->setName("finger");
     pointAtFirstCell();
@@ -288,7 +288,7 @@ QString SelectDecoItemScene::createPlacedLimitMessage(const QString& typeName, i
 }
 
 void SelectDecoItemScene::choose(const Ref<ItemInfo>& info, const Value& displayCase) {
-  selected = true;
+  *selected = true;
   Director::popScene(1, info, displayCase);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/PerRun.h"
 #include "scenes/deco/lists/SelectDecoItemSceneView.h"
 #include "scenes/select/PageRecord.h"
 #include "scenes/select/SelectItemBaseScene.h"
@@ -19,7 +20,7 @@ class SelectDecoItemScene : public SelectItemBaseScene, public ItemSearchable {
   ~SelectDecoItemScene() override;
 
   /// He has chosen one since he entered the editor, and needs the tutorial's finger no more.
-  static inline bool selected = false;
+  static inline PerRun<bool> selected;
 
   void setDatas(ValueList datas, bool withSort = true) override;
 

@@ -27,9 +27,9 @@ void ChoiceItemMode::exitMode() {
 }
 
 void ChoiceItemMode::guide() {
-  if (!alreadyShowMessage) {
-    guideToStock(0.8).then(this, [] { alreadyShowMessage = true; });
-  } else if (LayoutDecoItemMode::alreadyShowMessage) {
+  if (!*alreadyShowMessage) {
+    guideToStock(0.8).then(this, [] { *alreadyShowMessage = true; });
+  } else if (*LayoutDecoItemMode::alreadyShowMessage) {
     guideToComplete();
   }
 }

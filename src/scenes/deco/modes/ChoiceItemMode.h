@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/PerRun.h"
 #include "scenes/deco/modes/EditorMode.h"
 
 /// The editor at rest. A touch on a piece selects it for placing; a tap beside all pieces puts the
@@ -7,7 +8,7 @@
 class ChoiceItemMode : public Object, public EditorMode {
  public:
   /// The tutorial's first guide was read, on this visit to the editor.
-  static inline bool alreadyShowMessage = false;
+  static inline PerRun<bool> alreadyShowMessage;
 
   void enterMode() override;
   /// Drops all callbacks of the mode.

@@ -15,7 +15,7 @@ void LayoutDecoItemMode::enterMode() {
 
   scene->setSideButtonDisable();
   scene->layoutPanel->show().then(this, &LayoutDecoItemMode::onPanelShown);
-  if (scene->finger && !alreadyShowMessage) guide(alreadyShowMessage);
+  if (scene->finger && !*alreadyShowMessage) guide(*alreadyShowMessage);
   scene->hideButtons();
 }
 

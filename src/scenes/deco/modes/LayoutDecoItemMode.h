@@ -1,12 +1,13 @@
 #pragma once
 
+#include "model/PerRun.h"
 #include "scenes/deco/modes/EditorMode.h"
 
 /// The player places the selected piece: it follows his finger, and the placement panel is up.
 class LayoutDecoItemMode : public Object, public EditorMode {
  public:
   /// The tutorial's guide to placing was read, on this visit to the editor.
-  static inline bool alreadyShowMessage = false;
+  static inline PerRun<bool> alreadyShowMessage;
 
   void enterMode() override;
   /// Drops all callbacks of the mode.

@@ -1,5 +1,6 @@
 #include "scenes/deco/slots/RoomLayoutHolder.h"
 
+#include "model/PerRun.h"
 #include "model/player/PerPlayer.h"
 #include "service/Services.h"
 #include "service/deco/DecoService.h"
@@ -12,8 +13,8 @@ struct HeldLayouts {
 };
 
 HeldLayouts& heldLayouts() {
-  static auto* held = new PerPlayer<HeldLayouts>;
-  return **held;
+  static auto* held = new PerRun<PerPlayer<HeldLayouts>>;
+  return ***held;
 }
 
 }  // namespace
@@ -26,9 +27,4 @@ Future<Ref<RoomLayouts>> RoomLayoutHolder::loadRoomLayouts() {
 
 RoomLayoutHolder::Editing& RoomLayoutHolder::editing() {
   return heldLayouts().editing;
-}
-
-void RoomLayoutHolder::reset() {
-  heldLayouts() = {};
-  $deco().forgetLayouts();
 }

@@ -24,8 +24,6 @@ class RoomLayoutHolder {
   };
   static Editing& editing();
 
-  static void reset();
-
   /// What the player calls the slot with that index.
   static QString slotLabel(int index) { return "データ" + QString::number(index + 1); }
 };

@@ -8,7 +8,7 @@
 #include "zel/core/Director.h"
 
 bool AboutCharaScene::globalTabVisibleOnNarrowScreen() const {
-  return GlobalTab::afterShowing;
+  return *GlobalTab::afterShowing;
 }
 
 std::vector<MenuListScene::Row> AboutCharaScene::rows() {

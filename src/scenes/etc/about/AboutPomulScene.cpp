@@ -17,7 +17,7 @@ struct AboutPomulSceneView : ViewOf<AboutPomulSceneView> {
 }  // namespace
 
 bool AboutPomulScene::globalTabVisibleOnNarrowScreen() const {
-  return GlobalTab::afterShowing;
+  return *GlobalTab::afterShowing;
 }
 
 void AboutPomulScene::initialize() {

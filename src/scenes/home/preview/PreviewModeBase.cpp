@@ -13,8 +13,9 @@
 
 void PreviewModeBase::enterMode() {
   entry_ = make<Object>();
+  room()->scrollBack();
   if (Ref<CharaRoomScene> scene = charaRoom()) {
-    scene->scriptRuntime->pause();
+    scene->pauseCreature();
     scene->scriptRuntime->talkHelper->removeSpeakFukidashi();
     scene->pomul()->stopMove();
     scene->pomul()->removeEmotion();

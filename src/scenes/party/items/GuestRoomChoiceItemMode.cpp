@@ -6,16 +6,16 @@
 void GuestRoomChoiceItemMode::enterMode() {
   ChoiceItemMode::enterMode();
   if (!PartyTutorialStatus::beforeLayoutPartyRoom() || !editor()->finger) return;
-  if (alreadyShowMessage && !PartyRoomLayoutDecoItemMode::alreadyShowMessage) return;
+  if (*alreadyShowMessage && !*PartyRoomLayoutDecoItemMode::alreadyShowMessage) return;
   restrictTouchScreen = true;
-  (alreadyShowMessage ? guideToComplete() : guideToStock(0.3)).then(this, [this] {
-    alreadyShowMessage = true;
+  (*alreadyShowMessage ? guideToComplete() : guideToStock(0.3)).then(this, [this] {
+    *alreadyShowMessage = true;
     restrictTouchScreen = false;
   });
 }
 
 void GuestRoomChoiceItemMode::onTouchDecoItemSprite(const Ref<DecoItemSprite>& sprite) {
-  if (PartyTutorialStatus::beforeLayoutPartyRoom() && !placeEventItemWhenTutorial) return;
+  if (PartyTutorialStatus::beforeLayoutPartyRoom() && !*placeEventItemWhenTutorial) return;
   ChoiceItemMode::onTouchDecoItemSprite(sprite);
 }
 

@@ -1,12 +1,13 @@
 #pragma once
 
+#include "model/PerRun.h"
 #include "scenes/deco/modes/ChoiceItemMode.h"
 
 /// The party room's editor at rest, with the steps of the party tutorial.
 class GuestRoomChoiceItemMode : public ChoiceItemMode {
  public:
   // Since the game was started.
-  static inline bool placeEventItemWhenTutorial = false, alreadyShowMessage = false;
+  static inline PerRun<bool> placeEventItemWhenTutorial, alreadyShowMessage;
 
   void enterMode() override;
 

@@ -5,7 +5,7 @@
 void PartyRoomLayoutDecoItemMode::enterMode() {
   LayoutDecoItemMode::enterMode();
   editor()->hideButtons();
-  if (PartyTutorialStatus::beforeLayoutPartyRoom() && editor()->finger && !alreadyShowMessage) {
-    guide(alreadyShowMessage);
+  if (PartyTutorialStatus::beforeLayoutPartyRoom() && editor()->finger && !*alreadyShowMessage) {
+    guide(*alreadyShowMessage);
   }
 }

@@ -118,7 +118,7 @@ void SelectPartyRoomDecoItemScene::onAddItem() {
       TamveloDialog::showAlert("", "まずは" + tutorialItemInfo_->name + "を配置しましょう！");
       return;
     }
-    GuestRoomChoiceItemMode::placeEventItemWhenTutorial = true;
+    *GuestRoomChoiceItemMode::placeEventItemWhenTutorial = true;
   }
   SelectDecoItemScene::onAddItem();
 }
@@ -127,7 +127,7 @@ void SelectPartyRoomDecoItemScene::onAddItem() {
 
 void SelectPartyRoomDecoItemScene::beginTutorial() {
   view_->btnSort->setEnabled(false);
-  if (GuestRoomChoiceItemMode::placeEventItemWhenTutorial) return;
+  if (*GuestRoomChoiceItemMode::placeEventItemWhenTutorial) return;
   tutorialFinger_ = addChild(make<TutorialFingerRight>());
   tabGroup_->sigChange.add(this, &SelectPartyRoomDecoItemScene::pointAtTutorialItem);
   pointAtTutorialItem();

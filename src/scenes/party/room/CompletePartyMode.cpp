@@ -11,7 +11,7 @@
 
 void CompletePartyMode::enterMode() {
   PartyHelper::PartyGuests guests = PartyHelper::getPartyGuests();
-  auto& satisfied = PartyScripts::lastSatisfied;
+  auto& satisfied = *PartyScripts::lastSatisfied;
   for (size_t i = 0; i < satisfied.size(); ++i)
     satisfied[i] = i < guests.size() ? guests[i]->satisfied : 0;
 

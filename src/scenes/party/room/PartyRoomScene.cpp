@@ -276,6 +276,6 @@ void PartyRoomScene::onActive(const ClassInfo* previous) {
 
 void PartyRoomScene::reloadForResult() {
   if (showingScreenshot || !std::exchange(needReload_, false)) return;
-  SimpleGuestResultMode::first = true;
+  *SimpleGuestResultMode::first = true;
   TransitSceneUtil::transitPartyRoomScene();
 }

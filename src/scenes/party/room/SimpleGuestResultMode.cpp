@@ -27,7 +27,7 @@ void SimpleGuestResultMode::enterMode() {
       levelups_.push_back({guest, level.prev + gained});
   }
   announceNext();
-  if (std::exchange(first, false)) XSoundManager::playSe(SeAssets::getXSound("babaan"));
+  if (std::exchange(*first, false)) XSoundManager::playSe(SeAssets::getXSound("babaan"));
 }
 
 void SimpleGuestResultMode::exitMode() {
@@ -41,7 +41,8 @@ void SimpleGuestResultMode::announceNext() {
   if (levelups_.empty()) return endAnnouncements();
   Levelup levelup = levelups_.front();
   levelups_.pop_front();
-  announce(levelup).then(this, [this] { announceNext(); }, [this] { endAnnouncements(); });
+  announce(levelup).then(
+      this, [this] { announceNext(); }, [this] { endAnnouncements(); });
 }
 
 AnyFuture SimpleGuestResultMode::announce(const Levelup& levelup) {

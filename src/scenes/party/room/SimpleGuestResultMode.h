@@ -2,6 +2,7 @@
 
 #include <deque>
 
+#include "model/PerRun.h"
 #include "scenes/party/room/PartyRoomMode.h"
 
 /// The party is over: its result shows, and over that, one after the other, what the guests' new
@@ -9,7 +10,7 @@
 class SimpleGuestResultMode : public Object, public PartyRoomMode {
  public:
   /// The party has ended before the player's eyes; the next entry has a fanfare.
-  static inline bool first = false;
+  static inline PerRun<bool> first;
 
   void enterMode() override;
   void exitMode() override;

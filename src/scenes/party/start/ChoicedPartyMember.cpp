@@ -7,7 +7,7 @@ namespace {
 constexpr int NoClothesId = 1000;
 
 Ref<UserData> helpingPomul() {
-  static auto* helper = [] {
+  static const auto* helper = [] {
     auto* user = new Ref<UserData>(make<UserData>());
     (*user)->pomulName = (*user)->userName = "お助けぽむる";
     (*user)->equipments.clothesId = NoClothesId;

@@ -11,13 +11,13 @@ void KurageExplainMode::enterMode() {
   AdBannerManager::instance().hideTopBanner();
   if (auto home = room().as<MyRoomScene>()) home->kurageManager->hide();
   panel_ = room()->addChild(make<KurageExplain>());
-  panel_->start(texts).then(this, &KurageExplainMode::complete);
+  panel_->start(*texts).then(this, &KurageExplainMode::complete);
 }
 
 void KurageExplainMode::complete() {
   panel_ = nullptr;
-  if (completeFlagId != NO_FLAG) {
-    ClientStatus::instance().setFlag(std::exchange(completeFlagId, NO_FLAG));
+  if (*completeFlagId != NO_FLAG) {
+    ClientStatus::instance().setFlag(std::exchange(*completeFlagId, NO_FLAG));
     ClientStatus::instance().save();
   }
   AdBannerManager::instance().showIfNeed();
@@ -28,7 +28,7 @@ void KurageExplainMode::complete() {
 void KurageExplainMode::exitMode() {
   dropCallbacks();
   if (auto unread = std::exchange(panel_, nullptr)) {
-    completeFlagId = NO_FLAG;  // or the next explanation would set it
+    *completeFlagId = NO_FLAG;  // or the next explanation would set it
     unread->removeFromParent();
     unread->dispose();
   }

@@ -2,6 +2,7 @@
 
 #include <QStringList>
 
+#include "model/PerRun.h"
 #include "platform/base/Signal.h"
 #include "scenes/room/modes/RoomMode.h"
 
@@ -9,15 +10,15 @@ class KurageExplain;
 
 /// The jellyfish comes into the room and explains something, a text for each tap.
 ///
-///     KurageExplainMode::texts = {"…", "…"};
+///     *KurageExplainMode::texts = {"…", "…"};
 ///     RoomModeQueue::push(ModeHolder::get<KurageExplainMode>());
 class KurageExplainMode : public Object, public RoomMode {
  public:
   static constexpr int NO_FLAG = -1;
 
-  static inline QStringList texts;
+  static inline PerRun<QStringList> texts;
   /// The `ClientFlagId` that is set when the player has read it all. It counts for one use.
-  static inline int completeFlagId = NO_FLAG;
+  static inline PerRun<int> completeFlagId{NO_FLAG};
   static inline Signal<> sigComplete;
 
   void enterMode() override;

@@ -12,15 +12,17 @@
 
 void LevelupMode::enterMode() {
   auto home = room().as<MyRoomScene>();
-  if (!home) return room()->exitCurrentMode();
-  ViewerInfoHeader::restrainRefreshAll = true;
+  telling_ = *changeValues;
+  if (!home || !telling_) return room()->exitCurrentMode();
+  *ViewerInfoHeader::restrainRefreshAll = true;
   ScriptHelper::disableUi();
   home->scriptRuntime->sigComplete.removeAll();
-  home->scriptRuntime->run(SystemScripts::createlevelupScript(home.get(), changeValues));
+  home->scriptRuntime->run(SystemScripts::createlevelupScript(home.get(), telling_));
   home->scriptRuntime->sigComplete.addOnce(this, &LevelupMode::complete);
 }
 
 void LevelupMode::complete() {
+  if (*changeValues == telling_) *changeValues = nullptr;  // another may have come meanwhile
   if (DecoTutorialStatus::notDoneKurageTalk()) {
     charaRoom()->stackScript().push_back(TutorialScripts::unlockTravelScript());
     RoomModeQueue::push(ModeHolder::get<ScriptMode>());
@@ -31,5 +33,5 @@ void LevelupMode::complete() {
 void LevelupMode::exitMode() {
   dropCallbacks();
   ScriptHelper::enableUi();
-  ViewerInfoHeader::restrainRefreshAll = false;
+  *ViewerInfoHeader::restrainRefreshAll = false;
 }

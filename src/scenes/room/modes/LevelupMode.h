@@ -1,13 +1,15 @@
 #pragma once
 
 #include "model/player/ChangeValues.h"
+#include "model/player/PerPlayer.h"
 #include "scenes/room/RoomBaseScene.h"
 
-/// Celebrates the creature's new level.
+/// Celebrates the creature's new level. Who breaks that off sees it from the beginning when he next
+/// comes home.
 class LevelupMode : public Object, public RoomMode {
  public:
-  /// Those that brought it. Set them before the mode is queued.
-  Ref<ChangeValues> changeValues;
+  /// Those that brought it; null when no new level waits to be told.
+  static inline PerPlayer<Ref<ChangeValues>> changeValues;
 
   void enterMode() override;
   void exitMode() override;
@@ -17,4 +19,6 @@ class LevelupMode : public Object, public RoomMode {
 
  private:
   void complete();
+
+  Ref<ChangeValues> telling_;
 };

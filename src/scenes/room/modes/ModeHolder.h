@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "model/PerRun.h"
 #include "scenes/room/modes/RoomMode.h"
 
 /// Keeps one mode of each class for as long as a room lasts, so that a menu finds itself as it was
@@ -25,7 +26,7 @@ class ModeHolder {
  private:
   using Modes = std::map<const ClassInfo*, Ref<RoomMode>>;
   static Modes& modes() {
-    static auto* held = new Modes;
-    return *held;
+    static auto* held = new PerRun<Modes>;
+    return **held;
   }
 };

@@ -1,10 +1,9 @@
 #include "scenes/room/modes/RoomModeQueue.h"
 
 #include "helper/player/OwnerDataLocator.h"
-#include "model/player/PerPlayer.h"
+#include "model/PerRun.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/room/Helper.h"
-#include "scenes/room/modes/ShowCertMode.h"
 
 namespace {
 
@@ -16,26 +15,14 @@ bool isInOwnRoom() {
 }  // namespace
 
 RoomModeQueue::Queue& RoomModeQueue::queue() {
-  static auto* waiting = new PerPlayer<Queue>;
+  static auto* waiting = new PerRun<Queue>;
   return **waiting;
 }
 
 void RoomModeQueue::push(const Ref<RoomMode>& mode) {
-  if (mergeCertMode(mode) || hasSameClass(*mode)) return;
+  if (hasSameClass(*mode)) return;
   auto isLower = [&](const Ref<RoomMode>& other) { return other->priority() < mode->priority(); };
   queue().insert(std::ranges::find_if(queue(), isLower), mode);
-}
-
-bool RoomModeQueue::mergeCertMode(const Ref<RoomMode>& mode) {
-  auto added = mode.as<ShowCertMode>();
-  if (!added) return false;
-  for (const Ref<RoomMode>& other : queue()) {
-    if (auto waiting = other.as<ShowCertMode>()) {
-      waiting->addCertInfo(added->certs);
-      return true;
-    }
-  }
-  return false;
 }
 
 bool RoomModeQueue::hasSameClass(const RoomMode& mode) {

@@ -12,7 +12,7 @@ class RoomModeQueue {
  public:
   RoomModeQueue() = delete;
 
-  /// No class waits twice. Certificates join those that wait already.
+  /// No class waits twice.
   static void push(const Ref<RoomMode>& mode);
   /// Whether one may run in the room on screen, and the first of those; null without one.
   static bool hasElements();
@@ -32,5 +32,4 @@ class RoomModeQueue {
   using Queue = std::vector<Ref<RoomMode>>;
   static Queue& queue();
   static Queue::iterator next();
-  static bool mergeCertMode(const Ref<RoomMode>& mode);
 };

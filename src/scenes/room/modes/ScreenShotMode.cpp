@@ -8,7 +8,7 @@
 #include "task/ScreenShotTask.h"
 
 void ScreenShotMode::enterMode() {
-  if (charaRoom()) charaRoom()->scriptRuntime->pause();
+  if (charaRoom()) charaRoom()->pauseCreature();
   if (auto home = room().as<MyRoomScene>()) home->kurageManager->pause();
   QString taken = "撮影日時:" + Clock::date().toLocalTime().toString("yyyy/M/d H:mm");
   auto end = [this] { room()->exitCurrentMode(); };

@@ -10,31 +10,18 @@
 #include "task/ShowCertsTask.h"
 #include "ui/parts/Toast.h"
 
-void ShowCertMode::addCertInfo(const Certs& more) {
-  for (const Ref<CertInfo>& cert : more) {
-    if (!hasSameIdCert(*cert)) certs.push_back(cert);
-  }
-}
-
-bool ShowCertMode::hasSameIdCert(const CertInfo& cert) const {
-  auto isSame = [&](const Ref<CertInfo>& other) { return other->id == cert.id; };
-  return std::ranges::any_of(certs, isSame) || std::ranges::any_of(showing_, isSame);
-}
-
 void ShowCertMode::enterMode() {
   Ref<RoomContainerBase> container = room()->roomContainer();
   pausedAnimation_ = !container->isPauseAnime &&
                      ClientConfig::instance().animation != ClientConfig::ANIMATION_ALLWAYS_OFF;
   if (pausedAnimation_) container->pauseAnimation();
-  showing_ = certs;
-  charaRoom()->scriptRuntime->pause();
-  make<ShowCertsTask>(certs)->start().then(this, &ShowCertMode::loadCertScripts);
+  charaRoom()->pauseCreature();
+  make<ShowCertsTask>()->start().then(this, &ShowCertMode::loadCertScripts);
 }
 
 void ShowCertMode::exitMode() {
   dropCallbacks();
   loadingIcon_.set(false);
-  showing_.clear();
   if (std::exchange(pausedAnimation_, false)) room()->roomContainer()->resumeAnimation();
 }
 

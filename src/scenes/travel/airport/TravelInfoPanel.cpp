@@ -74,7 +74,7 @@ void ValentineEventMiniPanel::setUp() {
     });
   });
   btnRoom_->sigTouch.add(this, [] {
-    ShopTopScene::fromShopTopScene = false;
+    *ShopTopScene::fromShopTopScene = false;
     TransitSceneUtil::transitValentinePartyRoomTop(/*fromAirport=*/true);
   });
 }

@@ -31,5 +31,5 @@ Ref<Scene> LayoutValentinePartyRoomLoadingScene::createRetryScene() const {
 }
 
 void LayoutValentinePartyRoomLoadingScene::returnPrevScene() {
-  TransitSceneUtil::transitValentinePartyRoomTop(ValentinePartyRoomTopScene::fromAirPort);
+  TransitSceneUtil::transitValentinePartyRoomTop(*ValentinePartyRoomTopScene::fromAirPort);
 }

@@ -112,5 +112,5 @@ AnyFuture LayoutValentinePartyRoomScene::save() {
 }
 
 void LayoutValentinePartyRoomScene::returnPrevScene() {
-  TransitSceneUtil::transitValentinePartyRoomTop(ValentinePartyRoomTopScene::fromAirPort);
+  TransitSceneUtil::transitValentinePartyRoomTop(*ValentinePartyRoomTopScene::fromAirPort);
 }

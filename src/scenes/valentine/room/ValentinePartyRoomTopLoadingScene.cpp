@@ -10,7 +10,7 @@
 
 void TransitSceneUtil::transitValentinePartyRoomTop(bool fromAirport) {
   ValentineUtil::openWhenLoaded([fromAirport] {
-    ValentinePartyRoomTopScene::fromAirPort = fromAirport;
+    *ValentinePartyRoomTopScene::fromAirPort = fromAirport;
     replaceByLoading(make<ValentinePartyRoomTopLoadingScene>(), {}, Retries::Anew);
   });
 }
@@ -36,7 +36,7 @@ AnyFuture ValentinePartyRoomTopLoadingScene::load() {
 
 bool ValentinePartyRoomTopLoadingScene::retry() {
   ignore = true;
-  ValentinePartyRoomTopScene::fromAirPort = false;
+  *ValentinePartyRoomTopScene::fromAirPort = false;
   return LoadRetry::again(make<ValentinePartyRoomTopLoadingScene>());
 }
 

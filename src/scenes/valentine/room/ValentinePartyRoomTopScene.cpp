@@ -58,7 +58,7 @@ void ValentinePartyRoomTopScene::initialize() {
   sigSceneActive.add(this, [this] { delay(this, 0.5, &ValentinePartyRoomTopScene::slidePanelIn); });
 
   view_->btnClose->sigTouch.add(this, [] {
-    if (fromAirPort) return TransitSceneUtil::transitAirportScene();
+    if (*fromAirPort) return TransitSceneUtil::transitAirportScene();
     Director::replaceScene(classOf<ValentineTopScene>());
   });
   view_->btnEditRoom->sigTouch.add(

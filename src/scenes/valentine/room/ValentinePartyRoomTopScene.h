@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/PerRun.h"
 #include "model/v2018/V2018RoomStatus.h"
 #include "scenes/room/RoomBaseScene.h"
 
@@ -14,7 +15,7 @@ class ValentinePartyRoomTopScene : public RoomBaseScene {
   ~ValentinePartyRoomTopScene() override;
 
   /// Then it closes to the airport, else to the event's page.
-  static inline bool fromAirPort = false;
+  static inline PerRun<bool> fromAirPort;
 
   /// What goes with a shared picture.
   static QString shareMessage(const QString& userName, const V2018RoomStatus& status);

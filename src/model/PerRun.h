@@ -1,0 +1,42 @@
+#pragma once
+
+#include "platform/base/ClassInfo.h"
+
+// A run lasts from the game's start until it starts anew without ending the program.
+
+/// Counts the runs.
+int runNumber();
+/// The owner of callbacks that are dropped when the game starts anew: what waits to open a screen or
+/// to hide a busy icon. It stands beside `app()`, whose callbacks happen also then.
+Object* run();
+/// For `ReinitializeHelper`: the game starts anew.
+void beginNextRun();
+
+/// What lasts for a run. It is as it was in the beginning as soon as the game has started anew, with
+/// nothing to register and nothing to call.
+///
+///     static inline PerRun<bool> isGreetingDue{true};
+///     if (std::exchange(*isGreetingDue, false)) …
+///
+/// What is known of the player as well lives in a `PerRun<PerPlayer<T>>`.
+template <class T>
+class PerRun {
+ public:
+  PerRun(T first = T()) : first_(std::move(first)), value_(first_) {}
+
+  T& operator*() { return present(); }
+  const T& operator*() const { return present(); }
+  T* operator->() { return &present(); }
+  const T* operator->() const { return &present(); }
+
+ private:
+  T& present() const {
+    if (run_ != runNumber()) value_ = first_;
+    run_ = runNumber();
+    return value_;
+  }
+
+  T first_;
+  mutable T value_;
+  mutable int run_ = 0;
+};
