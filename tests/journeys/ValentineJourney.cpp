@@ -500,7 +500,7 @@ TEST_F(ValentineJourney, AfterwardsTheGuestsAreRemembered) {
   // A party that never loads ends its replay.
   for (const char* host : {"/cdn", "/bucket"}) standIn.slow(600, host);
   tap("btn5");
-  see("読み込みに失敗しました。", 90s);
+  see("通信に失敗しました", 90s);
   standIn.behave();
   tap("OK");
   reach<MemoryScene>();
