@@ -12,6 +12,7 @@
 #include "platform/text/Fonts.h"
 #include "platform/text/Text.h"
 #include "platform/text/TextBlock.h"
+#include "scenes/home/MiniKurageManager.h"
 #include "support/Sight.h"
 #include "ui/component/Meter.h"
 #include "zel/ui/touch/TouchArea.h"
@@ -48,6 +49,12 @@ bool isCutByMask(const Text& text, const Seen& seen) {
   return false;
 }
 
+/// Small jellyfish come and go at the sides.
+bool fliesBy(const Node& node) {
+  return dynamic_cast<const MiniKurageManager*>(&node) ||
+         (node.parent() && fliesBy(*node.parent()));
+}
+
 bool isCut(const Text& text, const Seen& seen) {
   const TextBlock& block = text.block();
   const TextBlock::Line& last = block.lines().back();
@@ -58,7 +65,7 @@ bool isCut(const Text& text, const Seen& seen) {
   QRectF room = Stage::get().screen().visible(), letters = seen.bounds();
   // What scrolls leaves the screen at the top and at the bottom.
   if (Sight::scrollerAround(&text)) room.adjust(0, -letters.height(), 0, letters.height());
-  return !liesIn(letters, room);
+  return !liesIn(letters, room) && !fliesBy(text);
 }
 
 bool lacksGlyph(const Text& text) {

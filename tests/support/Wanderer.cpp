@@ -518,12 +518,12 @@ void Wanderer::checkClosedScenes() {
   }
 }
 
-/// Field by field, but for what changes as time goes by. The order of people says nothing, and the
-/// game dates a stamp by its own clock.
+/// Field by field, but for what changes as time goes by or shows to others alone. The order of
+/// people says nothing, and the game dates a stamp by its own clock.
 QString Wanderer::differences() {
-  static const QSet<QString> passes{"hungry",   "clean",       "fatigue",
-                                    "accessed", "strokePower", "nextStrokePowerRecovery",
-                                    "talkPoint"};
+  static const QSet<QString> passes{"hungry",    "clean",       "fatigue",
+                                    "accessed",  "strokePower", "nextStrokePowerRecovery",
+                                    "talkPoint", "socialNames"};
   auto fieldsOf = [](UserData& record) {
     for (DailyCounter* count : {&record.bottaShopKmoneyCounter, &record.bottaShopTolmiCounter,
                                 &record.strokeMileCounter}) {
@@ -567,7 +567,8 @@ QString Wanderer::differences() {
   for (const QString& field : here.keys()) {
     if (passes.contains(field) || here[field] == there[field]) continue;
     auto text = [](const QJsonValue& value) {
-      return QString(QJsonDocument(QJsonArray{value}).toJson(QJsonDocument::Compact)).left(300);
+      QString list = QJsonDocument(QJsonArray{value}).toJson(QJsonDocument::Compact);
+      return list.mid(1).chopped(1).left(300);
     };
     found << QStringLiteral("%1 %2, not %3").arg(field, text(here[field]), text(there[field]));
   }

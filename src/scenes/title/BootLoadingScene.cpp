@@ -40,14 +40,14 @@
 #include "service/analytics/AppsFlyerUtil.h"
 #include "ui/GlobalTab.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/Toast.h"
-#include "ui/parts/WindowAtt.h"
+#include "ui/toast/Toast.h"
+#include "ui/window/WindowAtt.h"
 #include "util/Development.h"
-#include "util/HandleFutureUtil.h"
 #include "util/LocalLogUtil.h"
 #include "util/TamveloSetting.h"
 #include "util/TransitSceneUtil.h"
 #include "util/UiLoader.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/loader/SoundLoader.h"
 #include "zel/sound/SeAssets.h"
@@ -70,7 +70,7 @@ void putUpGlobalTab() {
   const auto& layer = Director::topLayerSprite();
   if (tab.parent() != layer.get()) {
     tab.initializePosition();
-    layer->addChild(Ref(&tab));
+    layer->addLasting(Ref(&tab));
     tab.initialize();
   }
   tab.refreshBalloon();
@@ -177,8 +177,6 @@ void BootLoadingScene::startPlaying() {
   if (isOld) return showUpdateDialog();
   *masterNoCache = false;
   SeAssets::initialize();
-  UserData::viewer()->sigChangeValues.removeAll();
-  UserData::viewer()->sigMakableWishItem.removeAll();
   loadPlayer();
 }
 
@@ -296,8 +294,7 @@ void BootLoadingScene::updateStartFlag() {
   update->setFlag(FlagId::CHOICE_LOGIN_OR_NOT_LOGIN);
   update->setFlag(FlagId::DONE_INPUT_INVITE);
   HandleFutureUtil::syncNoTimeout($userData().talk(update))
-      .then(
-          this, [this] { runStep([this] { gameStart3(); }); }, [this] { updateStartFlag(); });
+      .then(this, [this] { runStep([this] { gameStart3(); }); }, [this] { updateStartFlag(); });
 }
 
 void BootLoadingScene::gameStart3() {

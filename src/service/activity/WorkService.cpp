@@ -55,7 +55,9 @@ WorkService::Outcome WorkService::completeWork() {
 }
 
 WorkService::Outcome WorkService::getRewardTolmi(const QString& lastRewardSource) {
-  auto isPaid = [](const ChangeValues& changes) { return changes.tolmi.add > 0; };
+  auto isPaid = [](const ChangeValues& changes) {
+    return changes.tolmi.add > 0 && !player().work.rewardTolmiAvailable();
+  };
   return inSync(changeOnce(isPaid, &UserData::work, "getRewardTolmi", lastRewardSource));
 }
 
