@@ -532,6 +532,7 @@ QString Wanderer::differences() {
     if (record.bottaShopFreeCounter) record.bottaShopFreeCounter->get();
     record.dailyWorkCounters.getOrCreate(0);
     QJsonObject fields = Json::fields(record).toObject();
+    fields.remove("kmoneyTravelDate");  // so does the game with a paid outing
     for (const char* people : {"friendIds", "blacklistIds", "favoUserIds"}) {
       QStringList ids = fields[people].toVariant().toStringList();
       ids.sort();

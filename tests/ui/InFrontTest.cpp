@@ -40,10 +40,17 @@ TEST_F(InFrontTest, AWindowThatCoversTheScreenCoversTheBar) {
   auto areaAtHome = [] {
     return TouchManager::areaAt(GlobalTab::instance().btnHome->boundsIn(Stage::get()).center());
   };
+  auto light = [&] {
+    driver.run(0.1);
+    QPointF home = GlobalTab::instance().btnHome->boundsIn(Stage::get()).center();
+    return driver.picture().pixelColor(home.toPoint()).lightness();
+  };
+  int bright = light();
   for (const Ref<Container>& layer :
        {Ref<Container>(top()), Ref<Container>(Director::runningScene())}) {
     auto pane = layer->addChild(TransparentTouchButton::createPane(0.5));
     EXPECT_EQ(areaAtHome(), pane->getTouchArea());
+    EXPECT_NEAR(light(), bright * 0.5, 3) << "what takes no touch looks so";
     Director::setDisableGlobalTab(true);
     Director::setDisableGlobalTab(false);
     EXPECT_EQ(areaAtHome(), pane->getTouchArea()) << "after a guard was released";
@@ -52,6 +59,7 @@ TEST_F(InFrontTest, AWindowThatCoversTheScreenCoversTheBar) {
     driver.resize({960, 640});
     pane->removeFromParent();
     EXPECT_EQ(areaAtHome(), GlobalTab::instance().btnHome->getTouchArea());
+    EXPECT_EQ(light(), bright);
   }
 }
 

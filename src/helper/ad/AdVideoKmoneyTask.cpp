@@ -6,7 +6,6 @@
 #include "model/ClientConfig.h"
 #include "model/Master.h"
 #include "service/RewardService.h"
-#include "ui/GlobalTab.h"
 #include "ui/ad/MiniKurage.h"
 #include "ui/ad/VideoOfferViews.h"
 #include "ui/toast/Toast.h"
@@ -37,10 +36,6 @@ void AdVideoKmoneyTask::run(const Value&) {
   view->ctfAppeal->setVisible(amount >= 2);
   dressAsOffer(*view);
   offer(*scene_.lock(), view);
-  // The bar stands above the dark pane, and so do its touch areas.
-  if (GlobalTab::alreadyInitialized() && GlobalTab::instance().enable()) {
-    GlobalTab::instance().refreshTouchArea();
-  }
 }
 
 void AdVideoKmoneyTask::onRewarded(const PlayResult& result) {

@@ -4,6 +4,7 @@
 
 #include "platform/display/Shape.h"
 #include "zel/core/Director.h"
+#include "zel/core/NavigationBar.h"
 #include "zel/core/Scene.h"
 #include "zel/display/LayoutConst.h"
 #include "zel/util/ColorTransformUtil.h"
@@ -17,9 +18,14 @@ Ref<Node> pane(int width, int height, const TransparentTouchButton::Options& opt
   return shape;
 }
 
+struct DarkPane {
+  double darkness;
+  bool coversBar;
+};
+
 /// Those that darken the scene in front.
-std::map<const Node*, double>& darkPanes() {
-  static std::map<const Node*, double> panes;
+std::map<const Node*, DarkPane>& darkPanes() {
+  static std::map<const Node*, DarkPane> panes;
   return panes;
 }
 
@@ -37,6 +43,7 @@ const TransparentTouchButton::Options TransparentTouchButton::Defaults;
 TransparentTouchButton::TransparentTouchButton(int width, int height, const Options& options)
     : TouchButton(pane(width, height, options), nullptr, 0, 0),
       autoRemove_(options.autoRemove),
+      fillsScreen_(options.fillOutScreen),
       coversScreen_(width >= LayoutConst::SCREEN_WIDTH),
       darkness_(coversScreen_ && options.color == 0 ? options.alpha : 0) {
   touchPriority = options.touchPriority;
@@ -68,30 +75,36 @@ void TransparentTouchButton::addTouchArea() {
 
 void TransparentTouchButton::onAddedToStage() {
   TouchButton::onAddedToStage();
-  shadeMargins();
+  shadeSurroundings();
 }
 
 void TransparentTouchButton::onRemovedFromStage() {
-  shadeMargins();
+  shadeSurroundings();
   TouchButton::onRemovedFromStage();
 }
 
 void TransparentTouchButton::onVisibleChanged() {
   TouchButton::onVisibleChanged();
-  shadeMargins();
+  shadeSurroundings();
 }
 
-void TransparentTouchButton::shadeMargins() {
+void TransparentTouchButton::shadeSurroundings() {
   if (darkness_ == 0) return;
   if (isOnStage() && visible() && isInScene(*this)) {
-    darkPanes()[this] = darkness_;
+    darkPanes()[this] = {darkness_, fillsScreen_};
   } else if (darkPanes().erase(this) == 0) {
     return;
   }
-  double light = 1;
-  for (const auto& [pane, darkness] : darkPanes()) light *= 1 - darkness;
+  double onMargins = 1, onBar = 1;  // what is left of the light
+  for (const auto& [node, pane] : darkPanes()) {
+    onMargins *= 1 - pane.darkness;
+    if (pane.coversBar) onBar *= 1 - pane.darkness;
+  }
   if (const auto& margins = Director::wingLayerSprite()) {
-    margins->setColors(ColorTransformUtil::createBrightnessTransform(light));
+    margins->setColors(ColorTransformUtil::createBrightnessTransform(onMargins));
+  }
+  if (NavigationBar* bar = NavigationBar::current()) {
+    bar->view().setColors(ColorTransformUtil::createBrightnessTransform(onBar));
   }
 }
 

@@ -4,7 +4,7 @@
 
 /// A rectangle that takes touches: the dark pane under a window, which keeps them from what lies
 /// below, or a place to tap anywhere. Invisible unless it's given some alpha. One that covers a
-/// whole scene also keeps touches from the navigation bar, and the margins grow dark with it.
+/// whole scene also keeps touches from the navigation bar; bar and margins grow dark with it.
 class TransparentTouchButton : public TouchButton {
  public:
   struct Options {
@@ -38,9 +38,10 @@ class TransparentTouchButton : public TouchButton {
  private:
   static const Options Defaults;
   void leave();
-  void shadeMargins();
+  void shadeSurroundings();
 
   bool autoRemove_;
+  bool fillsScreen_;
   bool coversScreen_;
   double darkness_;  // of a pane as wide as the stage; 0 for others
 };

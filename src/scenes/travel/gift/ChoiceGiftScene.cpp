@@ -247,12 +247,12 @@ void ChoiceGiftScene::showShuffleKurage() {
 
 void ChoiceGiftScene::offerShuffle() {
   kurage_->sleep();
-  setPaused(true);
+  scriptRuntime->pause();
   auto offer = make<AdVideoGiftShuffleTask>(*this);
   offer->start().then(this, [this, offer](const Value& isRewarded) {
     if (!isRewarded.toFlag()) {
       kurage_->wakeup();
-      return setPaused(false);
+      return scriptRuntime->resume();
     }
     kurage_->slideOut(ScreenResolutionUtil::getStageScreenRect().right());
     auto chooseAnew = [] {
@@ -260,14 +260,7 @@ void ChoiceGiftScene::offerShuffle() {
       TransitSceneUtil::transitHome();
     };
     HandleFutureUtil::syncNormal(offer->claim().withoutValue()).then(this, chooseAnew, [this] {
-      setPaused(false);
+      scriptRuntime->resume();
     });
   });
-}
-
-/// The button that widens the bag would take touches through the offer's window.
-void ChoiceGiftScene::setPaused(bool paused) {
-  view_->btnAdd->setEnabled(!paused);
-  paused ? view_->btnAdd->removeTouchArea() : view_->btnAdd->refreshTouchArea();
-  paused ? scriptRuntime->pause() : scriptRuntime->resume();
 }

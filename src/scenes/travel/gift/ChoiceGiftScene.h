@@ -40,7 +40,6 @@ class ChoiceGiftScene : public TravelSceneBase {
 
   void showShuffleKurage();
   void offerShuffle();
-  void setPaused(bool paused);
 
   static inline PerPlayer<bool> alreadyExplain;
 
