@@ -32,7 +32,6 @@
 #include "scenes/title/WindowStartGame.h"
 #include "scenes/title/WindowTermsOfService.h"
 #include "scenes/travel/ChoicedGift.h"
-#include "script/PomulFeeling.h"
 #include "service/CacheService.h"
 #include "service/DateService.h"
 #include "service/MasterService.h"
@@ -296,8 +295,7 @@ void BootLoadingScene::updateStartFlag() {
   update->setFlag(FlagId::CHOICE_LOGIN_OR_NOT_LOGIN);
   update->setFlag(FlagId::DONE_INPUT_INVITE);
   HandleFutureUtil::syncNoTimeout($userData().talk(update))
-      .then(
-          this, [this] { runStep([this] { gameStart3(); }); }, [this] { updateStartFlag(); });
+      .then(this, [this] { runStep([this] { gameStart3(); }); }, [this] { updateStartFlag(); });
 }
 
 void BootLoadingScene::gameStart3() {
