@@ -118,17 +118,17 @@ function portraits() {
     return portrait(name, number, { ...cellOf(look), label: 'stop_front', x: 72, y: 147 }, 144, pixels);
   };
   const stock = (folder, i) => `profile_images/${folder}/44x44/${String(i).padStart(4, '0')}`;
-  const looks = ['chara/pomul.svg', ...filesIn(`${CONTENT}/clothes`).map((file) => `item/chara/${file}`),
-    ...filesIn(`${CONTENT}/characters`).filter((file) => file.endsWith('.svg')).map((file) => `item/chara/chara_${file}`)];
-  const things = filesIn(`${CONTENT}/icon`).filter((file) => /^icon_(food|event|rare|work)_/.test(file));
+  // Players keep the number of the one that they chose, so nothing new may move these.
+  const listed = (folder) => fs.readFileSync(`${CONTENT}/profile_images/${folder}.txt`, 'utf8').trim().split('\n');
+  const looks = listed('initial');
   const { neighbours, info } = world(Date.now());
   return [
     ...Array.from({ length: 100 }, (_, i) => {
       const look = i % looks.length; // the second time round on another ground
       return face(stock('initial', i), look + Math.floor(i / looks.length), looks[look], 108);
     }),
-    ...things.slice(0, 50).map((file, i) => {
-      return portrait(stock('select', i), i, { ...cellOf(`icon/${file}`), x: 40, y: 40 }, 80, 108);
+    ...listed('select').map((file, i) => {
+      return portrait(stock('select', i), i, { ...cellOf(file), x: 40, y: 40 }, 80, 108);
     }),
     ...neighbours.map(({ id, equipments }, i) => {
       const { swfName } = info(equipments.clothesId);

@@ -6,7 +6,7 @@
 #include "service/LoaderService.h"
 #include "ui/GlobalTab.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "util/LocalLogUtil.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Console.h"

@@ -28,6 +28,7 @@
 #include "quorbi/rpc/PushNotificationsRpc.h"
 #include "scenes/contest/RoomContestHelper.h"
 #include "scenes/etc/EtcScene.h"
+#include "scenes/room/modes/LevelupMode.h"
 #include "scenes/title/BootLoadingScene.h"
 #include "scenes/title/ExplainAdScene.h"
 #include "service/DateService.h"
@@ -36,7 +37,7 @@
 #include "service/activity/AtelierService.h"
 #include "service/analytics/Analytics.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "util/Development.h"
 #include "util/LocalLogUtil.h"
 #include "util/TamveloSetting.h"
@@ -105,6 +106,7 @@ void Main::connectServices() {
 void Main::followPlayer() {
   const Ref<UserData>& player = UserData::viewer();
   AchiveCertSignal::initialize(player);
+  player->sigChangeValues.add(this, &LevelupMode::note);
   player->sigMakableWishItem.add(this, &MakableWishItemSignalHandler::handle);
 }
 

@@ -180,11 +180,17 @@ Future<Ref<Person>> Quorbi::rereadTokens() {
   // A renewal that began before the sign-in brings tokens of the account before.
   return account->afterRenewal()
       .chain(this, &Quorbi::takeTokensOfSignIn)
-      .then(this, [this] { isAccountInDoubt_ = false; }, &Quorbi::noteDoubt);
+      .then(
+          this, [this] { isAccountInDoubt_ = false; },
+          [this](const Error& error) {
+            isAccountInDoubt_ = false;
+            noteDoubt(error);
+          });
 }
 
+/// A refusal doesn't tell what became of an earlier attempt.
 void Quorbi::noteDoubt(const Error& error) {
-  isAccountInDoubt_ = mayPass(error) && !isGone(error);
+  if (mayPass(error) && !isGone(error)) isAccountInDoubt_ = true;
 }
 
 Future<Ref<Person>> Quorbi::takeTokensOfSignIn() {

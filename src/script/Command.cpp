@@ -2,7 +2,7 @@
 
 #include "scenes/room/RoomContainerBase.h"
 #include "script/ScriptRuntime.h"
-#include "ui/parts/LoadingIcon.h"
+#include "util/waiting/LoadingIcon.h"
 #include "zel/display/LayoutConst.h"
 
 Ref<Chara> Command::target() const {

@@ -13,7 +13,7 @@
 #include "service/LoaderService.h"
 #include "service/Services.h"
 #include "service/Valentine2018Service.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "util/DisplayErrorUtil.h"
 #include "util/FutureCreator.h"
 #include "zel/loader/Cache.h"

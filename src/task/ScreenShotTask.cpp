@@ -13,7 +13,7 @@
 #include "scenes/etc/share/ShareScene.h"
 #include "scenes/home/MyRoomScene.h"
 #include "task/ScreenShotModeView.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "zel/core/Director.h"
 #include "zel/core/GamePhoto.h"
 #include "zel/screen/ScreenResolutionUtil.h"

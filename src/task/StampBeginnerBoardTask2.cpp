@@ -5,7 +5,7 @@
 #include "model/player/UpdateValues.h"
 #include "scenes/home/board/StampBeginnerBoardTask.h"
 #include "service/UserDataService.h"
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/touch/TouchGuard.h"
 

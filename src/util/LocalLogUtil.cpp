@@ -5,7 +5,7 @@
 #include "model/AppVersion.h"
 #include "model/DebugConfig.h"
 #include "platform/time/Clock.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "zel/core/Console.h"
 
 namespace {

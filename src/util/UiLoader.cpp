@@ -46,7 +46,7 @@ struct HomeBanner : Object {
 };
 
 HomeBanner& homeBanner() {
-  static auto* banner = new Ref<HomeBanner>(make<HomeBanner>());
+  static auto* banner = new Ref<HomeBanner>(make<HomeBanner>());  // for the whole program
   return **banner;
 }
 

@@ -2,6 +2,7 @@
 // ones are given once: with a step of the story that hasn't been done yet.
 import { grow, isGrownUp, levelUp, worth } from './care.js';
 import { ERRORS } from './errors.js';
+import { needs } from './needs.js';
 import { CHALLENGES, challengeDone, endOpening, isPastOpening, rules } from './players.js';
 import { gain, give, giveAll, infoOf } from './things.js';
 
@@ -14,6 +15,15 @@ const GIFTS = ['ItemInfoFood', 'ItemInfoBath', 'ItemInfoMaterial', 'ItemInfoFush
   'ItemInfoSmallObj', 'ItemInfoOverWall', 'ItemInfoOverFloor', 'ItemInfoCeiling'];
 const LINE = 76;
 const FLAG = { noTalk: 0, openingDone: 7, done: 10, stamped: 20, boardSize: 9 };
+
+const giftsOf = (world, steps) => steps.flatMap((flag) => world.gains(rules.talk.gifts[flag]));
+needs({
+  /** Who took a step before it brought anything gets that, too. */
+  onEnter(game) {
+    const { world, player: { flags, items } } = game;
+    giveAll(game, giftsOf(world, flags).filter(([id]) => !items[id]));
+  },
+});
 
 /** The packed form: numbers of 32 bits, the highest byte first, as Base64 in lines. */
 function unpack(text) {
@@ -70,7 +80,7 @@ export function talk(game, text) {
   player.scripts = player.scripts.filter((one) => one !== update.script);
   const steps = newFlags(player, update);
   player.flags.push(...steps);
-  giveAll(game, steps.flatMap((flag) => world.gains(rules.talk.gifts[flag])));
+  giveAll(game, giftsOf(world, steps));
   if (isPastOpening(game)) endOpening(game);
   if (kind === 'cheat') cheat(game, update);
 }

@@ -107,11 +107,15 @@ function hand(game, id, num, most) {
 }
 
 /** Whatever the town's shop sells counts for its level, once. */
-function collect({ player, world }, { unlockShopLevel }) {
+function collect(game, { unlockShopLevel }) {
   if (!unlockShopLevel) return;
-  ++player.collectedItems;
-  const needs = world.tables.itemInfo2.shopLvlUpNeedNum;
-  while (player.collectedItems >= needs[player.shopLevel]) ++player.shopLevel;
+  ++game.player.collectedItems;
+  raiseShopLevel(game);
+}
+
+export function raiseShopLevel({ player, world }) {
+  const needed = world.tables.itemInfo2.shopLvlUpNeedNum;
+  while (player.collectedItems >= needed[player.shopLevel]) ++player.shopLevel;
 }
 
 function giveStamp({ player, world }, wanted) {

@@ -9,6 +9,7 @@ import { catalogue } from './items.js';
 import { readFurnishedRoom } from './rooms.js';
 import { readJson, readTable, words } from './tables.js';
 
+const DAY = 86_400_000;
 const GUEST_SCRIPTS = '/script/guest/guests.txt';
 const MOST_GROWN = 200; // a neighbour's level
 const PAST_CONTESTS = 3; // that one can look back on
@@ -242,9 +243,9 @@ function makeCampaigns(items, now) {
     campaignInterval: period(campaigns.campaignInterval, now),
     levelupCampaigns: campaigns.levelupCampaigns.map((season) => period(season, now)),
     loginCampaigns: campaigns.loginCampaigns.map((one) => makeLoginCampaign(items, one.season ? dated(one) : one)),
-    collabList: campaigns.collabList.map(inPeriod).map((collab) => ({
+    collabList: campaigns.collabList.flatMap((one) => todayAndTomorrow(one, now)).map((collab) => ({
       ...collab,
-      rewardSchedule: collab.period.end + 7 * 86_400_000,
+      rewardSchedule: collab.period.end + 7 * DAY,
       otherRewards: collab.otherRewards.map((one) => ({ ...one, condition: makeCondition(items, one.condition) })),
       selfRewards: collab.selfRewards.map((one) => ({ ...one, reward: items.gains(one.reward)[0] })),
     })),
@@ -252,6 +253,12 @@ function makeCampaigns(items, now) {
       return { ...contest, likeBonus: items.gains(contest.likeBonus)[0] };
     }),
   };
+}
+
+/** The next one is there on the evening before, for whoever plays on over midnight. */
+function todayAndTomorrow({ season, ...rest }, now) {
+  const [today, tomorrow] = [now, now + DAY].map((time) => ({ ...rest, period: period(season, time) }));
+  return today.period.start === tomorrow.period.start ? [today] : [today, tomorrow];
 }
 
 /** A contest of each month has an id of its own. The last few can be looked back on, and the next is there
@@ -373,7 +380,7 @@ function makeNeighbours(items, now) {
   const rows = readTable('neighbours.txt');
   return rows.map((one) => {
     const alike = rows.filter(({ id, lv }) => id !== one.id && Math.abs(lv - one.lv) <= 10);
-    const date = (days) => new Date((dayOf(now) - days) * 86_400_000).toISOString();
+    const date = (days) => new Date((dayOf(now) - days) * DAY).toISOString();
     const room = readFurnishedRoom(items.id, one.id);
     const wished = words(one.likes).map(items.id);
     const things = entries.filter((info) => info.series === one.room);

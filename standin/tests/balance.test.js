@@ -2,7 +2,9 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
+import { THANKS_MILES } from '../game/activities/museum.js';
 import { master } from '../game/events/valentine.js';
+import { rules } from '../game/players.js';
 import { world } from '../game/world.js';
 
 const now = Date.parse('2021-06-02T15:00:00+09:00');
@@ -35,4 +37,16 @@ test('certificates that can still be had lead to the highest king tier', () => {
   const open = tables.certInfo2.certInfoList.filter(({ endDate }) => endDate > now);
   const points = open.reduce((sum, { kingPoint }) => sum + kingPoint, 0);
   assert.ok(points >= tables.miniMaster.kingBonusList.at(-1).point, `${points} points`);
+});
+
+test('no outing brings the miles for the next, or they would never end', () => {
+  const weightOf = (gifts) => gifts.reduce((sum, [, weight]) => sum + weight, 0);
+  for (const { name, needMile, giftRate, eventGiftRate } of outings) {
+    for (const gifts of [giftRate, eventGiftRate].filter(({ length }) => length)) {
+      const rare = weightOf(gifts.filter(([id]) => info(id).rare)) / weightOf(gifts);
+      const luck = 1 - (1 - rare) ** rules.travel.candidates; // he keeps one, and gives it to the museum
+      const miles = luck * THANKS_MILES.rare + (1 - luck) * THANKS_MILES.common;
+      assert.ok(miles < needMile / 2, `${name} brings ${miles}`);
+    }
+  }
 });

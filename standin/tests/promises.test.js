@@ -162,6 +162,11 @@ test('what a recipe or a certificate asks for can be had while it is offered', (
   assert.deepEqual([...life.offered.certificates].filter((id) => !life.certificates.has(id)), []);
 });
 
+test('some page tells each present code', () => {
+  const usable = codes.filter(({ season }) => period(season, first).end > first);
+  assert.deepEqual(usable.filter(({ code }) => !pages.includes(code)), []);
+});
+
 test('what is over is offered to nobody', () => {
   assert.deepEqual(namesOf(things.filter((one) => isOver(one) && life.has(one.id))), []);
 });

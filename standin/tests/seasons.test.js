@@ -22,6 +22,8 @@ function listsOf({ tables, versions, jobs, outings, valentine }) {
     themes: versions.uiInfoList.map((one) => ({ id: one.infoBanner, ...one })),
     campaigns: campaign.campaignList.map((one) => ({ id: one.name, ...one })),
     contests: campaign.roomContests,
+    collabs: campaign.collabList.map((one) => ({ id: one.id, ...one.period })),
+    strokeMiles: campaign.strokeMileCampaigns.map((one) => ({ id: 0, ...one.period })),
     levelUps: campaign.levelupCampaigns.map((one) => ({ id: 0, ...one })),
     valentine: [{ id: 0, ...valentine }],
   };

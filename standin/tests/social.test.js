@@ -46,6 +46,20 @@ test('what may not be sent is refused and costs nothing', async (t) => {
   await refused(give(ann, bob.id, 4002), GENERAL); // he can hold no more
 });
 
+test('a letter that comes again, since its answer got lost, is there once', async (t) => {
+  const [server, ann, bob] = await town(t);
+  const texts = async () => (await inbox(bob)).map(({ message }) => message).reverse();
+  const [first] = await write(ann, bob.id);
+  assert.equal((await write(ann, bob.id))[0].keyString, first.keyString);
+  await write(ann, bob.id, 'やあ', 2);
+  await write(ann, bob.id, 'ねえ');
+  await write(ann, bob.id);
+  assert.deepEqual(await texts(), ['やあ', 'やあ', 'ねえ', 'やあ'], 'others follow one another as they like');
+  server.pass(10);
+  await write(ann, bob.id);
+  assert.equal((await texts()).length, 5);
+});
+
 test('no more than 25 players are blocked at a time', async (t) => {
   const [server, ann, bob] = await town(t);
   await ann('userData addBlacklist', bob.id);
@@ -267,6 +281,34 @@ test('letters that are opened together waste no points', async (t) => {
   const [{ materialFull }, shut] = await ann('message open3', keys, true);
   assert.deepEqual([materialFull, shut], [true, keys]);
   assert.deepEqual((await ann('message open3', keys, false))[1], [], 'alone, as he has agreed to it');
+});
+
+test('players from before get what has been added since', async (t) => {
+  const server = await startServer(t);
+  const play = async (name, changes) => {
+    const { login } = await control(server, 'prepare', { name, changes });
+    return server.player((await control(server, 'tokens', { login })).accessToken);
+  };
+  const photo = { key: 'a', contestId: 2, userId: '@me', date: '-30d', title: '', upload: 'a', thumbnail: '' };
+  const bob = await play('veteran', { flags: [50], shopLevel: 10, collectedItems: 170, common: { photos: [photo] } });
+  const { items, shopLevel } = await bob.self();
+  assert.deepEqual([items[3287]?.[1], items[4327]?.[1], shopLevel], [1, 1, 14]);
+  const past = (await masterOf(server, 'campaign')).roomContests.filter(({ endDate }) => endDate < server.now);
+  const { id: lastMonth } = past.find(({ name }) => name === 'おへやフォトコンテスト');
+  assert.deepEqual((await bob('roomContest getPhotos', null, lastMonth)).map(({ keyString }) => keyString), ['a']);
+
+  // The valentine room stood full of things of which everybody has one at home.
+  await server.rules({ valentine: 'running' });
+  const room = { cdId: 2000, wallId: 4307, floorId: 3269, objId: 6002, tableId: 5001 };
+  for (const [things, cds] of [['', 0], ['チョコレートのかべ×1 チョコレートのゆか×1', 1]]) {
+    const ann = await play('novice', { level: 10, items: things, own: { valentine: { equipments: room } } });
+    const { equipments } = await ann('valentine2018 getData');
+    assert.deepEqual(equipments, { ...room, cdId: 2012, tableId: 5000, objX: 0, tableX: 0 });
+    assert.equal((await ann.self()).items[2012]?.[1] ?? 0, cds);
+    if (!cds) continue;
+    await ann('valentine2018 setEquipments', { ...room, objId: 6000 }, null);
+    assert.equal((await ann('valentine2018 getData')).equipments.tableId, 5001, 'as she wants it herself');
+  }
 });
 
 test('during the valentine event the shop sells the rubies of the player\'s level', async (t) => {

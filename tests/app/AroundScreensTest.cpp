@@ -18,7 +18,7 @@
 #include "service/UserDataService.h"
 #include "support/LinkTest.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/display/LoadingIconWithDark.h"
 #include "zel/display/TouchButton.h"

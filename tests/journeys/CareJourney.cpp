@@ -30,7 +30,7 @@
 #include "support/Habits.h"
 #include "support/ScriptedRoom.h"
 #include "ui/GlobalTab.h"
-#include "ui/parts/LoadingIcon.h"
+#include "util/waiting/LoadingIcon.h"
 
 namespace {
 

@@ -4,9 +4,9 @@
 #include "scenes/login_bonus/WatchLoginBonusScene.h"
 #include "support/Detour.h"
 #include "support/Journey.h"
-#include "ui/parts/LoadingIcon.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "util/TransitSceneUtil.h"
+#include "util/waiting/LoadingIcon.h"
 
 namespace {
 

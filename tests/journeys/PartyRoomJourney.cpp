@@ -29,8 +29,8 @@
 #include "support/Journey.h"
 #include "ui/GlobalTab.h"
 #include "ui/InfomationWindow.h"
-#include "ui/parts/LoadingIcon.h"
 #include "util/TransitSceneUtil.h"
+#include "util/waiting/LoadingIcon.h"
 
 namespace {
 

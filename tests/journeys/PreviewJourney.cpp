@@ -15,7 +15,7 @@
 #include "support/Grid.h"
 #include "support/Journey.h"
 #include "ui/GlobalTab.h"
-#include "ui/parts/LoadingIcon.h"
+#include "util/waiting/LoadingIcon.h"
 #include "zel/sound/XSoundManager.h"
 
 namespace {

@@ -18,8 +18,8 @@
 #include "support/Journey.h"
 #include "support/ScriptedRoom.h"
 #include "ui/GlobalTab.h"
-#include "ui/parts/LoadingIcon.h"
 #include "ui/popup/PopupManager.h"
+#include "util/waiting/LoadingIcon.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/ui/touch/TouchManager.h"
 
@@ -42,8 +42,7 @@ struct RoomLifeJourney : Journey {
     until([&] { return bool(room->currentMode().as<Mode>()); });
   }
   /// Notes its letter, and a second later its capital.
-  Ref<Script> noting(
-      char letter, std::function<void()> between = [] {}) {
+  Ref<Script> noting(char letter, std::function<void()> between = [] {}) {
     return ScriptBuilder::build()
         .func([=, this] { played += letter; })
         .func(between)
@@ -131,7 +130,7 @@ TEST_F(RoomLifeJourney, ARoomWaitsUnderOtherScenesAndComesBackWhole) {
   EXPECT_FALSE(resting->isPaused);
 
   // Nothing of a room outlives it.
-  FuncMode::func = [&] { played = "late"; };
+  *FuncMode::func = [&] { played = "late"; };
   switchTo<FuncMode>();
   Director::replaceScene(classOf<Scene>());
   pass(1s);

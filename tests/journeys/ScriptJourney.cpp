@@ -11,7 +11,7 @@
 #include "support/Journey.h"
 #include "support/ScriptedRoom.h"
 #include "ui/InfomationWindow.h"
-#include "ui/parts/LoadingIcon.h"
+#include "util/waiting/LoadingIcon.h"
 #include "zel/loader/Cache.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/sound/XSoundManager.h"

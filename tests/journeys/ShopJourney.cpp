@@ -183,16 +183,10 @@ TEST_F(ShopJourney, HoldsShufflesAndMeetsANewDay) {
   EXPECT_NE(shelves(), before);
   buyPastLevelUp("cell0");
 
-  // The answer is lost, but the thing is his.
+  // The answer is lost, but the thing is his, and the shop shows it.
   standIn.drop("shop buy");
-  for (const char* said : {"商品の購入に失敗しました", "その商品は売り切れです。"}) {
-    tap("cell1");
-    tap("btnBuy");
-    see(said);
-    tap("OK");
-    standIn.behave();
-  }
-  seeNo("btnBuy");
+  buyPastLevelUp("cell1");
+  standIn.behave();
   EXPECT_FALSE(canTap("cell1"));
   tap("closeBtn");
   see("shopBaloonNew");

@@ -13,12 +13,13 @@
 #include "scenes/travel/airport/AirPortScene.h"
 #include "script/Script.h"
 #include "script/ScriptRuntime.h"
+#include "service/CacheService.h"
 #include "service/Services.h"
 #include "service/UserDataService.h"
 #include "support/Grid.h"
 #include "support/Habits.h"
-#include "ui/parts/LoadingIcon.h"
 #include "util/TransitSceneUtil.h"
+#include "util/waiting/LoadingIcon.h"
 #include "zel/display/LoadingIconWithDark.h"
 
 namespace {
@@ -73,6 +74,9 @@ struct SilenceJourney : Habits {
 
 TEST_F(SilenceJourney, HoldsNobodyAtHome) {
   startAs("veteran", {.with = "{'hungry': 10, 'items': 'やきいも×1 むぎわらぼうし×1'}"});
+  rest();
+  $cache().deleteCaches();
+  playAt({"his table", "table/stump", [] { TransitSceneUtil::transitHome(); }, isAt<MyRoomScene>});
   rest();
   playAt({"a meal", "/script/eat/",
           [this] {

@@ -1,20 +1,24 @@
 #include "helper/reward/AchiveCertSignal.h"
+#include "helper/system/ReinitializeHelper.h"
 #include "model/player/ClientStatus.h"
 #include "model/player/UserData.h"
 #include "scenes/home/MyRoomScene.h"
+#include "scenes/home/WorkRankupMode.h"
 #include "scenes/room/modes/LevelupMode.h"
 #include "scenes/room/modes/RoomModeQueue.h"
 #include "scenes/title/BootLoadingScene.h"
 #include "scenes/travel/airport/AirPortScene.h"
 #include "scenes/travel/gift/ChoiceGiftScene.h"
 #include "scenes/travel/outing/TravelScene.h"
+#include "scenes/work/WorkingScene.h"
+#include "service/UserDataService.h"
 #include "support/Grid.h"
 #include "support/Habits.h"
 #include "task/ShowCertTask.h"
-#include "ui/parts/LoadingIcon.h"
 #include "ui/popup/FatigueRecoveryPopup.h"
 #include "ui/popup/PopupManager.h"
 #include "util/TransitSceneUtil.h"
+#include "util/waiting/LoadingIcon.h"
 #include "zel/display/LoadingIconWithDark.h"
 #include "zel/ui/touch/TouchManager.h"
 
@@ -144,6 +148,61 @@ TEST_F(StartAnewJourney, TellsOfAnOutingAndOfItsPartyOnce) {
   expectNothingLeft();
   restart();
   EXPECT_EQ(countUntilRest([&] { return shows("パーティーのゲスト"); }), 0);
+}
+
+/// The phone is away twice: amid the pay, and amid the new rank that comes after it.
+TEST_F(StartAnewJourney, TellsOfAJobsPayAndOfItsRankOnce) {
+  startAs("novice", {.with = "{'workRanks': {'1': {'count': 2}}}"});
+  goToWork("konbini");
+  reach<WorkingScene>();
+  skip(1h);
+  auto tellsPay = [&] { return shows("バイト代！"); };
+  auto tellsRank = [] { return home() && home()->currentMode().as<WorkRankupMode>(); };
+  talkUntil(tellsPay);
+  putPhoneAway();
+  talkUntil(tellsPay);
+  talkUntil(tellsRank);
+  putPhoneAway();
+  int pays = 0;
+  EXPECT_EQ(countUntilRest([&] {
+              pays += tellsPay();
+              return tellsRank();
+            }),
+            1);
+  EXPECT_EQ(pays, 0);
+  expectNothingLeft();
+  expectServersNumbers();
+  restart();
+  EXPECT_EQ(countUntilRest(tellsRank), 0);
+}
+
+/// The answer comes while another screen covers the room, and when the game has started anew.
+TEST_F(StartAnewJourney, CelebratesANewLevelOfWhichItHearsLate) {
+  startAs("novice");
+  for (bool startsAnew : {false, true}) {
+    SCOPED_TRACE(startsAnew);
+    skip(20min);
+    player.change("{'exp': 99}");
+    choose("btnItem");
+    until([] { return !home(); });
+    standIn.slow(3, "stroke");
+    $userData().stroke();
+    pass(0.1s);
+    if (startsAnew) {
+      ReinitializeHelper::restart();
+      reach<BootLoadingScene>();
+      pass(5s);
+      passTitle();
+    } else {
+      pass(5s);
+      tap("closeBtn");
+    }
+    reach<MyRoomScene>();
+    EXPECT_EQ(countUntilRest([] { return home() && home()->currentMode().as<LevelupMode>(); }), 1);
+    openMenu();
+    EXPECT_EQ(textOf("tfLevel").toInt(), player.number("level"));
+    tapAt(Floor);
+  }
 }
 
 }  // namespace

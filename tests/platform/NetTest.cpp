@@ -14,6 +14,7 @@
 #include "platform/display/Bitmap.h"
 #include "platform/display/Pixels.h"
 #include "platform/driver/Driver.h"
+#include "platform/net/Network.h"
 #include "platform/net/Servers.h"
 #include "platform/time/PendingWork.h"
 #include "support/StandIn.h"
@@ -222,6 +223,25 @@ TEST_F(NetTest, SlowCallsDontHoldUpOthers) {
   load("/cdn/icon/late.svg", settled);
   driver.run(3);
   EXPECT_TRUE(wait([&] { return settled == 201; }));
+}
+
+TEST_F(NetTest, SilenceIsGivenUpAndSlownessIsNot) {
+  Network::setLateness(nullptr);  // in real time
+  QTcpServer server;
+  server.listen(QHostAddress::LocalHost);
+  QObject::connect(&server, &QTcpServer::newConnection, &server, [&] {
+    QTcpSocket* socket = server.nextPendingConnection();
+    socket->write("HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\n");
+    auto* drip = new QTimer(socket);
+    QObject::connect(drip, &QTimer::timeout, socket, [=] { socket->write("."); });
+    drip->start(400);
+  });
+  HttpRequest request{.url = QStringLiteral("http://127.0.0.1:%1/").arg(server.serverPort()),
+                      .silence = 1};
+  EXPECT_EQ(valueOf(Futures::urlRequest(request))->text(), "....");
+  standIn.hang("stuck");
+  request.url = standIn.url("/cdn/stuck.svg");
+  EXPECT_EQ(errorOf(Futures::urlRequest(request)).kind, Error::Kind::Timeout);
 }
 
 TEST_F(NetTest, ClosedLoadersAreSilent) {

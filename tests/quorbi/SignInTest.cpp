@@ -125,6 +125,8 @@ TEST_F(SignInTest, MovesAnAccountToAnotherDevice) {
   EXPECT_NE((*wait(quorbi->connect()))->id, id);
   standIn.drop("loginWithMailPasswordCredentials");
   EXPECT_FALSE(wait(quorbi->loginWithMailPassword("pomu@example.test", "ひみつ")));
+  standIn.behave();
+  EXPECT_EQ(codeOf(quorbi->loginWithMailPassword("pomu@example.test", "?")), 401);
   EXPECT_EQ((*wait(quorbi->connect()))->id, id);
 }
 

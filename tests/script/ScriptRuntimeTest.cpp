@@ -4,9 +4,9 @@
 #include "script/ScriptBuilder.h"
 #include "script/ScriptRuntime.h"
 #include "support/Screen.h"
-#include "ui/parts/LoadingIcon.h"
 #include "ui/talk/SpeakFukidashi.h"
 #include "ui/talk/TalkView.h"
+#include "util/waiting/LoadingIcon.h"
 #include "zel/display/MovieClipObserver.h"
 
 namespace {

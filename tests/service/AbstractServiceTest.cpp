@@ -143,11 +143,12 @@ TEST(ServiceState, BelongsToThePlayerOrSaysOtherwise) {
 
 TEST(Statics, SayHowLongTheyLast) {
   static const QRegularExpression variable(
-      R"(^( *(static inline|static) (?!const)[^(;{]*?[=;{]|)"
-      R"((?!const|using|class|struct|enum|template|return|extern|friend|typedef)[A-Za-z][\w:<>,* ]* \w+( = |;|\{[^}]*\};)).*$)",
+      R"(^( *(static inline|static) (?!const)(std::function<.*> |[^(;{]*?)[^(;{]*?[=;{]|)"
+      R"((?!const|using|class|struct|enum|template|return|extern|friend|typedef))"
+      R"((std::function<.*>|[A-Za-z][\w:<>,* ]*) \w+( = |;|\{[^}]*\};)).*$)",
       QRegularExpression::MultilineOption);
   static const QRegularExpression lasts(
-      R"((PerRun|PerPlayer|DeviceRecord|Signal|WeakRef)<|\bmake<|const\b|[Ff]or the whole program)");
+      R"((PerRun|PerPlayer|DeviceRecord|Signal|WeakRef)<|inline const\b|[Ff]or the whole program)");
   int variables = 0;
   for (const char* folder : {"scenes", "ui", "task", "helper", "util", "script"}) {
     QDirIterator files(Assets::path("art") + "/../../src/" + folder, {"*.h", "*.cpp"}, QDir::Files,

@@ -63,7 +63,7 @@ TEST_F(EventServicesTest, TheComicPaysForTheStripThatWasRead) {
   EXPECT_TRUE(strip->urls()[0].endsWith("/%2E%2E%2Fa%3Fb/pc/1.gif"));
 }
 
-TEST_F(EventServicesTest, AValentineEventThatTheServerHasDroppedCountsAsOver) {
+TEST_F(EventServicesTest, AValentineEventThatTheServerHasDroppedIsOverUntilTheNextStart) {
   playAs("veteran");
   standIn.fail(503, "getEventPeriod");
   EXPECT_FALSE(wait($v2018().init()));
@@ -71,9 +71,9 @@ TEST_F(EventServicesTest, AValentineEventThatTheServerHasDroppedCountsAsOver) {
   standIn.changeRules({{"valentine", "failing"}});
   EXPECT_FALSE(must($v2018().init()));
   standIn.changeRules({{"valentine", "running"}});
-  EXPECT_FALSE(must($v2018().init()));
+  EXPECT_TRUE(must($v2018().getEventPeriod()));
   EXPECT_FALSE($v2018().isDuring() || $v2018().data());
-  EXPECT_TRUE(must($v2018().init(false)));
+  EXPECT_TRUE(must($v2018().init()));
   EXPECT_EQ($v2018().data()->level, 3);
 }
 

@@ -518,12 +518,12 @@ void Wanderer::checkClosedScenes() {
   }
 }
 
-/// Field by field, but for what changes as time goes by. The order of people says nothing, and the
-/// game dates a stamp by its own clock.
+/// Field by field, but for what changes as time goes by or shows to others alone. The order of
+/// people says nothing, and the game dates a stamp by its own clock.
 QString Wanderer::differences() {
-  static const QSet<QString> passes{"hungry",   "clean",       "fatigue",
-                                    "accessed", "strokePower", "nextStrokePowerRecovery",
-                                    "talkPoint"};
+  static const QSet<QString> passes{"hungry",    "clean",       "fatigue",
+                                    "accessed",  "strokePower", "nextStrokePowerRecovery",
+                                    "talkPoint", "socialNames"};
   auto fieldsOf = [](UserData& record) {
     for (DailyCounter* count : {&record.bottaShopKmoneyCounter, &record.bottaShopTolmiCounter,
                                 &record.strokeMileCounter}) {

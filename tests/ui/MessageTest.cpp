@@ -3,9 +3,9 @@
 #include "support/FixedBanner.h"
 #include "support/Screen.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/LoadingIcon.h"
-#include "ui/parts/Toast.h"
-#include "ui/parts/ToastSprite.h"
+#include "ui/toast/Toast.h"
+#include "ui/toast/ToastSprite.h"
+#include "util/waiting/LoadingIcon.h"
 #include "zel/ui/touch/TouchManager.h"
 #include "zel/util/Notice.h"
 

@@ -9,9 +9,9 @@
 #include "support/World.h"
 #include "ui/ad/HideAdHint.h"
 #include "ui/ad/RemoveBannerAdWindow.h"
-#include "ui/parts/NotificationConfigWin.h"
-#include "ui/parts/WinAgreeMessageMonitoring.h"
-#include "ui/parts/WindowAtt.h"
+#include "ui/window/NotificationConfigWin.h"
+#include "ui/window/WinAgreeMessageMonitoring.h"
+#include "ui/window/WindowAtt.h"
 
 namespace {
 

@@ -8,9 +8,9 @@
 #include "support/World.h"
 #include "util/DisplayErrorUtil.h"
 #include "util/FutureUtil.h"
-#include "util/HandleFutureUtil.h"
 #include "util/ParallelResultUtil.h"
 #include "util/TransitSceneUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/display/LoadingIconWithDark.h"
 
 namespace {

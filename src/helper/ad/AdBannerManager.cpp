@@ -37,6 +37,7 @@ bool checkNeedBannerScene() {
 }  // namespace
 
 AdBannerManager& AdBannerManager::instance() {
+  // For the whole program:
   static auto* manager = new Ref<AdBannerManager>(make<AdBannerManager>());
   return **manager;
 }
@@ -118,8 +119,7 @@ void AdBannerManager::show(const Ref<AdBanner>& wanted) {
   if (!banner_) banner_ = wanted ? wanted : getNextBanner();
   LocalLogUtil::log("Banner:" + banner_->toString());
   isInPreparing_ = true;
-  banner_->load().then(
-      banner_.get(), [this] { onLoaded(); }, [this] { onFailure(); });
+  banner_->load().then(banner_.get(), [this] { onLoaded(); }, [this] { onFailure(); });
 }
 
 void AdBannerManager::onLoaded() {

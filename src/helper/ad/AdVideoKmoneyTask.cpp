@@ -9,7 +9,7 @@
 #include "ui/GlobalTab.h"
 #include "ui/ad/MiniKurage.h"
 #include "ui/ad/VideoOfferViews.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "zel/core/Scene.h"
 #include "zel/ui/touch/TouchGuard.h"
 

@@ -15,10 +15,10 @@
 #include "ui/ad/MiniKurage.h"
 #include "ui/ad/ShowAdVideoErrorTask.h"
 #include "ui/gain/AddValue.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "ui/window/GetAddSalaryWindow.h"
 #include "util/DisplayErrorUtil.h"
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 
 namespace {

@@ -6,7 +6,7 @@
 #include "service/UserDataService.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "util/DisplayStringUtil.h"
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 
 namespace {
 

@@ -5,8 +5,8 @@
 #include "service/social/FriendHelper.h"
 #include "service/social/NoFriendMemberHelper.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "util/BusyWait.h"
 #include "util/DisplayErrorUtil.h"
+#include "util/waiting/BusyWait.h"
 #include "zel/util/RandomUtil.h"
 
 namespace {

@@ -1,12 +1,12 @@
 #include "helper/companion/EndNotice.h"
 
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "zel/sound/SeAssets.h"
 #include "zel/sound/XSoundManager.h"
 #include "zel/time/GameClock.h"
 
 EndNotice* EndNotice::get() {
-  static auto* one = new Ref<EndNotice>(make<EndNotice>());
+  static auto* one = new Ref<EndNotice>(make<EndNotice>());  // for the whole program
   return one->get();
 }
 

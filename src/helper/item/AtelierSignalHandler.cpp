@@ -2,7 +2,7 @@
 
 #include "scenes/atelier/AtelierScene.h"
 #include "ui/GlobalTab.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "zel/sound/SeAssets.h"
 #include "zel/sound/XSoundManager.h"
 

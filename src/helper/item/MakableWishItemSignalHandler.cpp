@@ -1,6 +1,6 @@
 #include "helper/item/MakableWishItemSignalHandler.h"
 
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "zel/sound/SeAssets.h"
 #include "zel/sound/XSoundManager.h"
 

@@ -10,10 +10,10 @@
 #include "service/Services.h"
 #include "service/museum/MuseumService.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "ui/window/ConfirmMaterialWindow.h"
 #include "util/DisplayErrorUtil.h"
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 
 namespace {

@@ -13,7 +13,7 @@
 #include "script/ScriptLoader.h"
 #include "service/PartyService.h"
 #include "service/social/UserDataCache.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "util/TransitSceneUtil.h"
 #include "util/UiLoader.h"
 #include "zel/core/Director.h"

@@ -5,7 +5,7 @@
 #include "scenes/home/MyRoomScene.h"
 #include "script/ReserveScripts.h"
 #include "script/Script.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 #include "zel/display/LoadingIconWithDark.h"

@@ -11,8 +11,8 @@
 #include "service/Services.h"
 #include "service/analytics/Analytics.h"
 #include "service/purchase/AbstractPurchaseService.h"
-#include "ui/parts/Toast.h"
-#include "util/HandleFutureUtil.h"
+#include "ui/toast/Toast.h"
+#include "util/waiting/HandleFutureUtil.h"
 
 namespace {
 

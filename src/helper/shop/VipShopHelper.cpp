@@ -10,8 +10,8 @@
 #include "service/Services.h"
 #include "service/purchase/AbstractPurchaseService.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/Toast.h"
-#include "util/HandleFutureUtil.h"
+#include "ui/toast/Toast.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/time/GameClock.h"
 
 namespace {

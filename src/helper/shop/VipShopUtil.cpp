@@ -5,9 +5,9 @@
 #include "scenes/shop/ShopHelper.h"
 #include "service/Services.h"
 #include "service/shop/VipShopService.h"
-#include "ui/parts/Toast.h"
-#include "util/BusyWait.h"
+#include "ui/toast/Toast.h"
 #include "util/DisplayErrorUtil.h"
+#include "util/waiting/BusyWait.h"
 
 Future<Ref<VipShop>> VipShopUtil::getVipShop() {
   if (**vipShop_) {

@@ -7,11 +7,11 @@
 #include "util/LocalLogUtil.h"
 
 namespace {
-std::function<void()> exitGame = Application::quit;
+std::function<void()> exitGame = Application::quit;  // for the whole program
 }
 
 AppTerminater& AppTerminater::instance() {
-  static auto* instance = new Ref<AppTerminater>(make<AppTerminater>());
+  static auto* instance = new Ref<AppTerminater>(make<AppTerminater>());  // for the whole program
   return **instance;
 }
 

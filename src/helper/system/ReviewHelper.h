@@ -3,7 +3,7 @@
 #include "async/Futures.h"
 #include "helper/system/RateUtil.h"
 #include "model/player/ClientStatus.h"
-#include "ui/parts/RateWindow.h"
+#include "ui/window/RateWindow.h"
 #include "zel/core/Director.h"
 
 /// Asks the player what he thinks of the game.

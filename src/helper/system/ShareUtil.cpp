@@ -7,7 +7,7 @@
 #include "platform/device/Device.h"
 #include "platform/device/PhotoLibrary.h"
 #include "platform/display/Pixels.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "zel/util/OsUtil.h"
 
 namespace {

@@ -12,7 +12,7 @@
 #include "ui/component/Meter.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "util/DisplayErrorUtil.h"
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 
 void ValentineUtil::openWhenLoaded(std::function<void()> open) {

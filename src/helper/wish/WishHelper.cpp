@@ -8,8 +8,8 @@
 #include "service/UserDataService.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/editor/WishNumComponent.h"
-#include "ui/parts/Toast.h"
-#include "util/HandleFutureUtil.h"
+#include "ui/toast/Toast.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 
 namespace {

@@ -211,6 +211,9 @@ class Worker : public QObject {
     bool isWhole = from->error() == QNetworkReply::NoError ||
                    (from->error() >= QNetworkReply::ContentAccessDenied && reply.status >= 400);
     if (!isWhole) reply.failure = from->errorString();
+    // Nobody else ends a call in this way and still listens.
+    reply.isSilence = from->error() == QNetworkReply::OperationCanceledError ||
+                      from->error() == QNetworkReply::TimeoutError;
 
     QUrl next = QUrl::fromEncoded(from->rawHeader("Location"));
     static const QList<int> moved{301, 302, 303, 307, 308};
@@ -310,7 +313,9 @@ void deliver(Network::Call call, HttpReply reply) {
   Pending& waiting = office->pending[call];
   Clock::stop(waiting.hurry);
   if (double seconds = std::exchange(waiting.lateness, 0); seconds > 0) {
-    if (seconds > waiting.silence) reply = {.url = reply.url, .failure = "the server is silent"};
+    if (seconds > waiting.silence) {
+      reply = {.url = reply.url, .failure = "the server is silent", .isSilence = true};
+    }
     waiting.work.reset();
     waiting.hurry = Clock::after(timerOwner(), std::min(seconds, waiting.silence),
                                  [call, reply = std::move(reply)] { deliver(call, reply); });

@@ -11,6 +11,7 @@ struct HttpReply {
   QString url;
   QByteArray body;
   QString failure;
+  bool isSilence = false;  // it was given up, since nothing came any more
 };
 
 /// Carries out the HTTP calls of `UrlLoader`. All of it happens on a thread of its own, which

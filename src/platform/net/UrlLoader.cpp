@@ -25,7 +25,8 @@ void UrlLoader::finish(HttpReply reply) {
   if (reply.failure.isEmpty()) {
     sigComplete.dispatch();
   } else {
-    sigError.dispatch(Error(Error::Kind::Network, reply.failure));
+    auto kind = reply.isSilence ? Error::Kind::Timeout : Error::Kind::Network;
+    sigError.dispatch(Error(kind, reply.failure));
   }
 }
 

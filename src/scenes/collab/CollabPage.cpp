@@ -5,8 +5,8 @@
 #include "service/CampaignService.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "util/DisplayErrorUtil.h"
-#include "util/HandleFutureUtil.h"
 #include "util/WebViewUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 
 void CollabPage::showHelp() {
   showWebPage("/tamvelo_info/collab/help" + QString::number(info_->id) + ".html");

@@ -5,11 +5,11 @@
 #include "scenes/common/StageTextField.h"
 #include "service/UserDataService.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "util/DisplayErrorUtil.h"
 #include "util/DisplayStringUtil.h"
-#include "util/HandleFutureUtil.h"
 #include "util/WebViewUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/util/OsUtil.h"
 
 class CollabCollabAppSceneView : public ViewOf<CollabCollabAppSceneView> {

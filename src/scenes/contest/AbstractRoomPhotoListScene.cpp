@@ -6,8 +6,8 @@
 #include "platform/display/Pixels.h"
 #include "scenes/contest/PhotoTouchButton.h"
 #include "scenes/contest/RoomContestHelper.h"
-#include "ui/parts/Toast.h"
-#include "util/HandleFutureUtil.h"
+#include "ui/toast/Toast.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/touch/TouchGuard.h"
 

@@ -5,7 +5,7 @@
 #include "scenes/contest/CompleteUploadScene.h"
 #include "scenes/contest/PhotoTouchButton.h"
 #include "service/RoomContestService.h"
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TmButton.h"
 

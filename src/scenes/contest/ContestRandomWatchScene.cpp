@@ -10,8 +10,8 @@
 #include "scenes/contest/SerialLoadLoaders.h"
 #include "scenes/contest/ShowContestBonusExplainTask.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "util/HandleFutureUtil.h"
 #include "util/TransitSceneUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TmButton.h"
 

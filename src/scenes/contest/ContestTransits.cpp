@@ -12,9 +12,9 @@
 #include "service/UserDataService.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "util/FutureCreator.h"
-#include "util/HandleFutureUtil.h"
 #include "util/TransitSceneUtil.h"
 #include "util/UiLoader.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 
 void TransitSceneUtil::transitContestTopScene() {

@@ -8,7 +8,7 @@
 #include "platform/display/Pixels.h"
 #include "quorbi/QuorbiWebUrl.h"
 #include "scenes/etc/share/ShareScene.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "util/DisplayStringUtil.h"
 #include "zel/core/Director.h"
 #include "zel/time/GameClock.h"

@@ -3,7 +3,7 @@
 #include "scenes/deco/DecoLayoutRoomContainer.h"
 #include "scenes/deco/LayoutDecoItemSceneView.h"
 #include "scenes/room/RoomBaseScene.h"
-#include "util/BusyWait.h"
+#include "util/waiting/BusyWait.h"
 
 class DecoUiFukidashiShowKind;
 class LayoutPanel;

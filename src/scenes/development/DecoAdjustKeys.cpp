@@ -6,7 +6,7 @@
 #include "platform/stage/Stage.h"
 #include "scenes/deco/LayoutDecoItemScene.h"
 #include "scenes/deco/modes/MoveTableAndObjMode.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "zel/core/Director.h"
 
 namespace {

@@ -17,7 +17,7 @@
 #include "scenes/development/viewers/TestClothesListScene.h"
 #include "service/LoaderService.h"
 #include "ui/editor/EditNumComponent.h"
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TmButton.h"
 #include "zel/util/RandomUtil.h"

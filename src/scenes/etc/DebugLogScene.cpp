@@ -7,7 +7,7 @@
 #include "lumcomponents/text/UILabel.h"
 #include "platform/art/Art.h"
 #include "platform/time/Clock.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "util/LocalLogUtil.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"

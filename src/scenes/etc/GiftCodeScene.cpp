@@ -7,8 +7,8 @@
 #include "service/GiftCodeService.h"
 #include "task/ShowAlertMultiDialogTask.h"
 #include "util/DisplayStringUtil.h"
-#include "util/HandleFutureUtil.h"
 #include "util/InputTextValidator.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TmButton.h"
 

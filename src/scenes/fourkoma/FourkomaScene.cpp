@@ -13,7 +13,7 @@
 #include "ui/parts/PaleButton.h"
 #include "ui/window/BonusWindow.h"
 #include "util/DisplayErrorUtil.h"
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/display/text/FTETextFieldBuilder.h"
 #include "zel/ui/component/TmButton.h"

@@ -11,7 +11,7 @@
 #include "service/PartyService.h"
 #include "service/Services.h"
 #include "ui/GlobalTab.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 

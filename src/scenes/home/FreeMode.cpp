@@ -1,7 +1,6 @@
 #include "scenes/home/FreeMode.h"
 
 #include "helper/ad/AdBannerManager.h"
-#include "helper/ad/RemoveBannerAdWindowManager.h"
 #include "helper/player/BeginnerChallengeHelper.h"
 #include "helper/player/TutorialStatus.h"
 #include "model/campaign/NoticeInfo.h"
@@ -18,6 +17,7 @@
 #include "scenes/room/modes/ScreenShotMode.h"
 #include "scenes/room/modes/ScrollMode.h"
 #include "service/social/UnopendMessageHelper.h"
+#include "ui/ad/RemoveBannerAdWindowManager.h"
 #include "ui/guide/BeginnerNaviComponent.h"
 #include "ui/parts/FadingControls.h"
 #include "ui/status/Badge.h"
@@ -27,7 +27,6 @@
 #include "zel/time/GameClock.h"
 
 namespace {
-
 
 template <class Mode>
 void queueMode() {

@@ -20,9 +20,9 @@ void HeldBackPay::hold(const ChangeValues& pay) {
   player.sigChangeValues.add(&held, &HeldBackPay::note);
 
   player.tolmi -= pay.tolmi.add;
-  if (pay.mile.isChanged()) player.mile = pay.mile.prev;
-  if (pay.friendPoint.isChanged()) player.friendPoint = pay.friendPoint.prev;
-  if (pay.workJustReturned && pay.fatigue.isChanged()) player.fatigue = pay.fatigue.prev;
+  player.mile -= pay.mile.current - pay.mile.prev;
+  player.friendPoint -= pay.friendPoint.current - pay.friendPoint.prev;
+  if (pay.workJustReturned) player.fatigue -= pay.fatigue.current - pay.fatigue.prev;
 }
 
 void HeldBackPay::note(const Ref<ChangeValues>& changes, const Ref<UserData>&) {

@@ -7,7 +7,7 @@
 /// amounts again, with all that has changed meanwhile.
 class HeldBackPay : public Object {
  public:
-  /// Of a job whose changes have been applied.
+  /// Of a job whose changes have been applied, just now or some time ago.
   static void hold(const ChangeValues& pay);
   /// Does nothing when none is held.
   static void release();

@@ -10,13 +10,13 @@
 #include "model/DebugConfig.h"
 #include "model/Master.h"
 #include "model/itemInfo/equipment/ItemInfoEquipment.h"
+#include "platform/base/App.h"
 #include "quorbi/model/Errors.h"
 #include "scenes/home/HeldBackPay.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/home/WorkRankupMode.h"
 #include "scenes/home/board/StampBeginnerBoardMode.h"
 #include "scenes/room/modes/KurageExplainMode.h"
-#include "scenes/room/modes/LevelupMode.h"
 #include "scenes/room/modes/ModeHolder.h"
 #include "scenes/room/modes/RoomModeQueue.h"
 #include "scenes/sozai_shop/SozaiShopUtil.h"
@@ -36,7 +36,7 @@
 #include "service/UserDataService.h"
 #include "service/activity/WorkService.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "util/DisplayErrorUtil.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
@@ -144,14 +144,20 @@ AnyFuture MyRoomLoadingScene::completeWork() {
   // The pay can't be asked for again, so the time-out waits for it.
   double usual = std::exchange(TimeoutSec, std::numeric_limits<double>::infinity());
   auto goOn = [this, usual] { TimeoutSec = updateTime() + usual; };
-  job_ = EndedJob();
-  job_->lastWork = userData()->work;
-  job_->beforeWorkRank = rankAt(job_->lastWork);
+  completesWork_ = true;
+  // Also when the player has gone elsewhere by then, or has started the game anew.
+  auto note = [work = userData()->work, rankBefore = rankAt(userData()->work)](
+                  const std::tuple<Work, Ref<ChangeValues>>& outcome) {
+    const auto& [completedWork, changes] = outcome;
+    if (!changes || DebugConfig::rapidPlay()) return;
+    *WorkReturnScripts::endedJob = EndedJob{work, completedWork, changes};
+    if (changes->workRank && rankBefore < changes->workRank->getRank()) {
+      *WorkRankupMode::job = work.workInfo();
+    }
+  };
   auto completion = $work().completeWork();
   completion.then(this, goOn, goOn);
-  completion.then(this, [this](const std::tuple<Work, Ref<ChangeValues>>& outcome) {
-    std::tie(job_->completedWork, job_->changeValues) = outcome;
-  });
+  completion.then(app(), note);
   return completion.withoutValue().recover(this, [this](const Error& error) {
     // He was paid by another device, or by an earlier try whose answer was lost.
     if (error.code == Errors::NOT_WORKING) return $userData().catchUp().withoutValue();
@@ -227,7 +233,7 @@ void MyRoomLoadingScene::handlePararellError(const std::vector<Ref<ParallelResul
   }
   Equipments worn = equipments();
   std::vector<AnyFuture> boxes;
-  size_t index = job_ ? 1 : 0;
+  size_t index = completesWork_ ? 1 : 0;
   bool isConnectionTold = false;  // without one all files fail alike
   for (int id : {worn.wallId, worn.floorId, worn.tableId, worn.objId, worn.clothesId, worn.cdId}) {
     const ParallelResult& result = *results.at(index++);
@@ -249,9 +255,9 @@ bool MyRoomLoadingScene::retry() {
 
 std::vector<Ref<Script>> MyRoomLoadingScene::getScripts() {
   Scripts queue = ReserveScripts::take();
-  if (!DebugConfig::rapidPlay()) {
+  if (!DebugConfig::rapidPlay() && !ReplayGuard::isRunning()) {
     addPartyAndTravelReturn(queue);
-    if (job_ && job_->changeValues) addWorkReturn(queue);
+    if (*WorkReturnScripts::endedJob) addWorkReturn(queue);
   }
   if (TutorialStatus::completeAll()) {
     queue.push_back(decoTutorialStep());
@@ -281,8 +287,9 @@ void MyRoomLoadingScene::addPartyAndTravelReturn(Scripts& queue) {
 }
 
 void MyRoomLoadingScene::addWorkReturn(Scripts& queue) {
-  const ChangeValues& changes = *job_->changeValues;
-  WorkPay pay = WorkPay::of(job_->lastWork, changes, *userData());
+  const EndedJob& job = **WorkReturnScripts::endedJob;
+  const ChangeValues& changes = *job.changeValues;
+  WorkPay pay = WorkPay::of(job.work, changes, *userData());
   HeldBackPay::hold(changes);
   if (changes.workJustReturned) *GreetingScripts::willOccur = false;
   Ref<Script> script = !changes.workJustReturned ? WorkReturnScripts::createFinishWorkScript(pay)
@@ -290,20 +297,13 @@ void MyRoomLoadingScene::addWorkReturn(Scripts& queue) {
                                        : WorkReturnScripts::createReturnWorkScript(pay);
   script->sigComplete.addOnce(script.get(), [] { HeldBackPay::release(); });
   queue.push_back(script);
-  if (job_->completedWork.rewardTolmiAvailable() && userData()->level >= 3) {
-    queue.push_back(WorkReturnScripts::createAddSalaryScript(job_->completedWork));
-  }
-
-  if (changes.workRank && job_->beforeWorkRank < changes.workRank->getRank()) {
-    auto rankUp = ModeHolder::get<WorkRankupMode>();
-    rankUp->info = job_->lastWork.workInfo();
-    rankUp->rank = rankAt(job_->lastWork);
-    RoomModeQueue::push(rankUp);
+  if (job.completedWork.rewardTolmiAvailable() && userData()->level >= 3) {
+    queue.push_back(WorkReturnScripts::createAddSalaryScript(job.completedWork));
   }
 }
 
 void MyRoomLoadingScene::queueModes() {
-  if (*LevelupMode::changeValues) RoomModeQueue::push(ModeHolder::get<LevelupMode>());
+  if (*WorkRankupMode::job) RoomModeQueue::push(ModeHolder::get<WorkRankupMode>());
   if (!BeginnerChallengeHelper::getNeedStampIndexes().empty()) {
     RoomModeQueue::push(ModeHolder::get<StampBeginnerBoardMode>());
   }

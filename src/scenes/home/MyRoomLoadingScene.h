@@ -1,15 +1,13 @@
 #pragma once
 
-#include "model/player/ChangeValues.h"
 #include "scenes/room/RoomLoadingBaseScene.h"
 
 /// Every way into the player's own room leads through here. Beside the room it completes a job that
 /// has ended and loads the talks that are due, and it queues them: the greeting, what was reserved,
 /// the returns from a party, an outing and a job, a step of a tutorial, notices, certificates.
 ///
-/// It tries again for as long as it takes. A try that fails uses up none of those but the return
-/// from a job, whose pay the player then has without a word. When an answer of the server got lost,
-/// the player's record is taken anew first.
+/// It tries again for as long as it takes, and a try that fails uses up none of those. When an
+/// answer of the server got lost, the player's record is taken anew first.
 class MyRoomLoadingScene : public RoomLoadingBaseScene {
  public:
   MyRoomLoadingScene();
@@ -30,14 +28,6 @@ class MyRoomLoadingScene : public RoomLoadingBaseScene {
  private:
   using Scripts = std::vector<Ref<Script>>;
 
-  /// The job that this entry completes.
-  struct EndedJob {
-    Work lastWork;  // as it was before
-    int beforeWorkRank = 0;
-    Work completedWork;
-    Ref<ChangeValues> changeValues;
-  };
-
   Future<ParallelValues> loadHome();
   AnyFuture completeWork();
   void loadNotices(std::vector<AnyFuture>& futures);
@@ -49,7 +39,7 @@ class MyRoomLoadingScene : public RoomLoadingBaseScene {
   void queueModes();
   void enterRoom(const Ref<RoomParams>& params);
 
-  std::optional<EndedJob> job_;
+  bool completesWork_ = false;
   Scripts noticeScripts_;  // null for one that the room does without
   Ref<Script> vtGuestScript_;
   Scripts certScripts_;

@@ -21,9 +21,9 @@
 #include "ui/guide/BeginnerNavi.h"
 #include "ui/guide/BeginnerNaviComponent.h"
 #include "ui/guide/TutorialFingerRight.h"
-#include "util/BusyWait.h"
 #include "util/Development.h"
 #include "util/TransitSceneUtil.h"
+#include "util/waiting/BusyWait.h"
 #include "zel/core/Director.h"
 
 MyRoomScene::MyRoomScene() = default;

@@ -6,18 +6,22 @@
 #include "script/ScriptRuntime.h"
 #include "script/scripts/WorkReturnScripts.h"
 
-/// Celebrates a higher rank at a job.
+/// Celebrates a higher rank at a job. Who breaks that off sees it again when he next comes home.
 class WorkRankupMode : public Object, public RoomMode {
  public:
-  // Set them before the mode is queued.
-  Ref<WorkInfo> info;
-  int rank = 0;
+  /// Where he has it; null when no new rank waits to be told.
+  static inline PerPlayer<Ref<WorkInfo>> job;
 
   void enterMode() override {
+    if (!*job) return room()->exitCurrentMode();
     ScriptHelper::disableUi();
     ScriptRuntime& runtime = *charaRoom()->scriptRuntime;
-    runtime.run(WorkReturnScripts::createWorkRankUpScript(info, rank));
-    runtime.sigComplete.addOnce(this, [this] { room()->exitCurrentMode(); });
+    int rank = UserData::viewer()->getOrCreateWorkRank(**job)->getRank();
+    runtime.run(WorkReturnScripts::createWorkRankUpScript(*job, rank));
+    runtime.sigComplete.addOnce(this, [this] {
+      *job = nullptr;
+      room()->exitCurrentMode();
+    });
   }
   void exitMode() override {
     dropCallbacks();

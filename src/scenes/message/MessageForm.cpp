@@ -4,8 +4,8 @@
 #include "model/player/UserData.h"
 #include "model/social/StampInfo.h"
 #include "scenes/common/StageTextField.h"
-#include "ui/parts/WinAgreeMessageMonitoring.h"
 #include "ui/stamp/StampHelper.h"
+#include "ui/window/WinAgreeMessageMonitoring.h"
 #include "util/InputTextValidator.h"
 #include "zel/time/GameClock.h"
 

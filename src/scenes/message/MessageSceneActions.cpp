@@ -17,11 +17,11 @@
 #include "service/social/UnreadStampMessagesHolder.h"
 #include "service/social/UserDataCache.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/Toast.h"
 #include "ui/stamp/StampHelper.h"
+#include "ui/toast/Toast.h"
 #include "util/DisplayErrorUtil.h"
-#include "util/HandleFutureUtil.h"
 #include "util/TransitSceneUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/ui/touch/TouchGuard.h"
 
 namespace {

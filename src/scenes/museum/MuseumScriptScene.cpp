@@ -7,7 +7,7 @@
 #include "service/Services.h"
 #include "service/museum/MuseumService.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/display/MovieClipObserver.h"
 

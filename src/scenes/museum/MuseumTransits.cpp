@@ -6,7 +6,7 @@
 #include "service/LoaderService.h"
 #include "service/Services.h"
 #include "service/museum/MuseumService.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "util/FutureCreator.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"

@@ -4,8 +4,8 @@
 #include "scenes/recruit/RecruitWishesView.h"
 #include "service/RecruitService.h"
 #include "service/Services.h"
-#include "ui/parts/Toast.h"
-#include "util/HandleFutureUtil.h"
+#include "ui/toast/Toast.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 
 namespace {

@@ -8,7 +8,7 @@
 #include "scenes/recruit/WatchRecruitListScene.h"
 #include "service/RecruitService.h"
 #include "service/Services.h"
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TmButton.h"
 

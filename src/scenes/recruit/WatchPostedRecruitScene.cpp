@@ -9,10 +9,10 @@
 #include "service/RecruitService.h"
 #include "service/Services.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "util/DisplayStringUtil.h"
-#include "util/HandleFutureUtil.h"
 #include "util/TransitSceneUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TmButton.h"
 

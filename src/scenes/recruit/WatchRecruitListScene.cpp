@@ -7,7 +7,7 @@
 #include "service/Services.h"
 #include "service/social/UserDataCache.h"
 #include "ui/list/UserRow.h"
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TmButton.h"
 

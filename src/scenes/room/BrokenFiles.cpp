@@ -12,22 +12,26 @@ std::map<int, int>& failedRounds() {
 bool BrokenFiles::isHopeless(int itemId, const Error& error) {
   using enum Error::Kind;
   constexpr int RoundsOfHope = 2;
-  if (error.kind == Network || error.kind == Timeout || error.kind == Cancelled) return false;
+  if (error.kind == Network || error.kind == Cancelled) return false;
   int before = before_.try_emplace(itemId, failedRounds()[itemId]).first->second;
   failedRounds()[itemId] = before + 1;
-  return before >= RoundsOfHope;
+  bool isLastOne = awaited_.size() == awaited_.count(itemId);
+  return before >= RoundsOfHope || (error.kind == Timeout && isLastOne);
 }
 
 void BrokenFiles::noteArrival(int itemId) {
+  awaited_.erase(itemId);
   bool hasFailedNow = !before_.try_emplace(itemId, failedRounds()[itemId]).second;
   if (!hasFailedNow) failedRounds().erase(itemId);
 }
 
 Future<> BrokenFiles::orElse(Object* scene, const AnyFuture& file, int itemId,
                              std::function<void()> doWithout) {
+  awaited_.insert(itemId);
   file.then(scene, [this, itemId] { noteArrival(itemId); });
   return file.withoutValue().recover(scene, [=, this](const Error& error) -> Result<> {
     if (!isHopeless(itemId, error)) return error;
+    awaited_.erase(itemId);
     doWithout();
     return {};
   });

@@ -1,16 +1,21 @@
 #pragma once
 
 #include <map>
+#include <set>
 
 #include "async/Future.h"
 
-/// Remembers the items whose picture or music the server refuses, or sends unusable, so that a
-/// single such file doesn't keep the player out of his home for good. Each round of loading has
-/// one of these; what they count lasts as long as the program.
+/// Remembers the items whose picture or music the server refuses, sends unusable or never sends, so
+/// that a single such file doesn't keep the player out of his home for good. Each round of loading
+/// has one of these; what they count lasts as long as the program.
 class BrokenFiles {
  public:
-  /// The item's file has failed in this round. True when that is no matter of the network and has
-  /// happened in two rounds before: the room had better do without.
+  /// A round that takes less gives up before it hears that a file's two hosts stay silent.
+  static constexpr double RoundSec = 22;
+
+  /// The item's file has failed in this round. True when the room had better do without: there is a
+  /// network, and this has happened in two rounds before. Silence is enough the first time when
+  /// all other files have come.
   bool isHopeless(int itemId, const Error& error);
   /// It has come. A material that has failed in another case stays counted.
   void noteArrival(int itemId);
@@ -22,4 +27,5 @@ class BrokenFiles {
 
  private:
   std::map<int, int> before_;  // the rounds that each had failed before this one
+  std::set<int> awaited_;
 };

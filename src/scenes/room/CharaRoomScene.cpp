@@ -92,6 +92,10 @@ void CharaRoomScene::onActive(const ClassInfo* previous) {
   RoomBaseScene::onActive(previous);
   if (pomul_) pomul_->resumeClip();
   AchiveCertSignal::instance().add(this, &CharaRoomScene::onAchieveCerts);
+  // It may have come while another screen was in front, or after a restart of the game.
+  if (*LevelupMode::changeValues && !currentMode().as<LevelupMode>()) {
+    RoomModeQueue::push(ModeHolder::get<LevelupMode>());
+  }
 }
 
 void CharaRoomScene::onDeactive(const ClassInfo* next) {
@@ -118,7 +122,6 @@ void CharaRoomScene::onAchieveCerts() {
 
 void CharaRoomScene::onUserDataChange(const Ref<ChangeValues>& changes, const Ref<UserData>&) {
   if (changes->level.isChanged()) {
-    *LevelupMode::changeValues = changes;
     RoomModeQueue::push(ModeHolder::get<LevelupMode>());
     GlobalTab::instance().refreshEnabled();  // the stroke round opens with a level
     if (changes->level.current >= 2 && !TutorialStatus::completeKurageGreeting()) {

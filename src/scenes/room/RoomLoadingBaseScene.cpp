@@ -26,6 +26,11 @@ DecoLayout RoomLoadingBaseScene::decoLayout() const {
 
 // Loading.
 
+void RoomLoadingBaseScene::setUp() {
+  LoadingBaseScene::setUp();
+  if (opensWithoutBrokenFiles()) TimeoutSec = BrokenFiles::RoundSec;
+}
+
 AnyFuture RoomLoadingBaseScene::load() {
   return Futures::parallel(createItemFutures());
 }

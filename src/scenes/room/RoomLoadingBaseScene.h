@@ -41,6 +41,7 @@ class RoomLoadingBaseScene : public LoadingBaseScene {
 
   // The steps.
 
+  void setUp() override;
   AnyFuture load() override;
   /// Begins to load, in this order: wall, floor, table, object, the creature if it is needed, the
   /// music, and each decoration.

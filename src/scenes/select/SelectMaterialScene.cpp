@@ -19,9 +19,9 @@
 #include "ui/guide/KurageExplain.h"
 #include "ui/guide/TutorialFingerLeft.h"
 #include "ui/material/HowToGetMaterialWindow.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "ui/window/ConfirmMaterialWindow.h"
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/touch/TouchGuard.h"
 

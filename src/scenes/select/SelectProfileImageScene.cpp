@@ -9,10 +9,10 @@
 #include "ui/image/ProfileIcon.h"
 #include "ui/image/UrlImageButton.h"
 #include "ui/list/PagePosition.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "ui/window/ModalLayer.h"
-#include "util/HandleFutureUtil.h"
 #include "util/TransitSceneUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TmButton.h"
 

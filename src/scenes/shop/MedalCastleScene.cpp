@@ -11,9 +11,9 @@
 #include "service/shop/MedalShopService.h"
 #include "task/ShowAlertMultiDialogTask.h"
 #include "ui/component/CachedTextField.h"
-#include "ui/parts/Toast.h"
-#include "util/BusyWait.h"
+#include "ui/toast/Toast.h"
 #include "util/DisplayErrorUtil.h"
+#include "util/waiting/BusyWait.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TabButtonGroup.h"
 

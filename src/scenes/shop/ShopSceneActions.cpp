@@ -26,11 +26,11 @@
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/item/GetItemWindow.h"
 #include "ui/level/ShopLevelComponent.h"
-#include "ui/parts/Toast.h"
-#include "util/BusyWait.h"
+#include "ui/toast/Toast.h"
 #include "util/DisplayErrorUtil.h"
-#include "util/HandleFutureUtil.h"
 #include "util/TransitSceneUtil.h"
+#include "util/waiting/BusyWait.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/ui/touch/TouchGuard.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include "service/social/UserDataCache.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/list/UserRow.h"
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TmButton.h"
 

@@ -9,7 +9,7 @@
 #include "service/social/FriendHelper.h"
 #include "service/social/UserDataCache.h"
 #include "ui/status/FavoComponentCreator.h"
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TabButtonGroup.h"
 #include "zel/ui/component/TmButton.h"

@@ -5,7 +5,7 @@
 #include "service/UserDataService.h"
 #include "ui/list/UserRow.h"
 #include "ui/status/FavoComponentCreator.h"
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TmButton.h"
 

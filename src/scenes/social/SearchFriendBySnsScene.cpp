@@ -5,7 +5,7 @@
 #include "scenes/social/SocialFriendUI.h"
 #include "service/Services.h"
 #include "service/UserDataService.h"
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TabButtonGroup.h"
 #include "zel/ui/component/TmButton.h"

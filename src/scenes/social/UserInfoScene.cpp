@@ -8,9 +8,9 @@
 #include "service/social/FriendHelper.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/list/UserRow.h"
-#include "ui/parts/Toast.h"
-#include "util/HandleFutureUtil.h"
+#include "ui/toast/Toast.h"
 #include "util/WebViewUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TmButton.h"
 

@@ -9,7 +9,7 @@
 #include "quorbi/model/QuorbiConfig.h"
 #include "scenes/etc/EtcScene.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "util/DisplayErrorUtil.h"
 #include "util/FutureUtil.h"
 #include "zel/core/Director.h"

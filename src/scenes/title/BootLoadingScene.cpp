@@ -39,14 +39,14 @@
 #include "service/analytics/AppsFlyerUtil.h"
 #include "ui/GlobalTab.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/Toast.h"
-#include "ui/parts/WindowAtt.h"
+#include "ui/toast/Toast.h"
+#include "ui/window/WindowAtt.h"
 #include "util/Development.h"
-#include "util/HandleFutureUtil.h"
 #include "util/LocalLogUtil.h"
 #include "util/TamveloSetting.h"
 #include "util/TransitSceneUtil.h"
 #include "util/UiLoader.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/loader/SoundLoader.h"
 #include "zel/sound/SeAssets.h"
@@ -69,7 +69,7 @@ void putUpGlobalTab() {
   const auto& layer = Director::topLayerSprite();
   if (tab.parent() != layer.get()) {
     tab.initializePosition();
-    layer->addChild(Ref(&tab));
+    layer->addLasting(Ref(&tab));
     tab.initialize();
   }
   tab.refreshBalloon();
@@ -176,8 +176,6 @@ void BootLoadingScene::startPlaying() {
   if (isOld) return showUpdateDialog();
   *masterNoCache = false;
   SeAssets::initialize();
-  UserData::viewer()->sigChangeValues.removeAll();
-  UserData::viewer()->sigMakableWishItem.removeAll();
   loadPlayer();
 }
 

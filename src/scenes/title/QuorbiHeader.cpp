@@ -7,7 +7,7 @@
 #include "quorbi/model/QuorbiConfig.h"
 #include "scenes/etc/account/ConnectSnsScene.h"
 #include "scenes/etc/account/QuorbiLoginScene.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "zel/core/Director.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 

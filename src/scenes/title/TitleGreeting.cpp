@@ -14,7 +14,7 @@
 #include "scenes/title/TitlePage.h"
 #include "scenes/title/TitleSceneView.h"
 #include "ui/InfomationWindow.h"
-#include "ui/parts/WindowAtt.h"
+#include "ui/window/WindowAtt.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 #include "zel/util/DateUtil.h"

@@ -4,8 +4,8 @@
 #include "scenes/common/StageTextField.h"
 #include "service/UserDataService.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "util/BusyWait.h"
 #include "util/DisplayErrorUtil.h"
+#include "util/waiting/BusyWait.h"
 
 WindowInvite::WindowInvite() = default;
 WindowInvite::~WindowInvite() = default;

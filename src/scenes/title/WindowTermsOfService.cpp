@@ -7,7 +7,7 @@
 #include "platform/net/Servers.h"
 #include "service/UserDataService.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/display/LayoutConst.h"
 #include "zel/display/XStageWebView.h"

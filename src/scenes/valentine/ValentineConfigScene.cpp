@@ -4,7 +4,7 @@
 #include "platform/art/View.h"
 #include "service/Services.h"
 #include "service/UserDataService.h"
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/display/Checkbox.h"
 #include "zel/ui/component/TmButton.h"

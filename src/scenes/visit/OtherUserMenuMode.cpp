@@ -23,7 +23,7 @@
 #include "script/ScriptHelper.h"
 #include "script/scripts/SystemScripts.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/InvisibleActor.h"
 

@@ -24,8 +24,6 @@ class OtherUserMenuMode : public OtherUserMenuModeView, public RoomMode {
   int priority() const override { return 10; }
   bool enableChangeQueuedMode() const override { return !isBusy_; }
 
-  /// The game starts anew, maybe as somebody else.
-
  protected:
   void setUp() override;
 

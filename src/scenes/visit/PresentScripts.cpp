@@ -12,7 +12,7 @@
 #include "script/scripts/TutorialScripts.h"
 #include "service/MessageService.h"
 #include "service/Services.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 
 namespace {
 

@@ -1,7 +1,6 @@
 #include "scenes/visit/VisitPanels.h"
 
 #include "helper/ad/AdBannerManager.h"
-#include "helper/ad/RemoveBannerAdWindowManager.h"
 #include "helper/player/ProfileImageHelper.h"
 #include "helper/player/TutorialStatus.h"
 #include "helper/reward/CampaignHelper.h"
@@ -9,6 +8,7 @@
 #include "model/player/ChangeValues.h"
 #include "model/player/UserData.h"
 #include "scenes/visit/PresentHelpWindow.h"
+#include "ui/ad/RemoveBannerAdWindowManager.h"
 #include "ui/parts/FadingControls.h"
 #include "ui/parts/ProfileImageSprite.h"
 #include "ui/status/FavoComponentCreator.h"

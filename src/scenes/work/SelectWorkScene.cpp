@@ -13,7 +13,7 @@
 #include "ui/guide/TutorialFingerLeft.h"
 #include "ui/list/PagePosition.h"
 #include "ui/material/MaterialComponent.h"
-#include "ui/parts/ToastStack.h"
+#include "ui/toast/ToastStack.h"
 #include "ui/work/ScheduleWindow.h"
 #include "ui/work/WorkButton.h"
 #include "zel/core/Director.h"

@@ -27,7 +27,9 @@ void TransitSceneUtil::transitWorkingScene(const Ref<WorkInfo>& info, bool isCoo
 }
 
 WorkLoadingScene::WorkLoadingScene(Ref<WorkInfo> info, bool isCoop)
-    : info_(std::move(info)), isCoop_(isCoop) {}
+    : info_(std::move(info)), isCoop_(isCoop) {
+  TimeoutSec = BrokenFiles::RoundSec;
+}
 
 WorkLoadingScene::~WorkLoadingScene() = default;
 

@@ -2,7 +2,6 @@
 
 #include "helper/ad/AdBannerManager.h"
 #include "helper/ad/FatigueFreeRecoveryHelper.h"
-#include "helper/ad/RemoveBannerAdWindowManager.h"
 #include "helper/player/BeginnerChallengeHelper.h"
 #include "helper/player/ExplainStatus.h"
 #include "helper/player/TutorialStatus.h"
@@ -30,6 +29,7 @@
 #include "task/ScreenShotTask.h"
 #include "task/ShowBeginnerBoardTask.h"
 #include "task/ShowCertsTask.h"
+#include "ui/ad/RemoveBannerAdWindowManager.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/guide/TutorialFingerRight.h"
 #include "ui/parts/FadingControls.h"

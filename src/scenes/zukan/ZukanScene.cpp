@@ -12,9 +12,9 @@
 #include "scenes/select/CommonShowItemScene.h"
 #include "scenes/select/MakeItemScene.h"
 #include "scenes/zukan/ZukanCatalogue.h"
-#include "util/BusyWait.h"
 #include "util/DisplayStringUtil.h"
 #include "util/TransitSceneUtil.h"
+#include "util/waiting/BusyWait.h"
 #include "zel/core/Director.h"
 #include "zel/ui/touch/TouchGuard.h"
 

@@ -9,9 +9,9 @@
 #include "service/LoaderService.h"
 #include "service/Services.h"
 #include "service/social/FriendHelper.h"
-#include "ui/parts/LoadingIcon.h"
 #include "util/FutureCreator.h"
 #include "util/TransitSceneUtil.h"
+#include "util/waiting/LoadingIcon.h"
 #include "zel/util/RandomUtil.h"
 
 void AddCharaCommand::onConverted(Script& script) {

@@ -5,9 +5,9 @@
 #include "script/ScriptPaths.h"
 #include "service/LoaderService.h"
 #include "service/Services.h"
-#include "ui/parts/LoadingIcon.h"
 #include "util/FutureCreator.h"
 #include "util/TransitSceneUtil.h"
+#include "util/waiting/LoadingIcon.h"
 #include "zel/util/MovieClipUtil.h"
 
 void Entrance::ofChara(const QString& name, bool isPreloaded) const {

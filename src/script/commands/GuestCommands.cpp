@@ -12,7 +12,7 @@
 #include "script/scripts/GuestScripts.h"
 #include "script/scripts/ValentineScripts.h"
 #include "service/PartyService.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 
 void AddCurrentGuestCommand::run(int id, int x, int y) {
   Ref<GuestInfo> guest = script()->currentGuestInfo();

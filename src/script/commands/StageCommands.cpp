@@ -6,7 +6,7 @@
 #include "scenes/room/RoomContainerBase.h"
 #include "script/ScriptPaths.h"
 #include "script/ScriptRuntime.h"
-#include "ui/parts/LoadingIcon.h"
+#include "util/waiting/LoadingIcon.h"
 #include "zel/loader/SoundLoader.h"
 #include "zel/sound/SeAssets.h"
 #include "zel/sound/XSoundManager.h"

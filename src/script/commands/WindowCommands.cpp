@@ -14,7 +14,7 @@
 #include "ui/InfomationWindow.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/item/GetItemWindow.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "zel/sound/SeAssets.h"
 #include "zel/sound/XSoundManager.h"
 

@@ -2,7 +2,7 @@
 
 #include "platform/art/Art.h"
 #include "quorbi/model/Errors.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 
 Future<Ref<ChangeValues>> CareRun::follow(const Future<Ref<ChangeValues>>& call) {
   return call.then(

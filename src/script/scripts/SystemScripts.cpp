@@ -17,7 +17,7 @@
 #include "service/analytics/AppsFlyerUtil.h"
 #include "ui/component/Meter.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "util/DisplayErrorUtil.h"
 #include "zel/sound/SeAssets.h"
 #include "zel/sound/XSoundManager.h"

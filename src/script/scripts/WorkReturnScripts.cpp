@@ -84,6 +84,7 @@ auto countPay(const WorkPay& pay) {
   return [pay](ScriptBuilder& script) {
     script.future([pay] { return showPayWindows(pay); }, {.showIcon = false}).waitFuture().func([] {
       HeldBackPay::release();  // the money is the last that was held back
+      WorkReturnScripts::endedJob->reset();
       MyRoomScene& home = *Helper::myRoomScene();
       home.header->header->ctfTolmi->setValue(UserData::viewer()->tolmi);
       home.refreshTolmiCounter();

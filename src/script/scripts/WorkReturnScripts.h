@@ -1,7 +1,15 @@
 #pragma once
 
+#include "model/player/PerPlayer.h"
 #include "model/player/UserData.h"
 #include "script/Script.h"
+
+/// A job that has ended. Its pay is in the player's record already.
+struct EndedJob {
+  Work work;           // as it was before
+  Work completedWork;  // with what a video would add
+  Ref<ChangeValues> changeValues;
+};
 
 /// What a job has brought, as its creature tells it.
 struct WorkPay {
@@ -32,6 +40,10 @@ struct WorkPay {
 class WorkReturnScripts {
  public:
   WorkReturnScripts() = delete;
+
+  /// The one whose pay the player has yet to be told. Who breaks that off hears it from the
+  /// beginning when he next comes home.
+  static inline PerPlayer<std::optional<EndedJob>> endedJob;
 
   /// The player was there when it came.
   static Ref<Script> createReturnWorkScript(const WorkPay& pay);

@@ -17,7 +17,7 @@
 #include "script/scripts/WorkSteps.h"
 #include "service/Services.h"
 #include "service/activity/WorkService.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 

@@ -3,8 +3,8 @@
 #include "platform/art/View.h"
 #include "service/UserDataService.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/Toast.h"
-#include "util/HandleFutureUtil.h"
+#include "ui/toast/Toast.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/ui/component/TmButton.h"
 #include "zel/util/DisplayObjectContainerUtil.h"
 

@@ -2,7 +2,7 @@
 
 #include "lumcomponents/list/UIList.h"
 #include "ui/list/PaginationData.h"
-#include "util/WaitSwitch.h"
+#include "util/waiting/WaitSwitch.h"
 #include "zel/display/LoadingIconWithDark.h"
 
 class Text;

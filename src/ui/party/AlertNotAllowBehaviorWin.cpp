@@ -4,7 +4,7 @@
 #include "service/PartyService.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/window/ModalLayer.h"
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 
 Future<> AlertNotAllowBehaviorWin::showAlert(const QString& message,

@@ -13,7 +13,7 @@
 #include "ui/material/HowToGetMaterialWindow.h"
 #include "ui/reward/CertInfoPanel.h"
 #include "ui/reward/WaysToItem.h"
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/display/Layouter.h"
 #include "zel/display/text/FTETextField.h"

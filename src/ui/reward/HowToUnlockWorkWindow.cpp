@@ -6,6 +6,7 @@
 #include "platform/text/Text.h"
 #include "ui/parts/PaleButton.h"
 #include "ui/reward/HowToGetItemWindow.h"
+#include "ui/work/WorkButton.h"
 #include "util/WebViewUtil.h"
 #include "zel/display/Layouter.h"
 #include "zel/display/text/FTETextField.h"
@@ -16,6 +17,8 @@ class HowToUnlockWorkWindowView : public ViewOf<HowToUnlockWorkWindowView> {
   static constexpr auto File = "ui/reward/how_to_unlock_work.svg";
   Part<TmButton> btnLeft{this, "btnLeft"}, btnRight{this, "btnRight"}, btnInfo{this, "btnInfo"};
   Part<Text> tfLabel{this, "btnInfo.tfLabel"};
+  Part<Node> board{this, "board"}, foot{this, "foot"}, dream{this, "dream"};
+  Part<Container> job{this, "job"};
 };
 
 Future<> HowToUnlockWorkWindow::show(const Ref<Container>& container, const Ref<WorkInfo>& work,
@@ -40,7 +43,20 @@ void HowToUnlockWorkWindow::setUp() {
   view_->tfLabel->setText(work_->infoButtonLabel());
   view_->btnInfo->sigTouch.add(
       this, [this] { WebViewUtil::show(Servers::content() + "/" + work_->infoPage(), *this); });
+  fitHeight();
   showPage(0);
+}
+
+void HowToUnlockWorkWindow::fitHeight() {
+  constexpr double RowHeight = 52, DreamHeight = 164;
+  std::vector<int> rows = placeRows(conditions_);
+  int used = rows.empty() ? 0 : rows.back() + (conditions_.back().needDetailButton ? 2 : 1);
+  bool few = used <= NUM_PER_PAGE / 2;
+  view_->dream->setVisible(few);
+  if (few) view_->job->addChild(WorkButton::createPicture(work_, 76));
+  double less = RowHeight * std::max(NUM_PER_PAGE - used, 0) - (few ? DreamHeight : 0);
+  view_->board->setHeight(view_->board->height() - less);
+  view_->foot->setY(view_->foot->y() - less);
 }
 
 std::vector<int> HowToUnlockWorkWindow::placeRows(

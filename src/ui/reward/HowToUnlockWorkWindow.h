@@ -25,6 +25,8 @@ class HowToUnlockWorkWindow : public HowToWindow {
   void setUp() override;
 
  private:
+  /// It's as high as its rows need; a few leave room for a creature that dreams of the job.
+  void fitHeight();
   void showPage(int page);
   void addCondition(int row, const ConditionDisplayInfo& condition);
 

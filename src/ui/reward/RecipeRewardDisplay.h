@@ -24,12 +24,13 @@ class RecipeRewardDisplay : public MSprite {
   explicit RecipeRewardDisplay(const std::vector<Ref<Item>>& bonus, bool noShowMakeInfo = false);
 
   template <class Frame>
-  void addFrame() {
+  Ref<Frame> addFrame() {
     auto frame = addChild(make<Frame>());
     tfTitle = frame->tfTitle;
     btnShowItems = frame->btnShowItems;
     closeBtn = frame->closeBtn;
     listen();
+    return frame;
   }
   void addDarkLayer();
   /// It is back in its parent, and its buttons work again.

@@ -9,7 +9,7 @@ import { giveAll, infoOf, useUp } from '../things.js';
 
 const MORE_IN_ROOM = 30015;
 const MILE = 30013;
-const THANKS_MILES = { common: 2, rare: 10 }; // for each piece
+export const THANKS_MILES = { common: 2, rare: 10 }; // for each piece
 const TYPE = { normal: 0, valuable: 2 };
 
 needs({ player: { museumViewedScripts: [] } });

@@ -20,10 +20,21 @@ const event = readJson('valentine.json');
 const { wallId, floorId, cdId } = event.room;
 /** What nobody has at home, or else he could no longer use it there. */
 export const starterItems = [wallId, floorId, cdId].map((id) => [id, 1]);
+/** With these of everybody's home the room began at first. */
+const FROM_HOME = { cdId: 2000, tableId: 5001 };
 
 needs({
   own: {
     valentine: { level: 1, exp: 0, equipments: event.room, decoLayout: {}, guestCounter: {}, satisfiedCounter: {} },
+  },
+  /** A room from that time gives them back, and whoever had his wall without the CD gets that, too. */
+  onEnter(game) {
+    const { items, own: { valentine: { equipments } } } = game.player;
+    if (items[cdId]) return;
+    for (const [place, id] of Object.entries(FROM_HOME)) {
+      if (equipments[place] === id) equipments[place] = event.room[place];
+    }
+    if (items[wallId]) giveAll(game, [[cdId, 1]]);
   },
 });
 

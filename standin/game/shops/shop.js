@@ -6,12 +6,13 @@ import { pay } from './money.js';
 import { needs } from '../needs.js';
 import { CHALLENGES, challengeDone, rules } from '../players.js';
 import { isoDate } from '../records.js';
-import { checkRoom, equip, give, isEquipment } from '../things.js';
+import { checkRoom, equip, give, isEquipment, raiseShopLevel } from '../things.js';
 import { eventGoods } from '../events/valentine.js';
 
 const HELD = -1;
 
-needs({ own: { shop: null } });
+// With new levels on top, nobody has to buy another thing first.
+needs({ own: { shop: null }, onEnter: raiseShopLevel });
 
 const DECORATIONS = ['ItemInfoSmallObj', 'ItemInfoOverWall', 'ItemInfoOverFloor', 'ItemInfoCeiling'];
 const CONSUMED = ['ItemInfoFood', 'ItemInfoBath'];

@@ -1,7 +1,7 @@
 // The photo contest. Players enter pictures of their rooms, and like those of others.
 import { randomBytes } from 'node:crypto';
 
-import { dayOf, startOfDay } from '../calendar.js';
+import { dayOf, period, startOfDay } from '../calendar.js';
 import { campaignOf } from '../events/campaigns.js';
 import { conditions } from '../certificates.js';
 import { ERRORS } from '../errors.js';
@@ -17,10 +17,19 @@ import { addressOfUpload, dropUpload, keepUpload } from './uploads.js';
 import { perWorld } from '../world.js';
 
 const CURRENT = -1;
+const ALL_MONTHS = 2;
 const HOURS = { 24: 24, 72: 72, all: Infinity };
 
 // What others have done with a photo is kept by its key, for the neighbours' photos too.
-needs({ common: { photos: [], photoReactions: {} } });
+needs({
+  common: { photos: [], photoReactions: {} },
+  /** The contests of all months had the same id once. */
+  onEnter({ common }) {
+    for (const photo of common.photos.filter(({ contestId }) => contestId === ALL_MONTHS)) {
+      photo.contestId = dayOf(period('month', photo.date).start);
+    }
+  },
+});
 
 const reactions = ({ common }, { key }) => common.photoReactions[key] ?? { likes: {}, reports: [], comments: [] };
 const react = (game, photo) => (game.common.photoReactions[photo.key] = reactions(game, photo));

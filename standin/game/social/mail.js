@@ -7,7 +7,7 @@ import { answers, awaitAnswer } from './neighbours.js';
 import { needs } from '../needs.js';
 import { page } from '../paging.js';
 import {
-  CHALLENGES, challengeDone, checkText, findOther, FLAGS, isBlocked, realPlayer, rules, turnOn,
+  CHALLENGES, challengeDone, checkText, findOther, FLAGS, isBlocked, MINUTE, realPlayer, rules, turnOn,
 } from '../players.js';
 import { readTable } from '../tables.js';
 import { checkRoom, countOf, countsFully, giveAll, infoOf, useUp } from '../things.js';
@@ -77,8 +77,19 @@ export function send(game, agrees, letter) {
   return deliver(game, { from: player, ...letter });
 }
 
+/** Whoever didn't hear that his letter was taken sends it again. */
+function sentBefore({ common, player, now }, id, message, stampId) {
+  const last = common.letters.findLast(({ from }) => from === player.id);
+  if (last?.type !== 'MESSAGE' || last.to !== id || last.message !== message) return undefined;
+  const [first] = last.replies;
+  const isAlike = (first?.sender === player.id ? first.stampId : NO_STAMP) === stampId;
+  return isAlike && now - last.created < rules.mail.resendMinutes * MINUTE ? last : undefined;
+}
+
 export function sendMessage(game, id, message, stampId, agrees) {
   if (!message && stampId === NO_STAMP) game.refuse(ERRORS.GENERAL, 'メッセージを入力してください。');
+  const before = sentBefore(game, id, message, stampId);
+  if (before) return before;
   const title = message?.split('\n').find((line) => line.trim()) ?? 'スタンプ';
   const letter = send(game, agrees, { to: receiver(game, id), title, message, stampId });
   if (agrees) remember(game, 'AgreeMonitoring', { agree: true });

@@ -2,7 +2,7 @@
 
 #include "model/activity/MakeItem.h"
 #include "scenes/atelier/modes/AtelierMode.h"
-#include "util/WaitSwitch.h"
+#include "util/waiting/WaitSwitch.h"
 #include "zel/display/LoadingIconWithDark.h"
 
 class InvisibleActor;

@@ -2,8 +2,8 @@
 
 #include "model/itemInfo/ItemInfoRecipe.h"
 #include "scenes/atelier/modes/AtelierMode.h"
-#include "ui/parts/LoadingIcon.h"
-#include "util/WaitSwitch.h"
+#include "util/waiting/LoadingIcon.h"
+#include "util/waiting/WaitSwitch.h"
 
 /// A call to the server, for which the player waits while something goes on at the pot. He can't
 /// leave meanwhile, and when the call fails the game starts anew.

@@ -10,7 +10,7 @@
 #include "service/Services.h"
 #include "service/activity/AtelierService.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "util/DisplayStringUtil.h"
 #include "zel/sound/XSoundManager.h"
 #include "zel/ui/touch/TouchGuard.h"

@@ -3,7 +3,7 @@
 #include "helper/item/ItemInfoUtil.h"
 #include "scenes/deco/DecoLayoutRoomContainer.h"
 #include "scenes/room/deco/MaterialDecoItemHolder.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "zel/core/Director.h"
 
 void SelectLayoutedDecoItemScene::initialize() {

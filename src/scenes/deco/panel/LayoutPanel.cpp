@@ -7,7 +7,7 @@
 #include "scenes/deco/LayoutDecoItemScene.h"
 #include "scenes/deco/LayoutHelper.h"
 #include "scenes/deco/panel/SelectHelper.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 
 namespace {

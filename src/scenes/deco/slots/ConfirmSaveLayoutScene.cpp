@@ -9,7 +9,7 @@
 #include "service/Services.h"
 #include "service/deco/DecoService.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TmButton.h"
 

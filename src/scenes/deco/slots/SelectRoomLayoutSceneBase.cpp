@@ -4,9 +4,9 @@
 #include "scenes/deco/slots/RoomLayoutHolder.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/list/PagePosition.h"
-#include "util/BusyWait.h"
 #include "util/DisplayErrorUtil.h"
 #include "util/DisplayStringUtil.h"
+#include "util/waiting/BusyWait.h"
 #include "zel/core/Director.h"
 
 SelectRoomLayoutSceneBase::SelectRoomLayoutSceneBase(bool isPartyRoom) : isPartyRoom(isPartyRoom) {}

@@ -7,7 +7,7 @@
 #include "platform/device/Device.h"
 #include "platform/display/Shape.h"
 #include "platform/stage/Stage.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "util/LocalLogUtil.h"
 #include "util/TamveloSetting.h"
 #include "zel/core/Director.h"

@@ -7,7 +7,7 @@
 #include "scenes/party/room/ChoicedPartyReward.h"
 #include "service/DebugService.h"
 #include "service/Services.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "util/DisplayErrorUtil.h"
 #include "util/DisplayStringUtil.h"
 #include "zel/display/LoadingIconWithDark.h"

@@ -19,7 +19,7 @@
 #include "service/UserDataService.h"
 #include "service/activity/AtelierService.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "zel/time/GameClock.h"
 #include "zel/util/DateUtil.h"
 #include "zel/util/RandomUtil.h"

@@ -15,7 +15,7 @@
 #include "service/LoaderService.h"
 #include "service/Services.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "util/DisplayStringUtil.h"
 #include "util/FutureCreator.h"
 #include "zel/core/Console.h"

@@ -17,7 +17,7 @@
 #include "service/activity/TravelService.h"
 #include "service/shop/ShopService.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "util/DisplayErrorUtil.h"
 #include "zel/display/LoadingIconWithDark.h"
 #include "zel/util/RandomUtil.h"

@@ -18,7 +18,7 @@
 #include "scenes/development/InTurn.h"
 #include "service/LoaderService.h"
 #include "service/Services.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "util/FutureCreator.h"
 
 namespace {

@@ -11,7 +11,7 @@
 #include "service/DebugService.h"
 #include "service/PartyService.h"
 #include "service/Services.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "zel/core/Console.h"
 
 namespace {

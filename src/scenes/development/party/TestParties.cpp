@@ -5,7 +5,7 @@
 #include "model/Master.h"
 #include "model/guest/PartyEventInfoLocator.h"
 #include "model/guest/PartyManager.h"
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 
 Future<> TestParties::load() {
   const auto& events = Master::partyManager()->partyEvents;

@@ -7,9 +7,9 @@
 #include "script/Script.h"
 #include "script/ScriptLoader.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/Toast.h"
-#include "util/BusyWait.h"
+#include "ui/toast/Toast.h"
 #include "util/TransitSceneUtil.h"
+#include "util/waiting/BusyWait.h"
 #include "zel/core/Director.h"
 
 namespace {

@@ -9,7 +9,7 @@
 #include "quorbi/QuorbiWebUrl.h"
 #include "scenes/etc/Mascot.h"
 #include "scenes/etc/account/OwnProfileImage.h"
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/display/text/FTETextFieldBuilder.h"
 #include "zel/ui/component/TmButton.h"

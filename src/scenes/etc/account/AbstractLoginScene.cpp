@@ -11,7 +11,7 @@
 #include "ui/GlobalTab.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "util/DisplayErrorUtil.h"
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/util/OsUtil.h"
 

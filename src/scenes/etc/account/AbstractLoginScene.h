@@ -1,7 +1,7 @@
 #pragma once
 
 #include "async/Future.h"
-#include "util/WaitSwitch.h"
+#include "util/waiting/WaitSwitch.h"
 #include "zel/core/Scene.h"
 #include "zel/display/LoadingIconWithDark.h"
 

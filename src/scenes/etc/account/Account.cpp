@@ -5,7 +5,7 @@
 #include "platform/device/Device.h"
 #include "quorbi/model/QuorbiConfig.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "zel/util/OsUtil.h"
 
 Ref<Person> Account::person() {

@@ -3,7 +3,7 @@
 #include "scenes/etc/EtcScene.h"
 #include "scenes/etc/account/LoginMethodsView.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 
 DisconnectSnsScene::DisconnectSnsScene() = default;

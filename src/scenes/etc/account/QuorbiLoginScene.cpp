@@ -9,7 +9,7 @@
 #include "scenes/etc/account/QuorbiLoginScene2.h"
 #include "scenes/etc/account/QuorbiRegisterScene.h"
 #include "util/HandleErrorHelper.h"
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 
 namespace {

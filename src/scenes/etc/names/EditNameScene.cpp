@@ -5,7 +5,7 @@
 #include "scenes/common/StageTextField.h"
 #include "scenes/etc/Mascot.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TmButton.h"
 

@@ -1,5 +1,7 @@
 #include "scenes/etc/names/InputNameScene.h"
 
+#include <map>
+
 #include "model/player/PerPlayer.h"
 #include "platform/art/View.h"
 #include "platform/base/App.h"
@@ -8,7 +10,7 @@
 #include "quorbi/model/Errors.h"
 #include "scenes/common/StageTextField.h"
 #include "scenes/etc/Mascot.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "util/InitialNameHelper.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TmButton.h"
@@ -40,26 +42,27 @@ void InputNameScene::initialize() {
 
 void InputNameScene::updateName(const QString& name) {
   if (std::exchange(isNamed_, true)) return;
-  deliver(whose, name, std::exchange(nameInRecord(whose), name));
+  nameInRecord(whose) = name;
+  deliver(whose, name);
   Director::popScene();
 }
 
 /// Until the server has the name, a restart would take it away again.
-void InputNameScene::deliver(Whose whose, const QString& name, const QString& before,
-                             bool isFirstTry) {
+void InputNameScene::deliver(Whose whose, const QString& name, bool isFirstTry) {
+  static PerPlayer<std::map<Whose, QString>> chosen;  // the last names that were given here
+  (*chosen)[whose] = name;
   send(whose, name).onError(app(), [=, player = playerChanges()](const Error& error) {
     if (error.code == Errors::NG_WORD) {
       auto refused = subject(whose) + "にNGワードが含まれています。" + error.data.toString();
       return Toast::show(refused + "はNGワードです。", 3);
     }
     if (isFirstTry) Toast::show(subject(whose) + "の送信に失敗しました", 2);
-    auto isWanted = [=] {
-      const QString& present = nameInRecord(whose);
-      return player == playerChanges() && (present == name || present == before);
-    };
-    if (isWanted()) nameInRecord(whose) = name;  // the server has just told the one before
+    // With the failure, the record has been brought up to what the server knows.
+    if (player == playerChanges() && (*chosen)[whose] == name) nameInRecord(whose) = name;
     Clock::after(app(), SecondsToNextTry, [=] {
-      if (isWanted()) deliver(whose, name, before, /*isFirstTry=*/false);
+      const QString& present = nameInRecord(whose);
+      bool isWanted = player == playerChanges() && (present == name || present.isEmpty());
+      if (isWanted) deliver(whose, name, /*isFirstTry=*/false);
     });
   });
 }

@@ -16,9 +16,7 @@ class InputNameScene : public AbstractInputScene {
   void updateName(const QString& name) override;
 
  private:
-  /// `before` is the name in whose place it comes.
-  static void deliver(Whose whose, const QString& name, const QString& before,
-                      bool isFirstTry = true);
+  static void deliver(Whose whose, const QString& name, bool isFirstTry = true);
 
   bool isNamed_ = false;
 };

@@ -7,7 +7,7 @@
 #include "service/UserDataService.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/editor/EditNumComponent.h"
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TmButton.h"
 

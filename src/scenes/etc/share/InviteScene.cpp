@@ -9,7 +9,7 @@
 #include "quorbi/QuorbiWebUrl.h"
 #include "scenes/etc/Mascot.h"
 #include "scenes/etc/share/ShareScene.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "util/WebViewUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TmButton.h"

@@ -14,8 +14,8 @@
 #include "service/Services.h"
 #include "service/UserDataService.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/LoadingIcon.h"
 #include "util/DisplayErrorUtil.h"
+#include "util/waiting/LoadingIcon.h"
 
 namespace {
 

@@ -6,8 +6,8 @@
 #include "model/player/Equipments.h"
 #include "scenes/room/modes/RoomMode.h"
 #include "ui/dialog/OpenBox.h"
-#include "ui/parts/LoadingIcon.h"
-#include "util/WaitSwitch.h"
+#include "util/waiting/LoadingIcon.h"
+#include "util/waiting/WaitSwitch.h"
 #include "zel/display/MSprite.h"
 
 class ItemInfoEquipment;

@@ -19,7 +19,7 @@
 #include "scenes/party/score/PartyRoomStatusDetailScene.h"
 #include "service/PartyService.h"
 #include "service/Services.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "util/DisplayErrorUtil.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"

@@ -16,9 +16,9 @@
 #include "ui/GlobalTab.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/item/ItemIcon.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "ui/window/OutOfKMoneyWindow.h"
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/display/TransparentTouchButton.h"
 

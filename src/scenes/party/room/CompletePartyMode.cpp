@@ -6,8 +6,8 @@
 #include "script/scripts/PartyScripts.h"
 #include "service/PartyService.h"
 #include "service/Services.h"
-#include "util/HandleFutureUtil.h"
 #include "util/TransitSceneUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 
 void CompletePartyMode::enterMode() {
   PartyHelper::PartyGuests guests = PartyHelper::getPartyGuests();

@@ -2,7 +2,7 @@
 
 #include "service/PartyService.h"
 #include "service/Services.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "zel/sound/SeAssets.h"
 #include "zel/sound/XSoundManager.h"
 
@@ -11,7 +11,7 @@ namespace {
 class PartyEndNotice : public Object {
  public:
   static PartyEndNotice* instance() {
-    static auto* notice = new Ref<PartyEndNotice>(make<PartyEndNotice>());
+    static auto* notice = new Ref<PartyEndNotice>(make<PartyEndNotice>());  // for the whole program
     return notice->get();
   }
 

@@ -16,7 +16,7 @@
 #include "service/Services.h"
 #include "ui/GlobalTab.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "ui/window/ShortOfFriendPointWin.h"
 #include "ui/window/ShortOfKmoneyWin.h"
 #include "util/TransitSceneUtil.h"

@@ -21,10 +21,10 @@
 #include "service/social/NoFriendMemberHelper.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/guide/KurageExplain.h"
-#include "util/BusyWait.h"
 #include "util/DisplayErrorUtil.h"
-#include "util/HandleFutureUtil.h"
 #include "util/TransitSceneUtil.h"
+#include "util/waiting/BusyWait.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/touch/TouchGuard.h"
 

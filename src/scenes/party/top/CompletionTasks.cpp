@@ -9,7 +9,7 @@
 #include "service/PartyService.h"
 #include "service/Services.h"
 #include "task/ShowDisplayObjectTask.h"
-#include "ui/parts/LoadingIcon.h"
+#include "util/waiting/LoadingIcon.h"
 #include "zel/core/Director.h"
 
 void CompletionTask::showPicture(const char* name, const QString& count,

@@ -7,10 +7,10 @@
 #include "platform/text/Text.h"
 #include "scenes/party/top/PartyNameInfoScene.h"
 #include "ui/list/PagePosition.h"
-#include "ui/parts/Toast.h"
-#include "util/HandleFutureUtil.h"
+#include "ui/toast/Toast.h"
 #include "util/UiLoader.h"
 #include "util/WebViewUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TmButton.h"
 

@@ -14,8 +14,8 @@
 #include "service/shop/ShopService.h"
 #include "ui/parameter/ItemParameterDisplaySet.h"
 #include "ui/reward/UnAchivedCertDetailIDisplay.h"
-#include "util/BusyWait.h"
 #include "util/TransitSceneUtil.h"
+#include "util/waiting/BusyWait.h"
 #include "zel/core/Director.h"
 
 class UsablePartyItemSceneView : public GridViewOf<UsablePartyItemSceneView> {

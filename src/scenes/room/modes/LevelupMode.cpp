@@ -10,6 +10,10 @@
 #include "script/scripts/SystemScripts.h"
 #include "script/scripts/TutorialScripts.h"
 
+void LevelupMode::note(const Ref<ChangeValues>& changes, const Ref<UserData>&) {
+  if (changes->level.isChanged()) *changeValues = changes;
+}
+
 void LevelupMode::enterMode() {
   auto home = room().as<MyRoomScene>();
   telling_ = *changeValues;

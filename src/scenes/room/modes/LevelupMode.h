@@ -10,6 +10,8 @@ class LevelupMode : public Object, public RoomMode {
  public:
   /// Those that brought it; null when no new level waits to be told.
   static inline PerPlayer<Ref<ChangeValues>> changeValues;
+  /// Hears all that changes for the player, whatever is on screen.
+  static void note(const Ref<ChangeValues>& changes, const Ref<UserData>&);
 
   void enterMode() override;
   void exitMode() override;

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "scenes/room/modes/RoomMode.h"
-#include "ui/parts/LoadingIcon.h"
-#include "util/WaitSwitch.h"
+#include "util/waiting/LoadingIcon.h"
+#include "util/waiting/WaitSwitch.h"
 
 /// Plays the room's stacked scripts one after the other, those that come meanwhile too. It waits
 /// for one that is still loading, and passes over one that has failed to.

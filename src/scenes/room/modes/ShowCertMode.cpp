@@ -8,7 +8,7 @@
 #include "script/ScriptLoader.h"
 #include "script/ScriptRuntime.h"
 #include "task/ShowCertsTask.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 
 void ShowCertMode::enterMode() {
   Ref<RoomContainerBase> container = room()->roomContainer();

@@ -2,8 +2,8 @@
 
 #include "async/Future.h"
 #include "scenes/room/modes/RoomMode.h"
-#include "ui/parts/LoadingIcon.h"
-#include "util/WaitSwitch.h"
+#include "util/waiting/LoadingIcon.h"
+#include "util/waiting/WaitSwitch.h"
 
 /// Awards the certificates that wait to be shown. At home it then stacks the talks that
 /// the server has granted with them. The script runtime stays paused for the next mode.

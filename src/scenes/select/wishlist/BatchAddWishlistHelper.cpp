@@ -8,10 +8,10 @@
 #include "service/Services.h"
 #include "service/UserDataService.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/Toast.h"
-#include "util/BusyWait.h"
+#include "ui/toast/Toast.h"
 #include "util/DisplayErrorUtil.h"
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/BusyWait.h"
+#include "util/waiting/HandleFutureUtil.h"
 
 namespace {
 

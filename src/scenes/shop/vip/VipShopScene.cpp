@@ -17,7 +17,7 @@
 #include "scenes/shop/vip/VipShopInfoPanel.h"
 #include "ui/component/CachedTextField.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "ui/window/ModalLayer.h"
 #include "ui/window/OutOfKMoneyWindow.h"
 #include "util/DisplayStringUtil.h"

@@ -17,7 +17,7 @@
 #include "ui/GlobalTab.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/window/OutOfKMoneyWindow.h"
-#include "util/BusyWait.h"
+#include "util/waiting/BusyWait.h"
 #include "zel/core/Director.h"
 #include "zel/ui/touch/TouchGuard.h"
 

@@ -43,6 +43,7 @@ Ref<Bitmap> bakePlace(const Ref<Loader>& picture, bool isBlurred) {
 
 TravelLoadingSceneBase::TravelLoadingSceneBase() {
   MAX_RETRY = 0;
+  TimeoutSec = BrokenFiles::RoundSec;
 }
 
 TravelLoadingSceneBase::~TravelLoadingSceneBase() = default;

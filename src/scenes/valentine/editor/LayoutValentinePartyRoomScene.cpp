@@ -12,7 +12,7 @@
 #include "scenes/valentine/guests/GuestCandidateListScene.h"
 #include "scenes/valentine/room/ValentinePartyRoomScoreDetailScene.h"
 #include "scenes/valentine/room/ValentinePartyRoomTopScene.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "util/DisplayErrorUtil.h"
 #include "util/FutureCreator.h"
 #include "util/TransitSceneUtil.h"

@@ -1,4 +1,4 @@
-#include "ui/parts/WindowAtt.h"
+#include "ui/window/WindowAtt.h"
 
 #include "model/ClientConfig.h"
 #include "platform/art/View.h"

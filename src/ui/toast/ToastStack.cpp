@@ -1,14 +1,14 @@
-#include "ui/parts/ToastStack.h"
+#include "ui/toast/ToastStack.h"
 
 #include <algorithm>
 
 #include "helper/ad/AdBannerManager.h"
-#include "ui/parts/ToastSprite.h"
+#include "ui/toast/ToastSprite.h"
 #include "zel/core/Director.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 
 ToastStack& ToastStack::get() {
-  static auto* stack = new Ref<ToastStack>(make<ToastStack>());
+  static auto* stack = new Ref<ToastStack>(make<ToastStack>());  // for the whole program
   return **stack;
 }
 

@@ -1,10 +1,10 @@
-#include "ui/parts/NotificationConfigWin.h"
+#include "ui/window/NotificationConfigWin.h"
 
 #include "model/player/UserData.h"
 #include "platform/art/View.h"
 #include "service/Services.h"
 #include "service/UserDataService.h"
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/ui/component/TmButton.h"
 
 namespace {

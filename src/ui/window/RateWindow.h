@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "ui/parts/StarTouchSprite.h"
+#include "ui/window/StarTouchSprite.h"
 #include "zel/display/MSprite.h"
 
 class RateWindowView;

@@ -1,4 +1,4 @@
-#include "ui/parts/StarTouchSprite.h"
+#include "ui/window/StarTouchSprite.h"
 
 #include "async/Tween.h"
 #include "platform/display/Shape.h"

@@ -1,4 +1,4 @@
-#include "helper/ad/RemoveBannerAdWindowManager.h"
+#include "ui/ad/RemoveBannerAdWindowManager.h"
 
 #include "helper/ad/AdBannerManager.h"
 #include "helper/ad/AdVideoUtil.h"
@@ -10,8 +10,8 @@
 #include "ui/ad/RemoveBannerAdWindow.h"
 #include "ui/ad/VideoOfferViews.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "ui/parts/Toast.h"
-#include "util/HandleFutureUtil.h"
+#include "ui/toast/Toast.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/display/TransparentTouchButton.h"
 

@@ -1,4 +1,4 @@
-#include "ui/parts/WinAgreeMessageMonitoring.h"
+#include "ui/window/WinAgreeMessageMonitoring.h"
 
 #include "model/player/FlagId.h"
 #include "model/player/UserData.h"

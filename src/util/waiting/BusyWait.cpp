@@ -1,4 +1,4 @@
-#include "util/BusyWait.h"
+#include "util/waiting/BusyWait.h"
 
 #include "model/PerRun.h"
 #include "zel/core/Director.h"

@@ -1,4 +1,4 @@
-#include "ui/parts/LoadingIcon.h"
+#include "util/waiting/LoadingIcon.h"
 
 #include "async/Future.h"
 #include "helper/ad/AdBannerManager.h"
@@ -47,8 +47,7 @@ void LoadingIcon::hide() {
 
 void LoadingIcon::showDuring(const AnyFuture& work) {
   show();
-  work.then(
-      run(), [] { hide(); }, [] { hide(); });
+  work.then(run(), [] { hide(); }, [] { hide(); });
 }
 
 bool LoadingIcon::isShown() {

@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "async/Future.h"
-#include "ui/parts/AgreeMessageMonitoringResult.h"
+#include "ui/window/AgreeMessageMonitoringResult.h"
 #include "zel/display/MSprite.h"
 
 /// Asks the player, before he writes to others, to agree that messages are monitored. It stores

@@ -1,8 +1,8 @@
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 
 #include "model/DebugConfig.h"
-#include "ui/parts/ToastSprite.h"
-#include "ui/parts/ToastStack.h"
+#include "ui/toast/ToastSprite.h"
+#include "ui/toast/ToastStack.h"
 #include "zel/core/Console.h"
 
 void Toast::show(const QString& text, double life) {

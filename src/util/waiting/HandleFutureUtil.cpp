@@ -1,7 +1,7 @@
-#include "util/HandleFutureUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 
 #include "model/PerRun.h"
-#include "ui/parts/Toast.h"
+#include "ui/toast/Toast.h"
 #include "util/DisplayErrorUtil.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/display/LoadingIconWithDark.h"
@@ -16,7 +16,7 @@ constexpr double LongWait = 90;
 
 /// In whose name all waits are held; it is never disposed of.
 Object* waiter() {
-  static auto* waiter = new Ref<Object>(make<Object>());
+  static auto* waiter = new Ref<Object>(make<Object>());  // for the whole program
   return waiter->get();
 }
 

@@ -1,4 +1,4 @@
-#include "ui/parts/ToastSprite.h"
+#include "ui/toast/ToastSprite.h"
 
 #include "async/Tween.h"
 #include "platform/display/Shape.h"

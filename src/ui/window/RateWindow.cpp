@@ -1,4 +1,4 @@
-#include "ui/parts/RateWindow.h"
+#include "ui/window/RateWindow.h"
 
 #include "model/AppVersion.h"
 #include "model/player/ClientStatus.h"
