@@ -32,7 +32,6 @@
 #include "scenes/title/WindowStartGame.h"
 #include "scenes/title/WindowTermsOfService.h"
 #include "scenes/travel/ChoicedGift.h"
-#include "script/PomulFeeling.h"
 #include "service/CacheService.h"
 #include "service/DateService.h"
 #include "service/MasterService.h"

@@ -12,17 +12,19 @@
 /// wrapper does happens even when the caller's screen has closed meanwhile.
 ///
 /// These, and the ways to wait for anything else, by what the player sees meanwhile, by who tells
-/// him of a failure, and by how long they wait. A binding call, such as a purchase, is always
-/// waited for until it ends.
+/// him of a failure, and by how long they wait. The busy screen goes after 90 s at the latest, and
+/// in the last three after 30 s unless they are told otherwise. A binding call, such as a purchase,
+/// is always waited for until it ends, and keeps the busy screen.
 ///
 ///     syncNormal                  busy screen   a message box      20 s
 ///     syncQuietly                 busy screen   the caller         20 s
 ///     syncNoTimeout               busy screen   a message box      to the end
 ///     syncWithTransitErrorScene   busy screen   the error screen   to the end
 ///     asyncEasy                   the game      a short notice     to the end
-///     BusyWait::during            busy screen   the caller         to the end; the screen for 30 s
 ///     LoadingIcon::showDuring     the game      the caller         to the end
-///     WaitSwitch                  either        the caller         until it's switched off
+///     BusyWait::during            busy screen   the caller         to the end
+///     LoadingIconWithDark::show   busy screen   the caller         until it's hidden
+///     WaitSwitch                  either icon   the caller         until it's switched off
 class HandleFutureUtil {
  public:
   HandleFutureUtil() = delete;
