@@ -125,7 +125,8 @@ class Futures {
 
   // Loading. None of these has a time limit while anything comes, and none tries again; callers add
   // what they need. A status from 400 to 599 fails with an error of kind `Http`, whose data is the
-  // `HttpResult`; no reply, or a broken one, is an error of kind `Network`.
+  // `HttpResult`; no reply, or a broken one, is an error of kind `Network`, and one that was given
+  // up for silence is of kind `Timeout`.
 
   static Future<Ref<HttpResult>> urlRequest2(const HttpRequest& request);
   static Future<Ref<UrlLoader>> urlRequest(const HttpRequest& request);
