@@ -28,7 +28,6 @@
 
 namespace {
 
-
 template <class Mode>
 void queueMode() {
   RoomModeQueue::push(ModeHolder::get<Mode>());
