@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "async/Future.h"
 #include "helper/shop/ShopCertHelpler.h"
 #include "model/player/ChangeValues.h"
 #include "model/shop/Shop.h"

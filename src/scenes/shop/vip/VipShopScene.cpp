@@ -109,6 +109,7 @@ void VipShopScene::initializeShopkeeper() {
                    .color(0x534128)
                    .pos(18, 22)
                    .addTo(view_->fukidashi.ref());
+  field->keepWords();
   serifUpdator_ = make<KurageSerifUpdator>(KurageSerifUpdator::Type::Vip, field, 7);
   addActor(serifUpdator_);
 }
