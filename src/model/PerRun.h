@@ -6,14 +6,14 @@
 
 /// Counts the runs.
 int runNumber();
-/// The owner of callbacks that are dropped when the game starts anew: what waits to open a screen or
-/// to hide a busy icon. It stands beside `app()`, whose callbacks happen also then.
+/// The owner of callbacks that are dropped when the game starts anew: what waits to open a screen
+/// or to hide a busy icon. It stands beside `app()`, whose callbacks happen also then.
 Object* run();
 /// For `ReinitializeHelper`: the game starts anew.
 void beginNextRun();
 
-/// What lasts for a run. It is as it was in the beginning as soon as the game has started anew, with
-/// nothing to register and nothing to call.
+/// What lasts for a run. It is as it was in the beginning as soon as the game has started anew,
+/// with nothing to register and nothing to call.
 ///
 ///     static inline PerRun<bool> isGreetingDue{true};
 ///     if (std::exchange(*isGreetingDue, false)) …

@@ -388,8 +388,7 @@ TEST_F(TravelJourney, EveryDestinationHasItsScene) {
   int returns = 0;
   for (const auto& place : Master::getAllTravelInfos()) {
     if (place->id == TravelInfo::ID_NO_TRAVEL) continue;
-    TransitSceneUtil::transitMemoryTravelScene(
-        place, [&] { ++returns; }, nullptr);
+    TransitSceneUtil::transitMemoryTravelScene(place, [&] { ++returns; }, nullptr);
     see(place->name + "におでかけ中");
     pass(5.5s);
     glimpse(place->background);

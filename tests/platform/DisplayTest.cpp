@@ -317,11 +317,10 @@ TEST(Display, LinesBreakBetweenWords) {
            {11, "押すと「ごほうび」が/もらえるよ。"},
        }) {
     QString text = test.wanted;
-    TextBlock block(text.remove('/'),
-                    {.size = 20,
-                     .width = test.letters * 20.0,
-                     .multiline = true,
-                     .keepsWords = test.keepsWords});
+    TextBlock block(text.remove('/'), {.size = 20,
+                                       .width = test.letters * 20.0,
+                                       .multiline = true,
+                                       .keepsWords = test.keepsWords});
     QString laid;
     for (const TextBlock::Line& line : block.lines()) {
       if (line.start > 0 && text[line.start - 1] != '\n') laid += '/';

@@ -91,7 +91,7 @@ TEST_F(LoginState, IsReadableToNobodyElse) {
       }
       ++files;
       EXPECT_FALSE(file.read()->contains("secret-token"));
-      struct stat info {};
+      struct stat info{};
       ::stat(QFile::encodeName(file.path()).constData(), &info);
       EXPECT_EQ(info.st_mode & 0777, 0600u) << file.name().toStdString();
     }

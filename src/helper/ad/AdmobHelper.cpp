@@ -33,9 +33,8 @@ Future<PlayResult> showVideo(FullScreenAd& video) {
   Completer<PlayResult> result;
   Completer<bool> closed;
   auto showing = make<Object>();
-  video.sigRewardEarned.add(showing.get(), [=] {
-    result.complete(PlayResult{true, closed.future()});
-  });
+  video.sigRewardEarned.add(showing.get(),
+                            [=] { result.complete(PlayResult{true, closed.future()}); });
   video.sigDismissed.add(showing.get(), [=] {
     bool rewarded = result.isCompleted();
     reportVideo(rewarded ? AdEventName::COMPLETE_PLAY : AdEventName::CANCEL_PLAY);

@@ -138,7 +138,7 @@ int countUses(const ItemInfo& info, const Equipments& worn, const DecoLayout& la
 }
 
 template <class T>
-Ref<T> builtIn(int id, QString T::*file, const QString& path) {
+Ref<T> builtIn(int id, QString T::* file, const QString& path) {
   auto entry = make<T>();
   entry->id = id;
   entry->name = entry->explain = "なし";

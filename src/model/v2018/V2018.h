@@ -23,7 +23,8 @@ class V2018 : public Object {
   std::map<int, V2018SatisfiedCounter> satisfiedCounter;
   FIELDS(level, exp, needExp, equipments, decoLayout, guestCounter, satisfiedCounter)
 
-  /// Of the last party since the program began; null when there was none, or its result couldn't be read.
+  /// Of the last party since the program began; null when there was none, or its result couldn't be
+  /// read.
   Ref<V2018TravelResult> lastTravelResult;
 
   V2018SatisfiedCounter& getSatisfiedCounter(int guestId) { return satisfiedCounter[guestId]; }

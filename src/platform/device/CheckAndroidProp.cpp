@@ -6,7 +6,7 @@ namespace {
 
 struct Property {
   const char* key;
-  QString CheckAndroidProp::*field;
+  QString CheckAndroidProp::* field;
 };
 
 using Prop = CheckAndroidProp;

@@ -17,7 +17,7 @@ class Text : public Node {
   void setStyle(const TextStyle& style);
   /// Changes one trait of the style: `text->set(&TextStyle::leading, 8)`.
   template <class T>
-  void set(T TextStyle::*trait, std::type_identity_t<T> value) {
+  void set(T TextStyle::* trait, std::type_identity_t<T> value) {
     TextStyle style = style_;
     style.*trait = std::move(value);
     setStyle(style);

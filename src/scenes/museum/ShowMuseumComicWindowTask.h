@@ -9,9 +9,7 @@ class ShowMuseumComicWindowTask : public FutureTask {
   explicit ShowMuseumComicWindowTask(Ref<Container> container) : container_(std::move(container)) {}
 
  protected:
-  void run(const Value&) override {
-    follow(make<MuseumComicWindow>()->show(container_));
-  }
+  void run(const Value&) override { follow(make<MuseumComicWindow>()->show(container_)); }
 
  private:
   Ref<Container> container_;

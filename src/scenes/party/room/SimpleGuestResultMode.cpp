@@ -41,8 +41,7 @@ void SimpleGuestResultMode::announceNext() {
   if (levelups_.empty()) return endAnnouncements();
   Levelup levelup = levelups_.front();
   levelups_.pop_front();
-  announce(levelup).then(
-      this, [this] { announceNext(); }, [this] { endAnnouncements(); });
+  announce(levelup).then(this, [this] { announceNext(); }, [this] { endAnnouncements(); });
 }
 
 AnyFuture SimpleGuestResultMode::announce(const Levelup& levelup) {

@@ -9,8 +9,8 @@ class TestPlayingPartyMode : public ViewOf<TestPlayingPartyMode>, public PartyRo
  public:
   static constexpr auto File = "party/room/playing.svg";
 
-  // Set these, reserve the mode (`PartyHelper::reservedModeClass`) and open the party room. They last
-  // for the whole program.
+  // Set these, reserve the mode (`PartyHelper::reservedModeClass`) and open the party room. They
+  // last for the whole program.
   static inline int partyNameId = 0;
   static inline int guestNum = 0;  // so many of `guestIds` come
   static inline int satisfied = 0;
