@@ -351,10 +351,11 @@ TEST_F(MessageJourney, ANoviceCollectsHisLoginPresent) {
 }
 
 TEST_F(MessageJourney, EachNewShopLevelIsCelebratedAndTheListComesBack) {
-  startAs("novice", {.with = R"({'collectedItems': 17, 'mail': [
+  startAs("novice", {.with = R"({'mail': [
     {'from': 'yui', 'title': 'ひとつめ', 'items': 'ホットケーキ×1'},
     {'from': 'yui', 'title': 'ふたつめ', 'items': 'カレーライス×1'},
     {'from': 'yui', 'title': 'みっつめ'}]})"});
+  player.change("{'collectedItems': 17}");  // at the start that would have raised the level
   auto lookAtNewItems = [this] {
     tap("btnShowItems");
     reach<CommonShowItemScene>();

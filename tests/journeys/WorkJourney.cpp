@@ -342,7 +342,8 @@ TEST_F(WorkJourney, FriendsWorkAtHomeWhenNoClothesCanBeHadAndAFailedStartIsTold)
   EXPECT_LT(UserData::viewer()->tolmi, player.number("tolmi"));
   TransitSceneUtil::transitMyRoomScene();  // the count is broken off
   reach<MyRoomLoadingScene>();
-  reach<MyRoomScene>();
+  hear("バイト代！");  // so it is told anew
+  rest();
   expectTheServersAmounts();
 }
 

@@ -19,10 +19,12 @@ void HeldBackPay::hold(const ChangeValues& pay) {
   held.fatigue_ = player.fatigue;
   player.sigChangeValues.add(&held, &HeldBackPay::note);
 
-  player.tolmi -= pay.tolmi.add;
-  player.mile -= pay.mile.current - pay.mile.prev;
-  player.friendPoint -= pay.friendPoint.current - pay.friendPoint.prev;
-  if (pay.workJustReturned) player.fatigue -= pay.fatigue.current - pay.fatigue.prev;
+  // He may have spent it by now.
+  auto takeBack = [](int& amount, int gain) { amount = std::max(0, amount - gain); };
+  takeBack(player.tolmi, pay.tolmi.add);
+  takeBack(player.mile, pay.mile.current - pay.mile.prev);
+  takeBack(player.friendPoint, pay.friendPoint.current - pay.friendPoint.prev);
+  if (pay.workJustReturned) takeBack(player.fatigue, pay.fatigue.current - pay.fatigue.prev);
 }
 
 void HeldBackPay::note(const Ref<ChangeValues>& changes, const Ref<UserData>&) {
