@@ -533,6 +533,11 @@ QString Wanderer::differences() {
     record.dailyWorkCounters.getOrCreate(0);
     QJsonObject fields = Json::fields(record).toObject();
     fields.remove("kmoneyTravelDate");  // so does the game with a paid outing
+    QJsonArray stamped;
+    for (const QJsonValue& card : fields["loginStamps"].toArray()) {
+      if (card[1] != 0) stamped << card;  // others were only asked for
+    }
+    fields["loginStamps"] = stamped;
     for (const char* people : {"friendIds", "blacklistIds", "favoUserIds"}) {
       QStringList ids = fields[people].toVariant().toStringList();
       ids.sort();
