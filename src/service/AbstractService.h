@@ -1,5 +1,6 @@
 #pragma once
 
+#include "async/Futures.h"
 #include "model/player/PerPlayer.h"
 #include "model/player/UserData.h"
 #include "quorbi/rpc/QuorbiRpc.h"
@@ -65,27 +66,50 @@ class AbstractService : public QuorbiRpc, public TamveloService {
         });
   }
   /// `isDone` tells by what has become of the player whether the server has carried out the call.
-  /// It's asked when the answer got lost.
+  /// It's asked when the answer got lost; also later, when the server couldn't be reached until the
+  /// player tried the same again.
   using IsDone = std::function<bool(const ChangeValues&)>;
   template <class... Args>
-  RemoteCall<Ref<ChangeValues>> changeOnce(IsDone isDone, const QString& method,
+  RemoteCall<Ref<ChangeValues>> changeOnce(const IsDone& isDone, const QString& method,
                                            const Args&... args) {
-    return change(method, args...).orElse([=](const Error& error) -> Result<Ref<ChangeValues>> {
-      Ref<ChangeValues> found = changesFound(error);
-      if (found && isDone(*found)) return found;
-      return error;
-    });
+    return once<Ref<ChangeValues>>(
+        isDone, make<JsonRpcRequest>(method, args...),
+        [=, this] { return change(method, args...); },
+        [](const Ref<ChangeValues>& found) { return found; });
   }
   template <class Record, class... Args>
-  RemoteCall<WithChanges<Record>> changeOnce(IsDone isDone, Record UserData::* field,
+  RemoteCall<WithChanges<Record>> changeOnce(const IsDone& isDone, Record UserData::* field,
                                              const QString& method, const Args&... args) {
-    return change(field, method, args...)
-        .orElse([=](const Error& error) -> Result<WithChanges<Record>> {
-          Ref<ChangeValues> found = changesFound(error);
-          if (found && isDone(*found)) return WithChanges<Record>(player().*field, found);
-          return error;
+    return once<WithChanges<Record>>(
+        isDone, make<JsonRpcRequest>(method, args...),
+        [=, this] { return change(field, method, args...); },
+        [field](const Ref<ChangeValues>& found) {
+          return WithChanges<Record>(player().*field, found);
         });
   }
+  /// The same for calls with another answer: `send` makes the call, which is this deed, and
+  /// `answer` finds in the player's record what it would have said.
+  template <class Answer, class Send, class Find>
+  RemoteCall<Answer> once(const IsDone& isDone, const Ref<JsonRpcRequest>& deed, Send send,
+                          Find answer) {
+    auto attempt = [=, this]() -> Future<Answer> {
+      return send().orElse(
+          [answer, find = finderOf(isDone, deed)](const Error& error) -> Result<Answer> {
+            Ref<ChangeValues> found = find(error);
+            return found ? Result<Answer>(answer(found)) : Result<Answer>(error);
+          });
+    };
+    if (!isUnanswered(*deed)) return {attempt(), this};
+    return {catchUp().chain(this,
+                            [=](const Ref<ChangeValues>& found) -> Future<Answer> {
+                              if (!found || !isDone(*found)) return attempt();
+                              return Futures::success<Answer>(answer(found));
+                            }),
+            this};
+  }
+  /// For `IsDone`: the player has more of that item, or fewer.
+  static IsDone hasGot(int itemInfoId);
+  static IsDone hasSpent(int itemInfoId);
 
   /// Null changes nothing.
   static void applyChanges(const Ref<ChangeValues>& changes);
@@ -100,4 +124,14 @@ class AbstractService : public QuorbiRpc, public TamveloService {
 
   /// Another player's record has come. Stop here what runs for the one before, such as timers.
   virtual void forgetPlayer() {}
+
+ private:
+  static Changes catchUp();
+  /// Finds what a call has changed, once its answer got lost.
+  std::function<Ref<ChangeValues>(const Error&)> finderOf(const IsDone& isDone,
+                                                          const Ref<JsonRpcRequest>& deed);
+  /// Nobody knows yet whether it's done.
+  bool isUnanswered(const JsonRpcRequest& deed) const;
+
+  PerPlayer<Ref<JsonRpcRequest>> unanswered_;
 };

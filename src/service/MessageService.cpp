@@ -150,11 +150,7 @@ MessageService::Changes MessageService::sendPresent(const Ref<UserData>& to,
                                                     const QString& message,
                                                     const Ref<StampInfo>& stampInfo,
                                                     bool agreeMonitoring) {
-  auto isGiven = [id = itemInfo->id](const ChangeValues& changes) {
-    auto item = changes.items.find(id);
-    return item != changes.items.end() && item->second.add < 0;
-  };
-  return changeOnce(isGiven, "sendPresent", to->id, message, itemInfo->id, num,
+  return changeOnce(hasSpent(itemInfo->id), "sendPresent", to->id, message, itemInfo->id, num,
                     stampIdOf(stampInfo), agreeMonitoring)
       .apply([stampInfo] { player().addStampHistory(stampInfo); });
 }
@@ -162,8 +158,15 @@ MessageService::Changes MessageService::sendPresent(const Ref<UserData>& to,
 Future<Ref<Message>> MessageService::sendMessage(const Ref<UserData>& to, const QString& message,
                                                  const Ref<StampInfo>& stampInfo,
                                                  bool agreeMonitoring) {
-  return call<WithChanges<Ref<Message>>>("sendMessage", to->id, message, stampIdOf(stampInfo),
-                                         agreeMonitoring)
+  using Sent = WithChanges<Ref<Message>>;
+  auto send = [=, this, stampId = stampIdOf(stampInfo)] {
+    return call<Sent>("sendMessage", to->id, message, stampId, agreeMonitoring);
+  };
+  // The player's record doesn't show letters, but the server knows one that comes again.
+  return send()
+      .orElse([send](const Error& error) -> Future<Sent> {
+        return changesFound(error) ? send() : Futures::error<Sent>(error);
+      })
       .apply([stampInfo](const Ref<Message>& sent, const Ref<ChangeValues>& changes) {
         applyChanges(changes);
         player().addStampHistory(stampInfo);

@@ -134,6 +134,7 @@ Ref<ChangeValues> UserDataService::takeIn(const UserData& now) {
   const QJsonArray before = whatTheRoomShows();
   const QString pomulName = self.pomulName, userName = self.userName;
   Ref<ChangeValues> changes = self.catchUpWith(now);
+  found_->push_back(changes);
   resendNames(pomulName, userName);
   recovery_->follow(viewerData());
   Guard::run("signal", [&] { sigCatchUp.dispatch(whatTheRoomShows() != before); });
@@ -430,24 +431,25 @@ Future<Ref<ItemInfo>> UserDataService::equipWithUpdatePosition(const Ref<ItemInf
 
 Future<UserDataService::FushigiResult> UserDataService::useFushigi(
     const Ref<ItemInfoFushigi>& fushigi, bool noConsume) {
-  return call<std::tuple<Ref<ChangeValues>, OrNull<Ref<Shop>>>>("useFushigi", fushigi->id,
-                                                                noConsume)
-      .apply([this, id = fushigi->id](const Ref<ChangeValues>& changes, const Ref<Shop>& shop) {
-        if (shop) Guard::run("signal", [&] { sigRefillShop.dispatch(shop); });
-        if (id == ItemInfoFushigi::ID_PETIT_FRIEND_BADGE) player().enablePetitFriendBadge = true;
-        if (id == ItemInfoFushigi::ID_FREE_TRAVEL) player().enableFreeTravel = true;
-        applyChanges(changes);
-        return FushigiResult{changes, shop ? shop : make<Shop>()};
-      })
-      .orElse([id = fushigi->id](const Error& error) -> Result<FushigiResult> {
-        // These are for a video, and an offer can't be taken twice.
-        bool isDone =
-            (id == ItemInfoFushigi::ID_PETIT_FRIEND_BADGE && player().enablePetitFriendBadge) ||
-            (id == ItemInfoFushigi::ID_FREE_TRAVEL && player().enableFreeTravel);
-        Ref<ChangeValues> found = changesFound(error);
-        if (found && isDone) return FushigiResult{found, make<Shop>()};
-        return error;
-      });
+  using Answer = std::tuple<Ref<ChangeValues>, OrNull<Ref<Shop>>>;
+  const int id = fushigi->id;
+  auto store = [this, id](const Ref<ChangeValues>& changes, const Ref<Shop>& shop) {
+    if (shop) Guard::run("signal", [&] { sigRefillShop.dispatch(shop); });
+    if (id == ItemInfoFushigi::ID_PETIT_FRIEND_BADGE) player().enablePetitFriendBadge = true;
+    if (id == ItemInfoFushigi::ID_FREE_TRAVEL) player().enableFreeTravel = true;
+    applyChanges(changes);
+    return FushigiResult{changes, shop ? shop : make<Shop>()};
+  };
+  auto isUsed = [id, isSpent = hasSpent(id)](const ChangeValues& changes) {
+    // These two are for a video.
+    return isSpent(changes) ||
+           (id == ItemInfoFushigi::ID_PETIT_FRIEND_BADGE && player().enablePetitFriendBadge) ||
+           (id == ItemInfoFushigi::ID_FREE_TRAVEL && player().enableFreeTravel);
+  };
+  auto request = make<JsonRpcRequest>("useFushigi", id, noConsume);
+  return once<FushigiResult>(
+      isUsed, request, [=, this] { return postWithAuth<Answer>(request).apply(store); },
+      [](const Ref<ChangeValues>& found) { return FushigiResult{found, make<Shop>()}; });
 }
 
 UserDataService::Changes UserDataService::addV2018Items() {

@@ -159,6 +159,7 @@ TEST_F(ShopJourney, HoldsShufflesAndMeetsANewDay) {
   see("商品の入れ替えに失敗しました");
   tap("OK");
   standIn.behave();
+  standIn.drop("userData useFushigi");  // the ticket is used, and he sees what it has brought
   tap("btnShuffle");
   see("チケット所持数:2枚");
   tap("はい");

@@ -1,5 +1,7 @@
 #include "model/itemInfo/ItemInfoFood.h"
+#include "model/itemInfo/ItemInfoFushigi.h"
 #include "model/shop/MedalShop.h"
+#include "service/MessageService.h"
 #include "service/activity/AtelierService.h"
 #include "service/activity/TravelService.h"
 #include "service/museum/MuseumService.h"
@@ -59,6 +61,49 @@ TEST_F(LostAnswers, WhatMustNotBeDoneTwiceHasSucceeded) {
   }
   EXPECT_TRUE(shop->items[0]->soldOut());
   EXPECT_EQ(player().getMuseumDonation(*Master::getItemInfoById(gear))->num, 2);
+}
+
+TEST_F(LostAnswers, WhatIsTriedAgainAfterALongSilenceHappensOnce) {
+  startAs("veteran", "{'items': 'はぐるま×9 シャッフルチケット×3'}");
+  auto castle = must($medalShop().getMedalShop());
+  auto ticket = Master::getItemInfoById(ItemInfoFushigi::ID_SHUFFLE_TICKET).as<ItemInfoFushigi>();
+  const int gear = server.itemId("はぐるま");
+  const std::vector<std::pair<const char*, std::function<AnyFuture()>>> calls{
+      {"medalShop buy", [&] { return $medalShop().buy(castle->items.at(0)); }},
+      {"useFushigi", [&] { return $userData().useFushigi(ticket); }},
+      {"museum donate", [=] { return $museum().donate({gear}); }}};
+  for (const auto& [name, make] : calls) {
+    standIn.drop();
+    EXPECT_FALSE(wait(make().withoutValue())) << name;
+    standIn.behave();
+    QJsonObject before = server.record();
+    EXPECT_TRUE(wait(make().withoutValue())) << name;
+    EXPECT_EQ(server.record()["items"], before["items"]) << name;
+    EXPECT_TRUE(wait(make().withoutValue())) << name;
+    EXPECT_NE(server.record()["items"], before["items"]) << name << " is wanted again";
+    expectAgreement();
+  }
+}
+
+TEST_F(LostAnswers, WhatAnotherCallHasFoundOutCountsToo) {
+  startAs("veteran");
+  auto castle = must($medalShop().getMedalShop());
+  standIn.drop("medalShop buy");
+  standIn.drop("updateMessage");
+  auto message = $userData().updateMessage("やあ");
+  auto bought = $medalShop().buy(castle->items.at(0));
+  EXPECT_FALSE(wait(message));
+  EXPECT_TRUE(wait(bought));
+}
+
+TEST_F(LostAnswers, ALetterIsSentOnce) {
+  startAs("veteran");
+  auto to = must($userData().getOther("sora"));
+  must($message().updateAgreeMonitoring(true));
+  size_t before = must($message().getSentMessages()).size();
+  standIn.trouble({{"cut", "all"}, {"times", 1}}, "sendMessage");
+  must($message().sendMessage(to, "やあ"));
+  EXPECT_EQ(must($message().getSentMessages()).size(), before + 1);
 }
 
 TEST_F(LostAnswers, ALateOneDoesntBringBackWhatIsSpent) {

@@ -521,9 +521,16 @@ void Wanderer::checkClosedScenes() {
 /// Field by field, but for what changes as time goes by or shows to others alone. The order of
 /// people says nothing, and the game dates a stamp by its own clock.
 QString Wanderer::differences() {
-  static const QSet<QString> passes{"hungry",    "clean",       "fatigue",
-                                    "accessed",  "strokePower", "nextStrokePowerRecovery",
-                                    "talkPoint", "socialNames"};
+  static const QSet<QString> passes{"hungry",
+                                    "clean",
+                                    "fatigue",
+                                    "accessed",
+                                    "strokePower",
+                                    "nextStrokePowerRecovery",
+                                    "talkPoint",
+                                    "socialNames",
+                                    "availableRewardVideo",
+                                    "lastRewardVideoAvailable"};
   auto fieldsOf = [](UserData& record) {
     for (DailyCounter* count : {&record.bottaShopKmoneyCounter, &record.bottaShopTolmiCounter,
                                 &record.strokeMileCounter}) {
@@ -561,9 +568,11 @@ QString Wanderer::differences() {
       if (donations[id].toObject()["num"] == 0) donations.remove(id);
     }
     fields["museumDonations"] = donations;
-    QJsonArray stamps = fields["loginStamps"].toArray();
-    for (QJsonValueRef stamp : stamps) stamp = QJsonArray{stamp.toArray()[0], stamp.toArray()[1]};
-    fields["loginStamps"] = stamps;
+    QJsonObject cards;
+    for (const QJsonValue& stamp : fields["loginStamps"].toArray()) {
+      cards[QString::number(stamp[0].toInt())] = stamp[1];
+    }
+    fields["loginStamps"] = cards;
     return fields;
   };
   auto theirs = Json::read<Ref<UserData>>(player.call("tamvelo/userData getSelf"));

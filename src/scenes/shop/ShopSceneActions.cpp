@@ -185,8 +185,9 @@ void ShopScene::askToShuffle() {
 }
 
 void ShopScene::shuffle() {
-  auto lineupOf = [this](const UserDataService::FushigiResult& result) {
-    return result.shop ? result.shop : shop_;
+  auto lineupOf = [](const UserDataService::FushigiResult& result) {
+    // The ticket is used, but the answer with the new things got lost.
+    return result.shop->items.empty() ? $shop().getShop() : Futures::success(result.shop);
   };
   restock($userData().useFushigi(ItemInfoUtil::shuffleTicket()).chain(this, lineupOf))
       .then(

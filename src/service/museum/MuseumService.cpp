@@ -4,11 +4,14 @@
 #include "zel/time/GameClock.h"
 
 Future<Ref<MuseumResult>> MuseumService::donate(const std::vector<int>& materialIds) {
-  return call<Ref<MuseumResult>>("donate", Master::itemInfoManager()->version, materialIds)
-      .apply(store)
-      .orElse([materialIds, before = player().museumDonations](const Error& error) {
-        return findDonation(error, materialIds, before);
-      })
+  auto isGiven = [](const ChangeValues& changes) { return changes.materialNum.add < 0; };
+  auto request = make<JsonRpcRequest>("donate", Master::itemInfoManager()->version, materialIds);
+  return once<Ref<MuseumResult>>(
+             isGiven, request,
+             [=, this] { return postWithAuth<Ref<MuseumResult>>(request).apply(store); },
+             [materialIds, before = player().museumDonations](const Ref<ChangeValues>& found) {
+               return findDonation(found, materialIds, before);
+             })
       .apply([this] { sigChangeDonations.dispatch(); });
 }
 
@@ -16,11 +19,9 @@ Future<Ref<MuseumResult>> MuseumService::receiveBonus() {
   return call<Ref<MuseumResult>>("receiveBonus", Master::itemInfoManager()->version).apply(store);
 }
 
-Result<Ref<MuseumResult>> MuseumService::findDonation(const Error& error,
-                                                      const std::vector<int>& materialIds,
-                                                      const Donations& before) {
-  Ref<ChangeValues> found = changesFound(error);
-  if (!found || found->materialNum.add >= 0) return error;
+Ref<MuseumResult> MuseumService::findDonation(const Ref<ChangeValues>& found,
+                                              const std::vector<int>& materialIds,
+                                              const Donations& before) {
   auto result = make<MuseumResult>();
   result->changeValues = found;
   result->normalDonateKind = player().normalDonateKind;

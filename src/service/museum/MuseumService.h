@@ -25,8 +25,8 @@ class MuseumService : public AbstractService {
  private:
   using Donations = std::map<int, Ref<MuseumDonation>>;
   /// The result of a donation whose answer got lost, as the player's record shows it.
-  static Result<Ref<MuseumResult>> findDonation(const Error& error,
-                                                const std::vector<int>& materialIds,
-                                                const Donations& before);
+  static Ref<MuseumResult> findDonation(const Ref<ChangeValues>& found,
+                                        const std::vector<int>& materialIds,
+                                        const Donations& before);
   static void store(const Ref<MuseumResult>& result);
 };

@@ -5,6 +5,5 @@ Future<Ref<MedalShop>> MedalShopService::getMedalShop() {
 }
 
 MedalShopService::Changes MedalShopService::buy(const Ref<ShopItem>& shopItem) {
-  auto isPaid = [](const ChangeValues& changes) { return changes.medal.add < 0; };
-  return changeOnce(isPaid, "buy", shopItem->index, shopItem->itemInfoId);
+  return changeOnce(hasGot(shopItem->itemInfoId), "buy", shopItem->index, shopItem->itemInfoId);
 }

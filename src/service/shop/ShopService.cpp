@@ -33,16 +33,14 @@ Future<Ref<Shop>> ShopService::refresh() {
 }
 
 ShopService::Changes ShopService::buy(const Ref<ShopItem>& shopItem, bool withEquip) {
-  auto isPaid = [](const ChangeValues& changes) {
-    return changes.tolmi.add < 0 || changes.kmoney.add < 0;
-  };
   auto store = [shopItem, withEquip](const Ref<ChangeValues>& changes) {
     shopItem->num = 0;
     if (changes->kmoney.isChanged()) Analytics::logBuyKmoneyItem(*shopItem);
     if (withEquip) wear(*shopItem);
   };
-  return handleShopError(
-      changeOnce(isPaid, "buy", shopItem->index, shopItem->itemInfoId, withEquip).apply(store));
+  return handleShopError(changeOnce(hasGot(shopItem->itemInfoId), "buy", shopItem->index,
+                                    shopItem->itemInfoId, withEquip)
+                             .apply(store));
 }
 
 void ShopService::wear(const ShopItem& bought) {
