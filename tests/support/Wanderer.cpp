@@ -545,6 +545,8 @@ QString Wanderer::differences() {
       if (card[1] != 0) stamped << card;  // others were only asked for
     }
     fields["loginStamps"] = stamped;
+    // What is left of a job that was broken off says nothing.
+    if (fields["work"].toObject()["workInfoId"] == 0) fields["work"] = QJsonValue();
     for (const char* people : {"friendIds", "blacklistIds", "favoUserIds"}) {
       QStringList ids = fields[people].toVariant().toStringList();
       ids.sort();

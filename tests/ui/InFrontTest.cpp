@@ -33,6 +33,10 @@ TEST_F(InFrontTest, TheTouchGoesToWhatIsDrawnInFront) {
   high->removeFromParent();
   below->moveToFront(low.get());
   EXPECT_EQ(tapIt(), "low");
+  auto window = top()->addChild(make<Container>());
+  window->setVisible(false);
+  button(window, "hidden")->refreshTouchArea();
+  EXPECT_EQ(tapIt(), "low") << "after a hidden window was measured";
 }
 
 TEST_F(InFrontTest, AWindowThatCoversTheScreenCoversTheBar) {

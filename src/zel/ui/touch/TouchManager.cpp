@@ -153,6 +153,12 @@ bool isDrawnAfter(const Node* node, const Node* other) {
   return both && both->indexOf(node) > both->indexOf(other);
 }
 
+/// A window that is away for a while may measure its buttons meanwhile.
+bool isHidden(const Node* node) {
+  while (node && node->visible()) node = node->parent();
+  return node != nullptr;
+}
+
 /// An area under the finger.
 struct Candidate {
   const Ref<TouchArea>* area;
@@ -239,7 +245,7 @@ Ref<TouchArea> TouchManager::areaAt(QPointF place) {
       const QRectF& rect = area->rect;
       bool hit = rect.x() <= x && x <= rect.x() + rect.width() && rect.y() <= y &&
                  y <= rect.y() + rect.height();
-      if (hit) under.push_back({&area, area->owner.get()});
+      if (hit && !isHidden(area->owner.get())) under.push_back({&area, area->owner.get()});
     }
   };
   search(state().always);
