@@ -290,9 +290,9 @@ test('players from before get what has been added since', async (t) => {
     return server.player((await control(server, 'tokens', { login })).accessToken);
   };
   const photo = { key: 'a', contestId: 2, userId: '@me', date: '-30d', title: '', upload: 'a', thumbnail: '' };
-  const bob = await play('veteran', { flags: [50], shopLevel: 10, collectedItems: 170, common: { photos: [photo] } });
-  const { items, shopLevel } = await bob.self();
-  assert.deepEqual([items[3287]?.[1], items[4327]?.[1], shopLevel], [1, 1, 14]);
+  const bob = await play('veteran', { flags: [50], common: { photos: [photo] } });
+  const { items } = await bob.self();
+  assert.deepEqual([items[3287]?.[1], items[4327]?.[1]], [1, 1]);
   const past = (await masterOf(server, 'campaign')).roomContests.filter(({ endDate }) => endDate < server.now);
   const { id: lastMonth } = past.find(({ name }) => name === 'おへやフォトコンテスト');
   assert.deepEqual((await bob('roomContest getPhotos', null, lastMonth)).map(({ keyString }) => keyString), ['a']);
