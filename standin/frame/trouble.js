@@ -53,10 +53,13 @@ export class Trouble {
     return rule ?? {};
   }
 
-  /** A game numbers its calls, so the same number twice is one call that was carried out twice. */
+  /**
+   * A game numbers its calls, so the same number twice is one call that was carried out twice.
+   * Posted photos have none, which is told as 0.
+   */
   noteDone(name, body) {
     const [, id] = /^\{"jsonrpc":"2.0","id":(\d+),"result"/.exec(body) ?? [];
-    if (!id) return;
+    if (!Number(id)) return;
     if (this.done.has(id)) this.twice.push(name);
     this.done.add(id);
   }
