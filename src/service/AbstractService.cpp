@@ -54,7 +54,7 @@ AbstractService::IsDone AbstractService::hasSpent(int itemInfoId) {
 
 std::function<Ref<ChangeValues>(const Error&)> AbstractService::finderOf(
     const IsDone& isDone, const Ref<JsonRpcRequest>& deed) {
-  size_t before = $userData().found().size();
+  size_t before = found()->size();
   return [=, this](const Error& error) -> Ref<ChangeValues> {
     if (!isAnswerLost(error)) return nullptr;
     if (!changesFound(error)) {
@@ -62,12 +62,17 @@ std::function<Ref<ChangeValues>(const Error&)> AbstractService::finderOf(
       return nullptr;
     }
     // Another call that failed may have been the first to bring the record up to date.
-    const auto& all = $userData().found();
+    const auto& all = *found();
     for (size_t i = before; i < all.size(); ++i) {
       if (isDone(*all[i])) return all[i];
     }
     return nullptr;
   };
+}
+
+PerPlayer<std::vector<Ref<ChangeValues>>>& AbstractService::found() {
+  static PerPlayer<std::vector<Ref<ChangeValues>>> found;
+  return found;
 }
 
 bool AbstractService::isUnanswered(const JsonRpcRequest& deed) const {

@@ -119,6 +119,9 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   /// Null for nobody.
   static QString idOf(const Ref<UserData>& user) { return user ? user->id : QString(); }
 
+  /// What each catching up of the player's record has changed, in their order.
+  static PerPlayer<std::vector<Ref<ChangeValues>>>& found();
+
   void onFailure(const JsonRpcRequest& request, const Error& error,
                  const std::function<void(const Error&)>& tell) override;
 

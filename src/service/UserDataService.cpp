@@ -134,7 +134,7 @@ Ref<ChangeValues> UserDataService::takeIn(const UserData& now) {
   const QJsonArray before = whatTheRoomShows();
   const QString pomulName = self.pomulName, userName = self.userName;
   Ref<ChangeValues> changes = self.catchUpWith(now);
-  found_->push_back(changes);
+  found()->push_back(changes);
   resendNames(pomulName, userName);
   recovery_->follow(viewerData());
   Guard::run("signal", [&] { sigCatchUp.dispatch(whatTheRoomShows() != before); });

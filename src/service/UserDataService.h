@@ -39,8 +39,6 @@ class UserDataService : public AbstractService {
   /// then with null, and a record that comes too late is passed over.
   Changes catchUp();
   static constexpr double CatchUpSeconds = 8;
-  /// What each catching up has changed, in their order.
-  const std::vector<Ref<ChangeValues>>& found() const { return *found_; }
   /// Null when there is no such player.
   Future<Ref<UserData>> getOther(const QString& userDataId, bool light = false);
   Future<Users> getOthers(const std::vector<QString>& userDataIds, bool light = false);
@@ -163,5 +161,4 @@ class UserDataService : public AbstractService {
                                   const QString& token);
 
   Ref<StrokePowerRecovery> recovery_;  // for all players
-  PerPlayer<std::vector<Ref<ChangeValues>>> found_;
 };
