@@ -120,11 +120,11 @@ void Tour::skipOpening() {
       });
 }
 
-int Tour::play(const QString& folder) {
+int Tour::play(const QString& folder, const QString& data) {
   QTemporaryDir files;
-  Files::setRoot(files.path());
+  Files::setRoot(data.isEmpty() ? files.path() : data);
   Guide guide(folder);
-  guide.firstStart();
+  if (data.isEmpty()) guide.firstStart();
   for (QSize screen : Screens) guide.laterStart(screen);
   return 0;
 }
