@@ -105,10 +105,7 @@ Future<> RoomLoadingBaseScene::orElse(const AnyFuture& file, int itemId,
 LoadingBaseScene::Steps RoomLoadingBaseScene::preparations() {
   baked = make<RoomParams>();
   auto bakeFront = [this] { baked->front = FrontLayer::bake(loadedLayout, *decoLoaders); };
-  auto bakeMiddle = [this] {
-    baked->smallObjBehind = bakeLayer(loadedLayout.smallObjPlacements,
-                                      DecoTouchPriority::CONTAINER_SMALLOBJ_BEHIND_TABLE);
-  };
+  auto bakeMiddle = [this] { baked->smallObjBehind = bakeLayer(loadedLayout.smallObjPlacements); };
   return {bakeFront, [this] { bakeBack(); }, bakeMiddle};
 }
 
@@ -119,10 +116,9 @@ void RoomLoadingBaseScene::bakeBack() {
   floor->unload();
 }
 
-Ref<Bitmap> RoomLoadingBaseScene::bakeLayer(const DecoLayout::Layer& placements,
-                                            int priority) const {
+Ref<Bitmap> RoomLoadingBaseScene::bakeLayer(const DecoLayout::Layer& placements) const {
   return RoomViewHelper::createSmallObjBitmap(
-      *DecoItemHelper::createDecoContainer(placements, *decoLoaders, priority));
+      *DecoItemHelper::createDecoContainer(placements, *decoLoaders));
 }
 
 void RoomLoadingBaseScene::onCompleteLoad() {

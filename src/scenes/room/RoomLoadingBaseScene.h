@@ -56,7 +56,7 @@ class RoomLoadingBaseScene : public LoadingBaseScene {
 
   /// Wall, floor and the decorations on them, into `baked`.
   void bakeBack();
-  Ref<Bitmap> bakeLayer(const DecoLayout::Layer& placements, int priority) const;
+  Ref<Bitmap> bakeLayer(const DecoLayout::Layer& placements) const;
 
   /// Where the room opens without broken files, it does without this one once that is hopeless.
   Future<> orElse(const AnyFuture& file, int itemId, std::function<void()> doWithout);

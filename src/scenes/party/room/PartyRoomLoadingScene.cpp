@@ -99,10 +99,8 @@ void PartyRoomLoadingScene::loadGuestClips(std::vector<AnyFuture>& futures) {
 LoadingBaseScene::Steps PartyRoomLoadingScene::preparations() {
   baked = make<RoomParams>();
   auto bakeLayers = [this] {
-    baked->smallObjBehind = bakeLayer(loadedLayout.smallObjPlacements,
-                                      DecoTouchPriority::CONTAINER_SMALLOBJ_BEHIND_TABLE);
-    baked->front.smallObjFrontUpper = bakeLayer(loadedLayout.smallObjFrontPlacements,
-                                                DecoTouchPriority::CONTAINER_SMALLOBJ_FRONT);
+    baked->smallObjBehind = bakeLayer(loadedLayout.smallObjPlacements);
+    baked->front.smallObjFrontUpper = bakeLayer(loadedLayout.smallObjFrontPlacements);
   };
   return {[this] { bakeBack(); }, bakeLayers, [this] { params_->wallAndFloor = flattenRoom(); }};
 }

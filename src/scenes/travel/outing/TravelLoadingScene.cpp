@@ -6,7 +6,6 @@
 #include "scenes/room/deco/DecoItemHelper.h"
 #include "scenes/room/deco/DecoItemSpriteContainer.h"
 #include "scenes/room/deco/DecoLoaders.h"
-#include "scenes/room/deco/DecoTouchPriority.h"
 #include "scenes/room/deco/RoomViewHelper.h"
 #include "scenes/travel/outing/MemoryTravelScene.h"
 #include "scenes/travel/outing/TravelScene.h"
@@ -45,15 +44,13 @@ void TravelLoadingSceneBase2::loadMore(std::vector<AnyFuture>& futures) {
 void TravelLoadingSceneBase2::createNextSceneParameters() {
   TravelLoadingSceneBase::createNextSceneParameters();
   if (!isParty()) return;
-  auto bake = [this](const DecoLayout::Layer& placements, int priority) {
+  auto bake = [this](const DecoLayout::Layer& placements) {
     return RoomViewHelper::createSmallObjBitmap(
-        *DecoItemHelper::createDecoContainer(placements, *decoLoaders, priority));
+        *DecoItemHelper::createDecoContainer(placements, *decoLoaders));
   };
   const DecoLayout& layout = ValentineUtil::partyRoomDecoLayout();
-  params->smallObjBehind =
-      bake(layout.smallObjPlacements, DecoTouchPriority::CONTAINER_SMALLOBJ_BEHIND_TABLE);
-  params->smallObjFront =
-      bake(layout.smallObjFrontPlacements, DecoTouchPriority::CONTAINER_SMALLOBJ_FRONT);
+  params->smallObjBehind = bake(layout.smallObjPlacements);
+  params->smallObjFront = bake(layout.smallObjFrontPlacements);
   params->table = table;
   params->obj = obj;
 }
