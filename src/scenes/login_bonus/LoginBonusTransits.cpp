@@ -52,9 +52,9 @@ Future<LoginClips> loadLoginClips(Object* owner, const LoginCampaign& campaign, 
 }  // namespace
 
 void TransitSceneUtil::transitLoginBonusScene(const Ref<LoginCampaign>& campaign) {
-  loadLoginClips(hub(), *campaign, /*withChara=*/true)
+  loadLoginClips(run(), *campaign, /*withChara=*/true)
       .then(
-          hub(),
+          run(),
           [campaign](const LoginClips& clips) {
             Director::pushScene(make<LoginBonusScene>(campaign, clips));
           },
@@ -62,8 +62,8 @@ void TransitSceneUtil::transitLoginBonusScene(const Ref<LoginCampaign>& campaign
 }
 
 void TransitSceneUtil::transitWatchLoginBonusScene(const Ref<LoginCampaign>& campaign) {
-  loadLoginClips(hub(), *campaign, /*withChara=*/false)
-      .then(hub(), [campaign](const LoginClips& clips) {
+  loadLoginClips(run(), *campaign, /*withChara=*/false)
+      .then(run(), [campaign](const LoginClips& clips) {
         Director::pushScene(make<WatchLoginBonusScene>(campaign, clips));
       });
 }

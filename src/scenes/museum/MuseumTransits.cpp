@@ -24,7 +24,7 @@ void TransitSceneUtil::transitMuseumScene() {
       return open(curator, nullptr);
     }
     $museum().receiveBonus().then(
-        hub(),
+        run(),
         [=](const Ref<MuseumResult>& owed) {
           ClientStatus::instance().lastMuseumBonusCheckVersion = version;
           ClientStatus::instance().save();
@@ -34,7 +34,7 @@ void TransitSceneUtil::transitMuseumScene() {
   };
   LoadingIconWithDark::show(60);
   FutureCreator::loader($loader()._createLoader("app:/item/chara/metal", "clothes"))
-      .then(hub(), askForBonuses, [open] {
+      .then(run(), askForBonuses, [open] {
         Toast::show("メタルぽむるの画像読み込みに失敗しました", 3);
         open(nullptr, nullptr);
       });
