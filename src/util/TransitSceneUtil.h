@@ -31,6 +31,9 @@ class TransitSceneUtil {
 
   using ReturnCallback = std::function<void()>;
 
+  /// Calls `open` once the player's record is there. News lead to pages during the start, too.
+  static void whenPlayerIsKnown(std::function<void()> open);
+
   // Into the game, and home.
 
   /// From the title, and again from each sheet of a login campaign: to the next sheet that is due,
@@ -98,8 +101,7 @@ class TransitSceneUtil {
   static Future<bool> transitFriendRequestMessageScene(const Ref<UserData>& target, bool isRecruit);
   /// In place of all screens; nothing while no contest runs.
   static void transitContestTopScene();
-  /// Calls `open` if a contest runs for the player, and tells him why not otherwise. During the
-  /// start it waits for his record.
+  /// Calls `open` if a contest runs for the player, and tells him why not otherwise.
   static void whenContestIsOn(std::function<void()> open);
   /// The photo that a link has asked for, if one has. Completes when the player is back.
   static Future<> pushContestDetailSceneIfNeed();
@@ -149,10 +151,9 @@ class TransitSceneUtil {
   static void openDecoEditor(bool fromNoCharaRoom, const std::optional<Equipments>& equipments,
                              const std::optional<DecoLayout>& decoLayout);
 
-  // What entries have in common.
+  // What entries have in common. They wait in the name of `run()`: what is still being fetched
+  // opens nothing once the game starts anew.
 
-  /// In whose name they wait: what is still being fetched opens nothing once the game starts anew.
-  static Object* hub();
   static inline PerRun<std::vector<int>> skippedCampaigns_;
   enum class Retries : std::uint8_t { Kept, Anew };
   /// The navigation bar is dead until the loading scene hands over.
@@ -163,7 +164,7 @@ class TransitSceneUtil {
   static void fetchAndOpen(const Future<T>& fetch, const QString& failureToast, Open open) {
     Future<T> inTime = fetch.within(MostSeconds);
     await(inTime, failureToast);
-    inTime.then(hub(), std::move(open));
+    inTime.then(run(), std::move(open));
   }
   static constexpr double MostSeconds = 60;
   static void await(const AnyFuture& fetch, const QString& failureToast);

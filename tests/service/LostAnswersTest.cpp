@@ -107,7 +107,7 @@ TEST_F(LostAnswers, ALetterIsSentOnce) {
 }
 
 TEST_F(LostAnswers, ALateOneDoesntBringBackWhatIsSpent) {
-  startAs("veteran", "{'tolmi': 10000}");
+  startAs("veteran", "{'tolmi': 10000, 'items': 'はぐるま×9'}");
   auto shop = must($shop().getShop());
   standIn.slow(25, "freeTolmi");
   auto gift = $userData().freeTolmi();
@@ -115,6 +115,17 @@ TEST_F(LostAnswers, ALateOneDoesntBringBackWhatIsSpent) {
   must($shop().buy(shop->items[0]));
   must($shop().buy(shop->items[1]));
   must(gift);
+  expectAgreement();
+
+  // Nor when the record has caught up while it was on its way.
+  const int gear = server.itemId("はぐるま");
+  standIn.slow(25, "discardMaterials");
+  auto discarded = $atelier().discardMaterials({gear});
+  driver.run(1);
+  standIn.drop("updateMessage");
+  EXPECT_FALSE(wait($userData().updateMessage("やあ")));
+  must($museum().donate({gear}));
+  must(discarded);
   expectAgreement();
 }
 

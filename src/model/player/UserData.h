@@ -232,8 +232,8 @@ class UserData : public Object {
   bool isAvailableFreeTolmi() const;
   bool isAvailableFreeRecovery() const;
   bool isAvailableShortenMakeItem() const;
-  /// Less than a day is left of it. Without a date it's the game's present one.
-  bool canExpandHideBannerExpire(const QDateTime& date = {}) const;
+  /// Less than a day is left of it.
+  bool canExpandHideBannerExpire() const;
   int numOfDaysSinceAvailability() const;  // of the material shop
 
   // Limits.

@@ -127,8 +127,12 @@ void UserData::applyCounters(ChangeValues& changes) {
   for (const NumberChange& number : numberChanges) {
     const ChangeValue& change = changes.*number.change;
     if (!change.isChanged()) continue;
-    int& now = this->*number.field;
-    number.isAmount ? setAmount(now, change) : void(now = change.current);
+    int& field = this->*number.field;
+    if (number.isAmount) {
+      setAmount(field, change);
+    } else {
+      field = change.current;
+    }
   }
   if (kingBonus() != tier) changes.prevKingBonus = tier;
 }
@@ -182,12 +186,14 @@ Ref<ChangeValues> UserData::catchUpWith(const UserData& later) {
   Ref<ChangeValues> changes = changesUntil(later);
   takeIn(*changes);
   // The answers that were missing may still come.
+  auto noteLeap = [this](int& amount, const ChangeValue& change) {
+    if (!change.isChanged()) return;
+    leaps_.try_emplace(&amount, Leap{change.prev, 0}).first->second.to = change.current;
+  };
   for (const NumberChange& number : numberChanges) {
-    const ChangeValue& change = (*changes).*number.change;
-    if (!number.isAmount || !change.isChanged()) continue;
-    leaps_.try_emplace(&(this->*number.field), Leap{change.prev, 0}).first->second.to =
-        change.current;
+    if (number.isAmount) noteLeap(this->*number.field, (*changes).*number.change);
   }
+  for (const auto& [id, change] : changes->items) noteLeap(getItem(id)->num, change);
   auto known = std::exchange(items, {});
   copyFields(later, *this);
   for (auto& [id, item] : items) {  // screens hold the items themselves

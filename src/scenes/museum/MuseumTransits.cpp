@@ -2,7 +2,6 @@
 
 #include "async/Futures.h"
 #include "model/Master.h"
-#include "model/PerRun.h"
 #include "model/player/ClientStatus.h"
 #include "scenes/museum/MuseumScene.h"
 #include "service/LoaderService.h"
@@ -24,25 +23,23 @@ Future<Ref<MuseumResult>> receiveOwedBonuses() {
   }
   return $museum()
       .receiveBonus()
-      .then(run(),
+      .then(&$museum(),
             [version] {
               ClientStatus::instance().lastMuseumBonusCheckVersion = version;
               ClientStatus::instance().save();
             })
-      .recover(run(), [] { return Ref<MuseumResult>(); });
+      .recover(&$museum(), [] { return Ref<MuseumResult>(); });
 }
 
 }  // namespace
 
 void TransitSceneUtil::transitMuseumScene() {
-  auto curator = FutureCreator::loader($loader()._createLoader("app:/item/chara/metal", "clothes"))
-                     .recover(hub(), [] {
-                       Toast::show("メタルぽむるの画像読み込みに失敗しました", 3);
-                       return Ref<Loader>();
-                     });
+  auto curator = FutureCreator::returnNullAtError(
+      FutureCreator::loader($loader()._createLoader("app:/item/chara/metal", "clothes")));
   BusyWait::during(Futures::parallel(curator, receiveOwedBonuses()))
-      .then(hub(), [](const ParallelValues& got) {
-        Director::pushScene(
-            make<MuseumScene>(got.get<Ref<Loader>>(0), got.get<Ref<MuseumResult>>(1)));
+      .then(run(), [](const ParallelValues& got) {
+        auto clip = got.get<Ref<Loader>>(0);
+        if (!clip) Toast::show("メタルぽむるの画像読み込みに失敗しました", 3);
+        Director::pushScene(make<MuseumScene>(clip, got.get<Ref<MuseumResult>>(1)));
       });
 }
