@@ -54,6 +54,7 @@ AbstractPurchaseService::Changes AbstractPurchaseService::payAndCredit(
         return credit(products, purchase, code)
             .chain(this, [this, purchase](const Ref<ChangeValues>& changes) {
               consumeItem(purchase);
+              onCredited(*changes);
               return changes;
             });
       });

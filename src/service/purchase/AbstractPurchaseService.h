@@ -45,6 +45,8 @@ class AbstractPurchaseService : public AbstractService {
   virtual Changes verify(const Products& products, const StorePurchase& purchase,
                          const QString& code) = 0;
   virtual Future<> consumeItem(const StorePurchase& purchase) = 0;
+  /// For the statistics of what was paid.
+  virtual void onCredited(const ChangeValues&) {}
 
   bool isSecret(const JsonRpcRequest&) const override { return true; }
 
