@@ -78,9 +78,13 @@ void TouchWatch::lookAtButtons(const Sight& sight, QStringList& wrong) {
     if (shown.isEmpty()) continue;
     Ref<TouchArea> taker = TouchManager::areaAt(shown.center());
     Node* owner = taker ? taker->owner.get() : nullptr;
-    // A window in a scene covers the bar, which stands beside the scenes.
-    bool isBarCovered = taker && taker->isPane && GlobalTab::instance().holds(all[i].node);
-    if (!owner || isBarCovered) continue;
+    if (!owner) continue;
+    // A window in a scene covers the bar, which stands beside the scenes, and a message box also
+    // the banner.
+    bool isBar = GlobalTab::instance().holds(all[i].node);
+    bool isBanner = Director::selfAdLayer()->holds(all[i].node);
+    if (taker->isPane && (isBar || (isBanner && Director::dialogLayerSprite()->holds(owner))))
+      continue;
     auto place = order.find(owner);
     if (place == order.end()) {
       wrong << nameOf(*owner) + " doesn't show, and takes the touches of " + nameOf(*all[i].node);
