@@ -16,6 +16,7 @@
 #include "scenes/party/room/PartyRoomScene.h"
 #include "scenes/shop/ShopScene.h"
 #include "scenes/travel/airport/AirPortScene.h"
+#include "scenes/travel/gift/ChoiceGiftScene.h"
 #include "scenes/travel/outing/MemoryTravelScene.h"
 #include "scenes/valentine/room/ValentinePartyRoomTopScene.h"
 #include "scenes/visit/OtherUserRoomScene.h"
@@ -226,6 +227,10 @@ TEST_F(SilenceJourney, HoldsNobodyElsewhere) {
             tapAt({480, 20});
           },
           sees("btnSkip")});
+  UserData::viewer()->travel.travelInfoId = 2;
+  playAt({"the souvenirs", "_wide", [] { TransitSceneUtil::transitChoiceGiftScene(); },
+          isAt<ChoiceGiftScene>});
+  UserData::viewer()->travel.travelInfoId = TravelInfo::ID_NO_TRAVEL;
   playAt({"a job", "/work_anime/",
           [] {
             $work().startWork(*Master::getWorkInfoById(2)).then(&$work(), [] {
