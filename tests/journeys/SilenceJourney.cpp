@@ -231,6 +231,9 @@ TEST_F(SilenceJourney, HoldsNobodyElsewhere) {
   playAt({"the souvenirs", "_wide", [] { TransitSceneUtil::transitChoiceGiftScene(); },
           isAt<ChoiceGiftScene>});
   UserData::viewer()->travel.travelInfoId = TravelInfo::ID_NO_TRAVEL;
+  $cache().deleteCaches();
+  playAt({"his clothes at the airport", "/item/chara/",
+          [] { TransitSceneUtil::transitAirportScene(); }, isAt<AirPortScene>});
   playAt({"a job", "/work_anime/",
           [] {
             $work().startWork(*Master::getWorkInfoById(2)).then(&$work(), [] {
