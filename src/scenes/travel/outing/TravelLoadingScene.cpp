@@ -3,6 +3,7 @@
 #include "helper/valentine/ValentineUtil.h"
 #include "model/ContentPath.h"
 #include "model/DebugConfig.h"
+#include "scenes/room/ErrorPicture.h"
 #include "scenes/room/deco/DecoItemHelper.h"
 #include "scenes/room/deco/DecoItemSpriteContainer.h"
 #include "scenes/room/deco/DecoLoaders.h"
@@ -38,7 +39,8 @@ void TravelLoadingSceneBase2::loadMore(std::vector<AnyFuture>& futures) {
   if (!visitor) return;
   auto clip = FutureCreator::loader($loader().createCharaLoader("chara_" + visitor->charaSwf));
   clip.then(this, [](const Ref<Loader>& loader) { ValentineUtil::guestLoader() = loader; });
-  futures.push_back(clip);
+  futures.push_back(orElse(clip, keyOf(PlaceFile::Guest),
+                           [] { ValentineUtil::guestLoader() = ErrorPicture::creature(); }));
 }
 
 void TravelLoadingSceneBase2::createNextSceneParameters() {
