@@ -57,7 +57,8 @@ QString TouchWatch::look(const Sight& sight, double now) {
 void TouchWatch::lookAtWindows(QStringList& wrong) {
   std::erase_if(windows_, [](const Window& window) { return !window.node; });
   for (const Ref<Node>& node : Director::topLayerSprite()->children()) {
-    if (node == &GlobalTab::instance()) continue;
+    // The loading icon stays as long as its call.
+    if (node == &GlobalTab::instance() || !node->mouseEnabled()) continue;
     auto known = std::ranges::find(windows_, node.get(), [](auto& it) { return it.node.get(); });
     if (known == windows_.end()) {
       windows_.push_back({node, Director::runningScene()});

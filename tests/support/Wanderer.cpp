@@ -539,7 +539,8 @@ QString Wanderer::differences() {
     if (record.bottaShopFreeCounter) record.bottaShopFreeCounter->get();
     record.dailyWorkCounters.getOrCreate(0);
     QJsonObject fields = Json::fields(record).toObject();
-    fields.remove("kmoneyTravelDate");  // so does the game with a paid outing
+    fields.remove("kmoneyTravelDate");    // so does the game with a paid outing
+    fields.remove("notificationConfig");  // a switch keeps its place where the phone says no
     // On a later day the server may have begun with an empty card, which the next start shows.
     QJsonObject cards;
     for (const Ref<LoginStamp>& card : record.loginStamps) {
