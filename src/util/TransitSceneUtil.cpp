@@ -67,15 +67,6 @@ void TransitSceneUtil::replaceByLoading(SceneEgg scene, Value data, Retries retr
   Director::replaceScene(std::move(scene), std::move(data));
 }
 
-void TransitSceneUtil::await(const AnyFuture& fetch, const QString& failureToast) {
-  // The busy screen goes with the wait itself.
-  BusyWait::during(fetch, 2 * MostSeconds).onError(run(), [failureToast](const Error& error) {
-    Toast::show(failureToast, 6);
-    error.kind == Error::Kind::Timeout ? DisplayErrorUtil::timeout()
-                                       : DisplayErrorUtil::show(error);
-  });
-}
-
 void TransitSceneUtil::whenPlayerIsKnown(std::function<void()> open) {
   if (UserData::viewer()->isLoaded()) return open();
   Completer<> known;

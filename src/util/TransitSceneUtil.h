@@ -7,6 +7,8 @@
 #include "model/PerRun.h"
 #include "model/deco/DecoLayout.h"
 #include "model/player/Equipments.h"
+#include "ui/toast/Toast.h"
+#include "util/waiting/HandleFutureUtil.h"
 
 class CollabInfo;
 class Guest;
@@ -158,16 +160,16 @@ class TransitSceneUtil {
   enum class Retries : std::uint8_t { Kept, Anew };
   /// The navigation bar is dead until the loading scene hands over.
   static void replaceByLoading(SceneEgg scene, Value data = {}, Retries retries = Retries::Kept);
-  /// Waits under the busy screen. A failure shows the toast and then what went wrong. What comes
-  /// after a minute opens nothing: by then he has been told, and may be doing something else.
+  /// Waits under the busy screen. A failure shows what went wrong, and a toast what couldn't be
+  /// had. What comes after a minute opens nothing: by then he has been told, and may be doing
+  /// something else.
   template <class T, class Open>
   static void fetchAndOpen(const Future<T>& fetch, const QString& failureToast, Open open) {
-    Future<T> inTime = fetch.within(MostSeconds);
-    await(inTime, failureToast);
-    inTime.then(run(), std::move(open));
+    constexpr double MostSeconds = 60;
+    HandleFutureUtil::syncNormal(fetch, MostSeconds).then(run(), std::move(open), [failureToast] {
+      Toast::show(failureToast, 6);
+    });
   }
-  static constexpr double MostSeconds = 60;
-  static void await(const AnyFuture& fetch, const QString& failureToast);
 
   /// Brings the record up to date and goes in. Fails once the player has been told why it can't.
   static Future<> visit(const Ref<UserData>& userData, bool fromNadeMawari, bool fromRecruit);
