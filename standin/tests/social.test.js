@@ -107,6 +107,8 @@ test('neighbours answer after a while', async (t) => {
   await ann('message acceptFriendRequest', letters[0].keyString);
   assert.deepEqual(await ann('userData getFriendIds'), ['tekipomul', 'yui', 'aoi']);
   assert.equal(await ann('recruit get'), null, 'she has the one friend whom she wanted');
+  const round = (await ann('userData getStrokeable', 30)).map(({ id }) => id);
+  assert.ok(round.includes('yui') && !round.includes('ren'), 'friends too, whom she has not just stroked');
 });
 
 test('the strokes of a day are thanked for on the next morning, and for two days', async (t) => {
