@@ -201,7 +201,7 @@ std::vector<int> LineBreaks::insidePhrases(const QString& text) {
   QTextBoundaryFinder finder(QTextBoundaryFinder::Line, text);
   for (auto at = finder.toNextBoundary(); at >= 0 && at < text.size();
        at = finder.toNextBoundary()) {
-    if (disturbance(text, int(at)) >= Ending) places.push_back(int(at));
+    if (disturbance(text, int(at)) >= Tied) places.push_back(int(at));
   }
   return places;
 }

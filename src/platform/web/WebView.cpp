@@ -146,14 +146,18 @@ class WebView::Page : public QTextDocument {
  private:
   /// An invisible sign between two letters keeps them on one line.
   void keepPhrases() {
+    constexpr int LongestText = 30'000;  // more would take too long
+    if (characterCount() > LongestText) return;
     constexpr QChar WordJoiner(0x2060);
+    QTextCharFormat tiny;  // since it may come from another font, with higher lines
+    tiny.setProperty(QTextFormat::FontPixelSize, 1);
     QTextCursor cursor(this);
     cursor.beginEditBlock();
     for (QTextBlock block = begin(); block.isValid(); block = block.next()) {
       std::vector<int> places = LineBreaks::insidePhrases(block.text());
       for (int at : places | std::views::reverse) {
         cursor.setPosition(block.position() + at);
-        cursor.insertText(QString(WordJoiner));
+        cursor.insertText(QString(WordJoiner), tiny);
       }
     }
     cursor.endEditBlock();
