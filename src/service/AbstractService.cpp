@@ -69,15 +69,12 @@ std::function<Ref<ChangeValues>(const Error&)> AbstractService::finderOf(
   size_t before = found()->size();
   return [=, this](const Error& error) -> Ref<ChangeValues> {
     if (!isAnswerLost(error)) return nullptr;
-    if (!changesFound(error)) {
-      doubts_->push_back({deed, isDone, found()->size(), Clock::now()});
-      return nullptr;
-    }
     // Another call that failed may have been the first to bring the record up to date.
     const auto& all = *found();
     for (size_t i = before; i < all.size(); ++i) {
       if (isDone(*all[i])) return all[i];
     }
+    if (!changesFound(error)) doubts_->push_back({deed, isDone, all.size(), Clock::now()});
     return nullptr;
   };
 }
