@@ -72,15 +72,15 @@ std::function<Ref<ChangeValues>(const Error&)> AbstractService::finderOf(
     // Another call that failed may have been the first to bring the record up to date.
     const auto& all = *found();
     for (size_t i = before; i < all.size(); ++i) {
-      if (isDone(*all[i])) return all[i];
+      if (isDone(*all[i].changes)) return all[i].changes;
     }
-    if (!changesFound(error)) doubts_->push_back({deed, isDone, all.size(), Clock::now()});
+    if (!changesFound(error)) doubts_->push_back({deed, isDone, all.size()});
     return nullptr;
   };
 }
 
-PerPlayer<std::vector<Ref<ChangeValues>>>& AbstractService::found() {
-  static PerPlayer<std::vector<Ref<ChangeValues>>> found;
+PerPlayer<std::vector<AbstractService::Found>>& AbstractService::found() {
+  static PerPlayer<std::vector<Found>> found;
   return found;
 }
 
@@ -90,15 +90,15 @@ bool AbstractService::isInDoubt(const JsonRpcRequest& deed) const {
 }
 
 Ref<ChangeValues> AbstractService::endDoubt(const JsonRpcRequest& deed) {
-  // Whoever comes back to it later has seen how things stand, and wants it once more.
-  constexpr double Lasts = 5 * 60 * 1000;
-  std::erase_if(*doubts_, [](const Doubt& doubt) { return Clock::now() - doubt.since > Lasts; });
   auto doubt =
       std::ranges::find_if(*doubts_, [&](const Doubt& doubt) { return isSame(*doubt.deed, deed); });
   if (doubt == doubts_->end()) return nullptr;
   const Doubt ended = *doubt;
   doubts_->erase(doubt);
   if (ended.next >= found()->size()) return nullptr;  // the game has begun anew since
-  Ref<ChangeValues> changes = found()->at(ended.next);
-  return ended.isDone(*changes) ? changes : nullptr;
+  // Later he doesn't try again, but wants it once more.
+  constexpr double Minute = 60'000;
+  const Found& first = found()->at(ended.next);
+  bool isNews = Clock::now() - first.time < Minute;
+  return isNews && ended.isDone(*first.changes) ? first.changes : nullptr;
 }

@@ -122,7 +122,11 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   static QString idOf(const Ref<UserData>& user) { return user ? user->id : QString(); }
 
   /// What each catching up of the player's record has changed, in their order.
-  static PerPlayer<std::vector<Ref<ChangeValues>>>& found();
+  struct Found {
+    Ref<ChangeValues> changes;
+    double time;
+  };
+  static PerPlayer<std::vector<Found>>& found();
 
   void onFailure(const JsonRpcRequest& request, const Error& error,
                  const std::function<void(const Error&)>& tell) override;
@@ -136,7 +140,6 @@ class AbstractService : public QuorbiRpc, public TamveloService {
     Ref<JsonRpcRequest> deed;
     IsDone isDone;
     size_t next;  // of what is `found`: the first that shows it
-    double since;
   };
 
   /// Fails when the server can't be asked: what was lost would be taken for the next call's doing.
@@ -145,7 +148,7 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   std::function<Ref<ChangeValues>(const Error&)> finderOf(const IsDone& isDone,
                                                           const Ref<JsonRpcRequest>& deed);
   bool isInDoubt(const JsonRpcRequest& deed) const;
-  /// What it has changed, if it was done after all.
+  /// What it has changed, if it was done after all and the player can't have seen it for long.
   Ref<ChangeValues> endDoubt(const JsonRpcRequest& deed);
 
   PerPlayer<std::vector<Doubt>> doubts_;

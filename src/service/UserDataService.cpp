@@ -138,7 +138,7 @@ Ref<ChangeValues> UserDataService::takeIn(const UserData& now) {
   };
   const QJsonArray before = whatTheRoomShows();
   Ref<ChangeValues> changes = self.catchUpWith(now);
-  found()->push_back(changes);
+  found()->push_back({changes, Clock::now()});
   keepFirstNames();
   recovery_->follow(viewerData());
   Guard::run("signal", [&] { sigCatchUp.dispatch(whatTheRoomShows() != before); });

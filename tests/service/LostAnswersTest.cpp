@@ -150,6 +150,15 @@ TEST_F(LostAnswers, NothingBeginsWhileTheRecordIsInDoubt) {
   EXPECT_TRUE(buys(0)) << "the other purchase has found it out";
   EXPECT_EQ(things(), afterBoth);
   expectAgreement();
+
+  standIn.drop();
+  EXPECT_FALSE(buys(0));
+  standIn.behave();
+  must($userData().catchUp());
+  driver.skip(120);
+  const QJsonValue seen = things();
+  EXPECT_TRUE(buys(0));
+  EXPECT_NE(things(), seen) << "he wants another one";
 }
 
 TEST_F(LostAnswers, WhatAnotherCallHasFoundOutCountsToo) {
