@@ -300,7 +300,8 @@ TEST_F(DecoJourney, PutsThingsAwayAndLeavesWithoutSaving) {
   EXPECT_EQ(selected(), cactus);
   EXPECT_EQ(cactus->x(), 165);
   driver.resize({1200, 640});
-  tap("closeButton");
+  tap("btnOrder");
+  tap("closeButton");  // an open balloon leaves it free
   EXPECT_GE(room->x(), ScreenResolutionUtil::minRoomX());
   picture("folded");
   see("openButton");

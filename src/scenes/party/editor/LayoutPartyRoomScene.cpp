@@ -121,7 +121,7 @@ void LayoutPartyRoomScene::processAfterRemoveFromLayoutedList() {
 
 void LayoutPartyRoomScene::onRoomChanged() {
   refreshScorePanel();
-  showButtons();
+  if (isChoosing()) showButtons();  // other modes have their own in these places
 }
 
 void LayoutPartyRoomScene::calcStatus() {
