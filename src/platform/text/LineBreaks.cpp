@@ -93,6 +93,7 @@ double disturbance(const QString& text, int at) {
     return after == Kind::Hiragana ? disturbanceInHiragana(text, at) : 1;
   }
   if (before == after) return 10;
+  if (before == Kind::Kanji && after == Kind::Hiragana) return 12;  // as in 立つ
   return after == Kind::Hiragana || before == Kind::Latin ? 7 : 4;
 }
 
