@@ -3,8 +3,8 @@
 #include <QString>
 #include <vector>
 
-/// Where a text that is too wide for one line is best broken. Lines end after a mark or a word, as
-/// far as the kinds of letters tell, and none holds just the end of a word.
+/// Where a text that is too wide for one line is best broken. Lines end after a mark or a phrase,
+/// as far as the letters tell, and none holds just the end of a word.
 class LineBreaks {
  public:
   LineBreaks() = delete;
