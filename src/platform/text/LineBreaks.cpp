@@ -63,12 +63,13 @@ double disturbanceInHiragana(const QString& text, int at) {
   auto isNext = [rest = QStringView(text).mid(at)](const char16_t* word) {
     return rest.startsWith(QStringView(word));
   };
-  constexpr const char16_t* Endings[] = {u"られ", u"らす", u"らせ", u"れた", u"れる",
-                                         u"れて", u"です", u"でし", u"だよ", u"だね",
+  constexpr const char16_t* Endings[] = {u"です", u"でし", u"だよ", u"だね",
                                          u"って", u"った", u"ので"};
   constexpr const char16_t* Words[] = {u"こと",   u"とき", u"ため", u"もの",  u"なる", u"なり",
                                        u"なっ",   u"なく", u"でき", u"くだ",  u"しま", u"ように",
                                        u"ような", u"ほし", u"もら", u"ありが"};
+  // Hardly any word begins with one of these, but many end so, verbs above all.
+  if (QStringView(u"らりるれろ").contains(text[at])) return 16;
   if (std::ranges::any_of(Endings, isNext)) return 12;
   if (std::ranges::any_of(Words, isNext)) return 4;
   bool followsParticle = at >= 3 && QStringView(u"がはも").contains(text[at - 1]) &&
