@@ -77,7 +77,8 @@ struct SelectJourney : Journey {
 };
 
 TEST_F(SelectJourney, ChoosesFoodABathAndWonderGoods) {
-  startAs("veteran", {.with = "{'happyFlowerExpire': '+2h'}"});
+  startAs("veteran",
+          {.with = "{'happyFlowerExpire': '+2h', 'items': 'たんしゅくチケット×1'}"});
   own(1, 15);
   open<SelectFoodScene>();
   EXPECT_EQ(textOf("tfPage") + ", " + textOf("tfMeterFood"), "1 / 2, 30 / 100");
