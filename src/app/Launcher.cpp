@@ -92,8 +92,10 @@ int Launcher::play(int argc, char** argv, const QCommandLineParser& parser) {
     QLoggingCategory::setFilterRules("default.debug=false\ndefault.info=false");
   }
   Servers::set(parser.value("server"));
+  if (parser.isSet("tour")) {
+    return Tour::play(parser.value("tour"), parser.value("data"));
+  }
   if (parser.isSet("data")) Files::setRoot(parser.value("data"));
-  if (parser.isSet("tour")) return Tour::play(parser.value("tour"));
   if (parser.isSet("system")) {
     Device::set(
         phone(parser.value("system"), parser.value("system-version"), parser.value("model")));

@@ -104,6 +104,7 @@ void Main::connectServices() {
 
 /// Each time that he is loaded, he has a new record: also after signing in amid the game.
 void Main::followPlayer() {
+  *knowsPlayer_ = true;
   const Ref<UserData>& player = UserData::viewer();
   AchiveCertSignal::initialize(player);
   player->sigChangeValues.add(this, &LevelupMode::note);
@@ -153,7 +154,7 @@ void Main::onActive() {
   ZelRootSprite::onActive();
   if (Intervals::isElapsed("to_background")) return ReinitializeHelper::restart();
   $date().syncDate();  // he may have set the device's clock meanwhile
-  if (!UserData::viewer()->isLoaded()) return;
+  if (!*knowsPlayer_) return;  // the start follows the link once he is loaded
   Futures::delayed(0.2).then(this, [] {
     if (!TransitSceneUtil::directRoomAccessId.isEmpty())
       TransitSceneUtil::transitDirectRoomAccess();

@@ -84,13 +84,16 @@ class Guide {
   }
 
   void playInRoom() {
-    auto rests = [this] { return bool(driver.find("btnCamera")); };
-    for (int taps = 0; taps < 60 && !driver.until(rests, 1); ++taps) {
+    auto opened = [this] {
       if (driver.find("talk_arrow")) driver.tap(QPointF(480, 60));
-      for (const char* button : {"btnNo", "btnClose", "btnOk"}) {
-        if (driver.find(button)) driver.tap(button);
+      for (const char* button : {"キャンセル", "btnNo", "btnClose", "btnOk"}) {
+        if (!driver.find(button) && !driver.shows(button)) continue;
+        driver.tap(button);
+        return true;
       }
-    }
+      return !driver.find("btnCamera");
+    };
+    for (int taps = 0; taps < 60 && opened(); ++taps) driver.run(1);
     driver.run(1.5);
     save("room");
     driver.tap(QPointF(480, 300));
@@ -120,11 +123,11 @@ void Tour::skipOpening() {
       });
 }
 
-int Tour::play(const QString& folder) {
+int Tour::play(const QString& folder, const QString& data) {
   QTemporaryDir files;
-  Files::setRoot(files.path());
+  Files::setRoot(data.isEmpty() ? files.path() : data);
   Guide guide(folder);
-  guide.firstStart();
+  if (data.isEmpty()) guide.firstStart();
   for (QSize screen : Screens) guide.laterStart(screen);
   return 0;
 }

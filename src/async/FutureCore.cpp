@@ -78,7 +78,7 @@ void FutureCore::reset() {
   progress_ = 0;
 }
 
-void FutureCore::listen(Listener listener) {
+void FutureCore::listen(Listener&& listener) {
   if (isCompleted()) return tell(listener);
   if (!isPending()) return;
   if (isBinding_ && listener.result) listener.result->bind();

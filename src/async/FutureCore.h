@@ -42,7 +42,7 @@ class FutureCore final : public Object {
   void reset();
 
   /// Hears the outcome once: at once when it is there already.
-  void listen(Listener listener);
+  void listen(Listener&& listener);
   void listenToProgress(Object* owner, std::function<void(double)> listener, ListenerKey key = {});
   /// From then on nothing settles this future, and nobody but `onTimeout` hears of it. Neither
   /// limit has any effect on a binding future.

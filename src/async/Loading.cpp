@@ -8,6 +8,7 @@
 #include "platform/base/Guard.h"
 #include "platform/display/Bitmap.h"
 #include "platform/display/Pixels.h"
+#include "platform/net/Network.h"
 #include "platform/time/Background.h"
 
 namespace {
@@ -77,8 +78,7 @@ Future<Ref<UrlLoader>> Futures::urlRequest(const HttpRequest& request) {
 }
 
 Future<Ref<UrlLoader>> Futures::loadUrl(const QString& url) {
-  constexpr int Silence = 10;  // a file may lie in two places, and the player waits for both
-  return urlRequest({.url = url, .silence = Silence});
+  return urlRequest({.url = url, .silence = Network::FileSilence});
 }
 
 Future<QString> Futures::loadString(const QString& url) {

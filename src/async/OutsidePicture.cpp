@@ -2,6 +2,7 @@
 
 #include <QImage>
 
+#include "platform/net/Network.h"
 #include "platform/net/UrlLoader.h"
 #include "platform/time/Background.h"
 #include "platform/time/Clock.h"
@@ -34,7 +35,7 @@ Future<Ref<Pixels>> OutsidePicture::load(const QString& url, const PictureLimits
             },
             fail);
   });
-  loader->load({.url = url, .maxReplyBytes = limits.bytes});
+  loader->load({.url = url, .maxReplyBytes = limits.bytes, .silence = Network::FileSilence});
   return result.future();
 }
 

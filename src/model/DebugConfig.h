@@ -16,8 +16,6 @@ class DebugConfig {
   static bool skipGreeting() { return skipGreeting_ && isDevelopment; }
   /// Nothing shows that would disturb a film of the game.
   static bool recordingMode() { return recordingMode_ && isDevelopment; }
-  /// -1 for none.
-  static int inviteGuestId() { return isDevelopment ? inviteGuestId_ : -1; }
 
   /// The player is one of the game's developers: `LocalLogUtil` turns it on at each boot.
   static inline bool enableDebugConsole = false;
@@ -40,10 +38,8 @@ class DebugConfig {
   static inline bool skipAdMovie = false;
   static inline bool dummyAdMovie = false;
   static inline bool ignoreDisableAd = false;
-  static inline bool AD_VIDEO_FORCED_NO_FILL = false;
   static inline bool AD_INTERSTITIAL_FORCED_NO_FILL = false;
   static inline bool disableNetworkSpeedCheck = false;
-  static inline bool bannerTest = false;
 
   /// For looking at pictures of things: they move, stay silent, and are fetched anew.
   static void initForItemDevelopment();
@@ -52,5 +48,4 @@ class DebugConfig {
   friend class DevelopmentTools;
 
   static inline bool rapidPlay_ = false, skipGreeting_ = false, recordingMode_ = false;
-  static inline int inviteGuestId_ = 0;
 };

@@ -12,17 +12,12 @@ Object* run();
 /// For `ReinitializeHelper`: the game starts anew.
 void beginNextRun();
 
-/// What lasts for a run. It is as it was in the beginning as soon as the game has started anew,
-/// with nothing to register and nothing to call.
-///
-///     static inline PerRun<bool> isGreetingDue{true};
-///     if (std::exchange(*isGreetingDue, false)) …
-///
-/// What is known of the player as well lives in a `PerRun<PerPlayer<T>>`.
-template <class T>
-class PerRun {
+/// A value that is as it was in the beginning whenever `count` has gone on, with nothing to
+/// register and nothing to call.
+template <class T, int (*count)()>
+class Renewed {
  public:
-  PerRun(T first = T()) : first_(std::move(first)), value_(first_) {}
+  Renewed(T first = T()) : first_(std::move(first)), value_(first_) {}
 
   T& operator*() { return present(); }
   const T& operator*() const { return present(); }
@@ -31,12 +26,21 @@ class PerRun {
 
  private:
   T& present() const {
-    if (run_ != runNumber()) value_ = first_;
-    run_ = runNumber();
+    if (counted_ != count()) value_ = first_;
+    counted_ = count();
     return value_;
   }
 
   T first_;
   mutable T value_;
-  mutable int run_ = 0;
+  mutable int counted_ = 0;
 };
+
+/// What lasts for a run.
+///
+///     static inline PerRun<bool> isGreetingDue{true};
+///     if (std::exchange(*isGreetingDue, false)) …
+///
+/// What is known of the player as well lives in a `PerRun<PerPlayer<T>>`.
+template <class T>
+using PerRun = Renewed<T, runNumber>;

@@ -156,7 +156,7 @@ class Quorbi : public Object {
 
   Future<Ref<Person>> readSelf();
   Future<Ref<AppTokens>> withTokens();
-  Future<Ref<Person>> connectKnown(bool forceRefresh, bool mayStartAnew);
+  Future<Ref<Person>> connectKnown(bool forceRefresh, bool mayStartAnew = true);
   Future<> openAccount();
   Future<> recoverAccount();
   Future<> makeAccount();

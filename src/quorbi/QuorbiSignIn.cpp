@@ -37,7 +37,7 @@ bool isGone(const Error& error) {
 
 /// Whether a later try may bring another answer.
 bool mayPass(const Error& error) {
-  return error.code < 0 || error.code == JsonRpcError::REQUEST_TIMEOUT;
+  return (error.code < 0 || error.code == JsonRpcError::REQUEST_TIMEOUT) && !isGone(error);
 }
 
 QString withContinuation(const QString& url, const QString& continueUrl) {
@@ -75,9 +75,9 @@ Future<Ref<AppTokens>> Quorbi::withTokens() {
 }
 
 Future<Ref<Person>> Quorbi::connect(bool forceRefresh) {
-  if (!isAccountInDoubt_ || !config_->appTokens) return connectKnown(forceRefresh, true);
+  if (!isAccountInDoubt_ || !config_->appTokens) return connectKnown(forceRefresh);
   // Without new tokens, those at hand tell for whom the device plays.
-  return rereadTokens().recover(this, [this] { return connectKnown(true, true); });
+  return rereadTokens().recover(this, [this] { return connectKnown(true); });
 }
 
 Future<Ref<Person>> Quorbi::connectKnown(bool forceRefresh, bool mayStartAnew) {
@@ -144,7 +144,7 @@ Future<> Quorbi::recoverAccount() {
         result.complete();
       },
       [=](const Error& error) {
-        if (mayPass(error) && !isGone(error)) return result.completeError(error);
+        if (mayPass(error)) return result.completeError(error);
         startAnew();
       });
   return result.future();
@@ -182,19 +182,16 @@ Future<Ref<Person>> Quorbi::rereadTokens() {
       .chain(this, &Quorbi::takeTokensOfSignIn)
       .then(
           this, [this] { isAccountInDoubt_ = false; },
-          [this](const Error& error) {
-            isAccountInDoubt_ = false;
-            noteDoubt(error);
-          });
+          [this](const Error& error) { isAccountInDoubt_ = mayPass(error); });
 }
 
 /// A refusal doesn't tell what became of an earlier attempt.
 void Quorbi::noteDoubt(const Error& error) {
-  if (mayPass(error) && !isGone(error)) isAccountInDoubt_ = true;
+  if (mayPass(error)) isAccountInDoubt_ = true;
 }
 
 Future<Ref<Person>> Quorbi::takeTokensOfSignIn() {
-  if (!config_->appTokens) return connectKnown(true, true);
+  if (!config_->appTokens) return connectKnown(true);
   return account->getAppTokens(config_->appTokens->authToken)
       .chain(this, [this](const Ref<AppTokens>& tokens) {
         if (tokens) {
@@ -202,7 +199,7 @@ Future<Ref<Person>> Quorbi::takeTokensOfSignIn() {
           config_->setTokens(tokens);
           config_->save();
         }
-        return connectKnown(true, true);
+        return connectKnown(true);
       });
 }
 

@@ -8,7 +8,7 @@
 /// things doesn't push out the clothes.
 class CacheService : public Object {
  public:
-  /// The same one for the whole run.
+  /// Always the same one.
   Ref<Cache> getOrCreateCache(const QString& typeName);
 
   /// Empties all but those of a few kinds, the players' pictures too, and remembers that this

@@ -9,10 +9,10 @@ CampaignService::Changes CampaignService::stamp(const Ref<LoginCampaign>& loginC
     return stamp ? stamp->days : 0;
   };
   return call<Ref<ChangeValues>>("stamp", loginCampaign->id)
-      .apply([loginCampaign](const Ref<ChangeValues>& changes) {
+      .apply([loginCampaign, before = days()](const Ref<ChangeValues>& changes) {
         Ref<LoginStamp> stamp = player().getOrCreateLoginStamp(*loginCampaign);
         stamp->date = GameClock::now();
-        ++stamp->days;
+        stamp->days = before + 1;
         applyChanges(changes);
       })
       .orElse([days, before = days()](const Error& error) -> Result<Ref<ChangeValues>> {

@@ -69,9 +69,15 @@ Future<Ref<PartyManager>> parseAndKeepParties(Object* owner, const QByteArray& r
              [](const Ref<PartyManager>& parties) {
                return loadGuestScripts(parties->scriptInfoFile);
              })
-      .chain(owner, [=](const QByteArray& scripts) {
-        return parseAndKeep<PartyManager>(reply, table,
-                                          [=] { return GuestScriptInfo::file().write(scripts); });
+      .chain(owner,
+             [=](const QByteArray& scripts) {
+               return parseAndKeep<PartyManager>(
+                   reply, table, [=] { return GuestScriptInfo::file().write(scripts); });
+             })
+      .recover(owner, [=](const Error& error) {
+        if (error.kind != Error::Kind::Timeout) return Futures::error<Ref<PartyManager>>(error);
+        // Nobody waits for what the guests may say. The next start asks for it again.
+        return Futures::background([=] { return parse<PartyManager>(reply); });
       });
 }
 

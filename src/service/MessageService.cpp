@@ -14,7 +14,6 @@
 namespace {
 
 using MessageKeys = std::vector<QString>;
-using OpenReply = std::tuple<Ref<ChangeValues>, OrNull<MessageKeys>>;
 
 constexpr qint64 FirstViewMilliseconds = 10 * 60 * 1000;
 
@@ -60,6 +59,15 @@ void meetNewFriends(const Messages& opened) {
   });
 }
 
+/// The player's record doesn't show his letters, but the server knows what comes again. So it's
+/// sent once more when the answer got lost.
+template <class T>
+RemoteCall<T> withSecondTry(const std::function<RemoteCall<T>()>& send) {
+  return send().orElse([send](const Error& error) -> Future<T> {
+    return AbstractService::changesFound(error) ? send() : Futures::error<T>(error);
+  });
+}
+
 void afterReceiving(const ChangeValues& changes) {
   if (changes.kmoney.isChanged()) Analytics::logGetKmoney(changes.kmoney.add, "メッセージ");
   $userData().syncWishItems(UserData::viewer());
@@ -101,48 +109,63 @@ void MessageService::removeFirstViewMessage(const Ref<Message>& message) {
   if (state_->firstViewMessages) removeByKey(*state_->firstViewMessages, *message);
 }
 
+RemoteCall<MessageService::OpenResult> MessageService::openAtServer(const Messages& messages,
+                                                                    bool areMany) {
+  using Reply = std::tuple<Ref<ChangeValues>, OrNull<MessageKeys>>;
+  auto send = [=, this, keys = keysOf(messages)] {
+    return call<Reply>("open3", keys, areMany)
+        .apply([](const Ref<ChangeValues>& changes, const MessageKeys& unopened) {
+          applyChanges(changes);
+          return OpenResult{changes, unopened};
+        });
+  };
+  return send().orElse([send](const Error& error) -> Future<OpenResult> {
+    Ref<ChangeValues> found = changesFound(error);
+    if (!found) return Futures::error<OpenResult>(error);
+    return send().apply([found](const OpenResult& again) {
+      // What was open already gives nothing again.
+      bool isNew = again.changes->kmoney.isChanged() || !again.changes->items.empty();
+      return OpenResult{isNew ? again.changes : found, again.unopenedKeys};
+    });
+  });
+}
+
 Future<MessageService::OpenResult> MessageService::open(const Ref<Message>& message) {
-  return call<OpenReply>("open3", keysOf({message}), false)
-      .apply([=, this](const Ref<ChangeValues>& changes, const MessageKeys& unopened) {
-        applyChanges(changes);
-        if (unopened.empty()) {
-          meetNewFriends({message});
-          removeFirstViewMessage(message);
-          afterReceiving(*changes);
-        }
-        return OpenResult{changes, unopened};
-      });
+  return openAtServer({message}, false).apply([=, this](const OpenResult& result) {
+    if (!result.isOpened()) return;
+    meetNewFriends({message});
+    removeFirstViewMessage(message);
+    afterReceiving(*result.changes);
+  });
 }
 
 Future<MessageService::OpenAllResult> MessageService::openMessages(const Messages& messages) {
   Messages asked = messages;
   std::erase_if(asked, wantsToBeRead);
-  return call<OpenReply>("open3", keysOf(asked), true)
-      .apply([=, this](const Ref<ChangeValues>& changes, const MessageKeys& unopened) {
-        applyChanges(changes);
-        OpenAllResult result{changes, {}};
-        for (const auto& message : asked) {
-          if (std::ranges::count(unopened, message->keyString) > 0) continue;
-          removeFirstViewMessage(message);
-          result.opened.push_back(message);
-        }
-        meetNewFriends(result.opened);
-        afterReceiving(*changes);
-        return result;
-      });
+  return openAtServer(asked, true).apply([=, this](const OpenResult& reply) {
+    OpenAllResult result{reply.changes, {}};
+    for (const auto& message : asked) {
+      if (std::ranges::count(reply.unopenedKeys, message->keyString) > 0) continue;
+      removeFirstViewMessage(message);
+      result.opened.push_back(message);
+    }
+    meetNewFriends(result.opened);
+    afterReceiving(*result.changes);
+    return result;
+  });
 }
 
 Future<> MessageService::acceptFriendRequest(const Ref<Message>& message) {
-  return call("acceptFriendRequest", message->keyString).apply([=, this] {
+  auto accept = [=, this] { return call("acceptFriendRequest", message->keyString); };
+  return withSecondTry<void>(accept).apply([=, this] {
     if (!player().isFriend(message->from)) player().friendIds.push_back(message->from);
     removeFirstViewMessage(message);
   });
 }
 
 Future<> MessageService::rejectFriendRequest(const Ref<Message>& message) {
-  return call("rejectFriendRequest", message->keyString).apply([=, this] {
-    removeFirstViewMessage(message);
-  });
+  auto reject = [=, this] { return call("rejectFriendRequest", message->keyString); };
+  return withSecondTry<void>(reject).apply([=, this] { removeFirstViewMessage(message); });
 }
 
 MessageService::Changes MessageService::sendPresent(const Ref<UserData>& to,
@@ -162,12 +185,8 @@ Future<Ref<Message>> MessageService::sendMessage(const Ref<UserData>& to, const 
   auto send = [=, this, stampId = stampIdOf(stampInfo)] {
     return call<Sent>("sendMessage", to->id, message, stampId, agreeMonitoring);
   };
-  // The player's record doesn't show letters, but the server knows one that comes again.
-  return send()
-      .orElse([send](const Error& error) -> Future<Sent> {
-        return changesFound(error) ? send() : Futures::error<Sent>(error);
-      })
-      .apply([stampInfo](const Ref<Message>& sent, const Ref<ChangeValues>& changes) {
+  return withSecondTry<Sent>(send).apply(
+      [stampInfo](const Ref<Message>& sent, const Ref<ChangeValues>& changes) {
         applyChanges(changes);
         player().addStampHistory(stampInfo);
         return sent;
@@ -177,9 +196,12 @@ Future<Ref<Message>> MessageService::sendMessage(const Ref<UserData>& to, const 
 Future<MessageService::WithChanges<Ref<Message>>> MessageService::sendFriendRequest(
     const Ref<UserData>& to, const QString& message, bool isRecruit, bool agreeMonitoring,
     int stampId) {
-  return call<WithChanges<Ref<Message>>>("sendFriendRequest2", to->id, message, isRecruit,
-                                         agreeMonitoring, stampId)
-      .apply([](const Ref<Message>&, const Ref<ChangeValues>& changes) { applyChanges(changes); });
+  using Sent = WithChanges<Ref<Message>>;
+  auto send = [=, this] {
+    return call<Sent>("sendFriendRequest2", to->id, message, isRecruit, agreeMonitoring, stampId);
+  };
+  return withSecondTry<Sent>(send).apply(
+      [](const Ref<Message>&, const Ref<ChangeValues>& changes) { applyChanges(changes); });
 }
 
 MessageService::Changes MessageService::updateAgreeMonitoring(bool agree) {
@@ -207,8 +229,12 @@ Future<Messages> MessageService::stampPage(const QString& after, int limit) {
 
 Future<Reply> MessageService::sendStamp(const Ref<Message>& message,
                                         const Ref<StampInfo>& stampInfo) {
-  return call<Reply>("sendStamp", message->keyString, stampInfo->id).apply([=](const Reply& reply) {
-    message->replies.push_back(reply);
+  auto send = [=, this] { return call<Reply>("sendStamp", message->keyString, stampInfo->id); };
+  return withSecondTry<Reply>(send).apply([=](const Reply& reply) {
+    std::vector<Reply>& replies = message->replies;
+    bool isKnown = !replies.empty() && replies.back().sender == reply.sender &&
+                   replies.back().stampId == reply.stampId && replies.back().date == reply.date;
+    if (!isKnown) replies.push_back(reply);
     player().addStampHistory(stampInfo);
   });
 }

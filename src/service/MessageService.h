@@ -76,6 +76,7 @@ class MessageService : public AbstractService {
     QString lastKeyString, lastOpened, lastSent, lastStampIndex;
   };
 
+  RemoteCall<OpenResult> openAtServer(const Messages& messages, bool areMany);
   RemoteCall<SharedMessages> unopenedPage(const QString& after, int limit);
   Future<Messages> openedPage(const QString& after, int limit);
   Future<Messages> sentPage(const QString& after, int limit);

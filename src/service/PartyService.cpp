@@ -133,12 +133,23 @@ PartyService::Outcome PartyService::completeParty(const std::vector<int>& selfGi
 }
 
 PartyService::Outcome PartyService::expandGiftBagSize() {
-  return call<Ref<PartyResult>>("expandGiftBagSize").apply([this](const Ref<PartyResult>& result) {
-    applyChanges(result->changeValues);
-    if (!data()) return;
-    int& size = data()->slot->giftBagSize;
-    size = result->roomSlot ? result->roomSlot->giftBagSize : size + 1;
-  });
+  auto isPaid = [](const ChangeValues& changes) { return changes.kmoney.add < 0; };
+  auto request = make<JsonRpcRequest>("expandGiftBagSize");
+  auto expand = [=, this] {
+    return postWithAuth<Ref<PartyResult>>(request).apply(
+        [](const Ref<PartyResult>& result) { applyChanges(result->changeValues); });
+  };
+  auto findChanges = [](const Ref<ChangeValues>& found) {
+    auto result = make<PartyResult>();
+    result->changeValues = found;
+    return result;
+  };
+  return once<Ref<PartyResult>>(isPaid, request, expand, findChanges)
+      .apply([this](const Ref<PartyResult>& result) {
+        if (!data()) return;
+        int& size = data()->slot->giftBagSize;
+        size = result->roomSlot ? result->roomSlot->giftBagSize : size + 1;
+      });
 }
 
 PartyService::Outcome PartyService::cleaningByKmoney() {

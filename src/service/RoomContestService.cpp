@@ -39,7 +39,12 @@ Future<Ref<RoomPhoto>> RoomContestService::getRoomPhoto(const QString& key) {
 RoomContestService::Changes RoomContestService::likePhotos(const Photos& photos, bool bonus) {
   std::vector<QString> keys;
   for (const auto& photo : photos) keys.push_back(photo->keyString);
-  return call<OrNull<Ref<ChangeValues>>>("likePhotos", keys, bonus).apply(applyChanges);
+  auto isPaid = [](const ChangeValues& changes) { return changes.lastPhotoBonus.isValid(); };
+  auto request = make<JsonRpcRequest>("likePhotos", keys, bonus);
+  return once<Ref<ChangeValues>>(
+      isPaid, request,
+      [=, this] { return postWithAuth<OrNull<Ref<ChangeValues>>>(request).apply(applyChanges); },
+      [](const Ref<ChangeValues>& found) { return found; });
 }
 
 Future<> RoomContestService::reportPhoto(const Ref<RoomPhoto>& photo) {

@@ -35,7 +35,7 @@ class VipShopService;
 class VisitorHistoryService;
 class WorkService;
 
-/// All services of the game. There is one of each for the whole run, and the rest of the game
+/// All services of the game. There is one of each for the whole program, and the rest of the game
 /// reaches them by short names. The header of a service brings its name along:
 ///
 ///     #include "service/shop/ShopService.h"

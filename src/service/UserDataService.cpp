@@ -17,7 +17,9 @@
 #include "model/shop/Shop.h"
 #include "platform/base/Guard.h"
 #include "platform/device/PushService.h"
+#include "platform/time/Clock.h"
 #include "quorbi/Quorbi.h"
+#include "quorbi/model/Errors.h"
 #include "quorbi/rpc/PushNotificationsRpc.h"
 #include "service/Services.h"
 #include "service/StrokePowerRecovery.h"
@@ -36,6 +38,20 @@ using Wishes = std::tuple<Numbers, Numbers>;  // the items, and how many of each
 /// An offer that was taken comes back at a later date.
 auto hasNew(QDateTime ChangeValues::* date) {
   return [date](const ChangeValues& changes) { return (changes.*date).isValid(); };
+}
+
+/// What came of a talk is in the player's record. A step of the story comes once; other talks cost
+/// a talk point.
+bool hasCome(const UpdateValues& told, const ChangeValues& changes) {
+  const UserData& player = *UserData::viewer();
+  std::vector<int> steps = told.flags;
+  std::erase(steps, FlagId::NO_TALK);
+  if (steps.empty() && told.script.isEmpty() && told.lastNoticeId == 0) {
+    return changes.talkPoint.add < 0;
+  }
+  return std::ranges::all_of(steps, [&](int flag) { return player.flags.get(flag); }) &&
+         std::ranges::count(player.scripts, told.script) == 0 &&
+         player.lastNoticeId >= told.lastNoticeId;
 }
 
 void setWishes(UserData& user, const Numbers& ids, const Numbers& nums) {
@@ -83,9 +99,8 @@ Future<Ref<UserData>> UserDataService::getSelf(bool light) {
 
 void UserDataService::takeOver(const Ref<UserData>& self) {
   int changesBefore = playerChanges();
-  Ref<UserData> before = viewerData();
   UserData::setViewer(self);
-  if (before->id == self->id) resendNames(before->pomulName, before->userName);
+  keepFirstNames();
   ClientStatus::instance().playFor(*self);
   ClientConfig::instance().registerHideAppOpenAdExpireUpdater(self);
   Analytics::setBasicUserProperty(*self);
@@ -95,16 +110,6 @@ void UserDataService::takeOver(const Ref<UserData>& self) {
   Guard::run("signal", [&] { sigLoadSelf.dispatch(self); });
   if (self->notificationConfig.isEnableNotification()) {
     updateNotificationConfig(self->notificationConfig, true);
-  }
-}
-void UserDataService::resendNames(const QString& pomulName, const QString& userName) {
-  if (player().pomulName.isEmpty() && !pomulName.isEmpty()) {
-    player().pomulName = pomulName;
-    updatePomulName(pomulName);
-  }
-  if (player().userName.isEmpty() && !userName.isEmpty()) {
-    player().userName = userName;
-    updateUserName(userName);
   }
 }
 
@@ -132,10 +137,9 @@ Ref<ChangeValues> UserDataService::takeIn(const UserData& now) {
                       self.isTraveling()};
   };
   const QJsonArray before = whatTheRoomShows();
-  const QString pomulName = self.pomulName, userName = self.userName;
   Ref<ChangeValues> changes = self.catchUpWith(now);
   found()->push_back(changes);
-  resendNames(pomulName, userName);
+  keepFirstNames();
   recovery_->follow(viewerData());
   Guard::run("signal", [&] { sigCatchUp.dispatch(whatTheRoomShows() != before); });
   return changes;
@@ -279,15 +283,44 @@ Future<> UserDataService::updateCollabUserId(const Ref<CollabInfo>& collabInfo,
 // Names, messages, settings.
 
 Future<QString> UserDataService::updateUserName(const QString& userName) {
-  return call<QString>("updateUserName", orEmpty(userName)).apply([=] {
+  return call<QString>("updateUserName", orEmpty(userName)).apply([=, this] {
     player().userName = userName;
+    forgetFirstName(&UserData::userName);
   });
 }
 
 Future<QString> UserDataService::updatePomulName(const QString& pomulName) {
-  return call<QString>("updatePomulName", orEmpty(pomulName)).apply([=] {
+  return call<QString>("updatePomulName", orEmpty(pomulName)).apply([=, this] {
     player().pomulName = pomulName;
+    forgetFirstName(&UserData::pomulName);
   });
+}
+
+Future<QString> UserDataService::giveFirstName(Name whose, const QString& name) {
+  forgetFirstName(whose);
+  firstNames_->push_back({whose, name});
+  keepFirstNames();
+  return sendFirstName(whose, name);
+}
+
+Future<QString> UserDataService::sendFirstName(Name whose, const QString& name) {
+  constexpr double SecondsToNextTry = 20;
+  auto call = whose == &UserData::pomulName ? updatePomulName(name) : updateUserName(name);
+  call.onError(this, [=, this](const Error& error) {
+    if (error.code == Errors::NG_WORD) return forgetFirstName(whose);
+    Clock::after(this, SecondsToNextTry, [=, this] {
+      if (std::ranges::count(*firstNames_, std::pair(whose, name)) > 0) sendFirstName(whose, name);
+    });
+  });
+  return call;
+}
+
+void UserDataService::keepFirstNames() {
+  for (const auto& [whose, name] : *firstNames_) player().*whose = name;
+}
+
+void UserDataService::forgetFirstName(Name whose) {
+  std::erase_if(*firstNames_, [whose](const auto& given) { return given.first == whose; });
 }
 
 UserDataService::Changes UserDataService::updateMessage(const QString& message,
@@ -360,15 +393,17 @@ UserDataService::Changes UserDataService::setShowValentineRoom(bool showValentin
 // Care.
 
 UserDataService::Changes UserDataService::eat(const Ref<ItemInfoFood>& food) {
-  return change("eat", food->id);
+  return changeOnce(hasSpent(food->id), "eat", food->id);
 }
 
 UserDataService::Changes UserDataService::bath(const Ref<ItemInfoBath>& bath) {
-  return change("bath", bath->id);
+  return changeOnce(hasSpent(bath->id), "bath", bath->id);
 }
 
 UserDataService::Changes UserDataService::stroke(const Ref<UserData>& targetUser) {
-  if (!targetUser || targetUser->id == player().id) return change("stroke");
+  if (!targetUser || targetUser->id == player().id) {
+    return changeOnce(hasNew(&ChangeValues::nextStrokeable), "stroke");
+  }
   return call<Ref<ChangeValues>>("strokeOther", targetUser->id)
       .apply([targetUser](const Ref<ChangeValues>& changes) {
         // Screens show today's count as soon as they hear of the change.
@@ -379,8 +414,8 @@ UserDataService::Changes UserDataService::stroke(const Ref<UserData>& targetUser
 }
 
 UserDataService::Changes UserDataService::friendPointRecovery() {
-  auto isBack = [](const ChangeValues& changes) { return changes.friendPoint.add > 0; };
-  return changeOnce(isBack, "friendPointRecovery");
+  auto isPaid = [](const ChangeValues& changes) { return changes.friendPoint.add < 0; };
+  return changeOnce(isPaid, "friendPointRecovery");
 }
 
 UserDataService::Changes UserDataService::freeRecovery() {
@@ -504,7 +539,8 @@ Future<> UserDataService::removeWishItems(const std::vector<int>& itemInfoIds) {
 
 UserDataService::Changes UserDataService::talk(const Ref<UpdateValues>& update) {
   if (update->noTalk) update->setFlag(FlagId::NO_TALK);
-  return change("talk", update->toText());
+  auto isTold = [update](const ChangeValues& changes) { return hasCome(*update, changes); };
+  return changeOnce(isTold, "talk", update->toText());
 }
 
 bool UserDataService::newKiyakuArrival() const {

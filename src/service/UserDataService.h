@@ -72,6 +72,10 @@ class UserDataService : public AbstractService {
 
   Future<QString> updateUserName(const QString& userName);
   Future<QString> updatePomulName(const QString& pomulName);
+  using Name = QString UserData::*;  // his own, or his creature's
+  /// The first one. The game goes on with it at once, and it's sent anew until the server has it.
+  /// The future tells of the first try. A refused name stays until the record is loaded anew.
+  Future<QString> giveFirstName(Name whose, const QString& name);
   Changes updateMessage(const QString& message, bool withUpdateFriendMessage = true);
   Changes updateFriendMessage(const QString& friendMessage);
   Future<> updateKiyakuVersion(int kiyakuVersion);
@@ -154,11 +158,13 @@ class UserDataService : public AbstractService {
   RemoteCall<Users> seePeople(const RemoteCall<Users>& found);
   void takeOver(const Ref<UserData>& self);
   Ref<ChangeValues> takeIn(const UserData& now);
-  /// A beginner goes on with the names that he has given before the server has them. What got lost
-  /// on the way there must not be lost to him.
-  void resendNames(const QString& pomulName, const QString& userName);
+  Future<QString> sendFirstName(Name whose, const QString& name);
+  /// A record that has come doesn't know them yet.
+  void keepFirstNames();
+  void forgetFirstName(Name whose);
   Future<> sendNotificationConfig(const NotificationConfig& config, const QString& device,
                                   const QString& token);
 
-  Ref<StrokePowerRecovery> recovery_;  // for all players
+  Ref<StrokePowerRecovery> recovery_;                            // for all players
+  PerPlayer<std::vector<std::pair<Name, QString>>> firstNames_;  // that the server doesn't have
 };

@@ -18,7 +18,11 @@ Future<Value> FutureTask::start(const Value& input) {
   Ref self(this);
   runningTasks().push_back(self);
   Ref<Scene> scene = Director::frontScene();
-  scene && !outlivesScene() ? scene->takeAlong(this) : void(::run()->keep(self));
+  if (scene && !outlivesScene()) {
+    scene->takeAlong(this);
+  } else {
+    ::run()->keep(self);
+  }
   run(input);
   return done_.future();
 }

@@ -9,14 +9,15 @@
 /// screen. Links that lead elsewhere open in the device's browser; some lead to a screen of the
 /// game.
 ///
-/// While it shows, nothing below takes touches, and no banner lies over it.
+/// While it shows, nothing below takes touches, and no banner lies over it. It goes with the screen
+/// that has opened it.
 class InfomationWindow {
  public:
   InfomationWindow() = delete;
 
   /// Without an address, the news. Drops the listeners of `sigClose`, so add yours afterwards.
   static void show(const QString& url = {});
-  /// Takes it off at once, and tells nobody. Screens that may have opened it do so when they end.
+  /// Takes it off at once, and tells nobody.
   static void immediatelyHide();
   /// Also while it slides in or out.
   static bool isShowing();

@@ -23,7 +23,6 @@
 #include "util/waiting/BusyWait.h"
 #include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
-#include "zel/display/LoadingIconWithDark.h"
 #include "zel/time/GameClock.h"
 
 namespace {
@@ -62,23 +61,17 @@ Future<> tellTourFailure(const Error& error) {
 
 }  // namespace
 
-Object* TransitSceneUtil::hub() {
-  return run();
-}
-
 void TransitSceneUtil::replaceByLoading(SceneEgg scene, Value data, Retries retries) {
   if (retries == Retries::Anew) LoadingBaseScene::retryCount = 0;
   GlobalTab::instance().setEnable(false);
   Director::replaceScene(std::move(scene), std::move(data));
 }
 
-void TransitSceneUtil::await(const AnyFuture& fetch, const QString& failureToast) {
-  // The busy screen goes with the wait itself.
-  BusyWait::during(fetch, 2 * MostSeconds).onError(hub(), [failureToast](const Error& error) {
-    Toast::show(failureToast, 6);
-    error.kind == Error::Kind::Timeout ? DisplayErrorUtil::timeout()
-                                       : DisplayErrorUtil::show(error);
-  });
+void TransitSceneUtil::whenPlayerIsKnown(std::function<void()> open) {
+  if (UserData::viewer()->isLoaded()) return open();
+  Completer<> known;
+  $userData().sigLoadSelf.addOnce(run(), [known] { known.complete(); });
+  fetchAndOpen(known.future(), "ページを開けませんでした", std::move(open));
 }
 
 void TransitSceneUtil::startGame() {
@@ -139,9 +132,9 @@ void TransitSceneUtil::transitDirectRoomAccess() {
     return tellNoSuchPlayer(id);
   };
   HandleFutureUtil::syncNormal($userData().getOther(directRoomAccessId))
-      .chain(hub(), goIn)
+      .chain(run(), goIn)
       .then(
-          hub(), [] { directRoomAccessId.clear(); },
+          run(), [] { directRoomAccessId.clear(); },
           [] {
             directRoomAccessId.clear();
             transitHome();
@@ -164,16 +157,12 @@ Future<> TransitSceneUtil::visit(const Ref<UserData>& userData, bool fromNadeMaw
   };
   if (userData->isLightData()) {
     auto whole = UserDataCache::loadUser(userData->id, /*forced=*/true);
-    return HandleFutureUtil::syncNormal(whole, Patience).chain(hub(), goIn);
+    return HandleFutureUtil::syncNormal(whole, Patience).chain(run(), goIn);
   }
   if (userData->getDate.msecsTo(GameClock::now()) <= FreshMs) return goIn(userData);
   // An old record will do when there is no newer one.
-  LoadingIconWithDark::show(Patience);
-  auto goOn = [=] {
-    LoadingIconWithDark::hide();
-    goIn(userData);
-  };
-  $userData().syncUserItems(userData).then(hub(), goOn, goOn).setTimeout(Patience, hub(), goOn);
+  auto goOn = [=] { goIn(userData); };
+  BusyWait::during($userData().syncUserItems(userData).within(Patience)).then(run(), goOn, goOn);
   return Futures::success();
 }
 
@@ -181,7 +170,7 @@ void TransitSceneUtil::enter(const Ref<UserData>& owner, bool fromNadeMawari, bo
   if (owner->containsBlacklist(UserData::viewer()->id)) {
     TamveloDialog::showAlert(
         "", "ブロックされているため、このユーザーの部屋にはアクセスできません。ホームに戻ります。")
-        .then(hub(), [] { transitHome(); });
+        .then(run(), [] { transitHome(); });
     return;
   }
   auto open = [=] {
@@ -189,25 +178,23 @@ void TransitSceneUtil::enter(const Ref<UserData>& owner, bool fromNadeMawari, bo
     openVisitedRoom(fromNadeMawari, fromRecruit);
   };
   if (!ValentineUtil::isInperiod() || !owner->showValentineRoom()) return open();
-  HandleFutureUtil::syncWithTransitErrorScene(V2018Cache::get(owner->id)).then(hub(), open);
+  HandleFutureUtil::syncWithTransitErrorScene(V2018Cache::get(owner->id)).then(run(), open);
 }
 
 void TransitSceneUtil::transitNademawari() {
-  LoadingIconWithDark::show();
   LoadingBaseScene::retryCount = 0;
   AdInterstitialManager::preload();
-  NadeMawariHelper::getNextUser().then(
-      hub(),
-      [](const Ref<UserData>& next) {
-        LoadingIconWithDark::hide();
-        if (next) return transitOtherUserRoomScene(next, /*fromNadeMawari=*/true);
-        TamveloDialog::showAlert("", "なでられるユーザーがいないようです。");
-      },
-      [](const Error& error) {
-        LoadingIconWithDark::hide();
-        tellTourFailure(error).then(hub(),
-                                    [] { Toast::show("他ユーザーのデータ取得に失敗しました", 6); });
-      });
+  BusyWait::during(NadeMawariHelper::getNextUser())
+      .then(
+          run(),
+          [](const Ref<UserData>& next) {
+            if (next) return transitOtherUserRoomScene(next, /*fromNadeMawari=*/true);
+            TamveloDialog::showAlert("", "なでられるユーザーがいないようです。");
+          },
+          [](const Error& error) {
+            tellTourFailure(error).then(
+                run(), [] { Toast::show("他ユーザーのデータ取得に失敗しました", 6); });
+          });
 }
 
 Future<bool> TransitSceneUtil::transitFriendRequestMessageScene(const Ref<UserData>& target,

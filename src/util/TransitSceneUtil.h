@@ -7,6 +7,8 @@
 #include "model/PerRun.h"
 #include "model/deco/DecoLayout.h"
 #include "model/player/Equipments.h"
+#include "ui/toast/Toast.h"
+#include "util/waiting/HandleFutureUtil.h"
 
 class CollabInfo;
 class Guest;
@@ -30,6 +32,9 @@ class TransitSceneUtil {
   TransitSceneUtil() = delete;
 
   using ReturnCallback = std::function<void()>;
+
+  /// Calls `open` once the player's record is there. News lead to pages during the start, too.
+  static void whenPlayerIsKnown(std::function<void()> open);
 
   // Into the game, and home.
 
@@ -98,8 +103,7 @@ class TransitSceneUtil {
   static Future<bool> transitFriendRequestMessageScene(const Ref<UserData>& target, bool isRecruit);
   /// In place of all screens; nothing while no contest runs.
   static void transitContestTopScene();
-  /// Calls `open` if a contest runs for the player, and tells him why not otherwise. During the
-  /// start it waits for his record.
+  /// Calls `open` if a contest runs for the player, and tells him why not otherwise.
   static void whenContestIsOn(std::function<void()> open);
   /// The photo that a link has asked for, if one has. Completes when the player is back.
   static Future<> pushContestDetailSceneIfNeed();
@@ -149,24 +153,23 @@ class TransitSceneUtil {
   static void openDecoEditor(bool fromNoCharaRoom, const std::optional<Equipments>& equipments,
                              const std::optional<DecoLayout>& decoLayout);
 
-  // What entries have in common.
+  // What entries have in common. They wait in the name of `run()`: what is still being fetched
+  // opens nothing once the game starts anew.
 
-  /// In whose name they wait: what is still being fetched opens nothing once the game starts anew.
-  static Object* hub();
   static inline PerRun<std::vector<int>> skippedCampaigns_;
   enum class Retries : std::uint8_t { Kept, Anew };
   /// The navigation bar is dead until the loading scene hands over.
   static void replaceByLoading(SceneEgg scene, Value data = {}, Retries retries = Retries::Kept);
-  /// Waits under the busy screen. A failure shows the toast and then what went wrong. What comes
-  /// after a minute opens nothing: by then he has been told, and may be doing something else.
+  /// Waits under the busy screen. A failure shows what went wrong, and a toast what couldn't be
+  /// had. What comes after a minute opens nothing: by then he has been told, and may be doing
+  /// something else.
   template <class T, class Open>
   static void fetchAndOpen(const Future<T>& fetch, const QString& failureToast, Open open) {
-    Future<T> inTime = fetch.within(MostSeconds);
-    await(inTime, failureToast);
-    inTime.then(hub(), std::move(open));
+    constexpr double MostSeconds = 60;
+    HandleFutureUtil::syncNormal(fetch, MostSeconds).then(run(), std::move(open), [failureToast] {
+      Toast::show(failureToast, 6);
+    });
   }
-  static constexpr double MostSeconds = 60;
-  static void await(const AnyFuture& fetch, const QString& failureToast);
 
   /// Brings the record up to date and goes in. Fails once the player has been told why it can't.
   static Future<> visit(const Ref<UserData>& userData, bool fromNadeMawari, bool fromRecruit);

@@ -147,9 +147,8 @@ function wasStroked(game, by) {
   const { friendPoint, friendTimes } = rules.strokeOther;
   ++own.counter.stroked;
   noteVisit(game, by.id, 'STROKE');
-  const today = dayOf(now);
-  if (!own.strokes.some(({ day }) => day === today)) own.strokes.push({ day: today, points: 0, names: [] });
-  const strokes = own.strokes.find(({ day }) => day === today);
+  let strokes = own.strokes.find(({ day }) => day === dayOf(now));
+  if (!strokes) own.strokes.push((strokes = { day: dayOf(now), points: 0, names: [] }));
   strokes.points += friendPoint * (friendIds.includes(by.id) ? friendTimes : 1);
   if (!strokes.names.includes(by.userName)) strokes.names.push(by.userName);
 }

@@ -18,7 +18,7 @@ const give = (from, to, item, num = 1) => from('message sendPresent', to, null, 
 const kinds = async (player) => (await player('history getHistories', null, 50)).map(({ type }) => type.slice(7));
 
 test('what may not be sent is refused and costs nothing', async (t) => {
-  const [, ann, bob] = await town(t);
+  const [server, ann, bob] = await town(t);
   await ann.add([RICE_BALL, 1], [15041, 1]);
   await refused(ann('message sendMessage', bob.id, 'やあ', -1, false), NOT_AGREED);
   await assert.rejects(ann('message sendPresent', bob.id, 'あほ', RICE_BALL, 1, -1, true), { code: NG_WORD, data: 'あほ' });
@@ -36,6 +36,8 @@ test('what may not be sent is refused and costs nothing', async (t) => {
   assert.deepEqual([await inbox(bob), await kinds(ann)], [[], []]);
 
   await ask(bob, ann.id);
+  await ask(bob, ann.id); // he may have had no answer
+  server.pass(10);
   await refused(ask(bob, ann.id), GENERAL);
   await ann('message acceptFriendRequest', (await inbox(ann))[0].keyString);
   assert.equal((await give(ann, bob.id, RICE_BALL)).items[RICE_BALL][1], 0, 'friends are not held back');
@@ -105,6 +107,8 @@ test('neighbours answer after a while', async (t) => {
   await ann('message acceptFriendRequest', letters[0].keyString);
   assert.deepEqual(await ann('userData getFriendIds'), ['tekipomul', 'yui', 'aoi']);
   assert.equal(await ann('recruit get'), null, 'she has the one friend whom she wanted');
+  const round = (await ann('userData getStrokeable', 30)).map(({ id }) => id);
+  assert.ok(round.includes('yui') && !round.includes('ren'), 'friends too, whom she has not just stroked');
 });
 
 test('the strokes of a day are thanked for on the next morning, and for two days', async (t) => {

@@ -6,7 +6,6 @@
 #include "model/guest/PartyManager.h"
 #include "model/player/UserData.h"
 #include "platform/base/App.h"
-#include "scenes/common/LoadingBaseScene.h"
 #include "scenes/guest/GuestBonusWindow.h"
 #include "scenes/guest/GuestCharaRoomScene.h"
 #include "scenes/guest/event/PastPartyTopScene.h"
@@ -217,10 +216,9 @@ TEST_F(GuestJourney, AReplayEndsHoweverItIsLeft) {
   EXPECT_FALSE(GuestScripts::runFromMemoryScene);
 
   standIn.behave();
-  standIn.hang("room_invite");
+  standIn.slow(1000, "/item/");
   tap("部屋の様子");
-  see("読み込みに失敗しました。", 50s);
-  EXPECT_EQ(LoadingBaseScene::retryCount, 2);
+  see("読み込みに失敗しました。", 21s);
   tap("OK");
   reach<PartyGuestMemoryScene>();
   EXPECT_FALSE(GuestScripts::runFromMemoryScene);

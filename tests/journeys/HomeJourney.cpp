@@ -158,7 +158,8 @@ TEST_F(HomeJourney, WhatTheServerDidWithoutAnAnswerShowsAtOnceOrOnTheNextWayHome
   EXPECT_EQ(UserData::viewer()->hungry, 40);
 
   standIn.drop("startWork");
-  loses($work().startWork(*Master::getWorkInfoById(1)));
+  $work().startWork(*Master::getWorkInfoById(1));
+  until([] { return UserData::viewer()->isWorking(); });
   TransitSceneUtil::transitHome();
   reach<WorkingScene>();
 }

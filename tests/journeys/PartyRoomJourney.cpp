@@ -548,16 +548,14 @@ TEST_F(PartyRoomJourney, TheTestPartyShowsItsMenuAndEnds) {
   tap("IconButtonDecoClose");
   EXPECT_TRUE(ended);
 
-  // A room that never comes is given up after the third try, and the test with it.
+  // A room that can't be had is given up after the third try, and the test with it.
   room = nullptr;
   ended = false;
   TestPlayingPartyMode::sigComplete.addOnce(&Stage::get(), [&] { ended = true; });
   TestPlayingPartyMode::guestIds = {3};
-  standIn.slow(600, "guest_usagi");
+  standIn.fail(404, "guest_usagi");
   TransitSceneUtil::transitPartyRoomScene();
-  see("読み込みに失敗しました。", 60s);
-  standIn.behave();
-  tap("OK");
+  for (int tries = 0; tries < 3; ++tries) tap("OK");
   reach<MyRoomScene>();
   EXPECT_TRUE(ended);
   TestPlayingPartyMode::guestIds = {0, 1, 2};

@@ -7,15 +7,26 @@
 #include "model/itemInfo/ItemInfoFood.h"
 #include "model/player/UserData.h"
 #include "scenes/common/LoadingBaseScene.h"
+#include "scenes/deco/AdvanceLayoutDecoItemScene.h"
+#include "scenes/fourkoma/FourkomaScene.h"
 #include "scenes/guest/GuestCharaRoomScene.h"
+#include "scenes/guest/event/PastPartyTopScene.h"
 #include "scenes/home/MyRoomScene.h"
+#include "scenes/museum/MuseumScriptLoadingScene.h"
+#include "scenes/party/room/PartyRoomScene.h"
 #include "scenes/shop/ShopScene.h"
 #include "scenes/travel/airport/AirPortScene.h"
+#include "scenes/travel/gift/ChoiceGiftScene.h"
+#include "scenes/travel/outing/MemoryTravelScene.h"
+#include "scenes/valentine/room/ValentinePartyRoomTopScene.h"
+#include "scenes/visit/OtherUserRoomScene.h"
+#include "scenes/work/WorkingScene.h"
 #include "script/Script.h"
 #include "script/ScriptRuntime.h"
 #include "service/CacheService.h"
 #include "service/Services.h"
 #include "service/UserDataService.h"
+#include "service/activity/WorkService.h"
 #include "support/Grid.h"
 #include "support/Habits.h"
 #include "util/TransitSceneUtil.h"
@@ -44,8 +55,8 @@ struct SilenceJourney : Habits {
     EXPECT_FALSE(place.canGoOn()) << "it doesn't wait for the file";
     int stuck = 0, unexplained = 0;
     for (; stuck < 2 * Longest && !place.canGoOn(); ++stuck) {
-      unexplained +=
-          !LoadingIconWithDark::isShowing() && !LoadingIcon::isShown() && !isAt<LoadingBaseScene>();
+      unexplained += !LoadingIconWithDark::isShowing() && !LoadingIcon::isShown() &&
+                     !shows("loading") && !isAt<LoadingBaseScene>();
       pass(1s);
     }
     EXPECT_LE(stuck, Longest) << pictureOfFailure().toStdString();
@@ -155,6 +166,81 @@ TEST_F(SilenceJourney, OpensNoPageLate) {
             reach<GuestCharaRoomScene>();
           },
           sees("btnShop")});
+  $cache().deleteCaches();
+  playAt({"the valentine's room", "/item/wall/",
+          [] { TransitSceneUtil::transitValentinePartyRoomTop(); },
+          isAt<ValentinePartyRoomTopScene>});
+}
+
+TEST_F(SilenceJourney, KeepsNoRoomShut) {
+  startAs("veteran");
+  rest();
+  $cache().deleteCaches();
+  auto visit = [](const char* id) {
+    return [id] {
+      $userData().getOther(id).then(&$userData(), [](const Ref<UserData>& owner) {
+        TransitSceneUtil::transitOtherUserRoomScene(owner);
+      });
+    };
+  };
+  playAt({"the case of two materials", "/case/glass", visit("minato"), isAt<OtherUserRoomScene>});
+  playAt({"a friend's table", "/item/table/", visit("yui"), isAt<OtherUserRoomScene>});
+  playAt({"a friend himself", "/item/chara/", visit("haruto"), isAt<OtherUserRoomScene>});
+
+  TransitSceneUtil::transitPastPartyTopScene(Master::partyManager()->getEventInfoById(0));
+  reach<PastPartyTopScene>();
+  auto visitGuest = [](int id) {
+    return [id] {
+      TransitSceneUtil::transitGuestCharaRoomScene(
+          PartyHelper::currentEventData()->getGuestById(id), false, [] {});
+    };
+  };
+  playAt({"a guest", "chara/guest_", visitGuest(1), isAt<GuestCharaRoomScene>});
+  playAt({"his invitation", "room_invite", visitGuest(0), isAt<GuestCharaRoomScene>});
+  playAt({"the party room", "/item/wall/", [] { TransitSceneUtil::transitPartyRoomScene(); },
+          isAt<PartyRoomScene>});
+  playAt({"the editor", "/item/floor/",
+          [] { TransitSceneUtil::transitLayoutDecoItemScene(/*fromNoCharaRoom=*/false); },
+          isAt<AdvanceLayoutDecoItemScene>});
+}
+
+TEST_F(SilenceJourney, HoldsNobodyElsewhere) {
+  startAs("veteran");
+  rest();
+  playAt({"an outing", "_wide",
+          [] {
+            TransitSceneUtil::transitMemoryTravelScene(
+                Master::getTravelInfoById(1), [] {}, nullptr);
+          },
+          isAt<MemoryTravelScene>});
+  playAt({"a story", "/script/museum/",
+          [this] { push<MuseumScriptLoadingScene>(Master::getMuseumScriptById(1)); }, sees("OK")});
+  playAt({"an anniversary's talk", "/script/resources/",
+          [] { TransitSceneUtil::transitRunScriptScene("/script/none.tlk", "app10th_bg"); },
+          sees("OK")});
+  playAt({"the day's comic", "/get_fourkoma", [this] { push<FourkomaScene>(); }, sees("OK")});
+  playAt({"a photo", "/cdn/contest/",
+          [this] {
+            TransitSceneUtil::pushContestRandomWatchScene();
+            see("タップしてつぎへ");
+            pass(1s);
+            tapAt({480, 20});
+          },
+          sees("btnSkip")});
+  UserData::viewer()->travel.travelInfoId = 2;
+  playAt({"the souvenirs", "_wide", [] { TransitSceneUtil::transitChoiceGiftScene(); },
+          isAt<ChoiceGiftScene>});
+  UserData::viewer()->travel.travelInfoId = TravelInfo::ID_NO_TRAVEL;
+  $cache().deleteCaches();
+  playAt({"his clothes at the airport", "/item/chara/",
+          [] { TransitSceneUtil::transitAirportScene(); }, isAt<AirPortScene>});
+  playAt({"a job", "/work_anime/",
+          [] {
+            $work().startWork(*Master::getWorkInfoById(2)).then(&$work(), [] {
+              TransitSceneUtil::transitHome();
+            });
+          },
+          isAt<WorkingScene>});
 }
 
 }  // namespace

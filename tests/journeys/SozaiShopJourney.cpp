@@ -133,9 +133,8 @@ TEST_F(SozaiShopJourney, OutlivesALostLineAndTheTurnOfTheDay) {
   int price = textOf("tfTolmiPrice").toInt();
   standIn.drop("bottaShop buy");
   tap("btnBuyTolmi");
-  see("未知のエラーが発生しました。");
+  takePrize();
   standIn.behave();
-  tap("OK");
   until([&] { return textOf("tfTolmiPrice").toInt() == 2 * price; });
   tap("btnBuyTolmi");
   takePrize();

@@ -276,7 +276,7 @@ TEST_F(ValentineJourney, TheBannerLeadsToThePageOnceItsDataHaveCome) {
   UserData::viewer()->getOrCreateItem(3269)->num = UserData::viewer()->getOrCreateItem(4307)->num =
       0;
   TransitSceneUtil::transitValentinePartyRoomTop();
-  see("読み込みに失敗しました。", 60s);
+  see("読み込みに失敗しました。");
   tap("OK");
   reach<MyRoomScene>();
 }

@@ -287,14 +287,11 @@ TEST_F(VisitJourney, UnderABannerInACampaignEveryPickerLeadsBack) {
 
 TEST_F(VisitJourney, ARoomThatNeverComesLeavesAWayHome) {
   startAs("veteran");
-  standIn.hang("/cdn/");
-  double patience = std::exchange(driver.patience, 1);  // some never leave the line
+  standIn.slow(1000, "/item/");
   setOutFor("chiyo");
   see("chiyoの部屋にアクセス中...");
-  see("キャッシュクリアを実行してください", 50s);
-  EXPECT_EQ(LoadingBaseScene::retryCount, 2);
+  see("キャッシュクリアを実行してください", 21s);
   standIn.behave();
-  driver.patience = patience;
   tap("OK");
   tap("btnHome");
   reach<MyRoomScene>();

@@ -155,6 +155,18 @@ TEST_F(WaysJourney, ALinkLeadsToARoomOrElseHome) {
   tap("OK");
   reach<Home>();
   EXPECT_TRUE(TransitSceneUtil::directRoomAccessId.isEmpty());
+
+  // Amid a start it waits for his record, which may be another player's than before.
+  standIn.behave();
+  standIn.slow(5, "userData getSelf");
+  Ref<UserData> before = UserData::viewer();
+  ReinitializeHelper::restart();
+  pass(1s);
+  driver.setActive(false);
+  TransitSceneUtil::directRoomAccessId = host.id();
+  driver.setActive(true);
+  reachRoomOf(host);
+  EXPECT_NE(UserData::viewer(), before);
 }
 
 TEST_F(WaysJourney, AVisitBringsTheRecordUpToDate) {

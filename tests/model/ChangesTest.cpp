@@ -57,6 +57,17 @@ TEST_F(Changes, TheRecordFollowsTheServer) {
   EXPECT_FALSE(apply("{'kingPoint':[110,115,5]}")->prevKingBonus);
 }
 
+TEST_F(Changes, ALateAnswerTellsNothingAgain) {
+  auto now = Json::write(player).toObject();
+  now["level"] = 13;
+  now["certs"] = "AAI=";
+  EXPECT_EQ(player->catchUpWith(*Json::read<Ref<UserData>>(now))->achievedCerts, std::vector{9});
+  auto late = apply("{'level':[12,13,1],'achievedCerts':[9]}");
+  EXPECT_FALSE(late->level.isChanged());
+  EXPECT_TRUE(late->achievedCerts.empty());
+  EXPECT_TRUE(apply("{'level':[13,14,1]}")->level.isChanged());
+}
+
 TEST_F(Changes, ItemsComeInAndTakeOffWishes) {
   apply("{'items':{'1001':[0,3,3,1500],'77777':[0,4,4,null],'1':[0,2,2,null]}}");
   EXPECT_EQ(player->countItem(1001), 3);

@@ -16,6 +16,7 @@
 #include "platform/display/VectorDrawing.h"
 #include "platform/driver/Driver.h"
 #include "platform/stage/Stage.h"
+#include "platform/text/LineBreaks.h"
 #include "platform/text/Text.h"
 #include "platform/text/TextBlock.h"
 
@@ -312,6 +313,14 @@ TEST(Display, LinesBreakBetweenWords) {
             .wanted = "他のユーザーのぽむるてきろをなでると、/"
                       "なでられたユーザーは友情ポイントが/もらえるよ。",
             .keepsWords = true},
+           {.letters = 11,
+            .wanted = "ショップレベルが/上がると、どんどん/貴重なアイテムが/販売されるように/"
+                      "なるよ。フフフ…",
+            .keepsWords = true},
+           {13, "画像を/読み込めませんでした。"},
+           {12, "おもちゃのにおいが/のこっている。"},
+           {14, "なかの人のぶんも、/ひとつください。"},
+           {13, "これからぽむる友の/お気に入りを見ます。"},
            {9, "ボーナスが、＋8%/になりました。"},
            {9, "大事な服が/引き出しにあった。"},
            {11, "押すと「ごほうび」が/もらえるよ。"},
@@ -329,6 +338,8 @@ TEST(Display, LinesBreakBetweenWords) {
     EXPECT_EQ(laid.toStdString(), test.wanted.toStdString());
     EXPECT_LE(block.width(), test.letters * 20.0);
   }
+  EXPECT_EQ(LineBreaks::insidePhrases("店が開くと、もらえるよ。"),
+            (std::vector{1, 3, 4, 7, 8, 9, 10}));
 }
 
 TEST(Display, PointersBubbleAndStop) {

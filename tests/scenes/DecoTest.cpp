@@ -63,7 +63,7 @@ struct DecoTest : ScreenTest {
   }
   Ref<DecoItemSpriteContainer> layerOf(const DecoLayout::Layer& layer) {
     load(layer);
-    return DecoItemHelper::createDecoContainer(layer, *loaders, 400);
+    return DecoItemHelper::createDecoContainer(layer, *loaders);
   }
   FrontLayer bake(const DecoLayout::Layer& layer) {
     load(layer);
@@ -83,12 +83,10 @@ struct DecoTest : ScreenTest {
     if (front.smallObjFrontUpper) all << "merged";
     return all.join(" ");
   }
-  /// Each sprite as its x and its touch priority, from the back.
+  /// The x of each sprite, from the back.
   static QString told(const DecoItemSpriteContainer& layer) {
     QStringList all;
-    for (const auto& one : layer.sprites()) {
-      all << QString("%1:%2").arg(one->x()).arg(one->touchPriority);
-    }
+    for (const auto& one : layer.sprites()) all << QString::number(one->x());
     return all.join(" ");
   }
 
@@ -237,17 +235,17 @@ TEST_F(DecoTest, ALayerIsSavedAsItIsStacked) {
   auto layer = layerOf({{Rug, 1}, {Rug, 2}, {Box, 3}, {Box, 4}});
   auto one = layer->sprites();
   layer->moveMostFront(one[0]);
-  EXPECT_EQ(told(*layer), "2:400 1:401 3:402 4:403");
+  EXPECT_EQ(told(*layer), "2 1 3 4");
   layer->moveFront(one[0]);
   layer->moveBehind(one[3]);
-  EXPECT_EQ(told(*layer), "2:400 1:401 4:402 3:403");
+  EXPECT_EQ(told(*layer), "2 1 4 3");
   layer->moveMostBehind(one[2]);
   layer->moveMostBehind(one[0]);
-  EXPECT_EQ(told(*layer), "3:400 1:401 2:402 4:403");
+  EXPECT_EQ(told(*layer), "3 1 2 4");
 
   layer->removeByItemId(Rug);
   layer->add(loaders->createSprite({Box, 5}));
-  EXPECT_EQ(told(*layer), "3:400 4:403 5:402");
+  EXPECT_EQ(told(*layer), "3 4 5");
   one[2]->setX(-3.5);
   EXPECT_EQ(Json::write(layer->createPlacements()),
             json("[[1,-3,0,-1,-1,0], [1,4,0,-1,-1,0], [1,5,0,-1,-1,0]]"));

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "helper/player/OwnerDataLocator.h"
+#include "model/PerRun.h"
 #include "scenes/room/FpsChecker.h"
 #include "scenes/room/modes/BlankMode.h"
 #include "scenes/room/modes/LevelupMode.h"
@@ -16,7 +17,7 @@ struct LastMode : BlankMode {
 
 struct RoomModeTest : testing::Test {
   ~RoomModeTest() override {
-    RoomModeQueue::clear();
+    beginNextRun();
     OwnerDataLocator::set(nullptr);
   }
   template <class... Modes>

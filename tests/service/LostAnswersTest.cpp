@@ -1,10 +1,13 @@
 #include "model/itemInfo/ItemInfoFood.h"
 #include "model/itemInfo/ItemInfoFushigi.h"
 #include "model/shop/MedalShop.h"
+#include "service/GiftCodeService.h"
 #include "service/MessageService.h"
 #include "service/activity/AtelierService.h"
 #include "service/activity/TravelService.h"
+#include "service/activity/WorkService.h"
 #include "service/museum/MuseumService.h"
+#include "service/shop/BottaShopService.h"
 #include "service/shop/MedalShopService.h"
 #include "service/shop/ShopService.h"
 #include "support/ServiceTest.h"
@@ -36,18 +39,31 @@ TEST_F(LostAnswers, TheRecordIsUpToDateBeforeTheCallerHearsOfIt) {
 }
 
 TEST_F(LostAnswers, WhatMustNotBeDoneTwiceHasSucceeded) {
-  startAs("veteran",
-          "{'items': 'はぐるま×9', 'travel': {'travelInfoId': 1, 'giftBagSize': 1, "
-          "'endDate': '-1m', 'giftCandidates': ['@かいがら', '@どんぐり', '@さとう']}}");
+  startAs(
+      "veteran",
+      "{'items': 'はぐるま×9 ドーナツ×2', 'hungry': 5, 'travel': {'travelInfoId': 1, 'giftBagSize': 1, "
+      "'endDate': '-1m', 'giftCandidates': ['@かいがら', '@どんぐり', '@さとう']}}");
   auto castle = must($medalShop().getMedalShop());
   auto shop = must($shop().getShop());
+  auto lottery = must($botta().getShop());
   const int gear = server.itemId("はぐるま");
+  auto comeHome = [] {
+    const std::vector<int> found = player().travel.giftCandidates;
+    return $travel().completeTravel({found[0]}, found[1], found[2]);
+  };
   const std::vector<std::pair<const char*, std::function<AnyFuture()>>> calls{
       {"medalShop buy", [&] { return $medalShop().buy(castle->items.at(0)); }},
+      {"bottaShop buy", [&] { return $botta().buy(lottery, BottaShopService::BuyMethod::Kmoney); }},
       {"shop buy", [&] { return $shop().buy(shop->items[0]); }},
       {"freeTolmi", [] { return $userData().freeTolmi(); }},
       {"expandHideBannerExpire", [] { return $userData().expandHideBannerExpire(); }},
+      {"friendPointRecovery", [] { return $userData().friendPointRecovery(); }},
+      {"giftCode activate", [] { return $giftCode().activate("KOUBOU"); }},
       {"replaceGiftCandidate", [] { return $travel().replaceGiftCandidate(); }},
+      {"expandGiftBagSize", [] { return $travel().expandGiftBagSize(); }},
+      {"completeTravel", comeHome},
+      {"userData eat", [this] { return $userData().eat(item<ItemInfoFood>("ドーナツ")); }},
+      {"startWork2", [] { return $work().startWork(*Master::getWorkInfoById(1)); }},
       {"discardMaterials", [=] { return $atelier().discardMaterials({gear}); }},
       {"museum donate", [=] { return $museum().donate({gear, gear}); }}};
   for (const auto& [name, make] : calls) {
@@ -96,18 +112,35 @@ TEST_F(LostAnswers, WhatAnotherCallHasFoundOutCountsToo) {
   EXPECT_TRUE(wait(bought));
 }
 
-TEST_F(LostAnswers, ALetterIsSentOnce) {
+TEST_F(LostAnswers, ALetterAndAStampAreSentOnce) {
   startAs("veteran");
   auto to = must($userData().getOther("sora"));
   must($message().updateAgreeMonitoring(true));
   size_t before = must($message().getSentMessages()).size();
   standIn.trouble({{"cut", "all"}, {"times", 1}}, "sendMessage");
   must($message().sendMessage(to, "やあ"));
-  EXPECT_EQ(must($message().getSentMessages()).size(), before + 1);
+  const Messages sent = must($message().getSentMessages());
+  EXPECT_EQ(sent.size(), before + 1);
+
+  standIn.trouble({{"cut", "all"}, {"times", 1}}, "sendStamp");
+  must($message().sendStamp(sent.front(), Master::getStampInfoById(1)));
+  EXPECT_EQ(must($message().getSentMessages()).front()->replies.size(), 1u);
+}
+
+TEST_F(LostAnswers, AFirstNameStaysUntilTheServerHasIt) {
+  startAs("new");
+  standIn.fail(500, "updatePomulName");
+  EXPECT_FALSE(wait($userData().giveFirstName(&UserData::pomulName, "もち")));
+  EXPECT_EQ(player().pomulName, "もち") << "the record has caught up";
+  must($userData().getSelf());
+  EXPECT_EQ(player().pomulName, "もち");
+  standIn.behave();
+  driver.run(21);
+  EXPECT_EQ(server.text("pomulName"), "もち");
 }
 
 TEST_F(LostAnswers, ALateOneDoesntBringBackWhatIsSpent) {
-  startAs("veteran", "{'tolmi': 10000}");
+  startAs("veteran", "{'tolmi': 10000, 'items': 'はぐるま×9'}");
   auto shop = must($shop().getShop());
   standIn.slow(25, "freeTolmi");
   auto gift = $userData().freeTolmi();
@@ -115,6 +148,17 @@ TEST_F(LostAnswers, ALateOneDoesntBringBackWhatIsSpent) {
   must($shop().buy(shop->items[0]));
   must($shop().buy(shop->items[1]));
   must(gift);
+  expectAgreement();
+
+  // Nor when the record has caught up while it was on its way.
+  const int gear = server.itemId("はぐるま");
+  standIn.slow(25, "discardMaterials");
+  auto discarded = $atelier().discardMaterials({gear});
+  driver.run(1);
+  standIn.drop("updateMessage");
+  EXPECT_FALSE(wait($userData().updateMessage("やあ")));
+  must($museum().donate({gear}));
+  must(discarded);
   expectAgreement();
 }
 

@@ -135,6 +135,17 @@ TEST_F(MasterServiceTest, TablesThatCameAreInForceWhenOthersFail) {
   EXPECT_FALSE(Master::certInfoManager()->certInfoMap.empty());
 }
 
+TEST_F(MasterServiceTest, NobodyWaitsForWhatTheGuestsMaySay) {
+  standIn.slow(1000, "/script/guest");
+  ASSERT_TRUE(sync());
+  EXPECT_FALSE(Master::partyManager()->guestInfoList.empty());
+
+  standIn.behave();
+  start();
+  ASSERT_TRUE(sync());
+  EXPECT_EQ(fetched(), QStringList("party"));
+}
+
 TEST_F(MasterServiceTest, GuestsSayWhatFitsThem) {
   auto guest = make<Guest>();
   EXPECT_TRUE(Master::getGuestRoomScript(*guest).isEmpty());

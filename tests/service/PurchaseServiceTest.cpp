@@ -119,6 +119,15 @@ TEST_F(Purchases, AreCreditedOnceWhenTheGameIsKilledAfterPayment) {
     EXPECT_TRUE(hasOpenPurchases());
     must($purchase().restore());
     EXPECT_EQ(credited(), 200);
+
+    // Only that answer got lost.
+    standIn.behave();
+    standIn.trouble({{"cut", "all"}, {"times", 1}}, "Verify");
+    AnalyticsSink::clear();
+    EXPECT_EQ(must(buy())->kmoney.add, 100);
+    EXPECT_EQ(kmoneyLog(), QStringList("+100 課金"));
+    EXPECT_FALSE(hasOpenPurchases());
+    EXPECT_EQ(credited(), 300);
     expectAgreement();
   });
 }

@@ -116,13 +116,6 @@ TEST_F(PlayTest, LivesAFirstDay) {
   EXPECT_EQ(load()->strokeMileCounter.get(), 1);
 }
 
-TEST_F(PlayTest, NamesThatTheServerHasNotHeardAreSentAgain) {
-  service->viewerData()->pomulName = "もち";
-  wait(service->catchUp());
-  EXPECT_EQ(player().pomulName, "もち");
-  EXPECT_EQ(remembered()["pomulName"].toString(), "もち");
-}
-
 TEST_F(PlayTest, AsksOnceForStrokePowerAfterALongSleep) {
   ASSERT_TRUE(wait(service->stroke(*wait(service->getOther("aoi")))));
   driver.run(4 * Minute);

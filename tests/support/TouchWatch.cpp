@@ -57,7 +57,8 @@ QString TouchWatch::look(const Sight& sight, double now) {
 void TouchWatch::lookAtWindows(QStringList& wrong) {
   std::erase_if(windows_, [](const Window& window) { return !window.node; });
   for (const Ref<Node>& node : Director::topLayerSprite()->children()) {
-    if (node == &GlobalTab::instance()) continue;
+    // The loading icon stays as long as its call.
+    if (node == &GlobalTab::instance() || !node->mouseEnabled()) continue;
     auto known = std::ranges::find(windows_, node.get(), [](auto& it) { return it.node.get(); });
     if (known == windows_.end()) {
       windows_.push_back({node, Director::runningScene()});
@@ -78,9 +79,13 @@ void TouchWatch::lookAtButtons(const Sight& sight, QStringList& wrong) {
     if (shown.isEmpty()) continue;
     Ref<TouchArea> taker = TouchManager::areaAt(shown.center());
     Node* owner = taker ? taker->owner.get() : nullptr;
-    // A window in a scene covers the bar, which stands beside the scenes.
-    bool isBarCovered = taker && taker->isPane && GlobalTab::instance().holds(all[i].node);
-    if (!owner || isBarCovered) continue;
+    if (!owner) continue;
+    // A window in a scene covers the bar, which stands beside the scenes, and a message box also
+    // the banner.
+    bool isBar = GlobalTab::instance().holds(all[i].node);
+    bool isBanner = Director::selfAdLayer()->holds(all[i].node);
+    if (taker->isPane && (isBar || (isBanner && Director::dialogLayerSprite()->holds(owner))))
+      continue;
     auto place = order.find(owner);
     if (place == order.end()) {
       wrong << nameOf(*owner) + " doesn't show, and takes the touches of " + nameOf(*all[i].node);

@@ -519,7 +519,7 @@ void Wanderer::checkClosedScenes() {
 }
 
 /// Field by field, but for what changes as time goes by or shows to others alone. The order of
-/// people says nothing, and the game dates a stamp by its own clock.
+/// people says nothing.
 QString Wanderer::differences() {
   static const QSet<QString> passes{"hungry",
                                     "clean",
@@ -539,12 +539,14 @@ QString Wanderer::differences() {
     if (record.bottaShopFreeCounter) record.bottaShopFreeCounter->get();
     record.dailyWorkCounters.getOrCreate(0);
     QJsonObject fields = Json::fields(record).toObject();
-    fields.remove("kmoneyTravelDate");  // so does the game with a paid outing
-    QJsonArray stamped;
-    for (const QJsonValue& card : fields["loginStamps"].toArray()) {
-      if (card[1] != 0) stamped << card;  // others were only asked for
+    fields.remove("kmoneyTravelDate");    // so does the game with a paid outing
+    fields.remove("notificationConfig");  // a switch keeps its place where the phone says no
+    // On a later day the server may have begun with an empty card, which the next start shows.
+    QJsonObject cards;
+    for (const Ref<LoginStamp>& card : record.loginStamps) {
+      if (!card->firstLogin()) cards[QString::number(card->loginCampaignId)] = card->days;
     }
-    fields["loginStamps"] = stamped;
+    fields["loginStamps"] = cards;
     // What is left of a job that was broken off says nothing.
     if (fields["work"].toObject()["workInfoId"] == 0) fields["work"] = QJsonValue();
     for (const char* people : {"friendIds", "blacklistIds", "favoUserIds"}) {
@@ -570,11 +572,6 @@ QString Wanderer::differences() {
       if (donations[id].toObject()["num"] == 0) donations.remove(id);
     }
     fields["museumDonations"] = donations;
-    QJsonObject cards;
-    for (const QJsonValue& stamp : fields["loginStamps"].toArray()) {
-      cards[QString::number(stamp[0].toInt())] = stamp[1];
-    }
-    fields["loginStamps"] = cards;
     return fields;
   };
   auto theirs = Json::read<Ref<UserData>>(player.call("tamvelo/userData getSelf"));
@@ -582,6 +579,8 @@ QString Wanderer::differences() {
   QStringList found;
   for (const QString& field : here.keys()) {
     if (passes.contains(field) || here[field] == there[field]) continue;
+    // A first name that was refused stays until the next start.
+    if (field.endsWith("Name") && there[field] == "") continue;
     auto text = [](const QJsonValue& value) {
       QString list = QJsonDocument(QJsonArray{value}).toJson(QJsonDocument::Compact);
       return list.mid(1).chopped(1).left(300);

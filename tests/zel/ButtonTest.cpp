@@ -223,8 +223,7 @@ TEST_F(ButtonTest, ABuiltButtonIsEasierToHitThanItsPicture) {
 }
 
 TEST_F(ButtonTest, PanesAndCheckboxes) {
-  auto pane =
-      TransparentTouchButton::createStageSizeTransparentTouchButton({.touchPriority = 1000});
+  auto pane = TransparentTouchButton::createStageSizeTransparentTouchButton();
   listen(pane->sigTouch);
   scene()->addChild(pane);
   driver.resize({1408, 640});
@@ -232,8 +231,6 @@ TEST_F(ButtonTest, PanesAndCheckboxes) {
   driver.resize({960, 640});
   auto box = $(make<Checkbox>()).pos(100, 100).addTo(scene());
   listen(box->sigChange);
-  box->touchPriority = 1010;
-  box->refreshTouchArea();
   driver.tap(QPointF(120, 120));
   EXPECT_TRUE(box->isChecked());
   box->setChecked(false);

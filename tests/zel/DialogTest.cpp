@@ -137,16 +137,15 @@ TEST_F(DialogTest, TheBusyScreenGoesWhenAllWaitsAreOver) {
   Busy::hide();
   EXPECT_FALSE(Busy::isShowing() || TouchManager::hasArea(ScreenTouchArea::instance()));
 
-  // One that must not end early stays, and comforts whoever waits.
+  // One that must not end early stays, and comforts whoever waits. It holds up no other's end.
   const QString comfort = "まだお返事を待っています";
   Busy::show(10);
-  Busy::showUntilHidden();
+  Busy::hold();
   driver.run(19);
   EXPECT_FALSE(driver.shows(comfort));
   driver.run(60);
   EXPECT_TRUE(driver.shows(comfort));
-  Busy::hide();
-  Busy::hide();
+  Busy::letGo();
   EXPECT_FALSE(driver.shows(comfort) || Busy::isShowing());
 
   // The first wait sets the limit, in the time of frames.

@@ -96,7 +96,7 @@ void AdBannerManager::preload() {
 
 void AdBannerManager::dropBanner() {
   isCurrentShowBanner_ = isInPreparing_ = false;
-  fillBgContainer->removeAllChildren();
+  ground_->removeAllChildren();
   if (auto banner = std::exchange(banner_, nullptr)) {
     banner->hide();
     banner->dispose();
@@ -142,11 +142,9 @@ void AdBannerManager::onSuccess() {
   if (!isNeedShowBanner_) return hide();
   isCurrentShowBanner_ = true;
   QRectF area = adAreaSize().value_or(QRectF());
-  fillBgContainer->removeAllChildren();
-  fillBgContainer->addChild(make<Shape>())
-      ->fill(0)
-      .rect(area.x(), area.y(), area.width(), area.height());
-  Director::selfAdLayer()->addChildAt(fillBgContainer, 0);
+  ground_->removeAllChildren();
+  ground_->addChild(make<Shape>())->fill(0).rect(area.x(), area.y(), area.width(), area.height());
+  Director::selfAdLayer()->addChildAt(ground_, 0);
   Stage::get().sigResized.add(this, &AdBannerManager::onResized);
   sigShowBottomBannerFirst.dispatch();
   sigShowBottomBanner.dispatch();
@@ -182,7 +180,7 @@ void AdBannerManager::onResized() {
 
 void AdBannerManager::hide() {
   isCurrentShowBanner_ = isNeedShowBanner_ = false;
-  fillBgContainer->removeAllChildren();
+  ground_->removeAllChildren();
   if (!banner_) return;
   banner_->hide();
   sigHideBottomBannerFirst.dispatch();
@@ -197,7 +195,7 @@ void AdBannerManager::hideTopBanner() {
 void AdBannerManager::hideAllAd() {
   hideTopBanner();
   isCurrentShowBanner_ = false;
-  fillBgContainer->removeAllChildren();
+  ground_->removeAllChildren();
   if (banner_) banner_->hide();
 }
 
@@ -209,14 +207,14 @@ void AdBannerManager::hideCurrentBannerAndDispose() {
 void AdBannerManager::pauseBanner() {
   isCurrentShowBanner_ = false;
   if (!banner_) return;
-  fillBgContainer->setVisible(false);
+  ground_->setVisible(false);
   banner_->hide();
 }
 
 void AdBannerManager::resumeBanner() {
   isCurrentShowBanner_ = true;
   if (!banner_) return;
-  fillBgContainer->setVisible(true);
+  ground_->setVisible(true);
   banner_->show();
 }
 

@@ -61,9 +61,6 @@ class AdBannerManager : public Object {
   /// Whether a banner at the bottom hides what stands there.
   bool checkOverlapBottomBanner(double stageY) const;
 
-  /// The black below and beside the banner.
-  Ref<Container> fillBgContainer = make<Container>();
-
  protected:
   void setUp() override;
 
@@ -86,6 +83,7 @@ class AdBannerManager : public Object {
 
   std::vector<Kind> candidates_;  // not yet tried in this round
   Ref<AdBanner> banner_;          // owns the callbacks that wait for it, so none outlives it
+  Ref<Container> ground_ = make<Container>();  // the black below and beside it
   bool initialized_ = false;
   bool isNeedShowBanner_ = false, isCurrentShowBanner_ = false, isInPreparing_ = false;
 };

@@ -29,7 +29,7 @@ class RewardAdManager {
   /// What the calls that claim a reward name as its cause. No unit names itself here: it is null.
   static inline QString lastRewardSource;  // for the whole program
 
-  /// The order of the videos. Which take part, and their weights, is settled once in a run.
+  /// The order of the videos. Which take part, and their weights, is settled once.
   static Candidates getVideoCandidate(bool forceReshuffle = false);
   /// Of an id such as "rv_all", on this kind of device.
   static int getWeight(const QString& adType);

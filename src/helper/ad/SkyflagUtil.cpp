@@ -13,6 +13,7 @@
 #include "scenes/common/AboutTapjoyScene.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "util/TamveloSetting.h"
+#include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 #include "zel/display/LoadingIconWithDark.h"
 #include "zel/util/OsUtil.h"
@@ -52,22 +53,10 @@ Future<> playerIsBack() {
   return back.future();
 }
 
-/// Waits with the busy screen, which goes after a while, or when the game starts anew.
-void pushCushionWhenLoaded() {
-  if (!LoadingIconWithDark::isShowing()) return;
-  if (UserData::viewer()->id.isEmpty()) {
-    Futures::delayed(0.5).then(app(), &pushCushionWhenLoaded);
-    return;
-  }
-  LoadingIconWithDark::hide();
-  Director::pushScene(make<AboutTapjoyScene>());
-}
-
 }  // namespace
 
 void SkyflagUtil::transitCushionScene() {
-  LoadingIconWithDark::show();
-  pushCushionWhenLoaded();
+  TransitSceneUtil::whenPlayerIsKnown([] { Director::pushScene(make<AboutTapjoyScene>()); });
 }
 
 Future<> SkyflagUtil::showOfferwall() {

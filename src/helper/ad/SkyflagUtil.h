@@ -14,6 +14,6 @@ class SkyflagUtil {
   static Future<> showOfferwall();
 
   /// The device's advertising id; null without one, and when the player limits tracking. It is
-  /// asked for once in a run.
+  /// asked for once.
   static Future<QString> getIDFA();
 };

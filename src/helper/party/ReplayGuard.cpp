@@ -7,8 +7,8 @@
 #include "script/Script.h"
 #include "ui/toast/Toast.h"
 #include "util/TransitSceneUtil.h"
+#include "util/waiting/BusyWait.h"
 #include "zel/core/Director.h"
-#include "zel/display/LoadingIconWithDark.h"
 
 namespace {
 
@@ -40,18 +40,13 @@ void ReplayGuard::begin(bool& runFromMemoryScene, Screens screens) {
 void ReplayGuard::playAtHome(bool& runFromMemoryScene, const Future<Ref<Script>>& talk) {
   constexpr double Patience = 15;
   begin(runFromMemoryScene, {&classOf<MyRoomLoadingScene>(), &classOf<MyRoomScene>()});
-  LoadingIconWithDark::show(Patience);
-  auto giveUp = [] {
-    LoadingIconWithDark::hide();
+  BusyWait::during(talk.within(Patience)).then(running().get(), &ReplayGuard::enterHome, [] {
     Toast::show("スクリプトの読み込みに失敗しました", 2);
     abandon();
-  };
-  ReplayGuard* guard = running().get();
-  talk.then(guard, &ReplayGuard::enterHome, giveUp).setTimeout(Patience, guard, giveUp);
+  });
 }
 
 void ReplayGuard::enterHome(const Ref<Script>& talk) {
-  LoadingIconWithDark::hide();
   talk_ = talk;
   // A talk also ends when its room does. A turn later it shows whether the player has left.
   talk->sigComplete.addOnce(this, [this] { Futures::later().then(this, [] { finish(); }); });

@@ -46,11 +46,7 @@ void AchiveCertSignal::record(const Ref<ChangeValues>& changes) {
   if (changes->achievedCerts.empty()) return;
   auto certs = knownCerts(changes->achievedCerts);
   ClientStatus& status = ClientStatus::instance();
-  for (const Ref<CertInfo>& cert : certs) {
-    // A late answer may tell of it again.
-    std::vector<int>& waiting = status.achivedCertIds;
-    if (std::ranges::count(waiting, cert->id) == 0) waiting.push_back(cert->id);
-  }
+  for (const Ref<CertInfo>& cert : certs) status.achivedCertIds.push_back(cert->id);
   if (changes->prevKingBonus && !status.kingBonusBeforeGotCerts()) {
     status.setKingBonusBeforeGotCerts(changes->prevKingBonus);
   }

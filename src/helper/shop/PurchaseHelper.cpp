@@ -36,11 +36,7 @@ Future<Ref<Products>> PurchaseHelper::getProducts(Notices notices) {
     if (canRestore()) restore(tells);
     return products;
   };
-  if (knownProducts) {
-    Completer<Ref<Products>> known;
-    known.complete(keepAndRestore(knownProducts));
-    return known.future();
-  }
+  if (knownProducts) return Futures::success(keepAndRestore(knownProducts));
   if (!*productsFetch || productsFetch->core()->isCompleted()) {
     *productsFetch =
         HandleFutureUtil::syncNoTimeout($purchase().getProducts(), /*showLoadingIcon=*/false, tells)

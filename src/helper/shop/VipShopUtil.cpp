@@ -1,5 +1,6 @@
 #include "helper/shop/VipShopUtil.h"
 
+#include "async/Futures.h"
 #include "helper/shop/PurchaseHelper.h"
 #include "platform/base/App.h"
 #include "scenes/shop/ShopHelper.h"
@@ -10,11 +11,7 @@
 #include "util/waiting/BusyWait.h"
 
 Future<Ref<VipShop>> VipShopUtil::getVipShop() {
-  if (**vipShop_) {
-    Completer<Ref<VipShop>> known;
-    known.complete(**vipShop_);
-    return known.future();
-  }
+  if (**vipShop_) return Futures::success(**vipShop_);
   return $vipShop().getVipShop().then(
       app(), [](const Ref<VipShop>& shop) { **vipShop_ = shop; }, [] {});
 }

@@ -13,6 +13,8 @@ namespace {
 /// when it began, so a late one finds a place at which nobody looks any more.
 struct PartyRoomFrame : Object {
   Ref<Pixels> pixels;
+  Ref<RoomLoadingUtil> painter;  // at work
+  Future<> painted;
 };
 
 Ref<PartyRoomFrame>& partyRoomFrame() {
@@ -25,14 +27,22 @@ Ref<PartyRoomFrame>& partyRoomFrame() {
 
 Future<Ref<Bitmap>> ValentinePartyRoomImage::getImage() {
   Ref<PartyRoomFrame> frame = partyRoomFrame();
-  if (frame->pixels) return Futures::success(make<Bitmap>(frame->pixels));
+  auto show = [frame] { return make<Bitmap>(frame->pixels); };
+  if (frame->pixels) return Futures::success(show());
   if (!$v2018().data()) {
     return Futures::error<Ref<Bitmap>>({Error::Kind::Data, "there is no party room"});
   }
-  return make<RoomLoadingUtil>(ValentineUtil::partyRoomEquipments(),
-                               ValentineUtil::partyRoomDecoLayout())
-      ->createImage(/*withoutChara=*/true)
-      .then(app(), [frame](const Ref<Bitmap>& picture) { frame->pixels = picture->pixels(); });
+  if (!frame->painter) {
+    frame->painter = make<RoomLoadingUtil>(ValentineUtil::partyRoomEquipments(),
+                                           ValentineUtil::partyRoomDecoLayout());
+    auto rest = [frame] { frame->painter = nullptr; };
+    frame->painted = frame->painter->createImage(/*withoutChara=*/true)
+                         .then(app(), rest, rest)
+                         .chain(app(), [frame](const Ref<Bitmap>& picture) {
+                           frame->pixels = picture->pixels();
+                         });
+  }
+  return frame->painted.chain(app(), show);
 }
 
 Future<Ref<Bitmap>> ValentinePartyRoomImage::refreshImage() {

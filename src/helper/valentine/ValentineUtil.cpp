@@ -4,6 +4,7 @@
 #include "helper/item/ItemUtil.h"
 #include "helper/party/GuestHelper.h"
 #include "model/Master.h"
+#include "model/PerRun.h"
 #include "model/player/ChangeValues.h"
 #include "model/player/UserData.h"
 #include "platform/base/App.h"
@@ -18,7 +19,7 @@
 void ValentineUtil::openWhenLoaded(std::function<void()> open) {
   auto isLoaded = [] { return $v2018().master() && $v2018().data(); };
   if (isLoaded()) return open();
-  HandleFutureUtil::syncNormal($v2018().init()).then(app(), [isLoaded, open = std::move(open)] {
+  HandleFutureUtil::syncNormal($v2018().init()).then(run(), [isLoaded, open = std::move(open)] {
     if (isLoaded()) return open();
     DisplayErrorUtil::show(Error("バレンタインイベントは終了しました。"));
   });

@@ -270,9 +270,8 @@ bool UserData::isAvailableShortenMakeItem() const {
   return isOver(availableShortenMakeItem);
 }
 
-bool UserData::canExpandHideBannerExpire(const QDateTime& date) const {
-  return !hideBannerExpire.isValid() ||
-         hideBannerExpire.addMSecs(-Day) < (date.isValid() ? date : GameClock::now());
+bool UserData::canExpandHideBannerExpire() const {
+  return !hideBannerExpire.isValid() || hideBannerExpire.addMSecs(-Day) < GameClock::now();
 }
 
 int UserData::numOfDaysSinceAvailability() const {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "model/activity/MakeItem.h"
 #include "model/activity/Travel.h"
 #include "model/deco/DecoLayout.h"
@@ -165,7 +167,7 @@ class UserData : public Object {
 
   /// Takes in what an action has changed, and gives it back. Once for each: a second time it would
   /// take wishes off again. Answers may overtake one another: one that comes late doesn't bring
-  /// back an amount that later ones have changed.
+  /// back an amount that later ones have changed, nor tell again of a level or a certificate.
   Ref<ChangeValues> applyChangeValues(const Ref<ChangeValues>& changes);
   /// Becomes as a later record of the same player says, and gives back what that has changed. So
   /// whoever follows this one also hears of what got lost on the way.
@@ -232,8 +234,8 @@ class UserData : public Object {
   bool isAvailableFreeTolmi() const;
   bool isAvailableFreeRecovery() const;
   bool isAvailableShortenMakeItem() const;
-  /// Less than a day is left of it. Without a date it's the game's present one.
-  bool canExpandHideBannerExpire(const QDateTime& date = {}) const;
+  /// Less than a day is left of it.
+  bool canExpandHideBannerExpire() const;
   int numOfDaysSinceAvailability() const;  // of the material shop
 
   // Limits.
@@ -293,7 +295,7 @@ class UserData : public Object {
   };
   Ref<ChangeValues> changesUntil(const UserData& later) const;
   void takeIn(ChangeValues& changes);
-  void setAmount(int& amount, const ChangeValue& change);
+  bool setAmount(int& amount, const ChangeValue& change);
   void applyCounters(ChangeValues& changes);
   void applyDates(const ChangeValues& changes);
   void applyItems(const ChangeValues& changes);
@@ -302,4 +304,5 @@ class UserData : public Object {
 
   bool isLight_ = true;
   std::map<const int*, Leap> leaps_;  // by the amount
+  std::set<int> foundCerts_;          // by catching up; their own answers may still come
 };

@@ -89,6 +89,7 @@ constexpr std::pair<QDateTime ChangeValues::*, QDateTime UserData::*> dateChange
 }  // namespace
 
 Ref<ChangeValues> UserData::applyChangeValues(const Ref<ChangeValues>& changes) {
+  std::erase_if(changes->achievedCerts, [this](int cert) { return foundCerts_.erase(cert) > 0; });
   takeIn(*changes);
   sigChangeValues.dispatch(changes, this);
   return changes;
@@ -127,16 +128,20 @@ void UserData::applyCounters(ChangeValues& changes) {
   for (const NumberChange& number : numberChanges) {
     const ChangeValue& change = changes.*number.change;
     if (!change.isChanged()) continue;
-    int& now = this->*number.field;
-    number.isAmount ? setAmount(now, change) : void(now = change.current);
+    int& field = this->*number.field;
+    if (!number.isAmount) {
+      field = change.current;
+    } else if (!setAmount(field, change) && number.field == &UserData::level) {
+      changes.level = {};  // it has been celebrated
+    }
   }
   if (kingBonus() != tier) changes.prevKingBonus = tier;
 }
 
 /// The server counts on from `prev`. When the game has another amount, answers are missing in
-/// between, and what they will say is in already.
-void UserData::setAmount(int& amount, const ChangeValue& change) {
-  if (change.prev != amount && change.current != amount) {
+/// between, and what they will say is in already. False for such an answer.
+bool UserData::setAmount(int& amount, const ChangeValue& change) {
+  if (change.prev != amount) {
     auto leap = leaps_.find(&amount);
     if (leap != leaps_.end()) {
       auto& [from, to] = leap->second;
@@ -144,11 +149,12 @@ void UserData::setAmount(int& amount, const ChangeValue& change) {
       if (isFirst) from = change.current;
       if (isLast) to = change.prev;
       if (isFirst && isLast) leaps_.erase(leap);
-      if (isFirst || isLast) return;
+      if (isFirst || isLast) return false;
     }
-    leaps_[&amount] = {amount, change.prev};
+    if (change.current != amount) leaps_[&amount] = {amount, change.prev};
   }
   amount = change.current;
+  return true;
 }
 
 void UserData::applyDates(const ChangeValues& changes) {
@@ -182,12 +188,15 @@ Ref<ChangeValues> UserData::catchUpWith(const UserData& later) {
   Ref<ChangeValues> changes = changesUntil(later);
   takeIn(*changes);
   // The answers that were missing may still come.
+  auto noteLeap = [this](int& amount, const ChangeValue& change) {
+    if (!change.isChanged()) return;
+    leaps_.try_emplace(&amount, Leap{change.prev, 0}).first->second.to = change.current;
+  };
   for (const NumberChange& number : numberChanges) {
-    const ChangeValue& change = (*changes).*number.change;
-    if (!number.isAmount || !change.isChanged()) continue;
-    leaps_.try_emplace(&(this->*number.field), Leap{change.prev, 0}).first->second.to =
-        change.current;
+    if (number.isAmount) noteLeap(this->*number.field, (*changes).*number.change);
   }
+  for (const auto& [id, change] : changes->items) noteLeap(getItem(id)->num, change);
+  foundCerts_.insert(changes->achievedCerts.begin(), changes->achievedCerts.end());
   auto known = std::exchange(items, {});
   copyFields(later, *this);
   for (auto& [id, item] : items) {  // screens hold the items themselves

@@ -355,12 +355,14 @@ Network::Call Network::start(const HttpRequest& request, Listener listener) {
   HttpRequest sent = request;
   if (latenessOf()) {
     pending.lateness = latenessOf()(request);
-    sent.silence = HttpRequest().silence;  // where silence is played, a busy machine isn't one
+    // Where servers are made late on purpose, no busy machine counts as a silent one.
+    sent.silence = HttpRequest().silence;
   }
   pending.hurry = Clock::after(timerOwner(), PatienceInLine, [call] {
     if (office) tellWorker([call, worker = office->worker] { worker->hurry(call); });
   });
-  tellWorker([call, sent, worker = office->worker] { worker->start(call, sent); });
+  tellWorker(
+      [call, sent = std::move(sent), worker = office->worker] { worker->start(call, sent); });
   return call;
 }
 

@@ -28,6 +28,10 @@ class Network {
     std::function<void(HttpReply)> onEnd;
   };
 
+  /// How many seconds of silence a file is worth. It may lie in two places, and the player waits
+  /// for both.
+  static constexpr int FileSilence = 10;
+
   Network() = delete;
   /// The listener is called on the main thread, and never during this call.
   static Call start(const HttpRequest& request, Listener listener);

@@ -8,7 +8,12 @@ namespace {
 
 enum class Kind : std::uint8_t { Mark, Opening, Hiragana, Katakana, Kanji, Latin };
 
-constexpr double ScarceLine = 1000, CheapLine = 5, Forbidden = 50;
+constexpr double ScarceLine = 1000, CheapLine = 5;
+// What a line's beginning costs: after a phrase, before a word that leans on it more or less,
+// between a noun and its verb, before an ending or a particle, inside a word, and where none may
+// be.
+constexpr double Phrase = 2, Leaning = 5, Close = 8, Tied = 20, Ending = 30, Word = 40,
+                 Forbidden = 80;
 
 Kind kindOf(QChar letter) {
   ushort code = letter.unicode();
@@ -38,44 +43,80 @@ Kind kindAt(const QString& text, int at) {
   return isPolite ? Kind::Kanji : kindOf(text[at]);
 }
 
-bool endsWithParticle(const QString& text, int end) {
-  QChar last = text[end - 1];
-  if (last == u'を') return true;
-  if (end < 2) return false;
-  Kind word = kindOf(text[end - 2]);
-  if (last == u'へ' && text[end - 2].isDigit()) return false;  // as in 50へらす
-  // After a kanji the others may be the end of a verb.
-  return (word == Kind::Kanji && QStringView(u"はのへ").contains(last)) ||
-         ((word == Kind::Katakana || word == Kind::Latin || closes(text[end - 2])) &&
-          QStringView(u"はのへがにでともや").contains(last));
-}
+/// Terms that would pass for two words.
+constexpr std::pair<QStringView, QStringView> Terms[] = {
+    {u"ぽむる", u"友"}, {u"ほしい", u"もの"}, {u"気に", u"入"}};
 
 /// As between 引き and 出し, or 使い and 方.
 bool isInCompound(const QString& text, int at) {
+  QStringView before = QStringView(text).first(at), after = QStringView(text).mid(at);
+  auto isHere = [&](auto& term) {
+    return before.endsWith(term.first) && after.startsWith(term.second);
+  };
+  if (std::ranges::any_of(Terms, isHere)) return true;
   if (at < 2 || kindOf(text[at - 2]) != Kind::Kanji || kindOf(text[at]) != Kind::Kanji)
     return false;
   return QStringView(u"きりけれべみえしびちぎげめねせ").contains(text[at - 1]) ||
-         (text[at - 1] == u'い' && QStringView(u"方物").contains(text[at]));
+         (text[at - 1] == u'い' && QStringView(u"方物合出").contains(text[at]));
 }
 
-/// Among hiragana, where one word ends and the next begins is guessed from the commonest of them.
+bool isOneOf(QStringView pairs, const QString& text, int at) {
+  return at + 2 <= text.size() && pairs.contains(QStringView(text).mid(at, 2));
+}
+
+/// How words of hiragana begin: groups of a first letter and all that come second.
+constexpr QStringView Beginnings =
+    u" あいうおかがきくけげこごさしじすずそたっつてとなのまめやらりるれわん"
+    u" いいきくけこずそちっつなやよらるれろわ うえかたちっどふまみめれろわん えがきほらん"
+    u" おうおかがきこさしじすせそただちつてでとどなにねはばひふへべほぼまみむめもやゆよれわん"
+    u" かいえかがきざせぜぞちっどねびぶわん がん きいえきくけこずせっつねみもゅょらりれん"
+    u" くさすただまもやらりるれろわ けいさすっ げん"
+    u" こいうえおげこただちとどなのびぼまむもれん ごあきちはほめら"
+    u" さあいかがくげさしせそっびまむめらわ しあおきごじずぜそつとなばぼまむゅよらりるれん"
+    u" じつぶゅょ すいうきくぐこごじすってでべまみもるれ ずいっ せいかくっつまん ぜいっひん"
+    u" そうえこざしだちっのばられろん たおかくこすずそただつてどぬねのびぶべまめりれ だいれ"
+    u" ちいかがこゃょ つかきぎくけたづなばぶめもよらりるれ てつ できたるん"
+    u" とがきくけこじちってどなばびべまもりるれろん どうこちなのれん"
+    u" なおかがきさぜぞっつでにべまめらりるろん にがぎげじ ぬいくけれ ねがぐこじむるん"
+    u" のこせぞばびぼむりん はえさしじずただちっねやれん"
+    u" ひいかきくけげさだっつとなびみもゃやよらるろん"
+    u" ふいうえかくさしただっつとねはむやゆりるわん ぶどらん へいがっやらりん"
+    u" ほうかこしそっとどめん ぼうく ぽかっむ まあいえぎくけこずただちっとどねばぶめもよわ"
+    u" みえかがぎごずせたちつどなみらるん むかけこしすずつねらり めいくずでぶ"
+    u" もうぐっどのめらん やあきけさすっつまめ ゆいうかきげずたっびめる"
+    u" よいうかくけごしすそてばびふぶむろわん りっん れん わあかがくけすずたっにもらるれん ";
+
+bool beginsWord(const QString& text, int at) {
+  if (at < 0 || at + 2 > text.size()) return false;
+  const QChar start[] = {u' ', text[at]};
+  qsizetype group = Beginnings.indexOf(QStringView(start, 2));
+  if (group < 0) return false;
+  QStringView seconds = Beginnings.mid(group + 2);
+  return seconds.first(seconds.indexOf(u' ')).contains(text[at + 1]);
+}
+
+/// Most particles may also end a word, such as なに or ひと, or begin one after a mark.
+bool endsWithParticle(const QString& text, int end) {
+  QChar last = text[end - 1];
+  if (last == u'を') return true;
+  if (end < 2 || (kindOf(text[end - 2]) == Kind::Mark && !closes(text[end - 2]))) return false;
+  return QStringView(u"への").contains(last) ||
+         (QStringView(u"がはにでとも").contains(last) && !beginsWord(text, end - 2));
+}
+
+/// Among hiragana, a phrase ends with a particle that a new word follows. The endings of verbs and
+/// what hangs on them stay together, as in 上がると and 読み込めませんでした.
 double disturbanceInHiragana(const QString& text, int at) {
-  auto isNext = [rest = QStringView(text).mid(at)](const char16_t* word) {
-    return rest.startsWith(QStringView(word));
-  };
-  constexpr const char16_t* Endings[] = {u"です", u"でし", u"だよ", u"だね",
-                                         u"って", u"った", u"ので"};
-  constexpr const char16_t* Words[] = {u"こと",   u"とき", u"ため", u"もの",  u"なる", u"なり",
-                                       u"なっ",   u"なく", u"でき", u"くだ",  u"しま", u"ように",
-                                       u"ような", u"ほし", u"もら", u"ありが"};
-  // Hardly any word begins with one of these, but many end so, verbs above all.
-  if (QStringView(u"らりるれろ").contains(text[at])) return 16;
-  if (std::ranges::any_of(Endings, isNext)) return 12;
-  if (std::ranges::any_of(Words, isNext)) return 4;
-  bool followsParticle = at >= 3 && QStringView(u"がはも").contains(text[at - 1]) &&
-                         kindOf(text[at - 2]) == Kind::Hiragana &&
-                         kindOf(text[at - 3]) == Kind::Hiragana;
-  return followsParticle ? 4 : 9;
+  QChar last = text[at - 1];
+  bool begins = beginsWord(text, at) || last == u'を';
+  bool leans = isOneOf(u"こと とき とこ もの なる なり なっ でき くだ ござ ほし", text, at);
+  if (endsWithParticle(text, at)) {
+    if (leans || isOneOf(u"ある あり いる いま する", text, at)) return Leaning;
+    if (begins) return Phrase;
+  }
+  if (isOneOf(u"よう ため", text, at) && QStringView(u"るたい").contains(last)) return Leaning;
+  if (leans || (begins && last == u'て')) return Close;
+  return last == u'っ' ? Word : Ending;
 }
 
 /// How much it disturbs when a line begins there.
@@ -87,14 +128,16 @@ double disturbance(const QString& text, int at) {
   bool isBound = closes(text[at - 1]) && after == Kind::Hiragana;
   if ((before == Kind::Mark && !isBound) || after == Kind::Opening) return 0;
   bool isLoneLetter = at + 1 < text.size() && kindOf(text[at + 1]) == Kind::Mark;
-  if (isLoneLetter) return 14;
-  if (endsWithParticle(text, at)) return 1;
-  if (QStringView(u"っッ").contains(text[at - 1]) || isInCompound(text, at)) return 10;
+  if (isLoneLetter) return Word;
+  if (isInCompound(text, at)) return Tied;
   if (before == Kind::Hiragana) {
-    return after == Kind::Hiragana ? disturbanceInHiragana(text, at) : 1;
+    if (after == Kind::Hiragana) return disturbanceInHiragana(text, at);
+    return text[at - 1] == u'っ' ? Word : Phrase;
   }
-  if (before == after) return 10;
-  return after == Kind::Hiragana || before == Kind::Latin ? 7 : 4;
+  if (after == Kind::Hiragana) {
+    return isOneOf(u"する され させ して しま した しよ でき くだ", text, at) ? Tied : Ending;
+  }
+  return before == after || before == Kind::Latin ? Word : Close;
 }
 
 /// A last line of one or two letters looks like a mistake.
@@ -151,4 +194,14 @@ std::vector<int> LineBreaks::choose(const QString& text, const std::vector<doubl
   }
   std::ranges::reverse(starts);
   return starts;
+}
+
+std::vector<int> LineBreaks::insidePhrases(const QString& text) {
+  std::vector<int> places;
+  QTextBoundaryFinder finder(QTextBoundaryFinder::Line, text);
+  for (auto at = finder.toNextBoundary(); at >= 0 && at < text.size();
+       at = finder.toNextBoundary()) {
+    if (disturbance(text, int(at)) >= Tied) places.push_back(int(at));
+  }
+  return places;
 }

@@ -3,8 +3,8 @@
 #include <QString>
 #include <vector>
 
-/// Where a text that is too wide for one line is best broken. Lines end after a mark or a word, as
-/// far as the kinds of letters tell, and none holds just the end of a word.
+/// Where a text that is too wide for one line is best broken. Lines end after a mark or a phrase,
+/// as far as the letters tell, and none holds just the end of a word.
 class LineBreaks {
  public:
   LineBreaks() = delete;
@@ -14,4 +14,7 @@ class LineBreaks {
   /// whole. Gives back where each line but the first begins.
   static std::vector<int> choose(const QString& text, const std::vector<double>& advances,
                                  double width, const std::vector<int>& known, bool mayGrow = false);
+
+  /// For what breaks its lines itself: where none should begin, though it may.
+  static std::vector<int> insidePhrases(const QString& text);
 };

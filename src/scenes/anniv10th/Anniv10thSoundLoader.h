@@ -2,7 +2,7 @@
 
 #include "zel/loader/SoundLoader.h"
 
-/// The anniversary's music. It is asked for once in a run, whatever comes of that.
+/// The anniversary's music. It is asked for once, whatever comes of that.
 class Anniv10thSoundLoader {
  public:
   Anniv10thSoundLoader() = delete;

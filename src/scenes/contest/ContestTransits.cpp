@@ -9,7 +9,6 @@
 #include "scenes/contest/RoomContestHelper.h"
 #include "scenes/contest/RoomContestTopScene.h"
 #include "service/RoomContestService.h"
-#include "service/UserDataService.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "util/FutureCreator.h"
 #include "util/TransitSceneUtil.h"
@@ -27,7 +26,7 @@ void TransitSceneUtil::transitContestTopScene() {
 }
 
 void TransitSceneUtil::whenContestIsOn(std::function<void()> open) {
-  auto decide = [open = std::move(open)] {
+  whenPlayerIsKnown([open = std::move(open)] {
     if (RoomContestHelper::isInPeriod()) return open();
     bool isTooEarly = UserData::viewer()->level < RoomContest::NeedLevel;
     TamveloDialog::showAlert(
@@ -35,11 +34,7 @@ void TransitSceneUtil::whenContestIsOn(std::function<void()> open) {
         isTooEarly
             ? QString("お部屋コンテストは、レベル%1から参加できます。").arg(RoomContest::NeedLevel)
             : "いま開催中のお部屋コンテストはありません。");
-  };
-  if (UserData::viewer()->isLoaded()) return decide();
-  Completer<> known;
-  $userData().sigLoadSelf.addOnce(hub(), [known] { known.complete(); });
-  fetchAndOpen(known.future(), "コンテストのページを開けませんでした", decide);
+  });
 }
 
 void TransitSceneUtil::transitPastContestTopScene(const Ref<RoomContest>& contest) {
@@ -57,7 +52,7 @@ void TransitSceneUtil::pushContestRandomWatchScene() {
   auto contest = Master::getCurrentRoomContest();
   if (!contest) return;
   HandleFutureUtil::syncNormal($roomContest().getRandomPhotos(ContestRandomWatchScene::GOAL), 30)
-      .then(hub(), [contest](const RoomContestService::Photos& photos) {
+      .then(run(), [contest](const RoomContestService::Photos& photos) {
         if (photos.empty()) return void(TamveloDialog::showAlert("", "データの取得に失敗しました"));
         Director::pushScene(make<ContestRandomWatchScene>(photos, contest->theme));
       });
@@ -67,10 +62,10 @@ Future<> TransitSceneUtil::pushContestDetailSceneIfNeed() {
   QString key = std::exchange(RoomContestHelper::showPhotoKeyString, {});
   if (key.isEmpty()) return Futures::success();
   return HandleFutureUtil::syncNormal($roomContest().getRoomPhoto(key), 30)
-      .chain(hub(), [](const Ref<RoomPhoto>& photo) {
+      .chain(run(), [](const Ref<RoomPhoto>& photo) {
         Completer<> back;
         Director::pushScene(make<ContestDetailScene>(photo), {},
-                            {hub(), [back] { back.complete(); }});
+                            {run(), [back] { back.complete(); }});
         return back.future();
       });
 }

@@ -17,8 +17,10 @@ void DecoLayoutRoomContainer::furnish(const RoomParams& params, const Equipments
   overWallContainer = addLayer(params.editable.overWall);
   ceilingContainer = addLayer(params.editable.ceiling);
   smallObjBehindObjContainer = addLayer(params.editable.smallObjBehindObj);
+  smallObjBehindObjContainer->order = SmallObjOrder::BEHIND_OBJ;
   if (params.obj) placeObject(params.obj, equipments);
   smallObjBehindTableContainer = addLayer(params.editable.smallObjBehind);
+  smallObjBehindTableContainer->order = SmallObjOrder::BEHIND_TABLE;
   if (params.table) placeTable(params.table, equipments);
   smallObjFrontTableContainer = addLayer(params.editable.smallObjFront);
 }
@@ -33,7 +35,6 @@ void DecoLayoutRoomContainer::dispose() {
 // Layers.
 
 DecoLayoutRoomContainer::Layer DecoLayoutRoomContainer::addLayer(const Layer& layer) {
-  layer->index = static_cast<int>(layers_.size());
   layer->sigTouch.add(this, &DecoLayoutRoomContainer::relayTouch);
   sigSetX.add(layer.get(), &DecoItemSpriteContainer::onChangeRoomX);
   layers_.push_back(layer);
@@ -70,10 +71,7 @@ void DecoLayoutRoomContainer::removeDecoItemById(int itemId) {
 
 void DecoLayoutRoomContainer::setEnabledTouchContainers(bool enabled) {
   isTouchable_ = enabled;
-  for (const Layer& layer : layers_) {
-    layer->refreshTouchPriority();  // after removals, a new piece may rank below those behind it
-    layer->setEnableTouch(enabled && layer->visible());
-  }
+  for (const Layer& layer : layers_) layer->setEnableTouch(enabled && layer->visible());
 }
 
 void DecoLayoutRoomContainer::setLayersVisible(const Layers& layers, bool visible) {

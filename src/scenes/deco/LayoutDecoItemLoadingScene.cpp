@@ -66,19 +66,16 @@ void LayoutDecoItemLoadingScene::onCompleteLoad() {
 }
 
 Ref<RoomParams> LayoutDecoItemLoadingScene::createParams() {
-  using Priority = DecoTouchPriority;
-  auto layer = [this](const DecoLayout::Layer& placements, int priority) {
-    return DecoItemHelper::createDecoContainer(placements, *decoLoaders, priority);
+  auto layer = [this](const DecoLayout::Layer& placements) {
+    return DecoItemHelper::createDecoContainer(placements, *decoLoaders);
   };
   const DecoLayout& layout = loadedLayout;
   Ref<RoomParams> params = std::exchange(baked, nullptr);
-  params->editable = {
-      .overWall = layer(layout.overWallPlacements, Priority::CONTAINER_OVERWALL),
-      .ceiling = layer(layout.ceilingPlacements, Priority::CONTAINER_CEILING),
-      .smallObjBehindObj =
-          layer(layout.smallObjBehindObjPlacements, Priority::CONTAINER_SMALLOBJ_BEHIND_OBJ),
-      .smallObjBehind = layer(layout.smallObjPlacements, Priority::CONTAINER_SMALLOBJ_BEHIND_TABLE),
-      .smallObjFront = layer(layout.smallObjFrontPlacements, Priority::CONTAINER_SMALLOBJ_FRONT)};
+  params->editable = {.overWall = layer(layout.overWallPlacements),
+                      .ceiling = layer(layout.ceilingPlacements),
+                      .smallObjBehindObj = layer(layout.smallObjBehindObjPlacements),
+                      .smallObjBehind = layer(layout.smallObjPlacements),
+                      .smallObjFront = layer(layout.smallObjFrontPlacements)};
   params->table = table;
   params->obj = obj;
   params->clothes = clothes;

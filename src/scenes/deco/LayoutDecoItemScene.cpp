@@ -4,7 +4,6 @@
 #include "model/itemInfo/ItemInfoCase.h"
 #include "platform/stage/Stage.h"
 #include "quorbi/model/Errors.h"
-#include "scenes/deco/EditorTouchPriority.h"
 #include "scenes/deco/LayoutHelper.h"
 #include "scenes/deco/lists/SelectLayoutedDecoItemScene.h"
 #include "scenes/deco/modes/ChoiceItemMode.h"
@@ -61,8 +60,6 @@ void LayoutDecoItemScene::initializeControls() {
   layoutPanel = addChild(make<LayoutPanel>(this));
 
   view = addChild(make<LayoutDecoItemSceneView>());
-  view->menuGround->touchPriority = EditorTouchPriority::GROUND;
-  for (TmButton* button : view->sideButtons()) button->touchPriority = EditorTouchPriority::BUTTON;
   view->alertTextOverfloor->setVisible(false);
   view->alertTextLayoutSmallObj->setVisible(false);
   keepToEdges();

@@ -28,7 +28,6 @@
 #include "service/CacheService.h"
 #include "service/Services.h"
 #include "ui/GlobalTab.h"
-#include "ui/InfomationWindow.h"
 #include "ui/ad/RemoveBannerAdWindowManager.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/toast/Toast.h"
@@ -81,11 +80,6 @@ void EtcScene::initialize() {
   sigSceneActive.add(this, [] {
     if (RoomBgmLocator::bgm()) XSoundManager::playBgm(RoomBgmLocator::bgm());
   });
-}
-
-void EtcScene::finalize() {
-  InfomationWindow::immediatelyHide();
-  MenuListScene::finalize();
 }
 
 template <class Page>

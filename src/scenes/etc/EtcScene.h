@@ -17,7 +17,6 @@ class EtcScene : public MenuListScene {
 
  protected:
   void initialize() override;
-  void finalize() override;
   std::vector<Row> rows() override;
   bool hasCloseButton() const override { return isBeforeGame(); }
 

@@ -5,8 +5,7 @@
 #include "platform/text/Text.h"
 #include "zel/ui/component/TmButton.h"
 
-/// Tells how stroking other players' creatures pays miles, and what a campaign adds to that. It
-/// takes the touches from any other window.
+/// Tells how stroking other players' creatures pays miles, and what a campaign adds to that.
 class ExplainNadeBonusWindow : public ViewOf<ExplainNadeBonusWindow> {
  public:
   static constexpr auto File = "kingbonus/nade.svg";

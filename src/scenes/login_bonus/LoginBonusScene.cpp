@@ -45,13 +45,8 @@ void LoginBonusScene::initialize() {
       .chain(this, &LoginBonusScene::showExplainNextItem)
       .chain(this, &LoginBonusScene::hideChara)
       .chain(this, &LoginBonusScene::waitTapOk)
-      .chain(this, [this] { return BusyWait::during(connected_.future()); })
+      .chain(this, [this] { return BusyWait::during(connected_); })
       .then(this, [] { TransitSceneUtil::startGame(); });
-}
-
-void LoginBonusScene::finalize() {
-  if (std::exchange(connectioning_, false)) LoadingIcon::hide();
-  LoginCardScene::finalize();
 }
 
 Future<> LoginBonusScene::showLogo() {
@@ -83,23 +78,16 @@ Future<> LoginBonusScene::showExplainCampaign() {
 }
 
 Future<> LoginBonusScene::stamp() {
-  connectioning_ = true;
-  LoadingIcon::show();
-  Futures::delayed(0.8).then(this, &LoginBonusScene::connect);
+  connected_ = Futures::delayed(0.8)
+                   .chain(this, [this] { return $campaign().stamp(campaign_); })
+                   .chain(this,
+                          [] {
+                            Toast::show("今日のプレゼントがメッセージBOXに入りました", 4);
+                            MessageChecker::instance().forceCheck();
+                          })
+                   .recover(this, &LoginBonusScene::onConnectError);
+  LoadingIcon::showDuring(connected_);
   return stampSheet_->stamp();
-}
-
-void LoginBonusScene::connect() {
-  auto stamp = $campaign().stamp(campaign_);
-  stamp.then(
-      this,
-      [] {
-        Toast::show("今日のプレゼントがメッセージBOXに入りました", 4);
-        MessageChecker::instance().forceCheck();
-      },
-      &LoginBonusScene::onConnectError);
-  connected_.wrap(
-      stamp.withoutValue().recover(this, [] {}).then(this, &LoginBonusScene::endConnecting));
 }
 
 void LoginBonusScene::onConnectError(const Error& error) {
@@ -111,11 +99,6 @@ void LoginBonusScene::onConnectError(const Error& error) {
   } else {
     DisplayErrorUtil::show(error);
   }
-}
-
-void LoginBonusScene::endConnecting() {
-  connectioning_ = false;
-  LoadingIcon::hide();
 }
 
 Future<> LoginBonusScene::showExplainTodayItem() {

@@ -16,7 +16,6 @@ class LoginBonusScene : public LoginCardScene {
 
  protected:
   void initialize() override;
-  void finalize() override;
   Future<> showPresent(const LoginBonusItem& day) override;
 
  private:
@@ -31,15 +30,13 @@ class LoginBonusScene : public LoginCardScene {
   Future<> waitTapOk();
 
   Future<> talk(const std::vector<QString>& lines, const LoginBonusItem* bonus, bool isToday);
-  void connect();
   void onConnectError(const Error& error);
-  void endConnecting();
   const LoginBonusItem& todayBonus() const { return campaign_->dailyBonus.at(stampDay_); }
   /// The next day that has a present, or null.
   const LoginBonusItem* nextBonus() const;
 
   Ref<Container> logoGroup_, periodLabel_;
   Ref<CharaSerifuSprite> serifuSprite_;
-  Completer<> connected_;  // however it went
-  bool connectioning_ = false, connectError_ = false;
+  Future<> connected_;  // however it went
+  bool connectError_ = false;
 };

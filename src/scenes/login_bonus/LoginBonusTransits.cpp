@@ -11,13 +11,13 @@
 #include "util/DisplayErrorUtil.h"
 #include "util/FutureCreator.h"
 #include "util/TransitSceneUtil.h"
+#include "util/waiting/BusyWait.h"
 #include "zel/core/Director.h"
-#include "zel/display/LoadingIconWithDark.h"
 
 namespace {
 
 /// Under the busy screen. Fails once the player has been told.
-Future<LoginClips> loadLoginClips(Object* owner, const LoginCampaign& campaign, bool withChara) {
+Future<LoginClips> loadLoginClips(const LoginCampaign& campaign, bool withChara) {
   std::vector<AnyFuture> loads;
   auto load = [&](const QString& name) {
     Ref<Loader> loader = $loader().createLoaderByUrl(contentPath("/ui/login_bonus/", name, ".svg"),
@@ -30,31 +30,21 @@ Future<LoginClips> loadLoginClips(Object* owner, const LoginCampaign& campaign, 
                    .logo = load(campaign.eventFile),
                    .sheet = load(campaign.stampBgFile),
                    .stamp = load(campaign.stampFile)};
-  LoadingIconWithDark::show(60);
-  Completer<LoginClips> loaded;
-  auto onError = [owner, loaded](const Error& error) {
-    LoadingIconWithDark::hide();
-    TamveloDialog::showAlert("エラー", DisplayErrorUtil::reason(error))
-        .then(owner, [loaded, error] { loaded.completeError(error); });
-  };
-  Futures::parallel(loads)
-      .then(
-          owner,
-          [loaded, clips] {
-            loaded.complete(clips);
-            LoadingIconWithDark::hide();
-          },
-          onError)
-      .setTimeout(60, owner, onError);
-  return loaded.future();
+  constexpr double Patience = 60;
+  return BusyWait::during(Futures::parallel(loads).within(Patience), Patience)
+      .chain(run(), [clips] { return clips; })
+      .recover(run(), [](const Error& error) {
+        return TamveloDialog::showAlert("エラー", DisplayErrorUtil::reason(error))
+            .chain(run(), [error] { return Futures::error<LoginClips>(error); });
+      });
 }
 
 }  // namespace
 
 void TransitSceneUtil::transitLoginBonusScene(const Ref<LoginCampaign>& campaign) {
-  loadLoginClips(hub(), *campaign, /*withChara=*/true)
+  loadLoginClips(*campaign, /*withChara=*/true)
       .then(
-          hub(),
+          run(),
           [campaign](const LoginClips& clips) {
             Director::pushScene(make<LoginBonusScene>(campaign, clips));
           },
@@ -62,8 +52,7 @@ void TransitSceneUtil::transitLoginBonusScene(const Ref<LoginCampaign>& campaign
 }
 
 void TransitSceneUtil::transitWatchLoginBonusScene(const Ref<LoginCampaign>& campaign) {
-  loadLoginClips(hub(), *campaign, /*withChara=*/false)
-      .then(hub(), [campaign](const LoginClips& clips) {
-        Director::pushScene(make<WatchLoginBonusScene>(campaign, clips));
-      });
+  loadLoginClips(*campaign, /*withChara=*/false).then(run(), [campaign](const LoginClips& clips) {
+    Director::pushScene(make<WatchLoginBonusScene>(campaign, clips));
+  });
 }

@@ -32,7 +32,7 @@ Future<bool> TransitSceneUtil::openFriendRequest(const Ref<UserData>& target, bo
   Completer<bool> sent;
   Director::pushScene(
       make<FriendRequestMessageScene>(), ValueMap{{"target", target}, {"is_recruit", isRecruit}},
-      {hub(), [sent](const Value& answer) { sent.complete(answer == Value(true)); }});
+      {run(), [sent](const Value& answer) { sent.complete(answer == Value(true)); }});
   return sent.future();
 }
 

@@ -61,8 +61,7 @@ void MuseumScriptScene::onCompleteScript() {
   // The stage is black by now. A report that still arrives counts all the same.
   constexpr double Patience = 30;
   Completer<> wait;
-  reported_.future().then(
-      this, [wait] { wait.complete(); }, [wait](const Error& error) { wait.completeError(error); });
+  wait.wrap(reported_.future());
   Futures::delayed(Patience).then(
       this, [wait] { wait.completeError(Error(Error::Kind::Timeout, "the report")); });
 

@@ -1,5 +1,6 @@
 // The way into the museum.
 
+#include "async/Futures.h"
 #include "model/Master.h"
 #include "model/player/ClientStatus.h"
 #include "scenes/museum/MuseumScene.h"
@@ -9,33 +10,36 @@
 #include "ui/toast/Toast.h"
 #include "util/FutureCreator.h"
 #include "util/TransitSceneUtil.h"
+#include "util/waiting/BusyWait.h"
 #include "zel/core/Director.h"
-#include "zel/display/LoadingIconWithDark.h"
+
+namespace {
+
+/// A newer catalogue may have bonuses for what he gave before. Null when there are none.
+Future<Ref<MuseumResult>> receiveOwedBonuses() {
+  unsigned version = Master::versions()->itemInfoVersion;
+  if (ClientStatus::instance().lastMuseumBonusCheckVersion >= version) {
+    return Futures::success(Ref<MuseumResult>());
+  }
+  return $museum()
+      .receiveBonus()
+      .then(&$museum(),
+            [version] {
+              ClientStatus::instance().lastMuseumBonusCheckVersion = version;
+              ClientStatus::instance().save();
+            })
+      .recover(&$museum(), [] { return Ref<MuseumResult>(); });
+}
+
+}  // namespace
 
 void TransitSceneUtil::transitMuseumScene() {
-  auto open = [](const Ref<Loader>& curator, const Ref<MuseumResult>& owed) {
-    LoadingIconWithDark::hide();
-    Director::pushScene(make<MuseumScene>(curator, owed));
-  };
-  // A newer catalogue may have bonuses for what he gave before.
-  auto askForBonuses = [open](const Ref<Loader>& curator) {
-    unsigned version = Master::versions()->itemInfoVersion;
-    if (ClientStatus::instance().lastMuseumBonusCheckVersion >= version) {
-      return open(curator, nullptr);
-    }
-    $museum().receiveBonus().then(
-        hub(),
-        [=](const Ref<MuseumResult>& owed) {
-          ClientStatus::instance().lastMuseumBonusCheckVersion = version;
-          ClientStatus::instance().save();
-          open(curator, owed);
-        },
-        [=] { open(curator, nullptr); });
-  };
-  LoadingIconWithDark::show(60);
-  FutureCreator::loader($loader()._createLoader("app:/item/chara/metal", "clothes"))
-      .then(hub(), askForBonuses, [open] {
-        Toast::show("メタルぽむるの画像読み込みに失敗しました", 3);
-        open(nullptr, nullptr);
+  auto curator = FutureCreator::returnNullAtError(
+      FutureCreator::loader($loader()._createLoader("app:/item/chara/metal", "clothes")));
+  BusyWait::during(Futures::parallel(curator, receiveOwedBonuses()))
+      .then(run(), [](const ParallelValues& got) {
+        auto clip = got.get<Ref<Loader>>(0);
+        if (!clip) Toast::show("メタルぽむるの画像読み込みに失敗しました", 3);
+        Director::pushScene(make<MuseumScene>(clip, got.get<Ref<MuseumResult>>(1)));
       });
 }

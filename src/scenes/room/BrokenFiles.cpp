@@ -13,6 +13,7 @@ bool BrokenFiles::isHopeless(int itemId, const Error& error) {
   using enum Error::Kind;
   constexpr int RoundsOfHope = 2;
   if (error.kind == Network || error.kind == Cancelled) return false;
+  if (error.kind != Timeout && !bearsRefusals) return false;
   int before = before_.try_emplace(itemId, failedRounds()[itemId]).first->second;
   failedRounds()[itemId] = before + 1;
   bool isLastOne = awaited_.size() == awaited_.count(itemId);

@@ -6,10 +6,13 @@
 #include "async/Future.h"
 
 /// Remembers the items whose picture or music the server refuses, sends unusable or never sends, so
-/// that a single such file doesn't keep the player out of his home for good. Each round of loading
-/// has one of these; what they count lasts as long as the program.
+/// that a single such file doesn't keep the player out of a room. Each round of loading has one of
+/// these; what they count lasts as long as the program.
 class BrokenFiles {
  public:
+  /// For a screen from which the player can stay away, silence alone is a reason to do without.
+  bool bearsRefusals = true;
+
   /// A round that takes less gives up before it hears that a file's two hosts stay silent.
   static constexpr double RoundSec = 22;
 
@@ -17,7 +20,7 @@ class BrokenFiles {
   /// network, and this has happened in two rounds before. Silence is enough the first time when
   /// all other files have come.
   bool isHopeless(int itemId, const Error& error);
-  /// It has come. A material that has failed in another case stays counted.
+  /// It has come. Another with this number that has failed in this round stays counted.
   void noteArrival(int itemId);
 
   /// Both, for a file that is on its way to the scene which keeps this: it fails as the file does,

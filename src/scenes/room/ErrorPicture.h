@@ -10,4 +10,6 @@ class ErrorPicture {
 
   /// Complete at once, so that it can be baked.
   static Ref<Loader> create() { return Loader::showing(Art::load("etc/loading_image_error.svg")); }
+  /// For somebody: the creature without clothes.
+  static Ref<Loader> creature() { return Loader::showing(Art::load("chara/pomul.svg")); }
 };

@@ -13,7 +13,10 @@
 #include "service/LoaderService.h"
 #include "zel/loader/SoundLoader.h"
 
-RoomLoadingBaseScene::RoomLoadingBaseScene() = default;
+RoomLoadingBaseScene::RoomLoadingBaseScene() {
+  TimeoutSec = BrokenFiles::RoundSec;
+}
+
 RoomLoadingBaseScene::~RoomLoadingBaseScene() = default;
 
 Equipments RoomLoadingBaseScene::equipments() const {
@@ -28,7 +31,7 @@ DecoLayout RoomLoadingBaseScene::decoLayout() const {
 
 void RoomLoadingBaseScene::setUp() {
   LoadingBaseScene::setUp();
-  if (opensWithoutBrokenFiles()) TimeoutSec = BrokenFiles::RoundSec;
+  brokenFiles_.bearsRefusals = opensWithoutBrokenFiles();
 }
 
 AnyFuture RoomLoadingBaseScene::load() {
@@ -62,8 +65,7 @@ Ref<Loader> RoomLoadingBaseScene::createCharaLoader() {
 
 AnyFuture RoomLoadingBaseScene::loadClip(Ref<Loader>& clip, int itemId, const QString& typeName) {
   return orElse(createFuture(clip, typeName), itemId, [this, &clip] {
-    clip =
-        &clip == &clothes ? Loader::showing(Art::load("chara/pomul.svg")) : ErrorPicture::create();
+    clip = &clip == &clothes ? ErrorPicture::creature() : ErrorPicture::create();
   });
 }
 
@@ -86,18 +88,23 @@ AnyFuture RoomLoadingBaseScene::loadMusic() {
 std::vector<AnyFuture> RoomLoadingBaseScene::createDecoItemLoadFuture() {
   loadedLayout = decoLayout();
   decoLoaders = make<DecoLoaders>();
-  std::vector<AnyFuture> futures;
-  for (const DecoPlacement& placement : DecoItemHelper::allPlacements(loadedLayout)) {
-    futures.push_back(orElse(decoLoaders->load(placement), placement.itemInfoId,
-                             [this, placement] { decoLoaders->giveUp(placement); }));
-  }
-  return futures;
+  return decoLoaders->loadAll(loadedLayout, this, brokenFiles_);
 }
 
 Future<> RoomLoadingBaseScene::orElse(const AnyFuture& file, int itemId,
                                       std::function<void()> doWithout) {
-  if (!opensWithoutBrokenFiles()) return file.withoutValue();
   return brokenFiles_.orElse(this, file, itemId, std::move(doWithout));
+}
+
+void RoomLoadingBaseScene::handlePararellError(const std::vector<Ref<ParallelResult>>& results) {
+  bool isSilent = std::ranges::any_of(results, [](const Ref<ParallelResult>& result) {
+    return result->isError() && result->error().kind == Error::Kind::Timeout;
+  });
+  if (opensWithoutBrokenFiles() || !isSilent) {
+    return LoadingBaseScene::handlePararellError(results);
+  }
+  MAX_RETRY = 0;
+  TimeoutSec = 0;
 }
 
 // Baking.
@@ -105,10 +112,7 @@ Future<> RoomLoadingBaseScene::orElse(const AnyFuture& file, int itemId,
 LoadingBaseScene::Steps RoomLoadingBaseScene::preparations() {
   baked = make<RoomParams>();
   auto bakeFront = [this] { baked->front = FrontLayer::bake(loadedLayout, *decoLoaders); };
-  auto bakeMiddle = [this] {
-    baked->smallObjBehind = bakeLayer(loadedLayout.smallObjPlacements,
-                                      DecoTouchPriority::CONTAINER_SMALLOBJ_BEHIND_TABLE);
-  };
+  auto bakeMiddle = [this] { baked->smallObjBehind = bakeLayer(loadedLayout.smallObjPlacements); };
   return {bakeFront, [this] { bakeBack(); }, bakeMiddle};
 }
 
@@ -119,10 +123,9 @@ void RoomLoadingBaseScene::bakeBack() {
   floor->unload();
 }
 
-Ref<Bitmap> RoomLoadingBaseScene::bakeLayer(const DecoLayout::Layer& placements,
-                                            int priority) const {
+Ref<Bitmap> RoomLoadingBaseScene::bakeLayer(const DecoLayout::Layer& placements) const {
   return RoomViewHelper::createSmallObjBitmap(
-      *DecoItemHelper::createDecoContainer(placements, *decoLoaders, priority));
+      *DecoItemHelper::createDecoContainer(placements, *decoLoaders));
 }
 
 void RoomLoadingBaseScene::onCompleteLoad() {

@@ -18,6 +18,9 @@ class Sound;
 ///       }
 ///       bool retry() override { ignore = true; TransitSceneUtil::transitHome(); return true; }
 ///     };
+///
+/// A single file that stays silent gives way to the error picture, to the creature without clothes,
+/// or to silence.
 class RoomLoadingBaseScene : public LoadingBaseScene {
  public:
   RoomLoadingBaseScene();
@@ -35,14 +38,15 @@ class RoomLoadingBaseScene : public LoadingBaseScene {
   /// The game's own two characters keep their looks, whatever they wear.
   virtual Ref<Loader> createCharaLoader();
   virtual std::vector<Ref<Script>> getScripts() { return {}; }
-  /// For the home, which must open in the end: a file that stays broken (`BrokenFiles`) gives way
-  /// to the error picture, to the creature without clothes, or to silence.
+  /// For the home, which must open in the end: so does whatever stays broken (`BrokenFiles`).
   virtual bool opensWithoutBrokenFiles() const { return false; }
 
   // The steps.
 
   void setUp() override;
   AnyFuture load() override;
+  /// From a room that can be left alone, silence leads straight back: another try costs as much.
+  void handlePararellError(const std::vector<Ref<ParallelResult>>& results) override;
   /// Begins to load, in this order: wall, floor, table, object, the creature if it is needed, the
   /// music, and each decoration.
   virtual std::vector<AnyFuture> createItemFutures();
@@ -56,9 +60,9 @@ class RoomLoadingBaseScene : public LoadingBaseScene {
 
   /// Wall, floor and the decorations on them, into `baked`.
   void bakeBack();
-  Ref<Bitmap> bakeLayer(const DecoLayout::Layer& placements, int priority) const;
+  Ref<Bitmap> bakeLayer(const DecoLayout::Layer& placements) const;
 
-  /// Where the room opens without broken files, it does without this one once that is hopeless.
+  /// The file, or what `doWithout` puts in its place when there's no hope for it.
   Future<> orElse(const AnyFuture& file, int itemId, std::function<void()> doWithout);
 
   /// Set it when another try has begun: this one then opens no room, should it still succeed.

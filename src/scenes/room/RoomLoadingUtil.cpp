@@ -64,14 +64,12 @@ Future<> RoomLoadingUtil::load(bool withoutChara) {
 }
 
 void RoomLoadingUtil::bakeLayers() {
-  auto bake = [this](const DecoLayout::Layer& placements, int priority) {
+  auto bake = [this](const DecoLayout::Layer& placements) {
     return RoomViewHelper::createSmallObjBitmap(
-        *DecoItemHelper::createDecoContainer(placements, *decoLoaders_, priority));
+        *DecoItemHelper::createDecoContainer(placements, *decoLoaders_));
   };
-  baked_->smallObjBehind =
-      bake(decoLayout_.smallObjPlacements, DecoTouchPriority::CONTAINER_SMALLOBJ_BEHIND_TABLE);
-  baked_->front.smallObjFrontUpper =
-      bake(decoLayout_.smallObjFrontPlacements, DecoTouchPriority::CONTAINER_SMALLOBJ_FRONT);
+  baked_->smallObjBehind = bake(decoLayout_.smallObjPlacements);
+  baked_->front.smallObjFrontUpper = bake(decoLayout_.smallObjFrontPlacements);
 }
 
 Ref<Bitmap> RoomLoadingUtil::draw(int width, int height) {

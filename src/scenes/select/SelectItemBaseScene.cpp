@@ -253,7 +253,10 @@ void SelectItemBaseScene::onChangePage() {
 
 void SelectItemBaseScene::refreshPager() {
   if (!btnPrev_) return;
-  for (const Ref<TmButton>& arrow : {btnPrev_, btnNext_}) enableOrPale(*arrow, maxPage_ > 1);
+  for (const Ref<TmButton>& arrow : {btnPrev_, btnNext_}) {
+    enableOrPale(*arrow, maxPage_ > 1);
+    if (maxPage_ == 0) arrow->setAlpha(0);
+  }
   if (pageText_) PagePosition::write(*pageText_, createPageText());
 }
 

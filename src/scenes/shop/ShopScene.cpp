@@ -110,7 +110,6 @@ void ShopScene::initializeShopkeeper() {
                    .color(0x534128)
                    .pos(Place.x(), Place.y())
                    .addTo(this);
-  field->keepWords();
   serifuUpdator_ = make<KurageSerifUpdator>(KurageSerifUpdator::Type::Normal, field, 8);
   addActor(serifuUpdator_);
 }
@@ -294,7 +293,7 @@ void ShopScene::onPanelClose() {
 }
 
 void ShopScene::refreshCoveredButtons() {
-  bool isCovered = infoPanel_->isOpen() || darkFill_;
+  bool isCovered = infoPanel_->isOpen();
   for (const Ref<ItemIconButton>& button : {holdItemButton_, premiumItemButton_}) {
     if (!button) continue;
     isCovered || !button->enabled() ? button->removeTouchArea() : button->refreshTouchArea();
@@ -343,7 +342,6 @@ void ShopScene::darken() {
 void ShopScene::undarken() {
   if (darkFill_) std::exchange(darkFill_, nullptr)->removeFromParent();
   if (!view_->premiumSlot->visible()) serifuUpdator_->resume();
-  refreshCoveredButtons();
 }
 
 void ShopScene::silenceShopkeeper(bool silent) {

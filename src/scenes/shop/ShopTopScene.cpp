@@ -115,7 +115,6 @@ void ShopTopScene::initialize() {
 }
 
 void ShopTopScene::finalize() {
-  InfomationWindow::immediatelyHide();
   if (bg_) bg_->unload();
   if (banner_) banner_->unload();
 }

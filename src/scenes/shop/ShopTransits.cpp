@@ -27,7 +27,7 @@ void TransitSceneUtil::transitShopTopScene() {
   };
   TouchManager::addArea(ScreenTouchArea::instance());
   UiLoader::loadMapFromCache(season).then(
-      hub(),
+      run(),
       [=](const Ref<Loader>& map) {
         if (!map) UiLoader::loadMapAndPutCache(season);
         open(map, UiLoader::getInfoBannerLoader(season));

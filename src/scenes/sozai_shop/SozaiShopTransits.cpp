@@ -13,12 +13,12 @@
 void TransitSceneUtil::transitSozaiShopScene() {
   auto host =
       FutureCreator::loader($loader()._createLoader("app:/item/chara/guest_nise_kurage", "clothes"))
-          .recover(hub(), [] { return Ref<Loader>(); });
+          .recover(run(), [] { return Ref<Loader>(); });
   auto shop = $botta().getShop();
-  fetchAndOpen(host.chain(hub(), [shop] { return shop; }),
+  fetchAndOpen(host.chain(run(), [shop] { return shop; }),
                "ぼったくりそざいショップ販売商品の取得に失敗しました",
                [host](const Ref<BottaItems>& items) {
-                 host.then(hub(), [items](const Ref<Loader>& clip) {
+                 host.then(run(), [items](const Ref<Loader>& clip) {
                    if (!clip) Toast::show("メタルぽむるの画像読み込みに失敗しました", 6);
                    Director::pushScene(make<SozaiShopScene>(items, clip));
                  });

@@ -307,7 +307,6 @@ void BootLoadingScene::gameStart3() {
 }
 
 void BootLoadingScene::finalize() {
-  greeting_->end();
   AdInterstitialManager::preload();
   RewardAdManager::preload();
 }

@@ -39,11 +39,6 @@ void TitleGreeting::onTitleShown() {
   if (!isNewsAhead()) showProfile();
 }
 
-void TitleGreeting::end() {
-  InfomationWindow::immediatelyHide();
-  page_.hideProfile();
-}
-
 // The news.
 
 void TitleGreeting::scheduleNews() {

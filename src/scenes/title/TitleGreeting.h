@@ -17,8 +17,6 @@ class TitleGreeting : public Object {
   void begin();
   void onPlayerLoaded();
   void onTitleShown();
-  /// Takes off what still shows.
-  void end();
 
  private:
   void scheduleNews();

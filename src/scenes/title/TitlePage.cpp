@@ -113,10 +113,6 @@ void TitlePage::showProfile() {
   ScreenResolutionUtil::keepToEdge(*card, -1);
 }
 
-void TitlePage::hideProfile() {
-  fukidashiContainer_->removeAllChildren();
-}
-
 // Banners.
 
 void TitlePage::hold(std::vector<Held>& parts, const Ref<Node>& node) {

@@ -20,7 +20,6 @@ class TitlePage : public Container {
   bool isTitle() const;
   /// The player's card, for a moment.
   void showProfile();
-  void hideProfile();
 
   const Ref<TitleSceneView>& view() const { return view_; }
 

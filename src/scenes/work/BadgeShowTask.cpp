@@ -8,6 +8,7 @@
 #include "platform/art/Art.h"
 #include "platform/base/App.h"
 #include "scenes/room/Chara.h"
+#include "scenes/room/ErrorPicture.h"
 #include "service/LoaderService.h"
 #include "service/Services.h"
 #include "service/UserDataService.h"
@@ -48,7 +49,7 @@ void BadgeShowTask::run(const Value&) {
   auto clothes =
       FutureCreator::loader($loader().createLoader(UserData::viewer()->equipments.clothes()))
           .within(Patience)
-          .recover(this, [] { return Loader::showing(Art::load("chara/pomul.svg")); });
+          .recover(this, [] { return ErrorPicture::creature(); });
   LoadingIcon::showDuring(clothes);
   Tween::to(dark.get(), 0.6, {.alpha = darkness})
       ->done()

@@ -46,7 +46,7 @@ class TapAwaySheet : public Container {
                                     -picture_->height());
     Director::topLayerSprite()->addChild(Ref(this));
     AdBannerManager::instance().hideTopBanner();
-    // Another scene would leave it hanging, without its touch area.
+    // It would stay above a scene that covers this one.
     Director::sigStartSceneTransition.addOnce(this, &TapAwaySheet::close);
 
     double middle = (LayoutConst::SCREEN_HEIGHT - picture_->height()) / 2;

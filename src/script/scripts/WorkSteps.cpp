@@ -2,9 +2,9 @@
 
 #include "async/Futures.h"
 #include "model/itemInfo/equipment/ItemInfoClothes.h"
-#include "platform/art/Art.h"
 #include "scenes/room/Chara.h"
 #include "scenes/room/CharaRoomScene.h"
+#include "scenes/room/ErrorPicture.h"
 #include "scenes/room/Helper.h"
 #include "scenes/room/RoomContainerBase.h"
 #include "scenes/work/ChoicedWork.h"
@@ -57,8 +57,7 @@ AnyFuture WorkCompanions::load(const Ref<ChoicedWork>& members) {
     };
     return wear(members_->getUserDataOrDummy(slot))
         .recover(this, [wear] { return wear(UserData::viewer()); })
-        .recover(this,
-                 [this, slot] { clips_[slot] = Loader::showing(Art::load("chara/pomul.svg")); });
+        .recover(this, [this, slot] { clips_[slot] = ErrorPicture::creature(); });
   };
   return Futures::parallel(dress(0), dress(1));
 }

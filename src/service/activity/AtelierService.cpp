@@ -11,27 +11,32 @@ Future<T> AtelierService::inSync(const RemoteCall<T>& remote) {
 }
 
 Future<MakeItem> AtelierService::startMakeItem(const ItemInfoRecipe& recipe) {
-  auto follow = [this, productId = recipe.makeItemId](const MakeItem& making,
-                                                      const Ref<ChangeValues>& changes) {
+  const int productId = recipe.makeItemId;
+  auto isBegun = [id = recipe.id, isMade = hasGot(productId)](const ChangeValues& changes) {
+    return player().makeItem.recipeId == id || isMade(changes);
+  };
+  auto follow = [=, this, times = player().getOrCreateItem(productId)->makeNum + 1](
+                    const MakeItem& making, const Ref<ChangeValues>& changes) {
     if (making.recipeId != ItemInfoRecipe::ID_NO_RECIPE) {
       checkEnd();
     } else {
-      ++player().getOrCreateItem(productId)->makeNum;
+      player().getOrCreateItem(productId)->makeNum = times;
       *tmpChangeValues_ = changes;
     }
     return making;
   };
-  return inSync(change(&UserData::makeItem, "startMakeItem", recipe.id).apply(follow));
+  return inSync(changeOnce(isBegun, &UserData::makeItem, "startMakeItem", recipe.id).apply(follow));
 }
 
 Future<MakeItem> AtelierService::shortenMakeItem() {
-  auto store = [this](const MakeItem& making, const Ref<ChangeValues>& changes) {
-    applyChanges(changes);
-    player().makeItem = making;
-    awaitEnd();
-    return making;
+  auto isDone = [](const ChangeValues& changes) {
+    return changes.availableShortenMakeItem.isValid();
   };
-  return inSync(call<WithChanges<MakeItem>>("shortenMakeItem").apply(store));
+  return inSync(changeOnce(isDone, &UserData::makeItem, "shortenMakeItem")
+                    .apply([this](const MakeItem& making, const Ref<ChangeValues>&) {
+                      awaitEnd();
+                      return making;
+                    }));
 }
 
 Future<MakeItem> AtelierService::cancelMakeItem() {

@@ -12,39 +12,42 @@ Future<T> TravelService::inSync(const RemoteCall<T>& remote) {
       {Errors::NOT_TRAVELING, Errors::TRAVELING, Errors::NOT_TRAVEL_ENDED, Errors::TRAVEL_ENDED});
 }
 
-TravelService::Outcome TravelService::stored(const Call& remote) {
-  return inSync(remote.apply([this](const Travel& travel, const Ref<ChangeValues>& changes) {
-    player().travel = travel;
-    applyChanges(changes);
+template <class... Args>
+TravelService::Call TravelService::start(const QString& method, const TravelInfo& outing,
+                                         const Args&... args) {
+  auto isOnIt = [id = outing.id](const ChangeValues&) {
+    return player().travel.travelInfoId == id;
+  };
+  return changeOnce(isOnIt, &UserData::travel, method, outing.id, args...).apply([this] {
     checkEnd();
-  }));
+  });
 }
 
 TravelService::Outcome TravelService::startFreeTravel(const TravelInfo& travelInfo,
                                                       const Ref<UserData>& friend1,
                                                       const Ref<UserData>& friend2) {
-  return stored(
-      call<WithChanges<Travel>>("startFreeTravel", travelInfo.id, idOf(friend1), idOf(friend2))
-          .apply([] { player().enableFreeTravel = false; }));
+  return inSync(start("startFreeTravel", travelInfo, idOf(friend1), idOf(friend2)).apply([] {
+    player().enableFreeTravel = false;
+  }));
 }
 
 TravelService::Outcome TravelService::startMileTravel(const TravelInfo& travelInfo,
                                                       const Ref<UserData>& friend1,
                                                       const Ref<UserData>& friend2) {
-  return stored(
-      call<WithChanges<Travel>>("startMileTravel", travelInfo.id, idOf(friend1), idOf(friend2)));
+  return inSync(start("startMileTravel", travelInfo, idOf(friend1), idOf(friend2)));
 }
 
 TravelService::Outcome TravelService::startKmoneyTravel(const TravelInfo& travelInfo,
                                                         const Ref<UserData>& friend1,
                                                         const Ref<UserData>& friend2) {
-  auto count = [](const Travel&, const Ref<ChangeValues>& changes) {
+  auto count = [times = player().calcKmoneyTravelCount() + 1](const Travel&,
+                                                              const Ref<ChangeValues>& changes) {
     logSpending(*changes, "おでかけ");
-    player().kmoneyTravelCount = player().calcKmoneyTravelCount() + 1;
+    player().kmoneyTravelCount = times;
     player().kmoneyTravelDate = GameClock::now();
   };
-  return stored(call<WithChanges<Travel>>("startKmoneyTravel", travelInfo.id, idOf(friend1),
-                                          idOf(friend2), Master::versions()->kmoneyTravelCost)
+  return inSync(start("startKmoneyTravel", travelInfo, idOf(friend1), idOf(friend2),
+                      Master::versions()->kmoneyTravelCost)
                     .apply(count));
 }
 
@@ -54,11 +57,14 @@ TravelService::Outcome TravelService::replaceGiftCandidate() {
 }
 
 TravelService::Outcome TravelService::expandGiftBagSize() {
-  return stored(
-      call<WithChanges<Travel>>("expandGiftBagSize", Master::versions()->expandGiftBagSizeCost)
-          .apply([](const Travel&, const Ref<ChangeValues>& changes) {
-            logSpending(*changes, "おみやげ持ち帰り枠拡張");
-          }));
+  auto isLarger = [before = player().travel.giftBagSize](const ChangeValues&) {
+    return player().travel.giftBagSize > before;
+  };
+  return inSync(changeOnce(isLarger, &UserData::travel, "expandGiftBagSize",
+                           Master::versions()->expandGiftBagSizeCost)
+                    .apply([](const Travel&, const Ref<ChangeValues>& changes) {
+                      logSpending(*changes, "おみやげ持ち帰り枠拡張");
+                    }));
 }
 
 TravelService::Changes TravelService::completeTravel(const std::vector<int>& selfGift,
@@ -80,10 +86,12 @@ TravelService::Changes TravelService::completeTravel(const std::vector<int>& sel
 }
 
 TravelService::Outcome TravelService::cancelTravel() {
-  return stored(
-      call<WithChanges<Travel>>("cancelTravel").apply([wasFree = player().travel.freeTravel] {
-        if (wasFree) player().enableFreeTravel = true;
-      }));
+  auto isBack = [](const ChangeValues&) { return !player().isTraveling(); };
+  return inSync(changeOnce(isBack, &UserData::travel, "cancelTravel")
+                    .apply([this, wasFree = player().travel.freeTravel] {
+                      if (wasFree) player().enableFreeTravel = true;
+                      checkEnd();
+                    }));
 }
 
 std::optional<QDateTime> TravelService::endDate() const {

@@ -44,6 +44,6 @@ class TravelService : public ActivityService {
 
   template <class T>
   Future<T> inSync(const RemoteCall<T>& remote);
-  /// Stores the outing, applies the changes and looks at the end.
-  Outcome stored(const Call& remote);
+  template <class... Args>
+  Call start(const QString& method, const TravelInfo& outing, const Args&... args);
 };

@@ -9,29 +9,31 @@ Future<T> WorkService::inSync(const RemoteCall<T>& remote) {
                     Errors::WORK_ENDED, Errors::ALREADY_REWARDED});
 }
 
-WorkService::Outcome WorkService::started(const RemoteCall<WithChanges<Work>>& remote) {
-  return inSync(remote.apply([this] { checkEnd(); }));
+template <class... Friends>
+RemoteCall<WorkService::WithChanges<Work>> WorkService::start(const QString& method,
+                                                              const WorkInfo& job,
+                                                              const Friends&... friends) {
+  auto isAtIt = [id = job.id](const ChangeValues&) { return player().work.workInfoId == id; };
+  return changeOnce(isAtIt, &UserData::work, method, job.id, idOf(friends)...).apply([this] {
+    checkEnd();
+  });
 }
 
 WorkService::Outcome WorkService::startWork(const WorkInfo& workInfo) {
-  return started(change(&UserData::work, "startWork2", workInfo.id));
+  return inSync(start("startWork2", workInfo));
 }
 
 WorkService::Outcome WorkService::startPetitCoopWork(const WorkInfo& workInfo,
                                                      const Ref<UserData>& friend1) {
-  return started(call<WithChanges<Work>>("startPetitCoopWork", workInfo.id, idOf(friend1))
-                     .apply([](const Work& work, const Ref<ChangeValues>& changes) {
-                       player().work = work;
-                       player().enablePetitFriendBadge = false;
-                       applyChanges(changes);
-                     }));
+  return inSync(start("startPetitCoopWork", workInfo, friend1).apply([] {
+    player().enablePetitFriendBadge = false;
+  }));
 }
 
 WorkService::Outcome WorkService::startCoopWork(const WorkInfo& workInfo,
                                                 const Ref<UserData>& friend1,
                                                 const Ref<UserData>& friend2) {
-  return started(
-      change(&UserData::work, "startCoopWork2", workInfo.id, idOf(friend1), idOf(friend2)));
+  return inSync(start("startCoopWork2", workInfo, friend1, friend2));
 }
 
 WorkService::Outcome WorkService::completeWork() {

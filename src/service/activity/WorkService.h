@@ -36,5 +36,7 @@ class WorkService : public ActivityService {
  private:
   template <class T>
   Future<T> inSync(const RemoteCall<T>& remote);
-  Outcome started(const RemoteCall<WithChanges<Work>>& remote);
+  template <class... Friends>
+  RemoteCall<WithChanges<Work>> start(const QString& method, const WorkInfo& job,
+                                      const Friends&... friends);
 };

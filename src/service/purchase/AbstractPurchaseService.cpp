@@ -51,13 +51,31 @@ AbstractPurchaseService::Changes AbstractPurchaseService::payAndCredit(
     const Ref<Products>& products, const QString& productId, const QString& code) {
   return purchaseItem(products, productId, code)
       .chain(this, [this, products, code](const StorePurchase& purchase) {
-        return verify(*products, purchase, code)
+        return credit(products, purchase, code)
             .chain(this, [this, purchase](const Ref<ChangeValues>& changes) {
               consumeItem(purchase);
-              applyChanges(changes);
+              onCredited(*changes);
               return changes;
             });
       });
+}
+
+AbstractPurchaseService::Changes AbstractPurchaseService::credit(const Ref<Products>& products,
+                                                                 const StorePurchase& purchase,
+                                                                 const QString& code) {
+  auto prove = [=, this] {
+    return verify(*products, purchase, code).chain(this, [](const Ref<ChangeValues>& changes) {
+      applyChanges(changes);
+      return changes;
+    });
+  };
+  return prove().recover(this, [=, this](const Error& error) -> Changes {
+    Ref<ChangeValues> found = changesFound(error);
+    if (!found) return Futures::error<Ref<ChangeValues>>(error);
+    return prove().chain(this, [found](const Ref<ChangeValues>& changes) {
+      return changes->kmoney.isChanged() ? changes : found;
+    });
+  });
 }
 
 AbstractPurchaseService::Changes AbstractPurchaseService::restore() {

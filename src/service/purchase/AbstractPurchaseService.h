@@ -45,6 +45,8 @@ class AbstractPurchaseService : public AbstractService {
   virtual Changes verify(const Products& products, const StorePurchase& purchase,
                          const QString& code) = 0;
   virtual Future<> consumeItem(const StorePurchase& purchase) = 0;
+  /// For the statistics of what was paid.
+  virtual void onCredited(const ChangeValues&) {}
 
   bool isSecret(const JsonRpcRequest&) const override { return true; }
 
@@ -52,6 +54,8 @@ class AbstractPurchaseService : public AbstractService {
   Future<Ref<Products>> describe(const Ref<Products>& products);
   Changes payAndCredit(const Ref<Products>& products, const QString& productId,
                        const QString& code);
+  /// Each proof counts once, however often it comes. So it's sent again when the answer got lost.
+  Changes credit(const Ref<Products>& products, const StorePurchase& purchase, const QString& code);
 
   PerPlayer<Ref<Products>> products_;
 };

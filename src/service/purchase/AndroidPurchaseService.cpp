@@ -5,7 +5,7 @@
 AndroidPurchaseService::Changes AndroidPurchaseService::verify(const Products&,
                                                                const StorePurchase& purchase,
                                                                const QString& code) {
-  return call<Ref<ChangeValues>>("androidVerify", purchase.transactionId, code).apply(logEarning);
+  return call<Ref<ChangeValues>>("androidVerify", purchase.transactionId, code);
 }
 
 Future<> AndroidPurchaseService::consumeItem(const StorePurchase& purchase) {

@@ -15,8 +15,7 @@ IosPurchaseService::Changes IosPurchaseService::verify(const Products& products,
                                                        const StorePurchase& purchase,
                                                        const QString& code) {
   return call<Ref<ChangeValues>>("iosVerify", products.iosVerifyVersion,
-                                 proofOf(purchase, products), code)
-      .apply(logEarning);
+                                 proofOf(purchase, products), code);
 }
 
 Future<> IosPurchaseService::consumeItem(const StorePurchase& purchase) {

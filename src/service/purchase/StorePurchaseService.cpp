@@ -105,6 +105,6 @@ void StorePurchaseService::listenUntil(std::function<bool(const StoreEvent&)> he
   });
 }
 
-void StorePurchaseService::logEarning(const Ref<ChangeValues>& changes) {
-  if (changes->kmoney.isChanged()) Analytics::logGetKmoney(changes->kmoney.add, "課金");
+void StorePurchaseService::onCredited(const ChangeValues& changes) {
+  if (changes.kmoney.isChanged()) Analytics::logGetKmoney(changes.kmoney.add, "課金");
 }

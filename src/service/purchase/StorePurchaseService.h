@@ -17,6 +17,7 @@ class StorePurchaseService : public AbstractPurchaseService {
   Future<StoreProducts> loadItemDetails(const std::vector<QString>& productIds) override;
   Future<StorePurchase> purchaseItem(const Ref<Products>& products, const QString& productId,
                                      const QString& code) override;
+  void onCredited(const ChangeValues& changes) override;
 
   /// Has the open purchases credited, and closes them. The store is ready.
   virtual Changes restoreOpen(const Ref<Products>& products) = 0;
@@ -26,8 +27,6 @@ class StorePurchaseService : public AbstractPurchaseService {
   Store& store() const { return *store_; }
   /// The next event of either type; the second is an error. Ask the store after this.
   Future<StoreEvent> next(StoreEvent::Type success, StoreEvent::Type failure);
-  /// Tells the statistics of the K-money that a verified purchase has brought.
-  static void logEarning(const Ref<ChangeValues>& changes);
 
  private:
   /// Hands the store's events to `hear` until that gives back true.

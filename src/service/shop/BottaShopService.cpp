@@ -27,12 +27,27 @@ bool BottaShopService::enableAdVideo() const {
 Future<BottaShopService::Draw> BottaShopService::buy(const Ref<BottaItems>& shop,
                                                      BuyMethod buyMethod) {
   int price = buyMethod == BuyMethod::Kmoney ? currentKmoneyPrice() : currentTolmiPrice();
-  return change("buy", shop, price, static_cast<int>(buyMethod))
-      .apply([this, shop, buyMethod](const Ref<ChangeValues>& changes) {
-        if (auto after = Json::read<Ref<BottaItems>>(changes->additional.toJson())) *shop_ = after;
-        countDraw(buyMethod);
-        return Draw{changes, *shop_ ? *shop_ : shop};
-      })
+  auto drawnBy = [shop](const ChangeValues& changes) {
+    auto isGot = [&](const BottaItem& item) { return hasGot(item.itemInfoId)(changes); };
+    return std::ranges::find_if(shop->items, isGot);
+  };
+  auto isDrawn = [=](const ChangeValues& changes) { return drawnBy(changes) != shop->items.end(); };
+  auto request = make<JsonRpcRequest>("buy", shop, price, static_cast<int>(buyMethod));
+  auto draw = [=, this] {
+    return postWithAuth<Ref<ChangeValues>>(request).apply(
+        [=, this](const Ref<ChangeValues>& changes) {
+          applyChanges(changes);
+          if (auto after = Json::read<Ref<BottaItems>>(changes->additional.toJson()))
+            *shop_ = after;
+          countDraw(buyMethod);
+          return Draw{changes, *shop_ ? *shop_ : shop};
+        });
+  };
+  auto findDraw = [=](const Ref<ChangeValues>& found) {
+    drawnBy(*found)->status = BottaItem::Drawn;
+    return Draw{found, shop};
+  };
+  return once<Draw>(isDrawn, request, draw, findDraw)
       .onRefusal<Ref<BottaItems>>({Errors::SHOP_ITEM_CHANGED},
                                   [this](const Ref<BottaItems>& todays) {
                                     if (!todays) return;

@@ -4,7 +4,6 @@
 #include "platform/text/Text.h"
 #include "zel/core/Director.h"
 #include "zel/display/TransparentTouchButton.h"
-#include "zel/ui/touch/ScreenTouchArea.h"
 
 namespace {
 
@@ -24,7 +23,7 @@ void ShowAdVideoErrorTask::run(const Value&) {
   Director::topLayerSprite()->addLasting(container);
   auto window = make<AdVideoErrorWindow>();
   window->tfError->setText("(" + cause_ + ")");
-  pane_ = TransparentTouchButton::createPane(0.4, ScreenTouchArea::PRIORITY - 1);
+  pane_ = TransparentTouchButton::createPane(0.4);
   pane_->alwaysTouch = true;
   slideIn(pane_, window);
 }

@@ -18,9 +18,6 @@ class NumberEditor : public MSprite {
   int num() const { return num_; }
   virtual void onOk() = 0;
 
-  void onAddedToStage() override;
-  void onRemovedFromStage() override;
-
  private:
   void step(int by);
 

@@ -6,7 +6,6 @@
 #include "ui/toast/Toast.h"
 #include "util/waiting/HandleFutureUtil.h"
 #include "zel/ui/component/TmButton.h"
-#include "zel/util/DisplayObjectContainerUtil.h"
 
 class WishListNumWinView : public ViewOf<WishListNumWinView> {
  public:
@@ -43,17 +42,9 @@ void WishNumComponent::onOk() {
 }
 
 void WishNumComponent::send(const AnyFuture& call, const QString& notice) {
-  auto buttons = DisplayObjectContainerUtil::getAllChildrenRecursive<TmButton>(*this);
-  for (const auto& button : buttons) button->removeTouchArea();
-  HandleFutureUtil::syncNormal(call.withoutValue())
-      .then(
-          this,
-          [this, notice] {
-            Toast::show(notice, 1.5);
-            removeFromParent();
-            sigComplete.dispatch(num());
-          },
-          [buttons] {
-            for (const auto& button : buttons) button->addTouchArea();
-          });
+  HandleFutureUtil::syncNormal(call.withoutValue()).then(this, [this, notice] {
+    Toast::show(notice, 1.5);
+    removeFromParent();
+    sigComplete.dispatch(num());
+  });
 }

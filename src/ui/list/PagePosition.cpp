@@ -10,6 +10,10 @@ QString PagePosition::text() const {
 void PagePosition::enableArrows(TmButton& left, TmButton& right) const {
   enableOrPale(left, page > 0);
   enableOrPale(right, page + 1 < pages);
+  if (pages == 0) {
+    left.setAlpha(0);
+    right.setAlpha(0);
+  }
 }
 
 void PagePosition::show(TmButton& left, TmButton& right, Text& pageText) const {

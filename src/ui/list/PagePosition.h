@@ -25,7 +25,7 @@ struct PagePosition {
 
   /// "2 / 5"; nothing without pages.
   QString text() const;
-  /// The arrows stop at the first and at the last page.
+  /// The arrows stop at the first and at the last page. An empty list has none.
   void enableArrows(TmButton& left, TmButton& right) const;
   void show(TmButton& left, TmButton& right, Text& pageText) const;
 

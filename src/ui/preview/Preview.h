@@ -2,8 +2,8 @@
 
 #include "zel/display/MSprite.h"
 
-/// Shows one item over the darkened screen. Its opener adds it to the scene, and a tap anywhere
-/// takes it away; buttons of a priority above 100 keep working.
+/// Shows one item over the darkened screen. Its opener adds it to the scene, and a tap anywhere but
+/// on a button of its own takes it away.
 class Preview : public MSprite {
  public:
   void close();

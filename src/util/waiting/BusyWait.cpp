@@ -6,7 +6,7 @@
 
 void BusyWait::begin(const AnyFuture& work, double seconds) {
   auto wait = make<BusyWait>();
-  LoadingIconWithDark::showUntilHidden();
+  LoadingIconWithDark::hold();
   auto end = [wait] { wait->end(); };
   wait->limit_ = Director::delayCall(run(), seconds, [end, work] {
     if (!work.isBinding()) end();
@@ -17,5 +17,5 @@ void BusyWait::begin(const AnyFuture& work, double seconds) {
 void BusyWait::end() {
   if (!limit_) return;
   Director::removeDealyCall(std::exchange(limit_, nullptr));
-  LoadingIconWithDark::hide();
+  LoadingIconWithDark::letGo();
 }

@@ -33,7 +33,7 @@ class HandleFutureUtil {
   /// reply changes nothing.
   template <class T>
   static Future<T> syncNormal(const Future<T>& call, double timeout = 20) {
-    return Future<T>(normal(call.core(), timeout));
+    return Future<T>(normal(call.within(timeout).core()));
   }
   /// For screens that have words of their own for a failure.
   template <class T>
@@ -47,7 +47,7 @@ class HandleFutureUtil {
     return Future<T>(noTimeout(call.core(), showLoadingIcon, showError));
   }
   /// For calls without which the game can't go on: a failure ends in the error screen, and the
-  /// future never settles.
+  /// caller doesn't hear of it.
   template <class T>
   static Future<T> syncWithTransitErrorScene(const Future<T>& call) {
     return Future<T>(withTransitErrorScene(call.core()));
@@ -61,7 +61,7 @@ class HandleFutureUtil {
 
  private:
   using Core = Ref<FutureCore>;
-  static Core normal(const Core& call, double timeout);
+  static Core normal(const Core& call);
   static Core noTimeout(const Core& call, bool showLoadingIcon, bool showError);
   static Core withTransitErrorScene(const Core& call);
   static Core easy(const Core& call, const QString& successMessage, const QString& errorMessage);

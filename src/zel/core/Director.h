@@ -148,7 +148,6 @@ class Director {
   static void showWings();
   static void showShortWings();  // beside a scene that stands in the middle
   static void hideWings(bool forced = false);
-  static inline Signal<> sigBeforeCaptureWings, sigAfterCaptureWings;
 
   /// The last ten scenes, oldest first.
   static QString sceneHistoriesText();

@@ -95,7 +95,6 @@ void SideWings::capture() {
   for (const Ref<Node>& wing : bars_) takeOff(wing);
   for (const Ref<Node>& wing : pictures_) takeOff(wing);
   bool narrow = ScreenResolutionUtil::isNarrowScreen();
-  if (!narrow) Director::sigBeforeCaptureWings.dispatch();
   for (int side = Left; side <= RightShort; ++side) {
     WingPlace place = wingPlaces()[side];
     Ref<Node>& wing = inUse()[side];
@@ -108,7 +107,6 @@ void SideWings::capture() {
       wing = photograph(place, viewOf(place));
     }
   }
-  if (!narrow) Director::sigAfterCaptureWings.dispatch();
 }
 
 void SideWings::fitScreen() {

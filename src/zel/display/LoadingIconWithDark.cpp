@@ -16,7 +16,8 @@ constexpr double UsualTimeout = 30, LongWait = 20;
 
 /// Owns the delayed calls, and is never disposed of.
 struct Overlay : Object {
-  int waits = 0;
+  int waits = 0;  // end after a while, all together
+  int holds = 0;  // end when they are over
   Ref<Shape> dark;
   Ref<Clip> icon;  // made once
   Ref<FTETextField> comfort;
@@ -67,37 +68,56 @@ void comfort() {
           .addTo(Director::systemTopLayer());
 }
 
-}  // namespace
-
-void LoadingIconWithDark::show(double timeoutSeconds) {
+void cover() {
   Overlay& now = overlay();
-  if (now.waits++ > 0) return;
   Stage::get().breakOffTouch();
   darken(*Director::systemTopLayer());
-  if (timeoutSeconds == -1) timeoutSeconds = UsualTimeout;
-  now.timeout = Director::delayCall(&now, timeoutSeconds, [] { hide(true); });
   now.comfortLater = Director::delayCall(&now, LongWait, &comfort);
   TouchManager::addArea(ScreenTouchArea::instance());
   letScenesHearPointers(false);
 }
 
-void LoadingIconWithDark::showUntilHidden() {
-  show();
-  Director::removeDealyCall(std::exchange(overlay().timeout, nullptr));
-}
-
-void LoadingIconWithDark::hide(bool forced) {
+void uncover() {
   Overlay& now = overlay();
-  if (now.waits == 0 || (--now.waits > 0 && !forced)) return;
-  now.waits = 0;
   now.icon->removeFromParent();
   now.dark->removeFromParent();
   now.dark->dispose();
   if (now.comfort) std::exchange(now.comfort, nullptr)->removeFromParent();
   letScenesHearPointers(true);
-  Director::removeDealyCall(std::exchange(now.timeout, nullptr));
   Director::removeDealyCall(std::exchange(now.comfortLater, nullptr));
   TouchManager::removeArea(ScreenTouchArea::instance());
+}
+
+void setWaits(int waits, int holds) {
+  Overlay& now = overlay();
+  now.waits = waits;
+  now.holds = holds;
+  if (waits == 0) Director::removeDealyCall(std::exchange(now.timeout, nullptr));
+  bool isNeeded = waits + holds > 0;
+  if (isNeeded != LoadingIconWithDark::isShowing()) isNeeded ? cover() : uncover();
+}
+
+}  // namespace
+
+void LoadingIconWithDark::show(double timeoutSeconds) {
+  Overlay& now = overlay();
+  setWaits(now.waits + 1, now.holds);
+  if (now.waits > 1) return;
+  if (timeoutSeconds == -1) timeoutSeconds = UsualTimeout;
+  now.timeout = Director::delayCall(&now, timeoutSeconds, [] { setWaits(0, overlay().holds); });
+}
+
+void LoadingIconWithDark::hide(bool forced) {
+  if (forced) return setWaits(0, 0);
+  setWaits(std::max(overlay().waits - 1, 0), overlay().holds);
+}
+
+void LoadingIconWithDark::hold() {
+  setWaits(overlay().waits, overlay().holds + 1);
+}
+
+void LoadingIconWithDark::letGo() {
+  setWaits(overlay().waits, std::max(overlay().holds - 1, 0));
 }
 
 bool LoadingIconWithDark::isShowing() {

@@ -10,10 +10,11 @@ class LoadingIconWithDark {
   /// It goes by itself after that many seconds of frames. Only the first wait of several counts.
   /// -1 stands for the usual 30.
   static void show(double timeoutSeconds = -1);
-  /// It stays until this wait is over, however long the first one meant to wait.
-  static void showUntilHidden();
   /// Forced: at once, whoever still waits.
   static void hide(bool forced = false);
+  // For `BusyWait`, which has limits of its own: it stays until it's let go of.
+  static void hold();
+  static void letGo();
   static bool isShowing();
   /// How dark the screen is during the present wait.
   static void setDarkAlpha(double alpha);

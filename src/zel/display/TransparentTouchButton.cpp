@@ -46,7 +46,6 @@ TransparentTouchButton::TransparentTouchButton(int width, int height, const Opti
       fillsScreen_(options.fillOutScreen),
       coversScreen_(width >= LayoutConst::SCREEN_WIDTH),
       darkness_(coversScreen_ && options.color == 0 ? options.alpha : 0) {
-  touchPriority = options.touchPriority;
   if (options.fillOutScreen) setPosition(-300, -200);
 }
 
@@ -57,9 +56,8 @@ Ref<TransparentTouchButton> TransparentTouchButton::createStageSizeTransparentTo
                                       options);
 }
 
-Ref<TransparentTouchButton> TransparentTouchButton::createPane(double darkness, int touchPriority) {
-  return createStageSizeTransparentTouchButton(
-      {.autoRemove = false, .alpha = darkness, .touchPriority = touchPriority});
+Ref<TransparentTouchButton> TransparentTouchButton::createPane(double darkness) {
+  return createStageSizeTransparentTouchButton({.autoRemove = false, .alpha = darkness});
 }
 
 void TransparentTouchButton::setUp() {

@@ -11,7 +11,6 @@ class TransparentTouchButton : public TouchButton {
     bool autoRemove = true;  // gone with the first touch
     unsigned color = 0;
     double alpha = 0;
-    int touchPriority = 0;
     /// Reaches 300 beyond both sides and 200 above and below.
     bool fillOutScreen = false;
   };
@@ -22,7 +21,7 @@ class TransparentTouchButton : public TouchButton {
   static Ref<TransparentTouchButton> createStageSizeTransparentTouchButton(
       Options options = Defaults);
   /// What lies under a window: it stays when touched.
-  static Ref<TransparentTouchButton> createPane(double darkness, int touchPriority = 0);
+  static Ref<TransparentTouchButton> createPane(double darkness);
 
   void addTouchArea() override;
 

@@ -4,6 +4,7 @@
 #include "async/HttpResult.h"
 #include "platform/base/App.h"
 #include "platform/clip/Loader.h"
+#include "platform/net/Network.h"
 #include "platform/net/Servers.h"
 #include "platform/web/WebView.h"
 
@@ -18,7 +19,8 @@ Future<T> loadFromEither(const QString& path, Future<T> (*load)(const QString& u
 }
 
 void fetchPage(const QString& address, const WebView::Answer& answer) {
-  Futures::urlRequest2({.url = address, .maxReplyBytes = WebView::MaxReplyBytes})
+  Futures::urlRequest2(
+      {.url = address, .maxReplyBytes = WebView::MaxReplyBytes, .silence = Network::FileSilence})
       .then(
           app(),
           [answer](const Ref<HttpResult>& result) {

@@ -1,5 +1,5 @@
 // What players do with the post: messages, presents and stamps, and who may send them to whom.
-import { isDuring, period } from '../calendar.js';
+import { isDuring, msOf, period } from '../calendar.js';
 import { ERRORS } from '../errors.js';
 import { noteVisit, remember } from './histories.js';
 import { deliver, letterOf, letterRecord, markOpened, readPosition, reply } from './letters.js';
@@ -77,18 +77,22 @@ export function send(game, agrees, letter) {
   return deliver(game, { from: player, ...letter });
 }
 
-/** Whoever didn't hear that his letter was taken sends it again. */
-function sentBefore({ common, player, now }, id, message, stampId) {
+// Whoever didn't hear that his letter or stamp was taken sends it again.
+
+const isRecent = ({ now }, date) => now - msOf(date) < rules.mail.resendMinutes * MINUTE;
+
+export function sentBefore(game, type, id, message, stampId) {
+  const { common, player } = game;
   const last = common.letters.findLast(({ from }) => from === player.id);
-  if (last?.type !== 'MESSAGE' || last.to !== id || last.message !== message) return undefined;
+  if (last?.type !== type || last.to !== id || last.message !== message) return undefined;
   const [first] = last.replies;
   const isAlike = (first?.sender === player.id ? first.stampId : NO_STAMP) === stampId;
-  return isAlike && now - last.created < rules.mail.resendMinutes * MINUTE ? last : undefined;
+  return isAlike && isRecent(game, last.created) ? last : undefined;
 }
 
 export function sendMessage(game, id, message, stampId, agrees) {
   if (!message && stampId === NO_STAMP) game.refuse(ERRORS.GENERAL, 'メッセージを入力してください。');
-  const before = sentBefore(game, id, message, stampId);
+  const before = sentBefore(game, 'MESSAGE', id, message, stampId);
   if (before) return before;
   const title = message?.split('\n').find((line) => line.trim()) ?? 'スタンプ';
   const letter = send(game, agrees, { to: receiver(game, id), title, message, stampId });
@@ -188,6 +192,8 @@ export function sendStamp(game, key, stampId) {
   const letter = letterOf(game, key);
   if (!letter?.from || !concerns(letter, player)) refuse(ERRORS.GENERAL, 'そのメッセージはありません。');
   receiver(game, letter.to === player.id ? letter.from : letter.to);
+  const last = letter.replies.at(-1);
+  if (last?.sender === player.id && last.stampId === stampId && isRecent(game, last.date)) return last;
   if (letter.replies.length >= rules.mail.replies) refuse(ERRORS.GENERAL, 'これ以上、スタンプは送れません。');
   useStamp(game, stampId);
   return reply(game, letter, player.id, stampId);

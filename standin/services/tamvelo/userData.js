@@ -106,7 +106,8 @@ export const rpc = {
     return withIds(game, game.player.friendIds).filter((one) => care.isStrokeable(game, one));
   }),
   'getStrokeable(int)': people((game, limit) => {
-    return strangers(game).filter((one) => care.isStrokeable(game, one)).slice(0, atMost(limit));
+    const all = [...strangers(game), ...withIds(game, game.player.friendIds)];
+    return all.filter((one) => care.isStrokeable(game, one)).slice(0, atMost(limit));
   }),
   'getNearLevelUsers(int)': people((game, limit) => {
     const distance = ({ level }) => Math.abs(level - game.player.level);

@@ -27,7 +27,7 @@ class MiniBannerCreator {
  public:
   MiniBannerCreator() = delete;
 
-  /// Fetches it, once. A failed download isn't repeated in this run; one that brought nonsense is.
+  /// Fetches it, once. A failed download isn't repeated; one that brought nonsense is.
   static Future<> initialize();
   /// One for this game, drawn by weight. Nothing when there is none, or one has no weight.
   static std::optional<OwnBannerInfo> choiceBanner();

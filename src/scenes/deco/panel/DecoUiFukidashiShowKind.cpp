@@ -3,7 +3,6 @@
 #include "model/itemInfo/equipment/ItemInfoCeiling.h"
 #include "model/itemInfo/equipment/ItemInfoOverWall.h"
 #include "model/itemInfo/equipment/ItemInfoSmallObj.h"
-#include "scenes/deco/EditorTouchPriority.h"
 #include "scenes/deco/LayoutDecoItemScene.h"
 
 std::array<DecoUiFukidashiShowKind::Check, 3> DecoUiFukidashiShowKind::checks() const {
@@ -14,9 +13,7 @@ std::array<DecoUiFukidashiShowKind::Check, 3> DecoUiFukidashiShowKind::checks() 
 
 void DecoUiFukidashiShowKind::setUp() {
   ViewOf::setUp();
-  ground_->touchPriority = EditorTouchPriority::LAYER_CHECK - 1;
   for (const Check& check : checks()) {
-    check.box->touchPriority = EditorTouchPriority::LAYER_CHECK;
     check.box->sigChange.add(this, [this, check] { onCheck(check); });
   }
 }

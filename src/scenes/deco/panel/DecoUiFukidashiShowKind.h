@@ -28,7 +28,6 @@ class DecoUiFukidashiShowKind : public ViewOf<DecoUiFukidashiShowKind> {
   void onCheck(const Check& check);
 
   LayoutDecoItemScene* editor_;  // which keeps it
-  Part<TouchSprite> ground_{this, "transparentTouchArea"};
   Part<TmCheckBox> btnCeiling{this, "btnCeiling"}, btnOverwall{this, "btnOverwall"},
       btnSmallObj{this, "btnSmallObj"};
 };

@@ -6,14 +6,12 @@
 #include "model/ClientConfig.h"
 #include "platform/stage/Stage.h"
 #include "platform/text/Text.h"
-#include "scenes/deco/EditorTouchPriority.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 
 /// Its origin is that of the button from which it hangs.
 class DecoUiFukidashiOpacityView : public ViewOf<DecoUiFukidashiOpacityView> {
  public:
   static constexpr auto File = "deco/balloon_opacity.svg";
-  Part<TouchSprite> ground{this, "transparentTouchArea"};
   Part<Text> tfNum{this, "tfNum"};
   Part<TmButton> btnMinus{this, "btnMinus"}, btnPlus{this, "btnPlus"};
 };
@@ -32,14 +30,10 @@ std::array<TmButton*, 5> EditorTopButtons::buttons() const {
 
 void EditorTopButtons::setUp() {
   ViewOf::setUp();
-  for (TmButton* button : buttons()) button->touchPriority = EditorTouchPriority::TOP_BUTTON;
   setY(HiddenRowY);
   setVisible(false);
 
   balloon_ = keep(make<DecoUiFukidashiOpacityView>());
-  balloon_->ground->touchPriority = EditorTouchPriority::TOP_BUTTON - 1;
-  balloon_->btnMinus->touchPriority = EditorTouchPriority::OPACITY_BUTTON;
-  balloon_->btnPlus->touchPriority = EditorTouchPriority::OPACITY_BUTTON;
   balloon_->btnMinus->sigTouch.add(this, [this] { stepOpacity(-10); });
   balloon_->btnPlus->sigTouch.add(this, [this] { stepOpacity(10); });
   btnOpacity_->sigTouch.add(this, &EditorTopButtons::toggleOpacityBalloon);

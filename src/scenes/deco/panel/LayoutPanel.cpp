@@ -3,7 +3,6 @@
 #include "async/Tween.h"
 #include "platform/art/Art.h"
 #include "platform/stage/Stage.h"
-#include "scenes/deco/EditorTouchPriority.h"
 #include "scenes/deco/LayoutDecoItemScene.h"
 #include "scenes/deco/LayoutHelper.h"
 #include "scenes/deco/panel/SelectHelper.h"
@@ -35,7 +34,6 @@ void LayoutPanel::setUp() {
   openButton_->setName("openButton");
   openButton_->setY(HiddenPanelY - 37);
   for (TmButton* button : {openButton_.get(), view_->closeButton.get()}) {
-    button->touchPriority = EditorTouchPriority::FOLD_BUTTON;
     button->setVisible(false);
     auto keepToEdge = [button] {
       button->setX(ScreenResolutionUtil::getStageScreenRect().x() + 8);
@@ -52,8 +50,6 @@ void LayoutPanel::setUp() {
 void LayoutPanel::setUpBar() {
   view_ = addChild(make<LayoutItemPanelView>());
   view_->setVisible(false);
-  for (auto* control : view_->touchables()) control->touchPriority = EditorTouchPriority::BUTTON;
-  view_->ground->touchPriority = EditorTouchPriority::GROUND;
 
   flipToggle_ = keep(make<TabButtonGroup>());
   flipToggle_->enableDeactiveByTouch = true;
@@ -143,12 +139,6 @@ void LayoutPanel::setUpBalloons() {
 
 void LayoutPanel::addBalloon(const Ref<TabButton>& tab, const Ref<View>& balloon) {
   balloon->setPosition(8, BOTTOM_FUKIDASHI_Y);
-  for (const Ref<Node>& child : balloon->children()) {
-    auto part = child.as<TouchSprite>();
-    if (!part) continue;
-    part->touchPriority = part.as<TmButton>() ? EditorTouchPriority::BALLOON_BUTTON
-                                              : EditorTouchPriority::BALLOON_GROUND;
-  }
   balloonTabs_->addTabButton(tab);
   balloons_[tab->name()] = keep(balloon);
 }

@@ -1,12 +1,9 @@
 #include "scenes/deco/panel/SmallObjOrderButton.h"
 
-#include "scenes/deco/EditorTouchPriority.h"
-
 void SmallObjOrderButton::setUp() {
   ViewOf::setUp();
   group_ = keep(make<TabButtonGroup>());
   for (const Ref<TabButton>& tab : {front_.ref(), behindTable_.ref(), behindObj_.ref()}) {
-    tab->touchPriority = EditorTouchPriority::BUTTON;
     group_->addTabButton(tab);
   }
   group_->sigChange.add(this, [this] {

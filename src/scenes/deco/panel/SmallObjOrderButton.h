@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/art/View.h"
-#include "scenes/room/deco/DecoTouchPriority.h"
+#include "scenes/room/deco/SmallObjOrder.h"
 #include "zel/ui/component/TabButtonGroup.h"
 
 /// Chooses whether a small object stands before the table, behind it, or behind the object too. It

@@ -23,22 +23,18 @@ void SelectRoomLayoutSceneBase::initialize() {
   initializeView();
   view->closeBtn->sigTouch.add(this, [] { Director::popScene(); });
 
-  // Not before the change of scene, which would take the busy screen's hold on the touches away.
-  sigSceneActive.addOnce(this, [this] {
-    auto loading = RoomLayoutHolder::loadRoomLayouts();
-    BusyWait::during(loading);
-    loading.then(
-        this,
-        [this](const Ref<RoomLayouts>& all) {
-          all_ = all;
-          initializeButtons();
-        },
-        [this](const Error& error) {
-          TamveloDialog::showAlert("エラー",
-                                   "データの取得に失敗しました " + DisplayErrorUtil::reason(error))
-              .then(this, [] { Director::popScene(); });
-        });
-  });
+  BusyWait::during(RoomLayoutHolder::loadRoomLayouts())
+      .then(
+          this,
+          [this](const Ref<RoomLayouts>& all) {
+            all_ = all;
+            initializeButtons();
+          },
+          [this](const Error& error) {
+            TamveloDialog::showAlert(
+                "エラー", "データの取得に失敗しました " + DisplayErrorUtil::reason(error))
+                .then(this, [] { Director::popScene(); });
+          });
 }
 
 const RoomLayouts::Slots& SelectRoomLayoutSceneBase::layouts() const {

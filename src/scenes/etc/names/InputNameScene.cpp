@@ -1,15 +1,12 @@
 #include "scenes/etc/names/InputNameScene.h"
 
-#include <map>
-
-#include "model/player/PerPlayer.h"
 #include "platform/art/View.h"
 #include "platform/base/App.h"
 #include "platform/text/Text.h"
-#include "platform/time/Clock.h"
 #include "quorbi/model/Errors.h"
 #include "scenes/common/StageTextField.h"
 #include "scenes/etc/Mascot.h"
+#include "service/UserDataService.h"
 #include "ui/toast/Toast.h"
 #include "util/InitialNameHelper.h"
 #include "zel/core/Director.h"
@@ -23,8 +20,6 @@ struct InputNameSceneView : ViewOf<InputNameSceneView> {
   Part<Container> pomul{this, "pomul"};
   Part<TmButton> btnSearch{this, "btnSearch"}, btnOmakase{this, "btnOmakase"};
 };
-
-constexpr double SecondsToNextTry = 20;
 
 }  // namespace
 
@@ -42,27 +37,13 @@ void InputNameScene::initialize() {
 
 void InputNameScene::updateName(const QString& name) {
   if (std::exchange(isNamed_, true)) return;
-  nameInRecord(whose) = name;
-  deliver(whose, name);
-  Director::popScene();
-}
-
-/// Until the server has the name, a restart would take it away again.
-void InputNameScene::deliver(Whose whose, const QString& name, bool isFirstTry) {
-  static PerPlayer<std::map<Whose, QString>> chosen;  // the last names that were given here
-  (*chosen)[whose] = name;
-  send(whose, name).onError(app(), [=, player = playerChanges()](const Error& error) {
+  auto field = isPomul() ? &UserData::pomulName : &UserData::userName;
+  $userData().giveFirstName(field, name).onError(app(), [whose = whose](const Error& error) {
     if (error.code == Errors::NG_WORD) {
       auto refused = subject(whose) + "にNGワードが含まれています。" + error.data.toString();
       return Toast::show(refused + "はNGワードです。", 3);
     }
-    if (isFirstTry) Toast::show(subject(whose) + "の送信に失敗しました", 2);
-    // With the failure, the record has been brought up to what the server knows.
-    if (player == playerChanges() && (*chosen)[whose] == name) nameInRecord(whose) = name;
-    Clock::after(app(), SecondsToNextTry, [=] {
-      const QString& present = nameInRecord(whose);
-      bool isWanted = player == playerChanges() && (present == name || present.isEmpty());
-      if (isWanted) deliver(whose, name, /*isFirstTry=*/false);
-    });
+    Toast::show(subject(whose) + "の送信に失敗しました", 2);
   });
+  Director::popScene();
 }

@@ -16,8 +16,6 @@ class InputNameScene : public AbstractInputScene {
   void updateName(const QString& name) override;
 
  private:
-  static void deliver(Whose whose, const QString& name, bool isFirstTry = true);
-
   bool isNamed_ = false;
 };
 

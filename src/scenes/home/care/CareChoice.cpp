@@ -14,7 +14,7 @@
 #include "service/Services.h"
 #include "service/UserDataService.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "util/DisplayErrorUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "util/waiting/LoadingIcon.h"
 
 namespace {
@@ -23,20 +23,10 @@ constexpr int FirstSpecialFoodId = 4;
 constexpr int RecoveryFriendPoints = 200;
 
 CareChoice::Answer loadCareScript(const QString& path) {
-  Completer<Ref<Script>> answer;
-  LoadingIcon::show();
   constexpr double Patience = 20;  // no button works meanwhile
-  ScriptLoader::load(path).within(Patience).then(
-      app(),
-      [answer](const Ref<Script>& script) {
-        LoadingIcon::hide();
-        answer.complete(script);
-      },
-      [answer](const Error& error) {
-        LoadingIcon::hide();
-        DisplayErrorUtil::show(error).then(app(), [=] { answer.completeError(error); });
-      });
-  return answer.future();
+  auto script = ScriptLoader::load(path).within(Patience);
+  LoadingIcon::showDuring(script);
+  return HandleFutureUtil::syncNoTimeout(script, /*showLoadingIcon=*/false);
 }
 
 }  // namespace

@@ -7,7 +7,6 @@
 #include "model/itemInfo/equipment/ItemInfoCd.h"
 #include "model/itemInfo/equipment/ItemInfoFurniture.h"
 #include "model/player/UserData.h"
-#include "scenes/deco/EditorTouchPriority.h"
 #include "scenes/deco/slots/LayoutSavingTopScene.h"
 #include "scenes/deco/slots/RoomLayoutHolder.h"
 #include "scenes/party/items/GuestRoomChoiceItemMode.h"
@@ -60,7 +59,6 @@ void LayoutPartyRoomScene::initialize() {
           .onTouch(this, [this] { TransitSceneUtil::pushGuestCandidateScene(status); })
           .addTo(this);
   guestDrawer_ = {guests, guests};
-  guests->touchPriority = scorePanel_->btnDetial->touchPriority = EditorTouchPriority::TOP_BUTTON;
 
   sigAddItem.add(this, &LayoutPartyRoomScene::onRoomChanged);
   sigRemoveItem.add(this, &LayoutPartyRoomScene::onRoomChanged);

@@ -14,14 +14,12 @@ Future<> SatisfiedScoreWin::show(const QString& partyName, const Ref<PartyGuest>
   Director::topLayerSprite()->addChild(layer);
 
   Completer<> closed;
-  auto close = [closed, shown = layer.get()] {
+  dark->sigTouch.add(layer.get(), [closed, shown = layer.get()] {
     Ref<Container> leaving(shown);
     leaving->removeFromParent();
     leaving->dispose();
     closed.complete();
-  };
-  dark->sigTouch.add(layer.get(), close);
-  Director::sigStartSceneTransition.add(layer.get(), close);
+  });
   return closed.future();
 }
 

@@ -6,6 +6,7 @@
 #include "platform/clip/Loader.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "util/UiLoader.h"
+#include "util/waiting/LoadingIcon.h"
 #include "zel/core/Director.h"
 #include "zel/core/Scene.h"
 #include "zel/display/MovieClipObserver.h"
@@ -18,9 +19,9 @@ void ShowClearImageTask::run(const Value&) {
   blocker_ = container_->addChild(TransparentTouchButton::createPane(0));
   Ref<PartyEventInfo> event = PartyEventInfoLocator::targetEventInfo();
   if (!event) return play(nullptr);
-  UiLoader::loadEventClearImage(event->filename).then(this, &ShowClearImageTask::play, [this] {
-    play(nullptr);
-  });
+  auto picture = UiLoader::loadEventClearImage(event->filename);
+  LoadingIcon::showDuring(picture);
+  picture.then(this, &ShowClearImageTask::play, [this] { play(nullptr); });
 }
 
 void ShowClearImageTask::play(const Ref<Loader>& picture) {

@@ -7,6 +7,7 @@
 #include "model/player/UserData.h"
 #include "scenes/party/room/TestPlayingPartyMode.h"
 #include "scenes/room/CachedRoomContainer.h"
+#include "scenes/room/ErrorPicture.h"
 #include "scenes/room/deco/DecoItemHelper.h"
 #include "scenes/room/deco/RoomViewHelper.h"
 #include "service/social/FriendHelper.h"
@@ -64,8 +65,14 @@ std::vector<AnyFuture> PartyRoomLoadingScene::createItemFutures() {
   PartyHelper::Mode mode = params_->mode;
   if (mode == Waiting) return futures;
 
-  loadMemberClothes(futures);
-  if (mode != ChoiceReward) loadGuestClips(futures);
+  Ref<RoomSlot> slot = PartyHelper::slot();
+  params_->friendClothes = {PartyRoomScene::createClothesLoader(slot->friend1Clothes()),
+                            PartyRoomScene::createClothesLoader(slot->friend2Clothes())};
+  loadCharas(params_->friendClothes, "ぽむる友", futures);
+  if (mode != ChoiceReward) {
+    params_->guestLoaders = PartyRoomScene::createGuestLoaders();
+    loadCharas(params_->guestLoaders, "ゲスト", futures);
+  }
   if (mode == Playing || mode == TestPlaying) {
     futures.push_back(PartyHelper::loadPartyScript().then(
         this, [this](const Ref<Script>& script) { params_->partyScript = script; }));
@@ -78,31 +85,22 @@ std::vector<AnyFuture> PartyRoomLoadingScene::createItemFutures() {
   return futures;
 }
 
-void PartyRoomLoadingScene::loadMemberClothes(std::vector<AnyFuture>& futures) {
-  Ref<RoomSlot> slot = PartyHelper::slot();
-  for (const Ref<ItemInfoClothes>& worn : {slot->friend1Clothes(), slot->friend2Clothes()}) {
-    Ref<Loader> clip =
-        params_->friendClothes.emplace_back(PartyRoomScene::createClothesLoader(worn));
-    futures.push_back(
-        createFuture(clip, "ぽむる友" + QString::number(params_->friendClothes.size())));
-  }
-}
-
-void PartyRoomLoadingScene::loadGuestClips(std::vector<AnyFuture>& futures) {
-  params_->guestLoaders = PartyRoomScene::createGuestLoaders();
+void PartyRoomLoadingScene::loadCharas(std::vector<Ref<Loader>>& clips, const char* typeName,
+                                       std::vector<AnyFuture>& futures) {
+  constexpr int BeyondItemsAndJobs = -20'000'000;
   int number = 0;
-  for (const Ref<Loader>& clip : params_->guestLoaders) {
-    futures.push_back(createFuture(clip, "ゲスト" + QString::number(++number)));
+  for (Ref<Loader>& clip : clips) {
+    int key = BeyondItemsAndJobs - static_cast<int>(futures.size());
+    futures.push_back(orElse(createFuture(clip, typeName + QString::number(++number)), key,
+                             [&clip] { clip = ErrorPicture::creature(); }));
   }
 }
 
 LoadingBaseScene::Steps PartyRoomLoadingScene::preparations() {
   baked = make<RoomParams>();
   auto bakeLayers = [this] {
-    baked->smallObjBehind = bakeLayer(loadedLayout.smallObjPlacements,
-                                      DecoTouchPriority::CONTAINER_SMALLOBJ_BEHIND_TABLE);
-    baked->front.smallObjFrontUpper = bakeLayer(loadedLayout.smallObjFrontPlacements,
-                                                DecoTouchPriority::CONTAINER_SMALLOBJ_FRONT);
+    baked->smallObjBehind = bakeLayer(loadedLayout.smallObjPlacements);
+    baked->front.smallObjFrontUpper = bakeLayer(loadedLayout.smallObjFrontPlacements);
   };
   return {[this] { bakeBack(); }, bakeLayers, [this] { params_->wallAndFloor = flattenRoom(); }};
 }

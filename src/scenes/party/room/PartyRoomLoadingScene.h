@@ -23,8 +23,8 @@ class PartyRoomLoadingScene : public RoomLoadingBaseScene {
   bool retry() override;
 
  private:
-  void loadMemberClothes(std::vector<AnyFuture>& futures);
-  void loadGuestClips(std::vector<AnyFuture>& futures);
+  void loadCharas(std::vector<Ref<Loader>>& clips, const char* typeName,
+                  std::vector<AnyFuture>& futures);
   Ref<Bitmap> flattenRoom();
 
   Ref<PartyRoomParams> params_ = make<PartyRoomParams>();  // fills as things come

@@ -4,6 +4,7 @@
 #include "helper/party/GuestHelper.h"
 #include "scenes/room/Chara.h"
 #include "ui/window/WindowSlide.h"
+#include "util/waiting/LoadingIcon.h"
 #include "zel/display/Layouter.h"
 #include "zel/util/MovieClipUtil.h"
 
@@ -17,9 +18,9 @@ Future<> UnlockGuestCharaRoomWin::show(int guestId, const Ref<Container>& contai
   window->tfMessage->setText(info->name + "の部屋に遊びにいけるようになりました");
   window->btnOk->removeTouchArea();
 
-  return GuestHelper::createGuestLoaderAsFuture(*info)
-      .within(Patience)
-      .chain(window, &UnlockGuestCharaRoomWin::showGuest)
+  auto clip = GuestHelper::createGuestLoaderAsFuture(*info).within(Patience);
+  LoadingIcon::showDuring(clip);
+  return clip.chain(window, &UnlockGuestCharaRoomWin::showGuest)
       .recover(window, [] {})  // without his picture
       .chain(window, &UnlockGuestCharaRoomWin::slideIn)
       .chain(window, &UnlockGuestCharaRoomWin::slideOut)

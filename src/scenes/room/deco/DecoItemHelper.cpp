@@ -92,8 +92,8 @@ DecoLayout::Layer DecoItemHelper::allPlacements(const DecoLayout& layout) {
 }
 
 Ref<DecoItemSpriteContainer> DecoItemHelper::createDecoContainer(
-    const DecoLayout::Layer& placements, const DecoLoaders& loaders, int touchPriority) {
-  auto container = make<DecoItemSpriteContainer>(touchPriority);
+    const DecoLayout::Layer& placements, const DecoLoaders& loaders) {
+  auto container = make<DecoItemSpriteContainer>();
   for (const DecoPlacement& placement : placements) {
     if (auto sprite = loaders.createSprite(placement)) container->add(sprite);
   }

@@ -10,7 +10,7 @@
 ///
 ///     auto loaders = make<DecoLoaders>();
 ///     Futures::parallel(DecoItemHelper::decoPlacementsToFutures(layer, *loaders)).then(this, [=] {
-///       addChild(DecoItemHelper::createDecoContainer(layer, *loaders, priority));
+///       addChild(DecoItemHelper::createDecoContainer(layer, *loaders));
 ///     });
 class DecoItemHelper {
  public:
@@ -23,10 +23,9 @@ class DecoItemHelper {
                                                         DecoLoaders& loaders);
   /// All five layers in the order in which rooms load them.
   static DecoLayout::Layer allPlacements(const DecoLayout& layout);
-  /// Once they are loaded. The priority is one of `DecoTouchPriority`.
+  /// Once they are loaded.
   static Ref<DecoItemSpriteContainer> createDecoContainer(const DecoLayout::Layer& placements,
-                                                          const DecoLoaders& loaders,
-                                                          int touchPriority);
+                                                          const DecoLoaders& loaders);
   /// Loads a single decoration, or a material with its case. Fails for anything else.
   static Future<Ref<DecoItemSprite>> createDecoItemSprite(const ItemInfo& info,
                                                           const Ref<ItemInfoCase>& caseInfo,

@@ -98,25 +98,8 @@ DecoItemSpriteContainer* DecoItemSprite::container() const {
   return dynamic_cast<DecoItemSpriteContainer*>(parent());
 }
 
-bool DecoItemSprite::isSmallObjIn(int layer) const {
-  return isSmallObjOrMaterial() && container() && container()->touchPriority == layer;
-}
-
-bool DecoItemSprite::isSmallObjFrontTable() const {
-  return isSmallObjIn(DecoTouchPriority::CONTAINER_SMALLOBJ_FRONT);
-}
-
-bool DecoItemSprite::isSmallObjBehindTable() const {
-  return isSmallObjIn(DecoTouchPriority::CONTAINER_SMALLOBJ_BEHIND_TABLE);
-}
-
-bool DecoItemSprite::isSmallObjBehindObj() const {
-  return isSmallObjIn(DecoTouchPriority::CONTAINER_SMALLOBJ_BEHIND_OBJ);
-}
-
 SmallObjOrder DecoItemSprite::smallObjOrder() const {
-  if (isSmallObjBehindTable()) return SmallObjOrder::BEHIND_TABLE;
-  return isSmallObjBehindObj() ? SmallObjOrder::BEHIND_OBJ : SmallObjOrder::FRONT_TABLE;
+  return container() ? container()->order : SmallObjOrder::FRONT_TABLE;
 }
 
 // Touch.

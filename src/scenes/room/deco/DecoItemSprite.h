@@ -2,7 +2,7 @@
 
 #include "model/deco/DecoLayout.h"
 #include "platform/clip/Loader.h"
-#include "scenes/room/deco/DecoTouchPriority.h"
+#include "scenes/room/deco/SmallObjOrder.h"
 #include "zel/ui/component/TouchSprite.h"
 
 class DecoItemSpriteContainer;
@@ -41,9 +41,6 @@ class DecoItemSprite : public TouchSprite {
 
   /// Its layer, or null.
   DecoItemSpriteContainer* container() const;
-  bool isSmallObjFrontTable() const;
-  bool isSmallObjBehindTable() const;
-  bool isSmallObjBehindObj() const;
   SmallObjOrder smallObjOrder() const;
 
   // For the developers' tool that adjusts the catalogue's numbers.
@@ -69,7 +66,6 @@ class DecoItemSprite : public TouchSprite {
   void onAddedToStage() override;
   void onRemovedFromStage() override;
   void onMoved() override;
-  bool isSmallObjIn(int layer) const;
 
   bool isInverted_;
   bool isSelected_ = false;

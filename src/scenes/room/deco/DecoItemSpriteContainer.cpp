@@ -9,13 +9,11 @@ void DecoItemSpriteContainer::dispose() {
 }
 
 void DecoItemSpriteContainer::add(const Ref<DecoItemSprite>& sprite) {
-  sprite->touchPriority = touchPriority + placedNum();
   addChild(sprite);
 }
 
 void DecoItemSpriteContainer::addBehind(const Ref<DecoItemSprite>& sprite) {
   addChildAt(sprite, 0);
-  refreshTouchPriority();
 }
 
 void DecoItemSpriteContainer::remove(const Ref<DecoItemSprite>& sprite) {
@@ -85,7 +83,6 @@ void DecoItemSpriteContainer::changePlaces(const Ref<DecoItemSprite>& sprite,
                                            const Ref<DecoItemSprite>& other) {
   if (!other || (sprite->isOverfloor() && !other->isOverfloor())) return;
   swapChildren(sprite.get(), other.get());
-  std::swap(sprite->touchPriority, other->touchPriority);
 }
 
 void DecoItemSpriteContainer::moveMostFront(const Ref<DecoItemSprite>& sprite) {
@@ -105,12 +102,6 @@ void DecoItemSpriteContainer::moveToEnd(const Ref<DecoItemSprite>& sprite, bool 
     if (!sprite->isOverfloor() || others[i]->isOverfloor()) peers.push_back(i);
   }
   setChildIndex(sprite.get(), peers.empty() ? 0 : front ? peers.back() + 1 : peers.front());
-  refreshTouchPriority();
-}
-
-void DecoItemSpriteContainer::refreshTouchPriority() {
-  int priority = touchPriority;
-  for (const auto& sprite : sprites()) sprite->touchPriority = priority++;
 }
 
 // Touch.
@@ -137,13 +128,12 @@ void DecoItemSpriteContainer::onChangeRoomX() {
 QString DecoItemSpriteContainer::toString() const {
   QString text = QStringLiteral("DecoItemSpriteContainer{sprites=%1, items=[").arg(placedNum());
   for (const auto& sprite : sprites()) {
-    text += QStringLiteral("\n  %1: %2 x=%3 y=%4 overfloor=%5 priority=%6")
+    text += QStringLiteral("\n  %1: %2 x=%3 y=%4 overfloor=%5")
                 .arg(indexOf(sprite.get()))
                 .arg(sprite->itemInfo ? sprite->itemInfo->name : "不明")
                 .arg(sprite->x())
                 .arg(sprite->y())
-                .arg(sprite->isOverfloor())
-                .arg(sprite->touchPriority);
+                .arg(sprite->isOverfloor());
   }
   return text + "]}";
 }

@@ -7,12 +7,8 @@
 /// and saved in it, from the back to the front. Disposing of the layer disposes of them.
 class DecoItemSpriteContainer : public MSprite {
  public:
-  explicit DecoItemSpriteContainer(int touchPriority) : touchPriority(touchPriority) {}
-
-  /// One of `DecoTouchPriority`. Its sprites' priorities count up from here.
-  const int touchPriority;
-  /// Its place among the editor's five layers, from the back.
-  int index = 0;
+  /// Which of the editor's layers of small objects it is.
+  SmallObjOrder order = SmallObjOrder::FRONT_TABLE;
 
   void add(const Ref<DecoItemSprite>& sprite);
   void addBehind(const Ref<DecoItemSprite>& sprite);
@@ -33,7 +29,6 @@ class DecoItemSpriteContainer : public MSprite {
   void moveBehind(const Ref<DecoItemSprite>& sprite);
   void moveMostFront(const Ref<DecoItemSprite>& sprite);
   void moveMostBehind(const Ref<DecoItemSprite>& sprite);
-  void refreshTouchPriority();
 
   /// For the sprites that it holds at that moment.
   void setEnableTouch(bool enable);

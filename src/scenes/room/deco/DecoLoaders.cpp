@@ -4,7 +4,9 @@
 #include "helper/item/ItemInfoUtil.h"
 #include "model/itemInfo/ItemInfoCase.h"
 #include "model/itemInfo/equipment/ItemInfoDeco.h"
+#include "scenes/room/BrokenFiles.h"
 #include "scenes/room/ErrorPicture.h"
+#include "scenes/room/deco/DecoItemHelper.h"
 #include "scenes/room/deco/MaterialItemSprite.h"
 #include "service/LoaderService.h"
 #include "util/DisplayErrorUtil.h"
@@ -73,6 +75,18 @@ Result<> DecoLoaders::accept(const DecoPlacement& placement) {
   clips.isReady = size.width() <= LargestDecoration && size.height() <= LargestDecoration;
   if (clips.isReady) return {};
   return Error(Error::Kind::Data, placement.itemInfo()->name + "を表示できません。");
+}
+
+std::vector<AnyFuture> DecoLoaders::loadAll(const DecoLayout& layout, Object* scene,
+                                            BrokenFiles& brokenFiles) {
+  std::vector<AnyFuture> futures;
+  for (const DecoPlacement& placement : DecoItemHelper::allPlacements(layout)) {
+    // Materials share their cases, and a case's file is a single one too.
+    int key = placement.isMaterial() ? placement.caseId : placement.itemInfoId;
+    futures.push_back(
+        brokenFiles.orElse(scene, load(placement), key, [this, placement] { giveUp(placement); }));
+  }
+  return futures;
 }
 
 void DecoLoaders::giveUp(const DecoPlacement& placement) {

@@ -3,6 +3,7 @@
 #include "async/Future.h"
 #include "model/deco/DecoLayout.h"
 
+class BrokenFiles;
 class DecoItemSprite;
 class Loader;
 
@@ -12,6 +13,9 @@ class DecoLoaders : public Object {
  public:
   /// What isn't in the catalogue, or is nothing that one places, loads nothing and succeeds.
   Future<> load(const DecoPlacement& placement);
+  /// All that such a room has, in the order in which rooms load it. Where there is no hope for a
+  /// file, the scene does without.
+  std::vector<AnyFuture> loadAll(const DecoLayout& layout, Object* scene, BrokenFiles& brokenFiles);
   /// It couldn't be loaded, and the room shall open all the same: shows the error picture for it.
   void giveUp(const DecoPlacement& placement);
 

@@ -69,6 +69,6 @@ void FrontLayer::createSmallObjFrontUpperBitmap(const DecoLoaders& loaders) {
   for (const auto& [index, placement] : singles) upper.push_back(placement);
 
   if (upper.empty()) return;
-  smallObjFrontUpper = RoomViewHelper::createSmallObjBitmap(*DecoItemHelper::createDecoContainer(
-      upper, loaders, DecoTouchPriority::CONTAINER_SMALLOBJ_FRONT));
+  smallObjFrontUpper =
+      RoomViewHelper::createSmallObjBitmap(*DecoItemHelper::createDecoContainer(upper, loaders));
 }

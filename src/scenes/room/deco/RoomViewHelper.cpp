@@ -72,13 +72,12 @@ double RoomViewHelper::fineness() {
 
 RoomViewHelper::BackLayers RoomViewHelper::BackLayers::of(const DecoLayout& layout,
                                                           const DecoLoaders& loaders) {
-  auto layer = [&](const DecoLayout::Layer& placements, int priority) {
-    return DecoItemHelper::createDecoContainer(placements, loaders, priority);
+  auto layer = [&](const DecoLayout::Layer& placements) {
+    return DecoItemHelper::createDecoContainer(placements, loaders);
   };
-  return {.overWall = layer(layout.overWallPlacements, DecoTouchPriority::CONTAINER_OVERWALL),
-          .ceiling = layer(layout.ceilingPlacements, DecoTouchPriority::CONTAINER_CEILING),
-          .behindObj = layer(layout.smallObjBehindObjPlacements,
-                             DecoTouchPriority::CONTAINER_SMALLOBJ_BEHIND_OBJ)};
+  return {.overWall = layer(layout.overWallPlacements),
+          .ceiling = layer(layout.ceilingPlacements),
+          .behindObj = layer(layout.smallObjBehindObjPlacements)};
 }
 
 Ref<Bitmap> RoomViewHelper::createWallAndFloorBitmap(const Ref<Loader>& wall,

@@ -17,7 +17,6 @@ class RoomModeQueue {
   /// Whether one may run in the room on screen, and the first of those; null without one.
   static bool hasElements();
   static Ref<RoomMode> shift();
-  static void clear() { std::exchange(queue(), {}); }
 
   /// Those that are held back count too.
   static int length() { return static_cast<int>(queue().size()); }

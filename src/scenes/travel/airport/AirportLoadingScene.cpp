@@ -6,6 +6,7 @@
 #include "model/itemInfo/equipment/ItemInfoClothes.h"
 #include "model/player/UserData.h"
 #include "platform/display/Bitmap.h"
+#include "scenes/room/ErrorPicture.h"
 #include "scenes/travel/airport/AirPortScene.h"
 #include "service/LoaderService.h"
 #include "ui/GlobalTab.h"
@@ -16,8 +17,11 @@ AnyFuture AirportLoadingScene::load() {
     ignore_ = true;
     tellGivingUp();
   });
-  clothes_ = $loader().createLoader(UserData::viewer()->equipments.clothes());
-  std::vector<AnyFuture> parts{createFuture(clothes_, "きせかえ")};
+  const Equipments& worn = UserData::viewer()->equipments;
+  clothes_ = $loader().createLoader(worn.clothes());
+  std::vector<AnyFuture> parts{
+      brokenFiles_.orElse(this, createFuture(clothes_, "きせかえ"), worn.clothesId,
+                          [this] { clothes_ = ErrorPicture::creature(); })};
   if (ValentineUtil::isInperiod()) {
     parts.push_back(FutureCreator::decoration(ValentinePartyRoomImage::getImage()));
   }

@@ -1,7 +1,7 @@
 #include "scenes/travel/airport/LoadMemberClothesTask.h"
 
 #include "async/Futures.h"
-#include "platform/art/Art.h"
+#include "scenes/room/ErrorPicture.h"
 #include "service/LoaderService.h"
 #include "util/FutureCreator.h"
 
@@ -9,8 +9,7 @@ void LoadMemberClothesTask::run(const Value&) {
   auto dress = [this](int slot) {
     return load(slot, record_->getClothes(slot))
         .recover(this, [=, this] { return load(slot, UserData::viewer()->equipments.clothes()); })
-        .recover(this,
-                 [=, this] { loaders[slot] = Loader::showing(Art::load("chara/pomul.svg")); });
+        .recover(this, [=, this] { loaders[slot] = ErrorPicture::creature(); });
   };
   follow(Futures::parallel(dress(0), dress(1)));
 }

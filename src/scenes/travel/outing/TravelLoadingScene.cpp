@@ -3,10 +3,10 @@
 #include "helper/valentine/ValentineUtil.h"
 #include "model/ContentPath.h"
 #include "model/DebugConfig.h"
+#include "scenes/room/ErrorPicture.h"
 #include "scenes/room/deco/DecoItemHelper.h"
 #include "scenes/room/deco/DecoItemSpriteContainer.h"
 #include "scenes/room/deco/DecoLoaders.h"
-#include "scenes/room/deco/DecoTouchPriority.h"
 #include "scenes/room/deco/RoomViewHelper.h"
 #include "scenes/travel/outing/MemoryTravelScene.h"
 #include "scenes/travel/outing/TravelScene.h"
@@ -39,21 +39,20 @@ void TravelLoadingSceneBase2::loadMore(std::vector<AnyFuture>& futures) {
   if (!visitor) return;
   auto clip = FutureCreator::loader($loader().createCharaLoader("chara_" + visitor->charaSwf));
   clip.then(this, [](const Ref<Loader>& loader) { ValentineUtil::guestLoader() = loader; });
-  futures.push_back(clip);
+  futures.push_back(orElse(clip, keyOf(PlaceFile::Guest),
+                           [] { ValentineUtil::guestLoader() = ErrorPicture::creature(); }));
 }
 
 void TravelLoadingSceneBase2::createNextSceneParameters() {
   TravelLoadingSceneBase::createNextSceneParameters();
   if (!isParty()) return;
-  auto bake = [this](const DecoLayout::Layer& placements, int priority) {
+  auto bake = [this](const DecoLayout::Layer& placements) {
     return RoomViewHelper::createSmallObjBitmap(
-        *DecoItemHelper::createDecoContainer(placements, *decoLoaders, priority));
+        *DecoItemHelper::createDecoContainer(placements, *decoLoaders));
   };
   const DecoLayout& layout = ValentineUtil::partyRoomDecoLayout();
-  params->smallObjBehind =
-      bake(layout.smallObjPlacements, DecoTouchPriority::CONTAINER_SMALLOBJ_BEHIND_TABLE);
-  params->smallObjFront =
-      bake(layout.smallObjFrontPlacements, DecoTouchPriority::CONTAINER_SMALLOBJ_FRONT);
+  params->smallObjBehind = bake(layout.smallObjPlacements);
+  params->smallObjFront = bake(layout.smallObjFrontPlacements);
   params->table = table;
   params->obj = obj;
 }

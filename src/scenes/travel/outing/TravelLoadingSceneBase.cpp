@@ -122,9 +122,9 @@ Future<> TravelLoadingSceneBase::loadFiles() {
   for (int i = 0; i < std::ssize(params->clothes); ++i) {
     const Equipments& worn = (i == 0 ? UserData::viewer() : params->members[i - 1])->equipments;
     params->clothes[i] = $loader().createLoader(worn.clothes());
-    futures.push_back(orElse(
-        createFuture(params->clothes[i], "きせかえ" + QString::number(i + 1)), worn.clothesId,
-        [this, i] { params->clothes[i] = Loader::showing(Art::load("chara/pomul.svg")); }));
+    futures.push_back(orElse(createFuture(params->clothes[i], "きせかえ" + QString::number(i + 1)),
+                             worn.clothesId,
+                             [this, i] { params->clothes[i] = ErrorPicture::creature(); }));
   }
   if (isParty()) {
     loadPartyRoom(futures);
@@ -149,11 +149,8 @@ void TravelLoadingSceneBase::loadPartyRoom(std::vector<AnyFuture>& futures) {
   furnish(obj, room.objId, "もの");
 
   decoLoaders = make<DecoLoaders>();
-  for (const auto& placement :
-       DecoItemHelper::allPlacements(ValentineUtil::partyRoomDecoLayout())) {
-    futures.push_back(orElse(decoLoaders->load(placement), placement.itemInfoId,
-                             [this, placement] { decoLoaders->giveUp(placement); }));
-  }
+  std::ranges::move(decoLoaders->loadAll(ValentineUtil::partyRoomDecoLayout(), this, brokenFiles_),
+                    std::back_inserter(futures));
 }
 
 Future<> TravelLoadingSceneBase::loadPicture(Ref<Loader>& picture, int key,

@@ -35,7 +35,7 @@ class TravelLoadingSceneBase : public LoadingBaseScene {
   virtual void leaveAfterFailure() {}
 
   bool isParty() const;
-  enum class PlaceFile : std::uint8_t { Background, Music, Script, Companions };
+  enum class PlaceFile : std::uint8_t { Background, Music, Script, Companions, Guest };
   /// Broken files are known by their item. A place's own are no items, and no notices either.
   int keyOf(PlaceFile file) const;
   /// The file, or what `doWithout` puts in its place when there's no more hope for it.

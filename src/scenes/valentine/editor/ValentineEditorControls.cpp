@@ -3,7 +3,6 @@
 #include "async/Tween.h"
 #include "helper/valentine/ValentineUtil.h"
 #include "platform/stage/Stage.h"
-#include "scenes/deco/EditorTouchPriority.h"
 #include "zel/display/LayoutConst.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 
@@ -12,7 +11,6 @@ ValentineEditorControls::~ValentineEditorControls() = default;
 
 void ValentineEditorControls::setUp() {
   ViewOf::setUp();
-  for (TmButton* button : buttons()) button->touchPriority = EditorTouchPriority::TOP_BUTTON;
   tags_.emplace(*scorePanel, 14, 98);
   tags_->maxDisplayNum = 4;
   tags_->bgWhite = false;

@@ -30,11 +30,12 @@ DecoLayout ValentinePartyRoomTopLoadingScene::decoLayout() const {
 AnyFuture ValentinePartyRoomTopLoadingScene::load() {
   LoadRetry::leaveAfterLastTry(*this, [this] { ignore = true; });
   std::vector<AnyFuture> futures = createItemFutures();
-  futures.push_back($userData().addV2018Items());
+  futures.push_back(gifts_ = $userData().addV2018Items());
   return Futures::parallel(std::move(futures));
 }
 
 bool ValentinePartyRoomTopLoadingScene::retry() {
+  if (!gifts_.core()->isCompleted()) return false;  // they aren't asked for twice
   ignore = true;
   *ValentinePartyRoomTopScene::fromAirPort = false;
   return LoadRetry::again(make<ValentinePartyRoomTopLoadingScene>());

@@ -14,4 +14,7 @@ class ValentinePartyRoomTopLoadingScene : public RoomLoadingBaseScene {
   AnyFuture load() override;
   bool retry() override;
   void transitScene(const Ref<RoomParams>& params) override;
+
+ private:
+  AnyFuture gifts_;
 };

@@ -2,6 +2,7 @@
 
 #include "platform/stage/Stage.h"
 #include "zel/display/TransparentTouchButton.h"
+#include "zel/ui/touch/ScreenTouchArea.h"
 #include "zel/ui/touch/TouchGuard.h"
 
 void DialogBox::setUp() {
@@ -12,7 +13,8 @@ void DialogBox::setUp() {
 }
 
 void DialogBox::block() {
-  blocker_ = TransparentTouchButton::createPane(0, TouchManager::BANNER_PRIORITY + 1);
+  blocker_ = TransparentTouchButton::createPane(0);
+  blocker_->touchPriority = ScreenTouchArea::PRIORITY + 1;
   blocker_->alwaysTouch = true;
   blocker_->setPosition(blocker_->x() - x(), blocker_->y() - y());
   addChildAt(blocker_, 0);

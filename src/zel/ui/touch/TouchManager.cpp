@@ -164,7 +164,7 @@ struct Candidate {
   const Ref<TouchArea>* area;
   const Node* owner;
 
-  /// The other one was registered before.
+  /// It gets the touch, and not that one, which was registered earlier.
   bool isBefore(const Candidate& other) const {
     int priority = (*area)->priority, others = (*other.area)->priority;
     if (priority != others) return priority > others;

@@ -16,8 +16,6 @@ class TouchManager {
  public:
   TouchManager() = delete;
 
-  /// Above all that the game shows; only message boxes lie higher.
-  static constexpr int BANNER_PRIORITY = 99999999;
   /// How far outside of its area a finger may go without losing it.
   static constexpr double MAX_DRAG_DIST = 50;
 
