@@ -161,6 +161,7 @@ TEST_F(AtelierJourney, AMakingIsShortenedCancelledAndPaidFor) {
   qint64 kmoney = UserData::viewer()->kmoney;
   tap("btnCompleteSoon");
   see("30Kマネーをつかって");
+  EXPECT_FALSE(canTap("はい")) << "it comes up where a quick finger taps a second time";
   tap("はい");
   takeResult();
   EXPECT_EQ(UserData::viewer()->kmoney, kmoney - 20);

@@ -363,6 +363,12 @@ TEST_F(CareJourney, ACreatureThatCantSaysWhy) {
   tap("OK");
   seeNo("OK");
   EXPECT_TRUE(isIn<MenuMode>());
+  UserData::viewer()->friendPoint = 200;
+  UserData::viewer()->fatigue = 0;
+  tap("ButtonHealFatigue");
+  see("つかれがたまっていません");
+  tap("OK");
+  seeNo("OK");
   tapAt(Floor);
   rest();
 }

@@ -4,7 +4,9 @@
 #include "helper/ad/AdBannerManager.h"
 #include "platform/display/Shape.h"
 #include "platform/stage/Stage.h"
+#include "platform/time/Clock.h"
 #include "platform/window/NativeViews.h"
+#include "ui/dialog/TamveloQuestionDialog.h"
 #include "zel/core/Director.h"
 #include "zel/display/LayoutConst.h"
 #include "zel/screen/ScreenResolutionUtil.h"
@@ -84,4 +86,8 @@ void OpenBox::comeUp() {
   box_->setScale(Small);
   Tween::to(box_.get(), 0.2, {.x = place.x(), .y = place.y(), .scaleX = 1, .scaleY = 1},
             Ease::BackOut);
+  // The second tap of a quick finger isn't an answer to a question that it hasn't read.
+  if (!box_.as<TamveloQuestionDialog>()) return;
+  box_->setMouseChildren(false);
+  Clock::after(this, 0.35, [this] { box_->setMouseChildren(true); });
 }

@@ -54,12 +54,16 @@ Ref<Script> CareChoice::useFushigi(const Ref<ItemInfoFushigi>& fushigi, MyRoomSc
 }
 
 Future<bool> CareChoice::confirmFriendPoints() {
-  if (UserData::viewer()->friendPoint >= RecoveryFriendPoints) {
+  const UserData& player = *UserData::viewer();
+  bool isRested = player.fatigue == 0;  // he would pay for nothing
+  if (!isRested && player.friendPoint >= RecoveryFriendPoints) {
     return TamveloDialog::showQuestionDialog("友情Ptでつかれ回復",
                                              "友情Ptを200消費して、つかれを50回復しますか？");
   }
   Completer<bool> answer;
-  TamveloDialog::showAlert("友情Ptがたりません", "つかれを回復するには、友情Ptが200必要です。")
+  (isRested ? TamveloDialog::showAlert("友情Ptでつかれ回復", "つかれがたまっていません。")
+            : TamveloDialog::showAlert("友情Ptがたりません",
+                                       "つかれを回復するには、友情Ptが200必要です。"))
       .then(app(), [answer] { answer.complete(false); });
   return answer.future();
 }
