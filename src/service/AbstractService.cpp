@@ -1,5 +1,6 @@
 #include "service/AbstractService.h"
 
+#include "platform/time/Clock.h"
 #include "quorbi/model/JsonRpcError.h"
 #include "service/UserDataService.h"
 
@@ -19,13 +20,17 @@ int addedTo(const ChangeValues& changes, int itemInfoId) {
   return item == changes.items.end() ? 0 : item->second.add;
 }
 
+bool isSame(const JsonRpcRequest& one, const JsonRpcRequest& other) {
+  return one.method() == other.method() && one.params() == other.params();
+}
+
 }  // namespace
 
 void AbstractService::onFailure(const JsonRpcRequest& request, const Error& error,
                                 const std::function<void(const Error&)>& tell) {
   if (request.onlyReads || !isAnswerLost(error) || !player().isLoaded()) return tell(error);
   player().missedAnswer = true;
-  catchUp().then(this, [=](const Ref<ChangeValues>& found) {
+  $userData().catchUp().then(this, [=](const Ref<ChangeValues>& found) {
     Error explained = error;
     if (found) explained.data = found;
     tell(explained);
@@ -40,8 +45,15 @@ void AbstractService::applyChanges(const Ref<ChangeValues>& changes) {
   if (changes) player().applyChangeValues(changes);
 }
 
-AbstractService::Changes AbstractService::catchUp() {
-  return $userData().catchUp();
+Future<> AbstractService::catchUpFirst() {
+  if (!player().missedAnswer) return Futures::success();
+  constexpr double Patience = 60;
+  auto caughtUp = $userData().catchUp(Patience);
+  caughtUp.core()->bind();  // the call itself follows, and nobody may have given it up by then
+  return caughtUp.chain(this, [](const Ref<ChangeValues>& found) -> Result<> {
+    if (found) return {};
+    return JsonRpcError::requestTimeout(Error("the player's record isn't known"));
+  });
 }
 
 AbstractService::IsDone AbstractService::hasGot(int itemInfoId) {
@@ -57,26 +69,36 @@ std::function<Ref<ChangeValues>(const Error&)> AbstractService::finderOf(
   size_t before = found()->size();
   return [=, this](const Error& error) -> Ref<ChangeValues> {
     if (!isAnswerLost(error)) return nullptr;
-    if (!changesFound(error)) {
-      *unanswered_ = deed;
-      return nullptr;
-    }
     // Another call that failed may have been the first to bring the record up to date.
     const auto& all = *found();
     for (size_t i = before; i < all.size(); ++i) {
-      if (isDone(*all[i])) return all[i];
+      if (isDone(*all[i].changes)) return all[i].changes;
     }
+    if (!changesFound(error)) doubts_->push_back({deed, isDone, all.size()});
     return nullptr;
   };
 }
 
-PerPlayer<std::vector<Ref<ChangeValues>>>& AbstractService::found() {
-  static PerPlayer<std::vector<Ref<ChangeValues>>> found;
+PerPlayer<std::vector<AbstractService::Found>>& AbstractService::found() {
+  static PerPlayer<std::vector<Found>> found;
   return found;
 }
 
-bool AbstractService::isUnanswered(const JsonRpcRequest& deed) const {
-  const Ref<JsonRpcRequest>& last = *unanswered_;
-  return player().missedAnswer && last && last->method() == deed.method() &&
-         last->params() == deed.params();
+bool AbstractService::isInDoubt(const JsonRpcRequest& deed) const {
+  return std::ranges::any_of(*doubts_,
+                             [&](const Doubt& doubt) { return isSame(*doubt.deed, deed); });
+}
+
+Ref<ChangeValues> AbstractService::endDoubt(const JsonRpcRequest& deed) {
+  auto doubt =
+      std::ranges::find_if(*doubts_, [&](const Doubt& doubt) { return isSame(*doubt.deed, deed); });
+  if (doubt == doubts_->end()) return nullptr;
+  const Doubt ended = *doubt;
+  doubts_->erase(doubt);
+  if (ended.next >= found()->size()) return nullptr;  // the game has begun anew since
+  // Later he doesn't try again, but wants it once more.
+  constexpr double Minute = 60'000;
+  const Found& first = found()->at(ended.next);
+  bool isNews = Clock::now() - first.time < Minute;
+  return isNews && ended.isDone(*first.changes) ? first.changes : nullptr;
 }

@@ -30,6 +30,7 @@
 /// The server may have carried out a call whose answer got lost. Before its caller hears of the
 /// failure, the player's record is brought up to date, so that the screens show how things stand.
 /// For what must not be done twice, `changeOnce` finds there whether it has succeeded all the same.
+/// It isn't begun before the record has caught up with what got lost earlier.
 ///
 /// What a service remembers is a `PerPlayer`, like `shop_` above, so that it goes with the player.
 class AbstractService : public QuorbiRpc, public TamveloService {
@@ -66,8 +67,8 @@ class AbstractService : public QuorbiRpc, public TamveloService {
         });
   }
   /// `isDone` tells by what has become of the player whether the server has carried out the call.
-  /// It's asked when the answer got lost; also later, when the server couldn't be reached until the
-  /// player tried the same again.
+  /// It's asked when the answer got lost; also later, when the server couldn't be reached then and
+  /// the player tries the same again.
   using IsDone = std::function<bool(const ChangeValues&)>;
   template <class... Args>
   RemoteCall<Ref<ChangeValues>> changeOnce(const IsDone& isDone, const QString& method,
@@ -99,12 +100,13 @@ class AbstractService : public QuorbiRpc, public TamveloService {
             return found ? Result<Answer>(answer(found)) : Result<Answer>(error);
           });
     };
-    if (!isUnanswered(*deed)) return {attempt(), this};
-    return {catchUp().chain(this,
-                            [=](const Ref<ChangeValues>& found) -> Future<Answer> {
-                              if (!found || !isDone(*found)) return attempt();
-                              return Futures::success<Answer>(answer(found));
-                            }),
+    if (!player().missedAnswer && !isInDoubt(*deed)) return {attempt(), this};
+    return {catchUpFirst().chain(this,
+                                 [=, this]() -> Future<Answer> {
+                                   Ref<ChangeValues> found = endDoubt(*deed);
+                                   return found ? Futures::success<Answer>(answer(found))
+                                                : attempt();
+                                 }),
             this};
   }
   /// For `IsDone`: the player has more of that item, or fewer.
@@ -120,7 +122,11 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   static QString idOf(const Ref<UserData>& user) { return user ? user->id : QString(); }
 
   /// What each catching up of the player's record has changed, in their order.
-  static PerPlayer<std::vector<Ref<ChangeValues>>>& found();
+  struct Found {
+    Ref<ChangeValues> changes;
+    double time;
+  };
+  static PerPlayer<std::vector<Found>>& found();
 
   void onFailure(const JsonRpcRequest& request, const Error& error,
                  const std::function<void(const Error&)>& tell) override;
@@ -129,12 +135,21 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   virtual void forgetPlayer() {}
 
  private:
-  static Changes catchUp();
+  /// A call of which nobody knew whether it was done when its caller heard of the failure.
+  struct Doubt {
+    Ref<JsonRpcRequest> deed;
+    IsDone isDone;
+    size_t next;  // of what is `found`: the first that shows it
+  };
+
+  /// Fails when the server can't be asked: what was lost would be taken for the next call's doing.
+  Future<> catchUpFirst();
   /// Finds what a call has changed, once its answer got lost.
   std::function<Ref<ChangeValues>(const Error&)> finderOf(const IsDone& isDone,
                                                           const Ref<JsonRpcRequest>& deed);
-  /// Nobody knows yet whether it's done.
-  bool isUnanswered(const JsonRpcRequest& deed) const;
+  bool isInDoubt(const JsonRpcRequest& deed) const;
+  /// What it has changed, if it was done after all and the player can't have seen it for long.
+  Ref<ChangeValues> endDoubt(const JsonRpcRequest& deed);
 
-  PerPlayer<Ref<JsonRpcRequest>> unanswered_;
+  PerPlayer<std::vector<Doubt>> doubts_;
 };

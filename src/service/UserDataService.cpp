@@ -113,7 +113,7 @@ void UserDataService::takeOver(const Ref<UserData>& self) {
   }
 }
 
-UserDataService::Changes UserDataService::catchUp() {
+UserDataService::Changes UserDataService::catchUp(double patience) {
   Completer<Ref<ChangeValues>> caughtUp;
   auto giveUp = [caughtUp] { caughtUp.complete(nullptr); };
   Future<Ref<UserData>> call = callLight<Ref<UserData>>(/*light=*/false, "getSelf");
@@ -122,11 +122,11 @@ UserDataService::Changes UserDataService::catchUp() {
           [=, this, known = viewerData(), taken = player().changesTaken](const Ref<UserData>& now) {
             if (known != viewerData() || known->id != now->id) return giveUp();
             // What an action has brought meanwhile may be missing there.
-            if (known->changesTaken != taken) return void(caughtUp.wrap(catchUp()));
+            if (known->changesTaken != taken) return void(caughtUp.wrap(catchUp(patience)));
             caughtUp.complete(takeIn(*now));
           },
           giveUp)
-      .setTimeout(CatchUpSeconds, this, giveUp);
+      .setTimeout(patience, this, giveUp);
   return caughtUp.future();
 }
 
@@ -138,7 +138,7 @@ Ref<ChangeValues> UserDataService::takeIn(const UserData& now) {
   };
   const QJsonArray before = whatTheRoomShows();
   Ref<ChangeValues> changes = self.catchUpWith(now);
-  found()->push_back(changes);
+  found()->push_back({changes, Clock::now()});
   keepFirstNames();
   recovery_->follow(viewerData());
   Guard::run("signal", [&] { sigCatchUp.dispatch(whatTheRoomShows() != before); });

@@ -37,7 +37,7 @@ class UserDataService : public AbstractService {
   /// Brings the player's record up to date amid the game, when an answer may have got lost, and
   /// gives back what that has changed. It always completes, since the game goes on without it too:
   /// then with null, and a record that comes too late is passed over.
-  Changes catchUp();
+  Changes catchUp(double patience = CatchUpSeconds);
   static constexpr double CatchUpSeconds = 8;
   /// Null when there is no such player.
   Future<Ref<UserData>> getOther(const QString& userDataId, bool light = false);

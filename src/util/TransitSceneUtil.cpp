@@ -12,6 +12,7 @@
 #include "scenes/common/ErrorScene.h"
 #include "scenes/common/LoadingBaseScene.h"
 #include "scenes/etc/EtcScene.h"
+#include "scenes/title/BootLoadingScene.h"
 #include "script/scripts/GreetingScripts.h"
 #include "service/UserDataService.h"
 #include "service/social/UserDataCache.h"
@@ -71,7 +72,11 @@ void TransitSceneUtil::whenPlayerIsKnown(std::function<void()> open) {
   if (UserData::viewer()->isLoaded()) return open();
   Completer<> known;
   $userData().sigLoadSelf.addOnce(run(), [known] { known.complete(); });
-  fetchAndOpen(known.future(), "ページを開けませんでした", std::move(open));
+  // The busy screen would keep him from the error screen's buttons.
+  BootLoadingScene::sigFail.addOnce(run(), [known] { known.completeError(Error("no start")); });
+  HandleFutureUtil::syncQuietly(known.future(), 60).then(run(), std::move(open), [] {
+    Toast::show("ページを開けませんでした", 6);
+  });
 }
 
 void TransitSceneUtil::startGame() {

@@ -156,6 +156,12 @@ test('within a year a beginner can have each thing, stamp and job', () => {
   assert.deepEqual(jobs.filter(({ id }) => !life.jobs.has(id)).map(({ name }) => name), []);
 });
 
+test('a job that a certificate brings can be done at once', () => {
+  const brought = tables.certInfo2.certInfoList.map((cert) => cert.unlockWorkInfoId);
+  const asking = jobs.filter(({ id, needLevel }) => brought.includes(id) && needLevel > 1);
+  assert.deepEqual(asking.map(({ name }) => name), []);
+});
+
 test('what a recipe or a certificate asks for can be had while it is offered', () => {
   const made = new Set([...life.made].map((id) => info(id).name));
   assert.deepEqual([...life.offered.recipes].filter((name) => !made.has(name)), []);

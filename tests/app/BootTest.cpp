@@ -191,9 +191,17 @@ TEST_F(BootTest, TakesTooLong) {
   BootLoadingScene::timeoutSec = 20;
   standIn.hang("userData getSelf");
   start();
+  ASSERT_TRUE(reaches<BootLoadingScene>());
+  // As the title's news do. The page neither opens late nor keeps the buttons from him.
+  TransitSceneUtil::whenPlayerIsKnown([] { ADD_FAILURE(); });
   ASSERT_TRUE(reaches<BootErrorScene>());
   EXPECT_TRUE(Director::getScene<BootErrorScene>()->errorDetail().startsWith(
       "通信状態が悪いため、タイムアウトしました。,os=etc"));
+  driver.settle();
+  driver.tap("OK");
+  driver.settle();
+  driver.tap("btnCopy");
+  EXPECT_TRUE(Device::clipboard().contains("タイムアウト"));
 }
 
 TEST_F(BootTest, AnOldVersionNeverReachesTheTitle) {

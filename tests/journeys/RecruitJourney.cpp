@@ -93,6 +93,11 @@ TEST_F(RecruitJourney, AnswersANoticeAndIsAccepted) {
   tap("btnRequest");
   reach<FriendRequestMessageScene>();
   write("messageText", "なかよくしてください");
+  standIn.fail(500, "message sendFriendRequest");
+  tap("btnSend");
+  tap("OK");
+  see("ぽむる友申請の送信に失敗しました");
+  standIn.behave();
   tap("btnSend");
   reach<WatchPostedRecruitScene>();
   settle();

@@ -2,7 +2,6 @@
 #include "model/Master.h"
 #include "model/guest/PartyEventInfoLocator.h"
 #include "model/guest/PartyManager.h"
-#include "model/itemInfo/ItemInfoGift.h"
 #include "model/player/ClientStatus.h"
 #include "model/player/FlagId.h"
 #include "model/player/UserData.h"
@@ -78,7 +77,8 @@ struct SelectJourney : Journey {
 };
 
 TEST_F(SelectJourney, ChoosesFoodABathAndWonderGoods) {
-  startAs("veteran", {.with = "{'happyFlowerExpire': '+2h'}"});
+  startAs("veteran",
+          {.with = "{'happyFlowerExpire': '+2h', 'items': 'たんしゅくチケット×1'}"});
   own(1, 15);
   open<SelectFoodScene>();
   EXPECT_EQ(textOf("tfPage") + ", " + textOf("tfMeterFood"), "1 / 2, 30 / 100");
@@ -137,15 +137,13 @@ TEST_F(SelectJourney, LooksAtEventItemsAndPresents) {
   EXPECT_EQ(textOf("tfPage"), "");
   picture("no presents");
   closeBy("closeBtn");
-  player.change("{'items': 'プレゼントのドーナツ×1 プレゼントのさくらもち×2'}");
+  player.change("{'items': 'プレゼントのドーナツ×1 プレゼントの花びら×2'}");
   restart();
-  // None of the server's presents holds a material.
-  Master::getItemInfoById(28002).as<ItemInfoGift>()->giftItemId = player.itemId("いと");
   open<SelectPresentGiftItemScene>();
   choose("プレゼントのドーナツ");
   EXPECT_EQ(textOf("tfGiftMyNum"), "5");
   EXPECT_FALSE(shows("btnMakableItem") || shows("text_present_blank"));
-  choose("プレゼントのさくらもち");
+  choose("プレゼントの花びら");
   picture("presents");
   tap("btnMakableItem");
   reach<MakeItemScene>();

@@ -134,6 +134,7 @@ TEST_F(ShopJourney, HoldsShufflesAndMeetsANewDay) {
   see(before[2] + "を取り置きしました");
   EXPECT_EQ(slotOf("cell2")->itemInfo()->name, before[8]);
   buy("cell2");
+  EXPECT_FALSE(canTap("holdItem")) << "where a quick finger taps the buy button once more";
   tap("holdItem");
   settle();
   EXPECT_FALSE(canTap("btnTorioki"));

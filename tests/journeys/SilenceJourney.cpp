@@ -184,6 +184,17 @@ TEST_F(SilenceJourney, KeepsNoRoomShut) {
     };
   };
   playAt({"the case of two materials", "/case/glass", visit("minato"), isAt<OtherUserRoomScene>});
+  $cache().deleteCaches();
+  playAt({"a material in two cases", "/icon/",
+          [] {
+            $userData().getOther("minato").then(&$userData(), [](const Ref<UserData>& owner) {
+              DecoLayout::Layer& layer = owner->decoLayout.smallObjFrontPlacements;
+              std::erase_if(layer, [](const DecoPlacement& one) { return !one.isMaterial(); });
+              for (DecoPlacement& one : layer) one.itemInfoId = layer.front().itemInfoId;
+              TransitSceneUtil::transitOtherUserRoomScene(owner);
+            });
+          },
+          isAt<OtherUserRoomScene>});
   playAt({"a friend's table", "/item/table/", visit("yui"), isAt<OtherUserRoomScene>});
   playAt({"a friend himself", "/item/chara/", visit("haruto"), isAt<OtherUserRoomScene>});
 

@@ -340,6 +340,10 @@ TEST(Display, LinesBreakBetweenWords) {
   }
   EXPECT_EQ(LineBreaks::insidePhrases("店が開くと、もらえるよ。"),
             (std::vector{1, 3, 4, 7, 8, 9, 10}));
+  // Laying out a page goes through a word anew for each line, so no word may be as long as a page.
+  std::vector<int> joined = LineBreaks::insidePhrases(QString(1000, u'字'));
+  EXPECT_FALSE(std::ranges::binary_search(joined, 20));
+  EXPECT_FALSE(std::ranges::binary_search(joined, 980));
 }
 
 TEST(Display, PointersBubbleAndStop) {

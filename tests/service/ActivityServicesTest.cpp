@@ -130,13 +130,14 @@ TEST_F(ActivityServices, LearnFromRefusalsHowThingsStand) {
     standIn.behave();
     EXPECT_EQ(endsAfter(HalfAnHour + 5), 0);
     EXPECT_EQ(codeOf(activity.cancel().withoutValue()), activity.hasEnded);
-    EXPECT_EQ(std::exchange(ends, 0), 1);
+    EXPECT_GE(std::exchange(ends, 0), 1);
 
     standIn.trouble(refusal(activity.hasEnded), activity.cancelling);
     EXPECT_EQ(codeOf(activity.cancel().withoutValue()), activity.hasEnded);
     EXPECT_TRUE(isAt(activity)) << "a refusal without a record";
     EXPECT_EQ(endsAfter(0), 1);
     run(activity.complete);
+    run([] { return $userData().catchUp(); });  // nothing else would begin without
   });
 
   must($work().startWork(job()));

@@ -1,6 +1,7 @@
 #include "model/itemInfo/ItemInfoFood.h"
 #include "model/itemInfo/ItemInfoFushigi.h"
 #include "model/shop/MedalShop.h"
+#include "model/shop/VipShop.h"
 #include "service/GiftCodeService.h"
 #include "service/MessageService.h"
 #include "service/activity/AtelierService.h"
@@ -10,6 +11,7 @@
 #include "service/shop/BottaShopService.h"
 #include "service/shop/MedalShopService.h"
 #include "service/shop/ShopService.h"
+#include "service/shop/VipShopService.h"
 #include "support/ServiceTest.h"
 
 namespace {
@@ -99,6 +101,64 @@ TEST_F(LostAnswers, WhatIsTriedAgainAfterALongSilenceHappensOnce) {
     EXPECT_NE(server.record()["items"], before["items"]) << name << " is wanted again";
     expectAgreement();
   }
+}
+
+TEST_F(LostAnswers, AFailureIsNotTakenForAnEarlierSuccess) {
+  startAs("veteran", "{'items': 'はぐるま×9', 'kmoney': 5000}");
+  auto goods = must($vipShop().getVipShop());
+  auto castle = must($medalShop().getMedalShop());
+  const int gear = server.itemId("はぐるま");
+  using Make = std::function<AnyFuture()>;
+  const std::vector<std::tuple<Make, const char*, Make>> pairs{
+      {[&] { return $vipShop().buy(goods->items.at(0)); }, "vipShop2 buy",
+       [&] { return $vipShop().buy(goods->items.at(1)); }},
+      {[&] { return $medalShop().buy(castle->items.at(0)); }, "giftCode",
+       [] { return $giftCode().activate("KOUBOU"); }},
+      {[=] { return $atelier().discardMaterials({gear}); }, "museum donate",
+       [=] { return $museum().donate({gear}); }}};
+  for (const auto& [done, name, undone] : pairs) {
+    standIn.drop();
+    EXPECT_FALSE(wait(done().withoutValue()));
+    standIn.behave();
+    standIn.fail(500, name);
+    EXPECT_FALSE(wait(undone().withoutValue())) << name;
+    standIn.behave();
+    expectAgreement();
+  }
+}
+
+TEST_F(LostAnswers, NothingBeginsWhileTheRecordIsInDoubt) {
+  startAs("veteran");
+  auto castle = must($medalShop().getMedalShop());
+  auto buys = [&](int index) {
+    return bool(wait($medalShop().buy(castle->items.at(index)).within(20)));
+  };
+  auto things = [this] { return QJsonValue(server.record()["items"]); };
+  standIn.drop();
+  EXPECT_FALSE(buys(0));
+  standIn.behave();
+  const QJsonValue afterTheFirst = things();
+  standIn.fail(500, "getSelf");
+  EXPECT_FALSE(buys(0) || buys(1));
+  EXPECT_EQ(things(), afterTheFirst);
+
+  standIn.behave();
+  standIn.slow(25, "getSelf");
+  EXPECT_TRUE(buys(1)) << "a limit that strikes meanwhile would tell of a failure";
+  const QJsonValue afterBoth = things();
+  EXPECT_NE(afterBoth, afterTheFirst);
+  EXPECT_TRUE(buys(0)) << "the other purchase has found it out";
+  EXPECT_EQ(things(), afterBoth);
+  expectAgreement();
+
+  standIn.drop();
+  EXPECT_FALSE(buys(0));
+  standIn.behave();
+  must($userData().catchUp());
+  driver.skip(120);
+  const QJsonValue seen = things();
+  EXPECT_TRUE(buys(0));
+  EXPECT_NE(things(), seen) << "he wants another one";
 }
 
 TEST_F(LostAnswers, WhatAnotherCallHasFoundOutCountsToo) {

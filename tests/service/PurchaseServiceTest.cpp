@@ -120,6 +120,16 @@ TEST_F(Purchases, AreCreditedOnceWhenTheGameIsKilledAfterPayment) {
     must($purchase().restore());
     EXPECT_EQ(credited(), 200);
 
+    // The same, and the game plays on.
+    standIn.behave();
+    auto bought = buy();
+    standIn.drop();
+    EXPECT_FALSE(wait(bought));
+    standIn.behave();
+    EXPECT_EQ(must($purchase().restore())->kmoney.add, 100);
+    EXPECT_EQ(credited(), 300);
+    expectAgreement();
+
     // Only that answer got lost.
     standIn.behave();
     standIn.trouble({{"cut", "all"}, {"times", 1}}, "Verify");
@@ -127,7 +137,7 @@ TEST_F(Purchases, AreCreditedOnceWhenTheGameIsKilledAfterPayment) {
     EXPECT_EQ(must(buy())->kmoney.add, 100);
     EXPECT_EQ(kmoneyLog(), QStringList("+100 課金"));
     EXPECT_FALSE(hasOpenPurchases());
-    EXPECT_EQ(credited(), 300);
+    EXPECT_EQ(credited(), 400);
     expectAgreement();
   });
 }

@@ -197,11 +197,17 @@ std::vector<int> LineBreaks::choose(const QString& text, const std::vector<doubl
 }
 
 std::vector<int> LineBreaks::insidePhrases(const QString& text) {
+  constexpr int LongestPhrase = 20;  // a row of letters without any break takes long to lay out
   std::vector<int> places;
+  qsizetype phrase = 0;  // where it begins
   QTextBoundaryFinder finder(QTextBoundaryFinder::Line, text);
   for (auto at = finder.toNextBoundary(); at >= 0 && at < text.size();
        at = finder.toNextBoundary()) {
-    if (disturbance(text, int(at)) >= Tied) places.push_back(int(at));
+    if (disturbance(text, int(at)) >= Tied && at - phrase < LongestPhrase) {
+      places.push_back(int(at));
+    } else {
+      phrase = at;
+    }
   }
   return places;
 }

@@ -74,7 +74,7 @@ void FriendRequestMessageScene::onSent() {
   Toast::show("ぽむる友申請を送信しました", 2);
 }
 
+/// The page stays, so that he can try again with what he has written.
 void FriendRequestMessageScene::onFailed() {
   Toast::show("ぽむる友申請の送信に失敗しました", 6);
-  Director::popScene(1, false);
 }

@@ -288,7 +288,8 @@ void ShopScene::onPanelClose() {
   if (tutorialText_) tutorialText_->setVisible(true);
   certInfoPanel_->setVisible(false);
   autoEquipPanel_->setVisible(false);
-  refreshCoveredButtons();
+  // What was put aside lies under the buy button, but a quick finger's second tap isn't for it.
+  delay(this, 0.5, &ShopScene::refreshCoveredButtons);
 }
 
 void ShopScene::refreshCoveredButtons() {

@@ -158,6 +158,7 @@ void BootLoadingScene::handleError(const Error& results) {
 
 void BootLoadingScene::fail(const std::optional<Error>& error) {
   Director::replaceScene(make<BootErrorScene>(error, page_->percent()));
+  sigFail.dispatch();
   if (Quorbi::current()->config()->isOutOfReach()) {
     TamveloDialog::showAlert(
         "",

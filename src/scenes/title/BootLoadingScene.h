@@ -26,6 +26,8 @@ class BootLoadingScene : public Scene {
   static inline double timeoutSec = 600;  // of frames in front; for the whole program
   /// For the second try after a failed start.
   static inline PerRun<bool> masterNoCache;
+  /// A start has failed, and the error screen has come.
+  static inline Signal<> sigFail;
   /// How many starts have failed in a row; a good one doesn't count them anew.
   static inline PerRun<int> retryCnt;
 

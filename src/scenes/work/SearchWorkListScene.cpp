@@ -15,7 +15,7 @@ constexpr auto LockedWorkRowLayout = R"(
     <vertical gapV="8" width="800">
       <label id="name"><font color="#003399" size="26"/></label>
       <image id="facts">620,36</image>
-      <label id="condition"><font color="#524027" size="17"/></label>
+      <label id="condition"><font color="#524027" size="15"/></label>
     </vertical>
   </horizontal>)";
 

@@ -2,6 +2,7 @@
 
 #include "async/Futures.h"
 #include "model/shop/PurchaseEvent.h"
+#include "service/UserDataService.h"
 #include "service/analytics/Analytics.h"
 #include "service/analytics/AppsFlyerUtil.h"
 
@@ -86,7 +87,19 @@ Future<StorePurchase> StorePurchaseService::purchaseItem(const Ref<Products>& pr
 StorePurchaseService::Changes StorePurchaseService::restore() {
   ++restores_;
   auto end = [this] { --restores_; };
-  return openStore().chain(this, &StorePurchaseService::restoreOpen).then(this, end, end).later();
+  return openStore()
+      .chain(this, &StorePurchaseService::restoreOpen)
+      .chain(this, &StorePurchaseService::withLostCredits)
+      .then(this, end, end)
+      .later();
+}
+
+StorePurchaseService::Changes StorePurchaseService::withLostCredits(
+    const Ref<ChangeValues>& restored) {
+  if (!player().missedAnswer) return Futures::success(restored);
+  return $userData().catchUp().chain(this, [restored](const Ref<ChangeValues>& found) {
+    return found && found->kmoney.isChanged() ? found : restored;
+  });
 }
 
 Future<StoreEvent> StorePurchaseService::next(StoreEvent::Type success, StoreEvent::Type failure) {

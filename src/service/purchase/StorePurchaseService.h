@@ -29,6 +29,8 @@ class StorePurchaseService : public AbstractPurchaseService {
   Future<StoreEvent> next(StoreEvent::Type success, StoreEvent::Type failure);
 
  private:
+  /// What was credited before isn't credited again, but the game may not have heard of it.
+  Changes withLostCredits(const Ref<ChangeValues>& restored);
   /// Hands the store's events to `hear` until that gives back true.
   void listenUntil(std::function<bool(const StoreEvent&)> hear);
 

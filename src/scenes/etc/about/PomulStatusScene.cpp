@@ -20,6 +20,7 @@ struct PomulStatusSceneView : ViewOf<PomulStatusSceneView> {
   static constexpr auto File = "etc/status.svg";
   Part<Container> pomul{this, "pomul"};
   Part<TmButton> closeBtn{this, "closeBtn"}, btnTransitQuorbiConfig{this, "btnTransitQuorbiConfig"};
+  Part<Text> tfTitle{this, "tfTitle"};
   Part<Text> tfLevel{this, "tfLevel"}, tfHappy{this, "tfHappy"};
   Part<Text> tfShopLevel{this, "tfShopLevel"}, tfNeedItems{this, "tfNeedItems"};
   Part<Text> tfFriendNum{this, "tfFriendNum"}, tfNadePower{this, "tfNadePower"};
@@ -36,6 +37,7 @@ struct PomulStatusSceneView : ViewOf<PomulStatusSceneView> {
           .pos(x, y)
           .addTo(this);
     };
+    if (!player.pomulName.isEmpty()) tfTitle->setText(player.pomulName + "の状態");
     write(player.pomulName, 218, 135, 250);
     if (auto personality = player.personalityInfo()) write(personality->nameJp, 576, 138, 236);
     tfLevel->setText(QString::number(player.level));

@@ -1,5 +1,7 @@
 #include "scenes/room/deco/DecoLoaders.h"
 
+#include <limits>
+
 #include "async/Futures.h"
 #include "helper/item/ItemInfoUtil.h"
 #include "model/itemInfo/ItemInfoCase.h"
@@ -81,8 +83,9 @@ std::vector<AnyFuture> DecoLoaders::loadAll(const DecoLayout& layout, Object* sc
                                             BrokenFiles& brokenFiles) {
   std::vector<AnyFuture> futures;
   for (const DecoPlacement& placement : DecoItemHelper::allPlacements(layout)) {
-    // Materials share their cases, and a case's file is a single one too.
-    int key = placement.isMaterial() ? placement.caseId : placement.itemInfoId;
+    // Materials share cases and may stand in several, so one file can be missing to many of them.
+    constexpr int AllMaterials = std::numeric_limits<int>::min();
+    int key = placement.isMaterial() ? AllMaterials : placement.itemInfoId;
     futures.push_back(
         brokenFiles.orElse(scene, load(placement), key, [this, placement] { giveUp(placement); }));
   }
