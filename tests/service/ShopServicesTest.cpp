@@ -7,6 +7,7 @@
 #include "service/shop/SlotService.h"
 #include "service/shop/VipShopService.h"
 #include "support/ServiceTest.h"
+#include "zel/time/GameClock.h"
 
 namespace {
 
@@ -139,7 +140,15 @@ TEST_F(ShopServices, TheLotteryCountsItsDraws) {
   EXPECT_EQ(player().kmoney, 550);
   expectAgreement();
 
-  driver.skip(24 * 3600);
+  // The last draw of the day is answered on the next.
+  int dayBegins = player().bottaShopTolmiCounter.resetHour * 3600;
+  int now = GameClock::now().toOffsetFromUtc(9 * 3600).time().msecsSinceStartOfDay() / 1000;
+  driver.skip((dayBegins - now + 24 * 3600) % (24 * 3600) - 10);
+  set = must($botta().getShop());
+  standIn.slow(15, "bottaShop buy");
+  must($botta().buy(set, BuyMethod::Tolmi));
+  standIn.behave();
+  EXPECT_EQ($botta().currentTolmiPrice(), prices[0]);
   EXPECT_TRUE($botta().enableAdVideo());
   EXPECT_EQ(codeOf($botta().buy(set, BuyMethod::Tolmi)), Errors::SHOP_ITEM_CHANGED);
   EXPECT_EQ(newSet->dayOfWeek, set->dayOfWeek + 1);

@@ -14,8 +14,8 @@
 #include "ui/dialog/TamveloDialog.h"
 #include "util/TamveloSetting.h"
 #include "util/TransitSceneUtil.h"
+#include "util/waiting/BusyWait.h"
 #include "zel/core/Director.h"
-#include "zel/display/LoadingIconWithDark.h"
 #include "zel/util/OsUtil.h"
 
 namespace {
@@ -61,13 +61,12 @@ void SkyflagUtil::transitCushionScene() {
 
 Future<> SkyflagUtil::showOfferwall() {
   if (openVisit()) return openVisit();
-  LoadingIconWithDark::show();
-  Future<> visit = openVisit() = getIDFA().chain(app(), [](const QString& advertisingId) {
-    LoadingIconWithDark::hide();
-    if (Device::openAddress(offerwallAddress(advertisingId))) return playerIsBack();
-    TamveloDialog::showAlert("", "ブラウザを開けませんでした。");
-    return Futures::error(Error("no browser"));
-  });
+  Future<> visit = openVisit() =
+      BusyWait::during(getIDFA()).chain(app(), [](const QString& advertisingId) {
+        if (Device::openAddress(offerwallAddress(advertisingId))) return playerIsBack();
+        TamveloDialog::showAlert("", "ブラウザを開けませんでした。");
+        return Futures::error(Error("no browser"));
+      });
   auto close = [] { openVisit() = {}; };
   return visit.then(app(), close, close);
 }

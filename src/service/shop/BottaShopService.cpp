@@ -2,6 +2,8 @@
 
 #include "model/Master.h"
 #include "quorbi/model/Errors.h"
+#include "zel/time/GameClock.h"
+#include "zel/util/DateUtil.h"
 
 Future<Ref<BottaItems>> BottaShopService::getShop() {
   return ask<Ref<BottaItems>>("getShop").apply(
@@ -35,11 +37,11 @@ Future<BottaShopService::Draw> BottaShopService::buy(const Ref<BottaItems>& shop
   auto request = make<JsonRpcRequest>("buy", shop, price, static_cast<int>(buyMethod));
   auto draw = [=, this] {
     return postWithAuth<Ref<ChangeValues>>(request).apply(
-        [=, this](const Ref<ChangeValues>& changes) {
+        [=, this, asked = GameClock::now()](const Ref<ChangeValues>& changes) {
           applyChanges(changes);
           if (auto after = Json::read<Ref<BottaItems>>(changes->additional.toJson()))
             *shop_ = after;
-          countDraw(buyMethod);
+          countDraw(buyMethod, asked);
           return Draw{changes, *shop_ ? *shop_ : shop};
         });
   };
@@ -56,7 +58,10 @@ Future<BottaShopService::Draw> BottaShopService::buy(const Ref<BottaItems>& shop
                                   });
 }
 
-void BottaShopService::countDraw(BuyMethod buyMethod) {
+void BottaShopService::countDraw(BuyMethod buyMethod, const QDateTime& asked) {
+  int resetHour = player().bottaShopKmoneyCounter.resetHour;
+  bool isOfToday = DateUtil::isSameDay(asked, GameClock::now(), resetHour);
+  if (!isOfToday) return;  // the answer took until the next day, which begins without draws
   switch (buyMethod) {
     case BuyMethod::Kmoney:
       return player().bottaShopKmoneyCounter.increment();

@@ -33,7 +33,7 @@ class BottaShopService : public AbstractService {
   Signal<const Ref<BottaItems>&> sigShopItemChanged;
 
  private:
-  static void countDraw(BuyMethod buyMethod);
+  static void countDraw(BuyMethod buyMethod, const QDateTime& asked);
 
   PerPlayer<Ref<BottaItems>> shop_;
 };
