@@ -16,6 +16,7 @@
 #include "platform/display/VectorDrawing.h"
 #include "platform/driver/Driver.h"
 #include "platform/stage/Stage.h"
+#include "platform/text/LineBreaks.h"
 #include "platform/text/Text.h"
 #include "platform/text/TextBlock.h"
 
@@ -337,6 +338,8 @@ TEST(Display, LinesBreakBetweenWords) {
     EXPECT_EQ(laid.toStdString(), test.wanted.toStdString());
     EXPECT_LE(block.width(), test.letters * 20.0);
   }
+  EXPECT_EQ(LineBreaks::insidePhrases("店が開くと、もらえるよ。"),
+            (std::vector{1, 3, 4, 7, 8, 9, 10}));
 }
 
 TEST(Display, PointersBubbleAndStop) {

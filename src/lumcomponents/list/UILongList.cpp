@@ -1,5 +1,7 @@
 #include "lumcomponents/list/UILongList.h"
 
+#include <QScopedValueRollback>
+
 #include "lumcomponents/UI.h"
 #include "lumcomponents/text/Markup.h"
 #include "platform/display/Strip.h"

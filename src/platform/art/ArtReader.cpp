@@ -481,7 +481,7 @@ void ArtReader::readText(const Element& element, Inside& inside) {
   TextStyle style = lookOf(element);
   QString text = linesOfText(style);
   style.multiline = text.contains('\n') || element.own.contains("data-multiline");
-  style.keepsWords = element.own.contains("data-keeps-words");
+  style.keepsWords = element.own.value("data-multiline") == u"grows";
   style.width = number(element, "width");
   style.shrink = style.keepsMiddle = style.width > 0 && !style.multiline;
   QStringView anchor = element.inherited.value("text-anchor");

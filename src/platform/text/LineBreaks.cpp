@@ -195,3 +195,13 @@ std::vector<int> LineBreaks::choose(const QString& text, const std::vector<doubl
   std::ranges::reverse(starts);
   return starts;
 }
+
+std::vector<int> LineBreaks::insidePhrases(const QString& text) {
+  std::vector<int> places;
+  QTextBoundaryFinder finder(QTextBoundaryFinder::Line, text);
+  for (auto at = finder.toNextBoundary(); at >= 0 && at < text.size();
+       at = finder.toNextBoundary()) {
+    if (disturbance(text, int(at)) >= Tied) places.push_back(int(at));
+  }
+  return places;
+}

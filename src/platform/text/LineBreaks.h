@@ -14,4 +14,7 @@ class LineBreaks {
   /// whole. Gives back where each line but the first begins.
   static std::vector<int> choose(const QString& text, const std::vector<double>& advances,
                                  double width, const std::vector<int>& known, bool mayGrow = false);
+
+  /// For what breaks its lines itself: where none should begin, though it may.
+  static std::vector<int> insidePhrases(const QString& text);
 };

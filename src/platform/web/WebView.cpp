@@ -11,12 +11,14 @@
 #include <QTextDocument>
 #include <QTextFrame>
 #include <QUrl>
+#include <ranges>
 
 #include "platform/base/ClassInfo.h"
 #include "platform/base/Guard.h"
 #include "platform/display/Pixels.h"
 #include "platform/stage/Stage.h"
 #include "platform/text/Fonts.h"
+#include "platform/text/LineBreaks.h"
 #include "platform/text/TextStyle.h"
 #include "platform/time/Clock.h"
 #include "platform/web/TamePage.h"
@@ -70,6 +72,7 @@ class WebView::Page : public QTextDocument {
     setDocumentMargin(Margin);
     setDefaultFont(Fonts::of({.size = PageFontSize}));
     setHtml(html);
+    keepPhrases();
   }
 
   /// The game's font stands closer than pages expect.
@@ -141,6 +144,25 @@ class WebView::Page : public QTextDocument {
   }
 
  private:
+  /// An invisible sign between two letters keeps them on one line.
+  void keepPhrases() {
+    constexpr int LongestText = 30'000;  // more would take too long
+    if (characterCount() > LongestText) return;
+    constexpr QChar WordJoiner(0x2060);
+    QTextCharFormat tiny;  // since it may come from another font, with higher lines
+    tiny.setProperty(QTextFormat::FontPixelSize, 1);
+    QTextCursor cursor(this);
+    cursor.beginEditBlock();
+    for (QTextBlock block = begin(); block.isValid(); block = block.next()) {
+      std::vector<int> places = LineBreaks::insidePhrases(block.text());
+      for (int at : places | std::views::reverse) {
+        cursor.setPosition(block.position() + at);
+        cursor.insertText(QString(WordJoiner), tiny);
+      }
+    }
+    cursor.endEditBlock();
+  }
+
   QList<QImage> pictures_;
 };
 

@@ -16,6 +16,7 @@ class RecipeNeedItemsSceneView : public GridViewOf<RecipeNeedItemsSceneView> {
   Part<Text> tfType{this, "info.tfType"};
   Part<Text> tfHasNum{this, "info.tfHasNum"};
   Part<Text> tfNeedNum{this, "info.tfNeedNum"};
+  Part<Container> needed{this, "info.needed"};
   Part<TmButton> btnHowToGet{this, "info.btnHowToGet"};
   Part<TmButton> btnAddWishlist{this, "info.btnAddWishlist"};
   Part<TmButton> btnRemoveWishlist{this, "info.btnRemoveWishlist"};
@@ -35,6 +36,7 @@ void RecipeNeedItemsScene::initialize() {
   view_ = initializeGrid(make<RecipeNeedItemsSceneView>());
   view_->tfTitle->setText(title_);
   setSubText(subText_);
+  view_->needed->setVisible(areNeeded());
   view_->closeBtn->sigTouch.addOnce(this, [] { Director::popScene(); });
   view_->sigTouchItemIcon().add(this, [this] {
     if (selectedInfo().as<ItemInfoEquipment>()) ItemPanelUtil::showPreview(*this, selectedInfo());
@@ -80,7 +82,7 @@ void RecipeNeedItemsScene::refreshInfoView(const Ref<ItemInfo>& info, const Valu
   if (info) {
     view_->tfType->setText(ItemInfoUtil::getJapaneseTypeName(*info));
     view_->tfHasNum->setText(getHaveItemNumAsString(*info));
-    view_->tfNeedNum->setText(QString::number(data.toObject<Item>()->num));
+    if (areNeeded()) view_->tfNeedNum->setText(QString::number(data.toObject<Item>()->num));
   }
   if (visible_wishlist_button) wishes_->refreshVisibleButton(info);
 }

@@ -27,6 +27,7 @@ class RecipeNeedItemsScene : public SelectItemBaseScene {
   void onRefreshItemIconButton(ItemIconButton& cell, const Ref<ItemInfo>& info,
                                const Value& data) override;
   bool isChangeColor(const Value& data) const override;
+  virtual bool areNeeded() const { return true; }
   void refreshInfoView(const Ref<ItemInfo>& info, const Value& data) override;
 
  private:

@@ -40,6 +40,7 @@
 #include "util/DisplayErrorUtil.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
+#include "zel/time/GameClock.h"
 
 namespace {
 

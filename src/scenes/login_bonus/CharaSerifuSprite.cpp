@@ -22,6 +22,7 @@ void CharaSerifuSprite::setUp() {
   balloon_ = $(Art::make("login_bonus/balloon.svg")).pos(20, 118).visible(false).addTo(this);
   balloon_->find<Text>("ftfSerifu")->setMultiline(true);
   balloon_->find<Text>("ftfSerifu")->set(&TextStyle::leading, 8);
+  balloon_->find<Text>("ftfSerifu")->set(&TextStyle::keepsWords, true);
 }
 
 Future<> CharaSerifuSprite::showSerifu(std::vector<QString> texts, const Ref<Item>& item,

@@ -26,5 +26,6 @@ void DengonFukidashi::setUp() {
                   .color(UiColor::TEXT_BROWN)
                   .pos(18, 128)
                   .addTo(Ref(this));
+  text->keepWords();
   board->setHeight(std::max(board->height(), text->textHeight() + 36));
 }

@@ -61,7 +61,9 @@ KurageSerifUpdator::KurageSerifUpdator(Type type, Ref<FTETextField> field, doubl
       candidate_(type == Type::Normal ? shopLines()
                  : type == Type::Vip  ? vipShopLines()
                                       : airportLines()),
-      interval_(interval) {}
+      interval_(interval) {
+  textField->keepWords();
+}
 
 void KurageSerifUpdator::refreshSoon() {
   textField->setText(candidate_[RandomUtil::generateInt(0, int(candidate_.size()) - 1)]);

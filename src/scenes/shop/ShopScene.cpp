@@ -110,7 +110,6 @@ void ShopScene::initializeShopkeeper() {
                    .color(0x534128)
                    .pos(Place.x(), Place.y())
                    .addTo(this);
-  field->keepWords();
   serifuUpdator_ = make<KurageSerifUpdator>(KurageSerifUpdator::Type::Normal, field, 8);
   addActor(serifuUpdator_);
 }

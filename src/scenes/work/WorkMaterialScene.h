@@ -9,4 +9,5 @@ class WorkMaterialScene : public RecipeNeedItemsScene {
 
  protected:
   bool isChangeColor(const Value&) const override { return false; }
+  bool areNeeded() const override { return false; }
 };

@@ -2,6 +2,7 @@
 
 #include "async/Tween.h"
 #include "helper/ad/AdBannerManager.h"
+#include "helper/player/BeginnerChallengeHelper.h"
 #include "helper/player/TutorialStatus.h"
 #include "platform/art/Art.h"
 #include "scenes/home/ViewerInfoHeader.h"

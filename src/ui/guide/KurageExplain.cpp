@@ -48,6 +48,7 @@ Future<> KurageExplain::start(const QStringList& texts) {
                .color(UiColor::TEXT_BROWN)
                .pos(26, 112)
                .addTo(this);
+  field_->keepWords();
   arrow_ = Art::make("common.svg#talk_arrow");
   $(arrow_).name("talk_arrow").pos(360, 320).scale(0.8).visible(false).addTo(this);
   Clock::after(this, 0.8, texts_.isEmpty() ? &KurageExplain::leave : &KurageExplain::showText);

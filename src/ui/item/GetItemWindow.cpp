@@ -50,6 +50,7 @@ void GetItemWindow::setUp() {
                    .color(Ink)
                    .pos(62, 194)
                    .addTo(this);
+  ftfExplain->keepWords();
 }
 
 Future<> GetItemWindow::show(const Ref<Container>& container, const Ref<ItemInfo>& info, int num,

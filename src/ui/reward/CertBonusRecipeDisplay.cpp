@@ -21,6 +21,7 @@ void CertBonusRecipeDisplay::setUp() {
   if (bgDark_) addDarkLayer();
   auto frame = addFrame<CertBonusRecipeView>();
   tfTitle->setMultiline(true);
+  tfTitle->set(&TextStyle::leading, 6);
   if (double overlap = AdBannerManager::instance().bottomBannerOverlapHeight(); overlap > 0) {
     btnShowItems->setY(btnShowItems->y() - (overlap - 18));
   }

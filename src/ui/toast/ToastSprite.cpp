@@ -21,6 +21,7 @@ void ToastSprite::setUp() {
                    .multiline()
                    .pos(14, 8)
                    .addTo(this);
+  field->keepWords();
   double height = field->height() + 20;
   auto box = addChildAt(make<Shape>(), 0);
   box->fill(0, 0.8).roundRect(0, 0, field->maxWidth() + 28, height, 24);

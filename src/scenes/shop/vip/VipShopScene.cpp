@@ -107,9 +107,8 @@ void VipShopScene::initializeShopkeeper() {
                    .leading(6)
                    .multiline()
                    .color(0x534128)
-                   .pos(18, 22)
+                   .pos(18, 16)
                    .addTo(view_->fukidashi.ref());
-  field->keepWords();
   serifUpdator_ = make<KurageSerifUpdator>(KurageSerifUpdator::Type::Vip, field, 7);
   addActor(serifUpdator_);
 }

@@ -63,6 +63,7 @@ Ref<EventLevelupBonusComponent> ValentineLevelupUi::createGiftCard(int level) {
   if (!gift) return nullptr;
 
   auto card = make<EventLevelupBonusComponent>();
+  card->tfExplain->set(&TextStyle::keepsWords, false);  // the button leaves room for four lines
   card->show(make<ItemIcon>(gift), {82, 31}, "パーティーおみやげ",
              "バレンタインパーティーのおみやげで、" + gift->name +
                  (newAdd ? "が出現するようになりました。" : "の出現確率がアップしました。"));
