@@ -490,9 +490,11 @@ struct LifeJourney : Habits {
   }
 
   void graduates() {
-    choose("ButtonHealFatigue");
-    tap("はい");
-    takeItIn();
+    if (UserData::viewer()->fatigue > 0) {
+      choose("ButtonHealFatigue");
+      tap("はい");
+      takeItIn();
+    }
     emptyMailbox();
     choose("btnWork");
     tap("btnUseBadge");
