@@ -367,8 +367,8 @@ TEST_F(CareJourney, ACreatureThatCantSaysWhy) {
   UserData::viewer()->fatigue = 0;
   tap("ButtonHealFatigue");
   see("つかれがたまっていません");
-  tap("OK");
-  seeNo("OK");
+  tap("いいえ");
+  seeNo("いいえ");
   tapAt(Floor);
   rest();
 }

@@ -490,11 +490,9 @@ struct LifeJourney : Habits {
   }
 
   void graduates() {
-    if (UserData::viewer()->fatigue > 0) {
-      choose("ButtonHealFatigue");
-      tap("はい");
-      takeItIn();
-    }
+    choose("ButtonHealFatigue");
+    tap("はい");
+    takeItIn();
     emptyMailbox();
     choose("btnWork");
     tap("btnUseBadge");

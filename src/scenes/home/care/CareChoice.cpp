@@ -55,15 +55,15 @@ Ref<Script> CareChoice::useFushigi(const Ref<ItemInfoFushigi>& fushigi, MyRoomSc
 
 Future<bool> CareChoice::confirmFriendPoints() {
   const UserData& player = *UserData::viewer();
-  bool isRested = player.fatigue == 0;  // he would pay for nothing
-  if (!isRested && player.friendPoint >= RecoveryFriendPoints) {
-    return TamveloDialog::showQuestionDialog("友情Ptでつかれ回復",
-                                             "友情Ptを200消費して、つかれを50回復しますか？");
+  if (player.friendPoint >= RecoveryFriendPoints) {
+    // Who isn't tired may still want it, since a challenge asks for it.
+    return TamveloDialog::showQuestionDialog(
+        "友情Ptでつかれ回復",
+        player.fatigue > 0 ? "友情Ptを200消費して、つかれを50回復しますか？"
+                           : "つかれがたまっていません。それでも、友情Ptを200消費しますか？");
   }
   Completer<bool> answer;
-  (isRested ? TamveloDialog::showAlert("友情Ptでつかれ回復", "つかれがたまっていません。")
-            : TamveloDialog::showAlert("友情Ptがたりません",
-                                       "つかれを回復するには、友情Ptが200必要です。"))
+  TamveloDialog::showAlert("友情Ptがたりません", "つかれを回復するには、友情Ptが200必要です。")
       .then(app(), [answer] { answer.complete(false); });
   return answer.future();
 }
