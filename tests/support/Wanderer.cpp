@@ -12,6 +12,8 @@
 #include <csignal>
 
 #include "async/Futures.h"
+#include "model/Master.h"
+#include "model/activity/Work.h"
 #include "model/player/FlagId.h"
 #include "model/player/UserData.h"
 #include "platform/ads/PracticeAds.h"
@@ -26,6 +28,7 @@
 #include "support/Detour.h"
 #include "support/SceneClasses.h"
 #include "support/Sight.h"
+#include "zel/time/GameClock.h"
 #include "zel/ui/touch/HasTouchArea.h"
 #include "zel/ui/touch/TouchManager.h"
 
@@ -547,6 +550,13 @@ QString Wanderer::differences() {
       if (!card->firstLogin()) cards[QString::number(card->loginCampaignId)] = card->days;
     }
     fields["loginStamps"] = cards;
+    // A new level doesn't tell of jobs whose season is still to come; the next start does.
+    QJsonObject ranks = fields["workRanks"].toObject();
+    for (const QString& id : ranks.keys()) {
+      Ref<WorkInfo> job = Master::getWorkInfoById(id.toInt());
+      if (job && job->getStartDate() > GameClock::now()) ranks.remove(id);
+    }
+    fields["workRanks"] = ranks;
     // What is left of a job that was broken off says nothing.
     if (fields["work"].toObject()["workInfoId"] == 0) fields["work"] = QJsonValue();
     for (const char* people : {"friendIds", "blacklistIds", "favoUserIds"}) {
