@@ -109,6 +109,24 @@ class AbstractService : public QuorbiRpc, public TamveloService {
                                  }),
             this};
   }
+  /// For calls of which the player's record shows too little, but which the server knows when they
+  /// come again: `send` is called once more when the answer got lost. It may take what the record
+  /// has shown by then, null for the first time.
+  template <class Send>
+  static auto twice(Send send) {
+    auto attempt = [send = std::move(send)](const Ref<ChangeValues>& found) {
+      if constexpr (std::is_invocable_v<const Send&, const Ref<ChangeValues>&>) {
+        return send(found);
+      } else {
+        return send();
+      }
+    };
+    using Answer = typename future_detail::Unwrap<decltype(attempt(nullptr))>::Type;
+    return attempt(nullptr).orElse([attempt](const Error& error) -> Future<Answer> {
+      Ref<ChangeValues> found = changesFound(error);
+      return found ? attempt(found) : Futures::error<Answer>(error);
+    });
+  }
   /// For `IsDone`: the player has more of that item, or fewer.
   static IsDone hasGot(int itemInfoId);
   static IsDone hasSpent(int itemInfoId);

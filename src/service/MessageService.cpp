@@ -59,15 +59,6 @@ void meetNewFriends(const Messages& opened) {
   });
 }
 
-/// The player's record doesn't show his letters, but the server knows what comes again. So it's
-/// sent once more when the answer got lost.
-template <class T>
-RemoteCall<T> withSecondTry(const std::function<RemoteCall<T>()>& send) {
-  return send().orElse([send](const Error& error) -> Future<T> {
-    return AbstractService::changesFound(error) ? send() : Futures::error<T>(error);
-  });
-}
-
 void afterReceiving(const ChangeValues& changes) {
   if (changes.kmoney.isChanged()) Analytics::logGetKmoney(changes.kmoney.add, "メッセージ");
   $userData().syncWishItems(UserData::viewer());
@@ -112,21 +103,14 @@ void MessageService::removeFirstViewMessage(const Ref<Message>& message) {
 RemoteCall<MessageService::OpenResult> MessageService::openAtServer(const Messages& messages,
                                                                     bool areMany) {
   using Reply = std::tuple<Ref<ChangeValues>, OrNull<MessageKeys>>;
-  auto send = [=, this, keys = keysOf(messages)] {
+  return twice([=, this, keys = keysOf(messages)](const Ref<ChangeValues>& found) {
     return call<Reply>("open3", keys, areMany)
-        .apply([](const Ref<ChangeValues>& changes, const MessageKeys& unopened) {
+        .apply([found](const Ref<ChangeValues>& changes, const MessageKeys& unopened) {
           applyChanges(changes);
-          return OpenResult{changes, unopened};
+          // What was open already gives nothing again.
+          bool isNew = !found || changes->kmoney.isChanged() || !changes->items.empty();
+          return OpenResult{isNew ? changes : found, unopened};
         });
-  };
-  return send().orElse([send](const Error& error) -> Future<OpenResult> {
-    Ref<ChangeValues> found = changesFound(error);
-    if (!found) return Futures::error<OpenResult>(error);
-    return send().apply([found](const OpenResult& again) {
-      // What was open already gives nothing again.
-      bool isNew = again.changes->kmoney.isChanged() || !again.changes->items.empty();
-      return OpenResult{isNew ? again.changes : found, again.unopenedKeys};
-    });
   });
 }
 
@@ -157,7 +141,7 @@ Future<MessageService::OpenAllResult> MessageService::openMessages(const Message
 
 Future<> MessageService::acceptFriendRequest(const Ref<Message>& message) {
   auto accept = [=, this] { return call("acceptFriendRequest", message->keyString); };
-  return withSecondTry<void>(accept).apply([=, this] {
+  return twice(accept).apply([=, this] {
     if (!player().isFriend(message->from)) player().friendIds.push_back(message->from);
     removeFirstViewMessage(message);
   });
@@ -165,7 +149,7 @@ Future<> MessageService::acceptFriendRequest(const Ref<Message>& message) {
 
 Future<> MessageService::rejectFriendRequest(const Ref<Message>& message) {
   auto reject = [=, this] { return call("rejectFriendRequest", message->keyString); };
-  return withSecondTry<void>(reject).apply([=, this] { removeFirstViewMessage(message); });
+  return twice(reject).apply([=, this] { removeFirstViewMessage(message); });
 }
 
 MessageService::Changes MessageService::sendPresent(const Ref<UserData>& to,
@@ -185,12 +169,11 @@ Future<Ref<Message>> MessageService::sendMessage(const Ref<UserData>& to, const 
   auto send = [=, this, stampId = stampIdOf(stampInfo)] {
     return call<Sent>("sendMessage", to->id, message, stampId, agreeMonitoring);
   };
-  return withSecondTry<Sent>(send).apply(
-      [stampInfo](const Ref<Message>& sent, const Ref<ChangeValues>& changes) {
-        applyChanges(changes);
-        player().addStampHistory(stampInfo);
-        return sent;
-      });
+  return twice(send).apply([stampInfo](const Ref<Message>& sent, const Ref<ChangeValues>& changes) {
+    applyChanges(changes);
+    player().addStampHistory(stampInfo);
+    return sent;
+  });
 }
 
 Future<MessageService::WithChanges<Ref<Message>>> MessageService::sendFriendRequest(
@@ -200,7 +183,7 @@ Future<MessageService::WithChanges<Ref<Message>>> MessageService::sendFriendRequ
   auto send = [=, this] {
     return call<Sent>("sendFriendRequest2", to->id, message, isRecruit, agreeMonitoring, stampId);
   };
-  return withSecondTry<Sent>(send).apply(
+  return twice(send).apply(
       [](const Ref<Message>&, const Ref<ChangeValues>& changes) { applyChanges(changes); });
 }
 
@@ -230,7 +213,7 @@ Future<Messages> MessageService::stampPage(const QString& after, int limit) {
 Future<Reply> MessageService::sendStamp(const Ref<Message>& message,
                                         const Ref<StampInfo>& stampInfo) {
   auto send = [=, this] { return call<Reply>("sendStamp", message->keyString, stampInfo->id); };
-  return withSecondTry<Reply>(send).apply([=](const Reply& reply) {
+  return twice(send).apply([=](const Reply& reply) {
     std::vector<Reply>& replies = message->replies;
     bool isKnown = !replies.empty() && replies.back().sender == reply.sender &&
                    replies.back().stampId == reply.stampId && replies.back().date == reply.date;

@@ -63,18 +63,12 @@ AbstractPurchaseService::Changes AbstractPurchaseService::payAndCredit(
 AbstractPurchaseService::Changes AbstractPurchaseService::credit(const Ref<Products>& products,
                                                                  const StorePurchase& purchase,
                                                                  const QString& code) {
-  auto prove = [=, this] {
-    return verify(*products, purchase, code).chain(this, [](const Ref<ChangeValues>& changes) {
-      applyChanges(changes);
-      return changes;
-    });
-  };
-  return prove().recover(this, [=, this](const Error& error) -> Changes {
-    Ref<ChangeValues> found = changesFound(error);
-    if (!found) return Futures::error<Ref<ChangeValues>>(error);
-    return prove().chain(this, [found](const Ref<ChangeValues>& changes) {
-      return changes->kmoney.isChanged() ? changes : found;
-    });
+  return twice([=, this](const Ref<ChangeValues>& found) {
+    return RemoteCall(verify(*products, purchase, code), this)
+        .apply([found](const Ref<ChangeValues>& changes) {
+          applyChanges(changes);
+          return !found || changes->kmoney.isChanged() ? changes : found;
+        });
   });
 }
 
