@@ -405,9 +405,9 @@ UserDataService::Changes UserDataService::stroke(const Ref<UserData>& targetUser
     return changeOnce(hasNew(&ChangeValues::nextStrokeable), "stroke");
   }
   return call<Ref<ChangeValues>>("strokeOther", targetUser->id)
-      .apply([targetUser](const Ref<ChangeValues>& changes) {
+      .apply([targetUser, asked = GameClock::now()](const Ref<ChangeValues>& changes) {
         // Screens show today's count as soon as they hear of the change.
-        if (changes->mile.isChanged()) player().strokeMileCounter.increment();
+        if (changes->mile.isChanged()) player().strokeMileCounter.increment(asked);
         applyChanges(changes);
         targetUser->relationship = changes->relationship;
       });

@@ -136,7 +136,10 @@ TEST_F(ShopJourney, HoldsShufflesAndMeetsANewDay) {
   buy("cell2");
   EXPECT_FALSE(canTap("holdItem")) << "where a quick finger taps the buy button once more";
   tap("holdItem");
+  pass(0.2s);
+  tapAt(placeOf("holdItem"));
   settle();
+  EXPECT_TRUE(canTap("btnBuy")) << "it has come under a quick finger, which doesn't buy with that";
   EXPECT_FALSE(canTap("btnTorioki"));
   tapAt({480, 20});
   seeNo("btnBuy");

@@ -177,9 +177,11 @@ TEST(DailyCounter, BeginsAnewAtItsHour) {
   World::now = QDateTime::fromString("2021-05-10T04:59:59+09:00", Qt::ISODate);
   auto counter = Json::read<DailyCounter>(json("[5,7," + World::in(-1000) + "]"));
   EXPECT_EQ(counter.get(), 7);
-  counter.increment();
+  const QDateTime evening = World::now;
+  counter.increment(evening);
   EXPECT_EQ(counter.get(), 8);
   World::now = World::now.addSecs(1);
+  counter.increment(evening);
   EXPECT_EQ(counter.get(), 0);
 }
 

@@ -125,6 +125,18 @@ TEST_F(LostAnswers, AFailureIsNotTakenForAnEarlierSuccess) {
     standIn.behave();
     expectAgreement();
   }
+
+  standIn.drop();
+  EXPECT_FALSE(wait($museum().donate({gear})));
+  standIn.behave();
+  beginNextRun();
+  must($userData().getSelf());
+  standIn.drop("discardMaterials");
+  must($atelier().discardMaterials({gear}));
+  standIn.behave();
+  const int had = server.count("はぐるま");
+  must($museum().donate({gear}));
+  EXPECT_EQ(server.count("はぐるま"), had - 1) << "the record was loaded anew since the lost one";
 }
 
 TEST_F(LostAnswers, NothingBeginsWhileTheRecordIsInDoubt) {

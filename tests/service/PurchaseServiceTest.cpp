@@ -4,9 +4,11 @@
 #include <QRegularExpression>
 
 #include "model/shop/PurchaseEvent.h"
+#include "model/shop/VipShop.h"
 #include "platform/net/Servers.h"
 #include "service/analytics/AppsFlyerUtil.h"
 #include "service/purchase/AbstractPurchaseService.h"
+#include "service/shop/VipShopService.h"
 #include "support/ServiceTest.h"
 
 namespace {
@@ -128,6 +130,14 @@ TEST_F(Purchases, AreCreditedOnceWhenTheGameIsKilledAfterPayment) {
     standIn.behave();
     EXPECT_EQ(must($purchase().restore())->kmoney.add, 100);
     EXPECT_EQ(credited(), 300);
+    expectAgreement();
+
+    // What he has spent without an answer isn't told as credited.
+    auto goods = must($vipShop().getVipShop());
+    standIn.drop();
+    EXPECT_FALSE(wait($vipShop().buy(goods->items.at(0))));
+    standIn.behave();
+    EXPECT_FALSE(must($purchase().restore())->kmoney.isChanged());
     expectAgreement();
 
     // Only that answer got lost.

@@ -22,8 +22,8 @@ int DailyCounter::get() {
   return counter;
 }
 
-void DailyCounter::increment() {
-  counter = get() + 1;
+void DailyCounter::increment(const QDateTime& begun) {
+  counter = get() + (DateUtil::isSameDay(begun, GameClock::now(), resetHour) ? 1 : 0);
 }
 
 bool DailyCounters::readJson(const QJsonValue& json) {

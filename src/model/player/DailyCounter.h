@@ -1,5 +1,7 @@
 #pragma once
 
+#include <QDateTime>
+
 #include "platform/base/Record.h"
 
 /// A count that begins anew each day, at an hour of Japan's time. On the wire: [hour, count, when].
@@ -10,7 +12,8 @@ struct DailyCounter {
   LIST_FIELDS(resetHour, counter, updated)
 
   int get();
-  void increment();
+  /// For what was begun then. If that was on an earlier day, the present one begins without it.
+  void increment(const QDateTime& begun);
 };
 
 /// Several such counts that begin anew together. On the wire: [hour, how many, each count …, when].

@@ -98,7 +98,7 @@ StorePurchaseService::Changes StorePurchaseService::withLostCredits(
     const Ref<ChangeValues>& restored) {
   if (!player().missedAnswer) return Futures::success(restored);
   return $userData().catchUp().chain(this, [restored](const Ref<ChangeValues>& found) {
-    return found && found->kmoney.isChanged() ? found : restored;
+    return found && found->kmoney.add > 0 ? found : restored;
   });
 }
 

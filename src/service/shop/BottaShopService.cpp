@@ -3,7 +3,6 @@
 #include "model/Master.h"
 #include "quorbi/model/Errors.h"
 #include "zel/time/GameClock.h"
-#include "zel/util/DateUtil.h"
 
 Future<Ref<BottaItems>> BottaShopService::getShop() {
   return ask<Ref<BottaItems>>("getShop").apply(
@@ -59,15 +58,12 @@ Future<BottaShopService::Draw> BottaShopService::buy(const Ref<BottaItems>& shop
 }
 
 void BottaShopService::countDraw(BuyMethod buyMethod, const QDateTime& asked) {
-  int resetHour = player().bottaShopKmoneyCounter.resetHour;
-  bool isOfToday = DateUtil::isSameDay(asked, GameClock::now(), resetHour);
-  if (!isOfToday) return;  // the answer took until the next day, which begins without draws
   switch (buyMethod) {
     case BuyMethod::Kmoney:
-      return player().bottaShopKmoneyCounter.increment();
+      return player().bottaShopKmoneyCounter.increment(asked);
     case BuyMethod::Tolmi:
-      return player().bottaShopTolmiCounter.increment();
+      return player().bottaShopTolmiCounter.increment(asked);
     case BuyMethod::AdVideo:
-      if (auto& freeDraws = player().bottaShopFreeCounter) freeDraws->increment();
+      if (auto& freeDraws = player().bottaShopFreeCounter) freeDraws->increment(asked);
   }
 }
