@@ -47,10 +47,10 @@ void MyRoomScene::initialize() {
     finger_ = make<TutorialFingerRight>();
     finger_->setName("TutorialFingerRight");
   }
-  // Under the balloons, so that none flies before what the creature says.
+  // Under the buttons and balloons, so that none takes a tap or hides what the creature says.
   kurageManager = addChildAt(
       make<MiniKurageManager>(/*isMyRoom=*/true, Master::getCurrentVideoRewardKmoneyAmount()),
-      indexOf(fukidashiLayer.get()));
+      indexOf(uiLayer.get()));
 
   // For the screens that come next.
   NoFriendMemberHelper::getUsers();
