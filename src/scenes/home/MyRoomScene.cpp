@@ -96,9 +96,7 @@ Ref<RoomMode> MyRoomScene::idleMode() {
 void MyRoomScene::changeMode(const Ref<RoomMode>& mode) {
   header->setVisible(mode->headerVisible());
   if (finger_) finger_->setVisible(!mode.as<ScriptMode>());  // a talk darkens the button
-  if (auto hint = childByName("beginnerNavi").as<BeginnerNaviComponent>()) {
-    if (mode->headerVisible()) hint->hide();  // it stands where the counters do
-  }
+  if (mode->headerVisible()) BeginnerNavi::hide(*this);
   CharaRoomScene::changeMode(mode);
 }
 
