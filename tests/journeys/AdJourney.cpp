@@ -186,11 +186,16 @@ TEST_F(AdJourney, AJellyfishPaysForAVideoAndFliesOff) {
   qint64 before = player.number("freeKmoney");
   auto kurage = see<MiniKurage>(nth(2, "miniKurage"));
   picture("jellyfish");
-  // They don't fly before his photos.
+  // They don't fly before the buttons, nor before his photos.
+  Ref<Node> camera = see("btnCamera");
+  QRectF button = camera->boundsIn(*kurage->parent());
+  kurage->setPosition(button.center().x() - MiniKurage::WIDTH / 2., button.y() - 20);
+  picture("jellyfish behind a button");
   Container& layer = *reach<MyRoomScene>()->kurageManager;
   ScreenShotTask::sigBeforeCapture.add(&layer, [&] { EXPECT_FALSE(layer.visible()); });
-  tap("btnCamera");
+  tapAt(camera->boundsIn(Stage::get()).center());
   tap("closeBtn");
+  kurage->setPosition(480, 320);
   tapUntil("miniKurage");
   EXPECT_TRUE(shows(kurage));
   tap(kurage);

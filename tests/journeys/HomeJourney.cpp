@@ -348,6 +348,17 @@ TEST_F(HomeJourney, ABeginnerIsPointedTheWay) {
   tap("btnCert");
   reach<CertScene>();
   EXPECT_FALSE(shows("TutorialFingerRight"));
+
+  // At work, too.
+  tap("closeBtn");
+  startJob(1);
+  TransitSceneUtil::transitHome();
+  reach<WorkingScene>();
+  see("beginnerNavi");
+  pass(0.6s);
+  tapAt(Floor);
+  see("ButtonGoRoom");
+  seeNo("beginnerNavi", 1s);
 }
 
 TEST_F(HomeJourney, ReturnsPlayOnceAndInPlaceOfTheGreeting) {

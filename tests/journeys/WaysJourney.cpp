@@ -169,6 +169,23 @@ TEST_F(WaysJourney, ALinkLeadsToARoomOrElseHome) {
   EXPECT_NE(UserData::viewer(), before);
 }
 
+TEST_F(WaysJourney, OfSeveralLinksTheLastLeadsOnAndOnlyOnce) {
+  Player first = meet("novice"), last = meet("novice");
+  startAs("veteran");
+  standIn.slow(5, "userData getOther");
+  for (const Player& host : {first, last, last}) {
+    driver.setActive(false);
+    TransitSceneUtil::directRoomAccessId = host.id();
+    driver.setActive(true);
+    pass(1s);
+  }
+  until([] { return OwnerDataLocator::get() != nullptr; });
+  EXPECT_EQ(OwnerDataLocator::get()->id, last.id());
+  auto room = reach<OtherUserRoomScene>();
+  skip(10s);
+  EXPECT_EQ(Director::runningScene(), room);
+}
+
 TEST_F(WaysJourney, AVisitBringsTheRecordUpToDate) {
   Player host = meet("novice", "{'items': 'いと×0'}");
   startAs("veteran");

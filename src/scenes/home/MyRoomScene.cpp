@@ -47,10 +47,10 @@ void MyRoomScene::initialize() {
     finger_ = make<TutorialFingerRight>();
     finger_->setName("TutorialFingerRight");
   }
-  // Under the balloons, so that none flies before what the creature says.
+  // Under the buttons and balloons, so that none takes a tap or hides what the creature says.
   kurageManager = addChildAt(
       make<MiniKurageManager>(/*isMyRoom=*/true, Master::getCurrentVideoRewardKmoneyAmount()),
-      indexOf(fukidashiLayer.get()));
+      indexOf(uiLayer.get()));
 
   // For the screens that come next.
   NoFriendMemberHelper::getUsers();
@@ -96,9 +96,7 @@ Ref<RoomMode> MyRoomScene::idleMode() {
 void MyRoomScene::changeMode(const Ref<RoomMode>& mode) {
   header->setVisible(mode->headerVisible());
   if (finger_) finger_->setVisible(!mode.as<ScriptMode>());  // a talk darkens the button
-  if (auto hint = childByName("beginnerNavi").as<BeginnerNaviComponent>()) {
-    if (mode->headerVisible()) hint->hide();  // it stands where the counters do
-  }
+  if (mode->headerVisible()) BeginnerNavi::hide(*this);
   CharaRoomScene::changeMode(mode);
 }
 

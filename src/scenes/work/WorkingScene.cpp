@@ -31,6 +31,7 @@
 #include "task/ShowCertsTask.h"
 #include "ui/ad/RemoveBannerAdWindowManager.h"
 #include "ui/dialog/TamveloDialog.h"
+#include "ui/guide/BeginnerNavi.h"
 #include "ui/guide/TutorialFingerRight.h"
 #include "ui/parts/FadingControls.h"
 #include "util/DisplayStringUtil.h"
@@ -221,6 +222,7 @@ void WorkingScene::listen() {
 void WorkingScene::onStageTap() {
   if (view_->mode() != WorkingMode::Menu) return showMenu();
   view_->setMode(WorkingMode::Header);
+  BeginnerNavi::hide(*this);
   kurageManager_->hide();
   listen();
 }

@@ -19,6 +19,10 @@ void BeginnerNavi::show(const Ref<Container>& scene) {
   scene->addChild(make<BeginnerNaviComponent>(goalLine(cert) + "\n" + rewardLine(cert)))->show();
 }
 
+void BeginnerNavi::hide(const Container& scene) {
+  if (auto hint = scene.childByName("beginnerNavi").as<BeginnerNaviComponent>()) hint->hide();
+}
+
 QString BeginnerNavi::goalLine(const CertInfo& cert) {
   if (cert.isAchieveCondition("ConditionWork") || cert.isAchieveCondition("ConditionMaxWorkRank")) {
     auto work = Master::getWorkInfoById(cert.achieveCondition["workInfoId"].toInt());

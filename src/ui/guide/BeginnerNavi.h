@@ -11,6 +11,8 @@ class BeginnerNavi {
 
   /// Nothing during the opening tutorial, or when none is left.
   static void show(const Ref<Container>& scene);
+  /// Before its time, when the counters come: it lies where they do.
+  static void hide(const Container& scene);
 
  private:
   static QString goalLine(const CertInfo& cert);

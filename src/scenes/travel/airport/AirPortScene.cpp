@@ -24,7 +24,8 @@
 
 namespace {
 
-constexpr QPointF FingerAtDestination(494, 248), FingerAtGoButton(220, 468);
+// It points down, at the upper edge of the words.
+constexpr QPointF FingerAtDestination(494, 232), FingerAtGoButton(220, 452);
 constexpr double MiniKurageOutside = -180;
 
 }  // namespace
@@ -55,6 +56,7 @@ void AirPortScene::initialize() {
   if (DecoTutorialStatus::notDoneFirstTravel() && !UserData::viewer()->isTraveling()) {
     finger_ = addChild(make<TutorialFingerLeft>());
     finger_->setName("finger");
+    finger_->setRotation(-90);
     finger_->setPosition(FingerAtDestination.x(), FingerAtDestination.y());
   }
   sigSceneActive.addOnce(this, [this] {
