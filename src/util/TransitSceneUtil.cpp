@@ -60,29 +60,6 @@ Future<> tellTourFailure(const Error& error) {
                                   "通信に失敗しました。電波状況がよいところで再度お試しください。");
 }
 
-/// Owns what is still to come on the way to another player's room. A link drops it, so that who
-/// follows two of them on a slow line gets to the second room alone.
-struct WayToRoom : Object {};
-
-Object* way() {
-  Ref<WayToRoom> known = run()->kept<WayToRoom>();
-  return (known ? known : run()->keep(make<WayToRoom>())).get();
-}
-
-/// The call for as long as he is on that way: who waits for it is let go of when a link drops it.
-Future<Ref<UserData>> onTheWay(const Future<Ref<UserData>>& call) {
-  return call.chain(way(), [](const Ref<UserData>& owner) { return owner; });
-}
-
-/// As `HandleFutureUtil::syncNormal`, and silent once a link has dropped the way.
-Future<Ref<UserData>> syncOnTheWay(const Future<Ref<UserData>>& call, double timeout = 20) {
-  return HandleFutureUtil::syncQuietly(onTheWay(call), timeout)
-      .onError(way(), [](const Error& error) {
-        error.kind == Error::Kind::Timeout ? DisplayErrorUtil::timeout()
-                                           : DisplayErrorUtil::show(error);
-      });
-}
-
 }  // namespace
 
 void TransitSceneUtil::replaceByLoading(SceneEgg scene, Value data, Retries retries) {
@@ -155,18 +132,20 @@ void TransitSceneUtil::transitErrorScene(const QString& what, const Error& error
 }
 
 void TransitSceneUtil::transitDirectRoomAccess() {
-  way()->dropCallbacks();
-  const QString id = directRoomAccessId;
-  auto goIn = [id](const Ref<UserData>& owner) {
-    if (owner) return visit(owner, /*fromNadeMawari=*/false, /*fromRecruit=*/false);
-    return tellNoSuchPlayer(id);
+  // Who follows several links on a slow line gets to where the last one leads, and only once.
+  auto useUp = [id = directRoomAccessId] {
+    if (id != directRoomAccessId) return false;
+    directRoomAccessId.clear();
+    return true;
   };
-  auto useUp = [id] {
-    if (directRoomAccessId == id) directRoomAccessId.clear();  // else another has just come
+  auto goIn = [=, id = directRoomAccessId](const Ref<UserData>& owner) {
+    if (!useUp()) return;
+    auto arrival = owner ? visit(owner, /*fromNadeMawari=*/false, /*fromRecruit=*/false)
+                         : tellNoSuchPlayer(id);
+    arrival.onError(run(), [] { transitHome(); });
   };
-  syncOnTheWay($userData().getOther(id)).chain(way(), goIn).then(way(), useUp, [useUp] {
-    useUp();
-    transitHome();
+  HandleFutureUtil::syncNormal($userData().getOther(directRoomAccessId)).then(run(), goIn, [=] {
+    if (useUp()) transitHome();
   });
 }
 
@@ -186,13 +165,12 @@ Future<> TransitSceneUtil::visit(const Ref<UserData>& userData, bool fromNadeMaw
   };
   if (userData->isLightData()) {
     auto whole = UserDataCache::loadUser(userData->id, /*forced=*/true);
-    return syncOnTheWay(whole, Patience).chain(way(), goIn);
+    return HandleFutureUtil::syncNormal(whole, Patience).chain(run(), goIn);
   }
   if (userData->getDate.msecsTo(GameClock::now()) <= FreshMs) return goIn(userData);
   // An old record will do when there is no newer one.
   auto goOn = [=] { goIn(userData); };
-  BusyWait::during(onTheWay($userData().syncUserItems(userData).within(Patience)))
-      .then(way(), goOn, goOn);
+  BusyWait::during($userData().syncUserItems(userData).within(Patience)).then(run(), goOn, goOn);
   return Futures::success();
 }
 
@@ -208,15 +186,15 @@ void TransitSceneUtil::enter(const Ref<UserData>& owner, bool fromNadeMawari, bo
     openVisitedRoom(fromNadeMawari, fromRecruit);
   };
   if (!ValentineUtil::isInperiod() || !owner->showValentineRoom()) return open();
-  HandleFutureUtil::syncWithTransitErrorScene(V2018Cache::get(owner->id)).then(way(), open);
+  HandleFutureUtil::syncWithTransitErrorScene(V2018Cache::get(owner->id)).then(run(), open);
 }
 
 void TransitSceneUtil::transitNademawari() {
   LoadingBaseScene::retryCount = 0;
   AdInterstitialManager::preload();
-  BusyWait::during(onTheWay(NadeMawariHelper::getNextUser()))
+  BusyWait::during(NadeMawariHelper::getNextUser())
       .then(
-          way(),
+          run(),
           [](const Ref<UserData>& next) {
             if (next) return transitOtherUserRoomScene(next, /*fromNadeMawari=*/true);
             TamveloDialog::showAlert("", "なでられるユーザーがいないようです。");
