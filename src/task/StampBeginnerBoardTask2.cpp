@@ -5,7 +5,6 @@
 #include "model/player/UpdateValues.h"
 #include "scenes/home/board/StampBeginnerBoardTask.h"
 #include "service/UserDataService.h"
-#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/touch/TouchGuard.h"
 
@@ -29,12 +28,13 @@ void StampBeginnerBoardTask2::run(const Value&) {
 void StampBeginnerBoardTask2::noteStamps() {
   auto update = make<UpdateValues>();
   update->noTalk = true;
-  for (int index : stampIndex) {
-    int flag = BeginnerChallengeHelper::stampFlag(index);
-    update->setFlag(flag);
-    UserData::viewer()->flags.set(flag, true);
-  }
-  HandleFutureUtil::asyncEasy($userData().talk(update), {}, {});
+  for (int index : stampIndex) update->setFlag(BeginnerChallengeHelper::stampFlag(index));
+  auto setFlags = [player = Ref(UserData::viewer()), flags = update->flags](bool on) {
+    for (int flag : flags) player->flags.set(flag, on);
+  };
+  setFlags(true);
+  // What the server doesn't know of is stamped again when he next comes home.
+  $userData().talk(update).onError(&$userData(), [setFlags] { setFlags(false); });
 }
 
 void StampBeginnerBoardTask2::finish() {

@@ -2,6 +2,7 @@
 #include <QImage>
 #include <QStandardPaths>
 
+#include "helper/player/BeginnerChallengeHelper.h"
 #include "helper/player/OwnerDataLocator.h"
 #include "helper/system/ReinitializeHelper.h"
 #include "helper/valentine/V2018Cache.h"
@@ -291,6 +292,15 @@ TEST_F(WaysJourney, NewStampsCountAtOnceAndReachTheServerInOneCall) {
   EXPECT_TRUE(UserData::viewer()->flags.get(FlagId::BEGINNER_CHALLENGE_STAMPED6));
   EXPECT_TRUE(player.hasFlag(FlagId::BEGINNER_CHALLENGE_STAMPED3));
   EXPECT_EQ(standIn.seen("tamvelo/userData talk"), 1);
+
+  // What the server has refused is stamped once more.
+  UserData::viewer()->flags.set(FlagId::DONE_BEGINNER_CHALLENGE1, true);
+  standIn.behave();
+  standIn.trouble({{"body", R"({"error": {"code": 10000, "message": "?"}})"}}, "userData talk");
+  over = false;
+  make<StampBeginnerBoardTask2>()->start().then(ear.get(), [&] { over = true; });
+  until([&] { return over; }, 8s);
+  EXPECT_EQ(BeginnerChallengeHelper::getNeedStampIndexes(), std::vector{0});
 }
 
 }  // namespace
