@@ -47,6 +47,10 @@ class Middle : public Plain {
  public:
   Middle() { keepsBar = false; }
 };
+class Barless : public Middle {
+ public:
+  bool globalTabInvisible() const override { return true; }
+};
 class ScreenRoot : public ZelRootSprite {
   void start() override { Director::run(make<Wide>()); }
 };
@@ -139,7 +143,11 @@ TEST(SideWings, FillTheMarginsWithTheLastWideScene) {
   EXPECT_EQ(Director::runningScene()->x(), -53);
   EXPECT_EQ(color(-50), QColor(0xFF, 0xF4, 0xDC));
   EXPECT_NEAR(color(950).red(), 0xFF * 0.4, 3);
-  Director::popScene(2);
+  EXPECT_EQ(color(1100), QColor(Qt::black));  // the bar's place
+  Director::pushScene(classOf<Barless>());
+  driver.run(0.1);
+  EXPECT_NEAR(color(1100).red(), 0xFF * 0.4, 3);
+  Director::popScene(3);
   driver.run(0.1);
   EXPECT_EQ(color(-100), before);
 }

@@ -186,7 +186,7 @@ void ShopTopScene::layOutOffers() {
 }
 
 void ShopTopScene::layOutHeader() {
-  QRectF screen = ScreenResolutionUtil::getStageScreenRect();
+  QRectF screen = ScreenResolutionUtil::getCoverRect();
   Node& header = *view_->pointInfoContainer;
   double shift = 0;
   if (header.width() + 12 > screen.width()) {

@@ -148,6 +148,13 @@ void SideWings::showShort() {
   takeOff(wings[Right]);
   put(wings[LeftShort]);
   put(wings[RightShort]);
+  // It reaches to the edge of the screen where the navigation bar leaves its place free.
+  double width = std::ceil(wingPlaces()[RightShort].width);
+  if (auto picture = wings[RightShort].as<Bitmap>(); picture && width > 0) {
+    NavigationBar* navigation = NavigationBar::current();
+    bool isFree = navigation && !navigation->view().visible();
+    picture->setWidth(width + (isFree ? 2 * HalfBar : 0));
+  }
 }
 
 void SideWings::hide(bool forced) {

@@ -63,7 +63,9 @@ Ref<EventLevelupBonusComponent> ValentineLevelupUi::createGiftCard(int level) {
   if (!gift) return nullptr;
 
   auto card = make<EventLevelupBonusComponent>();
-  card->tfExplain->set(&TextStyle::keepsWords, false);  // the button leaves room for four lines
+  // The button leaves room for four lines.
+  card->tfExplain->setSize(17);
+  card->tfExplain->set(&TextStyle::width, 222.);
   card->show(make<ItemIcon>(gift), {82, 31}, "パーティーおみやげ",
              "バレンタインパーティーのおみやげで、" + gift->name +
                  (newAdd ? "が出現するようになりました。" : "の出現確率がアップしました。"));
