@@ -16,6 +16,7 @@
 #include "model/activity/Work.h"
 #include "model/player/FlagId.h"
 #include "model/player/UserData.h"
+#include "model/social/Message.h"
 #include "platform/ads/PracticeAds.h"
 #include "platform/art/View.h"
 #include "platform/base/Guard.h"
@@ -541,6 +542,7 @@ QString Wanderer::differences() {
     }
     if (record.bottaShopFreeCounter) record.bottaShopFreeCounter->get();
     record.dailyWorkCounters.getOrCreate(0);
+    record.flags.compact();
     QJsonObject fields = Json::fields(record).toObject();
     fields.remove("kmoneyTravelDate");    // so does the game with a paid outing
     fields.remove("notificationConfig");  // a switch keeps its place where the phone says no
@@ -585,7 +587,16 @@ QString Wanderer::differences() {
     return fields;
   };
   auto theirs = Json::read<Ref<UserData>>(player.call("tamvelo/userData getSelf"));
-  const QJsonObject here = fieldsOf(*UserData::viewer()), there = fieldsOf(*theirs);
+  // Who has accepted his request is his friend here once he has opened the letter that says so.
+  UserData& ours = *UserData::viewer();
+  auto letters = Json::read<Messages>(player.call("tamvelo/message getMessages", "[null, 100]"));
+  for (const Ref<Message>& letter : letters) {
+    if (letter->type != Message::TYPE_REQUEST_RESULT || ours.isFriend(letter->from)) continue;
+    std::erase(theirs->friendIds, letter->from);
+  }
+  int friends = FlagId::HAVE_2_MORE_FRIENDS;  // comes with the second of them
+  theirs->flags.set(friends, ours.flags.get(friends));
+  const QJsonObject here = fieldsOf(ours), there = fieldsOf(*theirs);
   QStringList found;
   for (const QString& field : here.keys()) {
     if (passes.contains(field) || here[field] == there[field]) continue;
