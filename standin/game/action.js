@@ -61,14 +61,8 @@ export const action = (rule, answer = (changes) => changes) => (call, ...given) 
   return answer(changes, result, game);
 };
 
-/** An action whose answer is the rule's own, or what `answer` makes of the game. Certificates wait for
- * the next one that tells of them. */
-export const quietly = (rule, answer = (game, result) => result) => action((game, ...given) => {
-  game.certificatesWait = true;
-  return rule(game, ...given);
-}, (changes, result, game) => answer(game, result) ?? null);
-
-/** A call whose answer is the rule's own, for rules that change nothing that a change record tells. */
+/** A call whose answer is the rule's own, for rules that change nothing that a change record tells.
+ * Certificates and talk points wait for the next action, which does tell of them. */
 export const query = (rule) => (call, ...given) => rule(enter(call), ...given);
 
 function worthKeeping({ additional, ...changes }) {

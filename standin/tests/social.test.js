@@ -287,15 +287,18 @@ test('letters that are opened together waste no points', async (t) => {
   assert.deepEqual((await ann('message open3', keys, false))[1], [], 'alone, as he has agreed to it');
 });
 
-test('certificates come with an answer that tells of them', async (t) => {
+test('certificates and talk points come with an answer that tells of them', async (t) => {
   const server = await startServer(t);
   const { login } = await control(server, 'prepare', { name: 'veteran' });
   const ann = await server.player((await control(server, 'tokens', { login })).accessToken);
   const { certs } = await control(server, 'record', { login });
-  await control(server, 'change', { login, changes: { certs: certs.slice(0, -1) } });
+  await control(server, 'change', { login, changes: { certs: certs.slice(0, -1), talkPoint: 0 } });
+  server.pass(60);
   await ann('userData addFavoUser', 'tekipomul');
   await ann('userData removeWishItems', []);
-  assert.deepEqual((await ann('userData stroke')).achievedCerts, certs.slice(-1));
+  const { achievedCerts, talkPoint } = await ann('userData stroke');
+  assert.deepEqual(achievedCerts, certs.slice(-1));
+  assert.ok(talkPoint?.[2] > 0);
 });
 
 test('players from before get what has been added since', async (t) => {

@@ -1,5 +1,5 @@
 // The player's own record and what he does every day; other players' records.
-import { action, enter, quietly } from '../../game/action.js';
+import { action, enter, query } from '../../game/action.js';
 import * as care from '../../game/care.js';
 import { ERRORS } from '../../game/errors.js';
 import { joinCollab } from '../../game/events/bonuses.js';
@@ -31,13 +31,13 @@ const strangers = (game) => others(game).filter(({ id }) => {
 const withIds = (game, ids) => others(game).filter(({ id }) => ids.includes(id));
 
 function listed(name, check) {
-  const add = quietly((game, id) => {
+  const add = query((game, id) => {
     const list = game.player[name];
     if (list.includes(findOther(game, id).id)) return;
     check?.(game);
     list.push(id);
   });
-  const remove = quietly(({ player }, id) => {
+  const remove = query(({ player }, id) => {
     player[name] = player[name].filter((one) => one !== id);
   });
   return [add, remove];
@@ -49,7 +49,7 @@ const [addBlacklist, removeBlacklist] = listed('blacklistIds', ({ player, refuse
 });
 const [addFavoUser, removeFavoUser] = listed('favoUserIds');
 
-const rename = (name) => quietly((game, text) => {
+const rename = (name) => query((game, text) => {
   const before = game.player[name];
   if (!text) game.refuse(ERRORS.GENERAL, '名前が入力されていません。');
   game.player[name] = checkText(game, text, rules.most.name);
@@ -145,16 +145,16 @@ export const rpc = {
   'removeBlacklist(text)': removeBlacklist,
   'addFavoUser(text)': addFavoUser,
   'removeFavoUser(text)': removeFavoUser,
-  'removeFriend(text)': quietly((game, id) => {
+  'removeFriend(text)': query((game, id) => {
     game.player.friendIds = game.player.friendIds.filter((one) => one !== id);
     const friend = realPlayer(game, id);
     if (friend) friend.friendIds = friend.friendIds.filter((one) => one !== game.player.id);
   }),
-  'setInviteUserId(text)': quietly((game, id) => {
+  'setInviteUserId(text)': query((game, id) => {
     if (!realPlayer(game, id)) game.refuse(ERRORS.NO_USER_DATA, 'そのユーザーはいません。');
     return (game.player.own.invitedBy ??= id);
   }),
-  'updateCollabUserId(int, text?)': quietly(joinCollab),
+  'updateCollabUserId(int, text?)': query(joinCollab),
 
   'updateUserName(text)': rename('userName'),
   'updatePomulName(text)': rename('pomulName'),
@@ -166,10 +166,10 @@ export const rpc = {
   'updateFriendMessage(text)': action((game, message) => {
     game.player.friendMessage = checkText(game, message, rules.most.message);
   }),
-  'updateKiyakuVersion(int)': quietly(({ player, world }, version) => {
+  'updateKiyakuVersion(int)': query(({ player, world }, version) => {
     player.kiyakuVersion = Math.min(version, world.versions.kiyakuVersion);
   }),
-  'updateActionRestriction(object)': quietly(({ player, refuse }, restriction) => {
+  'updateActionRestriction(object)': query(({ player, refuse }, restriction) => {
     const { presentMinLevel, friendRequestMinLevel, accessBlockNum } = restriction;
     const numbers = [presentMinLevel, friendRequestMinLevel, accessBlockNum];
     if (numbers.some((one) => !(Number.isInteger(one) && one >= 1 && one <= 999))) {
@@ -177,8 +177,8 @@ export const rpc = {
     }
     player.actionRestriction = { presentMinLevel, friendRequestMinLevel, accessBlockNum };
   }),
-  'updateNotificationConfig(text?, text?, flag, flag, flag, flag, flag, flag)': quietly(notify),
-  'setHidePartyRoom(flag)': quietly(({ player }, hide) => void (player.hidePartyRoom = hide)),
+  'updateNotificationConfig(text?, text?, flag, flag, flag, flag, flag, flag)': query(notify),
+  'setHidePartyRoom(flag)': query(({ player }, hide) => void (player.hidePartyRoom = hide)),
   'setShowValentineRoom(flag)': action(({ player }, show) => {
     player.flags = player.flags.filter((flag) => flag !== FLAGS.hideValentineRoom);
     if (!show) player.flags.push(FLAGS.hideValentineRoom);
@@ -196,7 +196,7 @@ export const rpc = {
   expandHideBannerExpire: action(care.hideBannerLonger),
 
   'equip2({itemInfoId: int, swapTableObj: flag?, withUpdatePosition: flag?, positionX: int?})':
-    quietly(equip),
+    query(equip),
   'useFushigi(int, flag)': action(useWonder, (changes, shop) => [changes, shop ?? null]),
   addV2018Items: action(giveStarterItems),
   'wish(int, int)': action((game, id, num) => {
@@ -205,8 +205,11 @@ export const rpc = {
     remember(game, 'WishItem', { wishItemId: id, wishNum: num });
   }),
   'wishItems([int])': action(wishMany, (changes, told, game) => [changes, ...wishes(game), told]),
-  'removeWish(int)': quietly((game, id) => dropWishes(game, [id])),
-  'removeWishItems([int])': quietly(dropWishes, wishes),
+  'removeWish(int)': query((game, id) => dropWishes(game, [id])),
+  'removeWishItems([int])': query((game, ids) => {
+    dropWishes(game, ids);
+    return wishes(game);
+  }),
   'talk(text)': action((game, report) => {
     const talks = game.player.own.counter.talk;
     talk(game, report);
