@@ -6,6 +6,7 @@
 #include "support/Sight.h"
 #include "support/Wanderer.h"
 #include "util/TransitSceneUtil.h"
+#include "zel/screen/IPhoneXUtil.h"
 
 namespace {
 
@@ -19,7 +20,8 @@ double now() {
 
 /// True when something has happened in place of his next step.
 bool Wanderer::meetSurprise() {
-  if (oneIn(20 * calm_)) {
+  // The game knows the shape of a phone with a notch by its name.
+  if (!IPhoneXUtil::isIPhoneXSeries() && oneIn(20 * calm_)) {
     turnPhone();
   } else if (!adsAnswerAt_ && oneIn(40 * calm_)) {
     note("the ads keep him waiting");
