@@ -8,6 +8,7 @@
 #include "ui/GlobalTab.h"
 #include "zel/core/Director.h"
 #include "zel/core/ZelRootSprite.h"
+#include "zel/ui/component/TmButton.h"
 #include "zel/ui/touch/TouchManager.h"
 
 namespace {
@@ -91,6 +92,8 @@ void TouchWatch::lookAtButtons(const Sight& sight, QStringList& wrong) {
       wrong << nameOf(*owner) + " doesn't show, and takes the touches of " + nameOf(*all[i].node);
     } else if (place->second < i) {
       wrong << nameOf(*owner) + " takes the touches of " + nameOf(*all[i].node) + " before it";
+    } else if (auto* button = dynamic_cast<TmButton*>(owner); button && !button->isEnabled()) {
+      continue;  // shown again it takes touches and does nothing, so a notice may lie over it
     } else if (place->second == i) {
       auto cover = std::find_if(all.begin() + i + 1, all.end(), [&](const Sight::Seen& later) {
         return !owner->holds(later.node) && hidesAll(later, shown) &&
