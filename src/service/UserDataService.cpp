@@ -538,7 +538,11 @@ Future<> UserDataService::removeWishItems(const std::vector<int>& itemInfoIds) {
 }
 
 UserDataService::Changes UserDataService::talk(const Ref<UpdateValues>& update) {
-  if (update->noTalk) update->setFlag(FlagId::NO_TALK);
+  if (update->noTalk) {
+    update->setFlag(FlagId::NO_TALK);
+    // The game may have counted these steps already, so the record doesn't tell whether they came.
+    return twice([=, this] { return change("talk", update->toText()); });
+  }
   auto isTold = [update](const ChangeValues& changes) { return hasCome(*update, changes); };
   return changeOnce(isTold, "talk", update->toText());
 }

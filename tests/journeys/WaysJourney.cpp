@@ -293,14 +293,23 @@ TEST_F(WaysJourney, NewStampsCountAtOnceAndReachTheServerInOneCall) {
   EXPECT_TRUE(player.hasFlag(FlagId::BEGINNER_CHALLENGE_STAMPED3));
   EXPECT_EQ(standIn.seen("tamvelo/userData talk"), 1);
 
-  // What the server has refused is stamped once more.
+  // What the server hasn't heard of is stamped once more, and told once more.
   UserData::viewer()->flags.set(FlagId::DONE_BEGINNER_CHALLENGE1, true);
+  player.change("{'flags': [1, 2, 7, 11, 13, 16, 23, 26]}");
+  auto stamp = [&] {
+    over = false;
+    make<StampBeginnerBoardTask2>()->start().then(ear.get(), [&] { over = true; });
+    until([&] { return over; }, 8s);
+  };
   standIn.behave();
-  standIn.trouble({{"body", R"({"error": {"code": 10000, "message": "?"}})"}}, "userData talk");
-  over = false;
-  make<StampBeginnerBoardTask2>()->start().then(ear.get(), [&] { over = true; });
-  until([&] { return over; }, 8s);
+  standIn.fail(503, "tamvelo/");
+  stamp();
   EXPECT_EQ(BeginnerChallengeHelper::getNeedStampIndexes(), std::vector{0});
+  standIn.behave();
+  $userData().catchUp();
+  driver.run(1);
+  stamp();
+  EXPECT_TRUE(player.hasFlag(FlagId::BEGINNER_CHALLENGE_STAMPED1));
 }
 
 }  // namespace
