@@ -33,8 +33,11 @@ void StampBeginnerBoardTask2::noteStamps() {
     for (int flag : flags) player->flags.set(flag, on);
   };
   setFlags(true);
-  // What the server doesn't know of is stamped again when he next comes home.
-  $userData().talk(update).onError(&$userData(), [setFlags] { setFlags(false); });
+  // What the server doesn't know of is stamped again when he next comes home. A record that has
+  // caught up meanwhile tells that by itself.
+  $userData().talk(update).onError(&$userData(), [setFlags](const Error& error) {
+    if (!UserDataService::changesFound(error)) setFlags(false);
+  });
 }
 
 void StampBeginnerBoardTask2::finish() {

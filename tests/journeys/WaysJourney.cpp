@@ -310,6 +310,15 @@ TEST_F(WaysJourney, NewStampsCountAtOnceAndReachTheServerInOneCall) {
   driver.run(1);
   stamp();
   EXPECT_TRUE(player.hasFlag(FlagId::BEGINNER_CHALLENGE_STAMPED1));
+
+  // What has reached the server isn't, though no answer came.
+  player.change("{'flags': [1, 2, 7, 12]}");
+  $userData().catchUp();
+  driver.run(1);
+  EXPECT_EQ(BeginnerChallengeHelper::getNeedStampIndexes(), std::vector{1});
+  standIn.drop("userData talk");
+  stamp();
+  EXPECT_TRUE(BeginnerChallengeHelper::getNeedStampIndexes().empty());
 }
 
 }  // namespace
