@@ -87,7 +87,8 @@ Future<Ref<UserData>> UserDataService::getSelf(bool light) {
   call.onProgress(this, [loaded](double ratio) { loaded.setProgress(ratio); })
       .then(
           this,
-          [=, this](const Ref<UserData>& self) {
+          [=, this, asked = GameClock::now()](const Ref<UserData>& self) {
+            self->asked = asked;
             takeOver(self);
             loaded.complete(self);
             if (self->changeValues) self->applyChangeValues(self->changeValues);
@@ -119,7 +120,9 @@ UserDataService::Changes UserDataService::catchUp(double patience) {
   Future<Ref<UserData>> call = callLight<Ref<UserData>>(/*light=*/false, "getSelf");
   call.then(
           this,
-          [=, this, known = viewerData(), taken = player().changesTaken](const Ref<UserData>& now) {
+          [=, this, known = viewerData(), taken = player().changesTaken,
+           asked = GameClock::now()](const Ref<UserData>& now) {
+            now->asked = asked;
             if (known != viewerData() || known->id != now->id) return giveUp();
             // What an action has brought meanwhile may be missing there.
             if (known->changesTaken != taken) return void(caughtUp.wrap(catchUp(patience)));
@@ -407,7 +410,7 @@ UserDataService::Changes UserDataService::stroke(const Ref<UserData>& targetUser
   return call<Ref<ChangeValues>>("strokeOther", targetUser->id)
       .apply([targetUser, asked = GameClock::now()](const Ref<ChangeValues>& changes) {
         // Screens show today's count as soon as they hear of the change.
-        if (changes->mile.isChanged()) player().strokeMileCounter.increment(asked);
+        if (changes->mile.isChanged()) player().count(player().strokeMileCounter, asked);
         applyChanges(changes);
         targetUser->relationship = changes->relationship;
       });

@@ -114,6 +114,14 @@ TEST_F(PlayTest, LivesAFirstDay) {
   EXPECT_EQ(player().mile, 6) << "a new day has begun in Japan";
   EXPECT_EQ(service->viewerData()->strokeMileCounter.get(), 1);
   EXPECT_EQ(load()->strokeMileCounter.get(), 1);
+
+  standIn.slow(5, "strokeOther");
+  auto late = service->stroke(others[1]);
+  driver.run(1);
+  ASSERT_TRUE(wait(service->getSelf()));
+  ASSERT_TRUE(wait(late));
+  EXPECT_EQ(player().mile, 7);
+  EXPECT_EQ(service->viewerData()->strokeMileCounter.get(), 2) << "the record had it already";
 }
 
 TEST_F(PlayTest, AsksOnceForStrokePowerAfterALongSleep) {

@@ -369,8 +369,9 @@ const Wanderer::Choice& Wanderer::wayOut(const std::vector<Choice>& choices) {
     if (choice.deed == Choice::Wait) continue;
     const QString& name = choice.option.name;
     int tries = triesHere_.value(name);
-    // What was tried seldom usually wins; what never was always does, and an exit first.
-    int wear = isExit(name) ? tries : 4 * tries;
+    // What was tried seldom usually wins; what never was always does, and an exit first. Who turned
+    // pages back as often as on would never see the last, which may have the exit.
+    int wear = isExit(name) ? tries : name.contains("btnRight") ? 2 * tries : 4 * tries;
     int lot = wear * (1 + below(100)) * 200 + below(100) + (isExit(name) ? 0 : 100);
     if (lot < least) std::tie(best, least) = std::pair(&choice, lot);
   }
@@ -559,8 +560,10 @@ QString Wanderer::differences() {
       if (job && job->getStartDate() > GameClock::now()) ranks.remove(id);
     }
     fields["workRanks"] = ranks;
-    // What is left of a job that was broken off says nothing.
-    if (fields["work"].toObject()["workInfoId"] == 0) fields["work"] = QJsonValue();
+    // What is left of a job that was broken off says nothing, nor does an outing that is over.
+    for (auto [deed, id] : {std::pair("work", "workInfoId"), std::pair("travel", "travelInfoId")}) {
+      if (fields[deed].toObject()[id] == 0) fields[deed] = QJsonValue();
+    }
     for (const char* people : {"friendIds", "blacklistIds", "favoUserIds"}) {
       QStringList ids = fields[people].toVariant().toStringList();
       ids.sort();

@@ -62,6 +62,10 @@ void UserData::setUp() {
   getDate = GameClock::now();
 }
 
+void UserData::count(DailyCounter& counter, const QDateTime& begun) const {
+  if (begun >= asked) counter.increment(begun);
+}
+
 bool UserData::readJson(const QJsonValue& json) {
   if (!json.isObject()) return false;
   QJsonObject player = json.toObject();

@@ -206,6 +206,7 @@ Ref<ChangeValues> UserData::catchUpWith(const UserData& later) {
     item = before->second;
   }
   getDate = later.getDate;
+  asked = later.asked;
   missedAnswer = false;
   sigChangeValues.dispatch(changes, this);
   if (auto pending = std::exchange(changeValues, nullptr)) applyChangeValues(pending);

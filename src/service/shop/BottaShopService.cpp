@@ -60,10 +60,10 @@ Future<BottaShopService::Draw> BottaShopService::buy(const Ref<BottaItems>& shop
 void BottaShopService::countDraw(BuyMethod buyMethod, const QDateTime& asked) {
   switch (buyMethod) {
     case BuyMethod::Kmoney:
-      return player().bottaShopKmoneyCounter.increment(asked);
+      return player().count(player().bottaShopKmoneyCounter, asked);
     case BuyMethod::Tolmi:
-      return player().bottaShopTolmiCounter.increment(asked);
+      return player().count(player().bottaShopTolmiCounter, asked);
     case BuyMethod::AdVideo:
-      if (auto& freeDraws = player().bottaShopFreeCounter) freeDraws->increment(asked);
+      if (auto& freeDraws = player().bottaShopFreeCounter) player().count(*freeDraws, asked);
   }
 }
