@@ -87,7 +87,7 @@ Future<Ref<UserData>> UserDataService::getSelf(bool light) {
   call.onProgress(this, [loaded](double ratio) { loaded.setProgress(ratio); })
       .then(
           this,
-          [=, this, asked = GameClock::now()](const Ref<UserData>& self) {
+          [=, this, asked = Clock::now()](const Ref<UserData>& self) {
             self->asked = asked;
             takeOver(self);
             loaded.complete(self);
@@ -121,7 +121,7 @@ UserDataService::Changes UserDataService::catchUp(double patience) {
   call.then(
           this,
           [=, this, known = viewerData(), taken = player().changesTaken,
-           asked = GameClock::now()](const Ref<UserData>& now) {
+           asked = Clock::now()](const Ref<UserData>& now) {
             now->asked = asked;
             if (known != viewerData() || known->id != now->id) return giveUp();
             // What an action has brought meanwhile may be missing there.
@@ -408,7 +408,7 @@ UserDataService::Changes UserDataService::stroke(const Ref<UserData>& targetUser
     return changeOnce(hasNew(&ChangeValues::nextStrokeable), "stroke");
   }
   return call<Ref<ChangeValues>>("strokeOther", targetUser->id)
-      .apply([targetUser, asked = GameClock::now()](const Ref<ChangeValues>& changes) {
+      .apply([targetUser, asked = Clock::now()](const Ref<ChangeValues>& changes) {
         // Screens show today's count as soon as they hear of the change.
         if (changes->mile.isChanged()) player().count(player().strokeMileCounter, asked);
         applyChanges(changes);

@@ -122,6 +122,12 @@ TEST_F(PlayTest, LivesAFirstDay) {
   ASSERT_TRUE(wait(late));
   EXPECT_EQ(player().mile, 7);
   EXPECT_EQ(service->viewerData()->strokeMileCounter.get(), 2) << "the record had it already";
+
+  Clock::setDate(Clock::date().addSecs(3600));
+  load();
+  Clock::setDate(Clock::date().addSecs(-3600));
+  ASSERT_TRUE(wait(service->stroke(others[2])));
+  EXPECT_EQ(service->viewerData()->strokeMileCounter.get(), 3) << "the device's clock was ahead";
 }
 
 TEST_F(PlayTest, AsksOnceForStrokePowerAfterALongSleep) {

@@ -62,8 +62,10 @@ void UserData::setUp() {
   getDate = GameClock::now();
 }
 
-void UserData::count(DailyCounter& counter, const QDateTime& begun) const {
-  if (begun >= asked) counter.increment(begun);
+void UserData::count(DailyCounter& counter, double begun) const {
+  if (begun < asked) return;
+  // The game's date may have been put right meanwhile.
+  counter.increment(GameClock::now().addMSecs(qint64(begun - Clock::now())));
 }
 
 bool UserData::readJson(const QJsonValue& json) {

@@ -142,12 +142,13 @@ class UserData : public Object {
          kiyakuVersion, interstitialInterval, disableAds, changeValues)
 
   QDateTime getDate;  // when this record came; the older, the less it can be relied on
-  QDateTime asked;    // when the server was asked for it; what was done before is in it
+  double asked = 0;   // the moment the server was asked for it; what was done before is in it
   /// The answer to a call of his got lost since then, and with it what that may have changed.
   bool missedAnswer = false;
   int changesTaken = 0;  // since then
-  /// One more of what the server counts too, when it says that it has done what was begun then.
-  void count(DailyCounter& counter, const QDateTime& begun) const;
+  /// One more of what the server counts too, when it says that it has done what was begun at that
+  /// moment of `Clock::now`.
+  void count(DailyCounter& counter, double begun) const;
 
   bool readJson(const QJsonValue& json);
 

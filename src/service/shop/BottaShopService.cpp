@@ -1,8 +1,8 @@
 #include "service/shop/BottaShopService.h"
 
 #include "model/Master.h"
+#include "platform/time/Clock.h"
 #include "quorbi/model/Errors.h"
-#include "zel/time/GameClock.h"
 
 Future<Ref<BottaItems>> BottaShopService::getShop() {
   return ask<Ref<BottaItems>>("getShop").apply(
@@ -36,7 +36,7 @@ Future<BottaShopService::Draw> BottaShopService::buy(const Ref<BottaItems>& shop
   auto request = make<JsonRpcRequest>("buy", shop, price, static_cast<int>(buyMethod));
   auto draw = [=, this] {
     return postWithAuth<Ref<ChangeValues>>(request).apply(
-        [=, this, asked = GameClock::now()](const Ref<ChangeValues>& changes) {
+        [=, this, asked = Clock::now()](const Ref<ChangeValues>& changes) {
           applyChanges(changes);
           if (auto after = Json::read<Ref<BottaItems>>(changes->additional.toJson()))
             *shop_ = after;
@@ -57,7 +57,7 @@ Future<BottaShopService::Draw> BottaShopService::buy(const Ref<BottaItems>& shop
                                   });
 }
 
-void BottaShopService::countDraw(BuyMethod buyMethod, const QDateTime& asked) {
+void BottaShopService::countDraw(BuyMethod buyMethod, double asked) {
   switch (buyMethod) {
     case BuyMethod::Kmoney:
       return player().count(player().bottaShopKmoneyCounter, asked);

@@ -33,7 +33,7 @@ class BottaShopService : public AbstractService {
   Signal<const Ref<BottaItems>&> sigShopItemChanged;
 
  private:
-  static void countDraw(BuyMethod buyMethod, const QDateTime& asked);
+  static void countDraw(BuyMethod buyMethod, double asked);
 
   PerPlayer<Ref<BottaItems>> shop_;
 };
