@@ -240,7 +240,13 @@ TEST_F(ActivityServices, MakingCanBeHurried) {
   must($atelier().startMakeItem(recipe()));
   EXPECT_TRUE(must($atelier().shortenMakeItem()).isEnd());
   EXPECT_EQ(endsAfter(HalfAnHour + 5), 0) << "the screen has moved on by itself";
-  must($atelier().completeMakeItem());
+  standIn.slow(5, "completeMakeItem");
+  auto late = $atelier().completeMakeItem();
+  driver.run(1);
+  must($userData().getSelf());
+  must(late);
+  standIn.behave();
+  expectAgreement();
 
   must($atelier().startMakeItem(recipe(TwoHours)));
   int price = player().makeItem.getImmediatelyCompleteKmoney();

@@ -121,6 +121,7 @@ void UserData::takeIn(ChangeValues& changes) {
   }
   stamps.insert(stamps.end(), changes.unlockedStamps.begin(), changes.unlockedStamps.end());
   std::sort(stamps.begin(), stamps.end());
+  stamps.erase(std::unique(stamps.begin(), stamps.end()), stamps.end());
 }
 
 void UserData::applyCounters(ChangeValues& changes) {
@@ -240,9 +241,11 @@ void UserData::tellMakableWishes(const Master::Recipes& before) {
 
 Ref<Item> UserData::setItemNum(int itemInfoId, const ItemChangeValue& change) {
   Ref<Item> item = getOrCreateItem(itemInfoId);
+  // The record may have come after it, with the wish as it is now.
+  bool isKnown = item->num == change.current && item->num != change.prev;
   setAmount(item->num, change);
   if (change.getDate.isValid()) item->getDate = change.getDate;
-  if (change.add > 0) takeOffWish(itemInfoId, change.add);
+  if (change.add > 0 && !isKnown) takeOffWish(itemInfoId, change.add);
   Ref<ItemInfo> info = Master::getItemInfoById(itemInfoId);
   if (info && !info->series.isEmpty() && ItemSeriesHolder::instance().isReady()) {
     ItemSeriesHolder::instance().updateHasFlag(info->series);

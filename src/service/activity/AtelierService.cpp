@@ -52,12 +52,13 @@ Future<MakeItem> AtelierService::cancelMakeItem() {
 }
 
 AtelierService::Outcome AtelierService::completed(const RemoteCall<WithChanges<MakeItem>>& remote) {
+  auto recipe = player().makeItem.recipeInfo();
+  int times = recipe ? player().getOrCreateItem(recipe->makeItemId)->makeNum + 1 : 0;
   return inSync(remote
-                    .apply([recipe = player().makeItem.recipeInfo()](
-                               const MakeItem& making, const Ref<ChangeValues>& changes) {
+                    .apply([=](const MakeItem& making, const Ref<ChangeValues>& changes) {
                       player().makeItem = making;
                       applyChanges(changes);
-                      if (recipe) ++player().getOrCreateItem(recipe->makeItemId)->makeNum;
+                      if (recipe) player().getOrCreateItem(recipe->makeItemId)->makeNum = times;
                     })
                     .orElse([](const Error& error) -> Result<WithChanges<MakeItem>> {
                       Ref<ChangeValues> found = changesFound(error);
