@@ -9,9 +9,9 @@ CampaignService::Changes CampaignService::stamp(const Ref<LoginCampaign>& loginC
     return stamp ? stamp->days : 0;
   };
   return call<Ref<ChangeValues>>("stamp", loginCampaign->id)
-      .apply([loginCampaign, before = days()](const Ref<ChangeValues>& changes) {
+      .apply([=, before = days(), asked = GameClock::now()](const Ref<ChangeValues>& changes) {
         Ref<LoginStamp> stamp = player().getOrCreateLoginStamp(*loginCampaign);
-        stamp->date = GameClock::now();
+        stamp->date = asked;  // the answer may come on the next day
         stamp->days = before + 1;
         applyChanges(changes);
       })

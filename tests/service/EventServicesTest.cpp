@@ -29,6 +29,15 @@ TEST_F(EventServicesTest, BonusesReachTheRecord) {
   EXPECT_EQ(player().getOrNullLoginStamp(*daily)->days, 1);
   EXPECT_FALSE(player().getOrNullLoginStamp(*daily)->firstLogin());
 
+  constexpr int Japan = 9 * 3600;
+  const QDate tomorrow = Clock::date().toOffsetFromUtc(Japan).date().addDays(1);
+  Clock::setDate(QDateTime(tomorrow, QTime(23, 59, 58), Qt::OffsetFromUTC, Japan));
+  standIn.setDate(Clock::date());
+  standIn.slow(5, "stamp");
+  must($campaign().stamp(daily));
+  EXPECT_TRUE(player().getOrNullLoginStamp(*daily)->firstLogin()) << "a new day has begun";
+  standIn.behave();
+
   Ref<CollabStatus> status = must($campaign().getCollabStatus(Master::getCollabInfoById(2)));
   EXPECT_TRUE(status->status.get(0));
   EXPECT_FALSE(status->status.get(1) || status->selfRewarded.get(0));

@@ -40,11 +40,11 @@ TravelService::Outcome TravelService::startMileTravel(const TravelInfo& travelIn
 TravelService::Outcome TravelService::startKmoneyTravel(const TravelInfo& travelInfo,
                                                         const Ref<UserData>& friend1,
                                                         const Ref<UserData>& friend2) {
-  auto count = [times = player().calcKmoneyTravelCount() + 1](const Travel&,
-                                                              const Ref<ChangeValues>& changes) {
+  auto count = [times = player().calcKmoneyTravelCount() + 1, asked = GameClock::now()](
+                   const Travel&, const Ref<ChangeValues>& changes) {
     logSpending(*changes, "おでかけ");
     player().kmoneyTravelCount = times;
-    player().kmoneyTravelDate = GameClock::now();
+    player().kmoneyTravelDate = asked;
   };
   return inSync(start("startKmoneyTravel", travelInfo, idOf(friend1), idOf(friend2),
                       Master::versions()->kmoneyTravelCost)
