@@ -176,6 +176,16 @@ TEST_F(ActivityServices, AJobPaysAndUsesBadges) {
   expectAgreement();
 }
 
+TEST_F(ActivityServices, AJobOfYesterdayTakesNoneOfTodaysTurns) {
+  must($work().startWork(job()));
+  const QDateTime lateInTheEvening({2025, 6, 11}, {23, 59, 50}, Qt::OffsetFromUTC, 9 * 3600);
+  driver.skip(static_cast<double>(Clock::date().secsTo(lateInTheEvening)));
+  standIn.slow(20, "completeWork");
+  must($work().completeWork());
+  EXPECT_EQ(player().workRanks[Bakery]->dailyCount, 1);
+  EXPECT_EQ(player().dailyWorkCounters.getOrCreate(Bakery), 0);
+}
+
 TEST_F(ActivityServices, AnOutingIsFreeOrPaid) {
   EXPECT_FALSE(beach().calcGiftRate().empty());
   server.change("{'enableFreeTravel': true}");

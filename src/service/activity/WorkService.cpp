@@ -1,6 +1,8 @@
 #include "service/activity/WorkService.h"
 
 #include "quorbi/model/Errors.h"
+#include "zel/time/GameClock.h"
+#include "zel/util/DateUtil.h"
 
 template <class T>
 Future<T> WorkService::inSync(const RemoteCall<T>& remote) {
@@ -37,10 +39,12 @@ WorkService::Outcome WorkService::startCoopWork(const WorkInfo& workInfo,
 }
 
 WorkService::Outcome WorkService::completeWork() {
-  auto store = [](const Work& work, const Ref<ChangeValues>& changes) {
+  auto store = [asked = GameClock::now()](const Work& work, const Ref<ChangeValues>& changes) {
     if (const Ref<WorkRank>& rank = changes->workRank) {
-      if (rank->dailyCount != 0) {
-        player().dailyWorkCounters.setCounter(rank->workInfoId, rank->dailyCount);
+      DailyCounters& today = player().dailyWorkCounters;
+      // The answer may come on the next day, which begins without it.
+      if (rank->dailyCount != 0 && DateUtil::isSameDay(asked, GameClock::now(), today.resetHour)) {
+        today.setCounter(rank->workInfoId, rank->dailyCount);
       }
       player().workRanks[rank->workInfoId] = rank;
     }
