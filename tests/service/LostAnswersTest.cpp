@@ -197,6 +197,12 @@ TEST_F(LostAnswers, ALetterAndAStampAreSentOnce) {
   standIn.trouble({{"cut", "all"}, {"times", 1}}, "sendStamp");
   must($message().sendStamp(sent.front(), Master::getStampInfoById(1)));
   EXPECT_EQ(must($message().getSentMessages()).front()->replies.size(), 1u);
+
+  must($message().sendMessage(to, "ね", Master::getStampInfoById(2)));
+  must($message().sendStamp(sent.front(), Master::getStampInfoById(1)));
+  EXPECT_EQ(sent.front()->replies.size(), 1u);
+  EXPECT_EQ(server.field("stampHistories")[0].toInt(), 1) << "the last one used";
+  EXPECT_EQ(player().stampHistories.front(), 1);
 }
 
 TEST_F(LostAnswers, AFirstNameStaysUntilTheServerHasIt) {

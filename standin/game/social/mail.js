@@ -56,6 +56,7 @@ export function receiver(game, id, levelRule) {
 
 /** The stamp is one that he has; it becomes the last one used. */
 function useStamp({ player, world, refuse }, stampId, isRemembered = true) {
+  if (stampId === NO_STAMP) return;
   const stamp = world.tables.noticeInfo.stampInfoList.find(([id]) => id === stampId);
   if (!stamp?.[2] && !player.stamps.includes(stampId)) refuse(ERRORS.GENERAL, 'そのスタンプは使えません。');
   if (isRemembered) player.stampHistories = [...new Set([stampId, ...player.stampHistories])];
@@ -73,11 +74,12 @@ export function send(game, agrees, letter) {
     }
     checkText(game, message, rules.mail.text);
   }
-  if (stampId !== NO_STAMP) useStamp(game, stampId, type !== 'FRIEND_REQUEST');
+  useStamp(game, stampId, type !== 'FRIEND_REQUEST');
   return deliver(game, { from: player, ...letter });
 }
 
-// Whoever didn't hear that his letter or stamp was taken sends it again.
+// Whoever didn't hear that his letter or stamp was taken sends it again. Its stamp is the last one
+// used, also when he has used another meanwhile.
 
 const isRecent = ({ now }, date) => now - msOf(date) < rules.mail.resendMinutes * MINUTE;
 
@@ -93,7 +95,10 @@ export function sentBefore(game, type, id, message, stampId) {
 export function sendMessage(game, id, message, stampId, agrees) {
   if (!message && stampId === NO_STAMP) game.refuse(ERRORS.GENERAL, 'メッセージを入力してください。');
   const before = sentBefore(game, 'MESSAGE', id, message, stampId);
-  if (before) return before;
+  if (before) {
+    useStamp(game, stampId);
+    return before;
+  }
   const title = message?.split('\n').find((line) => line.trim()) ?? 'スタンプ';
   const letter = send(game, agrees, { to: receiver(game, id), title, message, stampId });
   if (agrees) remember(game, 'AgreeMonitoring', { agree: true });
@@ -193,10 +198,12 @@ export function sendStamp(game, key, stampId) {
   if (!letter?.from || !concerns(letter, player)) refuse(ERRORS.GENERAL, 'そのメッセージはありません。');
   receiver(game, letter.to === player.id ? letter.from : letter.to);
   const last = letter.replies.at(-1);
-  if (last?.sender === player.id && last.stampId === stampId && isRecent(game, last.date)) return last;
-  if (letter.replies.length >= rules.mail.replies) refuse(ERRORS.GENERAL, 'これ以上、スタンプは送れません。');
+  const isThere = last?.sender === player.id && last.stampId === stampId && isRecent(game, last.date);
+  if (!isThere && letter.replies.length >= rules.mail.replies) {
+    refuse(ERRORS.GENERAL, 'これ以上、スタンプは送れません。');
+  }
   useStamp(game, stampId);
-  return reply(game, letter, player.id, stampId);
+  return isThere ? last : reply(game, letter, player.id, stampId);
 }
 
 export function readStamps(game, keys) {
