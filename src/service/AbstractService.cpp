@@ -26,6 +26,10 @@ bool isSame(const JsonRpcRequest& one, const JsonRpcRequest& other) {
 
 }  // namespace
 
+void AbstractService::onSuccess(const JsonRpcRequest& request) {
+  if (!request.onlyReads) ++player().changesTaken;
+}
+
 void AbstractService::onFailure(const JsonRpcRequest& request, const Error& error,
                                 const std::function<void(const Error&)>& tell) {
   if (request.onlyReads || !isAnswerLost(error) || !player().isLoaded()) return tell(error);

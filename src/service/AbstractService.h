@@ -146,6 +146,7 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   };
   static PerPlayer<std::vector<Found>>& found();
 
+  void onSuccess(const JsonRpcRequest& request) override;
   void onFailure(const JsonRpcRequest& request, const Error& error,
                  const std::function<void(const Error&)>& tell) override;
 

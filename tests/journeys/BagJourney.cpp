@@ -37,7 +37,8 @@ const Detour toZukan("zukan", [] { Director::pushScene(make<ZukanScene>()); });
 /// As from the menu of his room.
 template <class Picker>
 void choosePresent() {
-  $userData().getOther("yui").then(app(), [](const Ref<UserData>& owner) {
+  Ref<Scene> scene = Director::runningScene();
+  $userData().getOther("yui").then(scene.get(), [](const Ref<UserData>& owner) {
     if (!owner || OwnerDataLocator::get()) return;  // he is choosing one already
     OwnerDataLocator::set(owner);
     Director::pushScene(make<Picker>(), {},

@@ -73,7 +73,8 @@ struct VisitJourney : Journey {
 
 const Detour toStrokeRound("stroke round", [] { TransitSceneUtil::transitNademawari(); });
 const Detour toFriendsRoom("friend's room", [] {
-  $userData().getOther("yui").then(&$userData(), [](const Ref<UserData>& owner) {
+  Ref<Scene> scene = Director::runningScene();
+  $userData().getOther("yui").then(scene.get(), [](const Ref<UserData>& owner) {
     if (owner) TransitSceneUtil::transitOtherUserRoomScene(owner);
   });
 });

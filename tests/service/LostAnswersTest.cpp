@@ -184,6 +184,18 @@ TEST_F(LostAnswers, WhatAnotherCallHasFoundOutCountsToo) {
   EXPECT_TRUE(wait(bought));
 }
 
+TEST_F(LostAnswers, WhatIsDoneWhileTheRecordIsOnItsWayStays) {
+  startAs("veteran");
+  const int gear = server.itemId("はぐるま");
+  must($userData().wishItems({gear}));
+  standIn.slow(5, "getSelf");
+  auto record = $userData().catchUp();
+  driver.run(1);
+  must($userData().removeWish(Master::getItemInfoById(gear)));
+  must(record);
+  EXPECT_EQ(std::ranges::count(player().wishItemIds, gear), 0);
+}
+
 TEST_F(LostAnswers, ALetterAndAStampAreSentOnce) {
   startAs("veteran");
   auto to = must($userData().getOther("sora"));

@@ -57,6 +57,7 @@ Future<JsonRpcResponse> QuorbiRpc::send(const Call& call) {
           [=, this](const JsonRpcResponse& response) {
             if (DEBUG_MODE) traceReply(isSecret ? "JsonRpcResponse{***}" : response.toString());
             if (hasLeftAccountOf(call)) return call.outcome->fail(accountLeft());
+            onSuccess(*call.request);
             call.outcome->complete(response.result);
           },
           [=, this](const Error& error) {

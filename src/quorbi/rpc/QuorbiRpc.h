@@ -57,6 +57,8 @@ class QuorbiRpc : public JsonRpc {
   /// Whether arguments and result hold what no log may show: tokens, passwords, one-time addresses.
   /// What stands under a key that names a secret is masked anyway.
   virtual bool isSecret(const JsonRpcRequest& /*request*/) const { return false; }
+  /// The answer has come, and its caller hears of it next.
+  virtual void onSuccess(const JsonRpcRequest& /*request*/) {}
   /// The call has failed, and its caller hears of it when `tell` is called, once.
   virtual void onFailure(const JsonRpcRequest& /*request*/, const Error& error,
                          const std::function<void(const Error&)>& tell) {
