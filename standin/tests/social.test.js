@@ -46,6 +46,8 @@ test('what may not be sent is refused and costs nothing', async (t) => {
   await bob.add([4002, 99]);
   await refused(give(ann, bob.id, 4001), NO_ITEM); // her only one
   await refused(give(ann, bob.id, 4002), GENERAL); // he can hold no more
+  const [letter] = await write(ann, bob.id);
+  await refused(ann('message sendStamp', letter.keyString, -1), GENERAL); // none at all
 });
 
 test('a letter that comes again, since its answer got lost, is there once', async (t) => {

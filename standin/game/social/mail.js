@@ -56,7 +56,6 @@ export function receiver(game, id, levelRule) {
 
 /** The stamp is one that he has; it becomes the last one used. */
 function useStamp({ player, world, refuse }, stampId, isRemembered = true) {
-  if (stampId === NO_STAMP) return;
   const stamp = world.tables.noticeInfo.stampInfoList.find(([id]) => id === stampId);
   if (!stamp?.[2] && !player.stamps.includes(stampId)) refuse(ERRORS.GENERAL, 'そのスタンプは使えません。');
   if (isRemembered) player.stampHistories = [...new Set([stampId, ...player.stampHistories])];
@@ -74,7 +73,7 @@ export function send(game, agrees, letter) {
     }
     checkText(game, message, rules.mail.text);
   }
-  useStamp(game, stampId, type !== 'FRIEND_REQUEST');
+  if (stampId !== NO_STAMP) useStamp(game, stampId, type !== 'FRIEND_REQUEST');
   return deliver(game, { from: player, ...letter });
 }
 
@@ -96,7 +95,7 @@ export function sendMessage(game, id, message, stampId, agrees) {
   if (!message && stampId === NO_STAMP) game.refuse(ERRORS.GENERAL, 'メッセージを入力してください。');
   const before = sentBefore(game, 'MESSAGE', id, message, stampId);
   if (before) {
-    useStamp(game, stampId);
+    if (stampId !== NO_STAMP) useStamp(game, stampId);
     return before;
   }
   const title = message?.split('\n').find((line) => line.trim()) ?? 'スタンプ';
