@@ -27,13 +27,14 @@ bool isSame(const JsonRpcRequest& one, const JsonRpcRequest& other) {
 }  // namespace
 
 void AbstractService::onSuccess(const JsonRpcRequest& request) {
-  if (!request.onlyReads) ++player().changesTaken;
+  if (!request.onlyReads) ++player().callsEnded;
 }
 
 void AbstractService::onFailure(const JsonRpcRequest& request, const Error& error,
                                 const std::function<void(const Error&)>& tell) {
   if (request.onlyReads || !isAnswerLost(error) || !player().isLoaded()) return tell(error);
   player().missedAnswer = true;
+  ++player().callsEnded;
   $userData().catchUp().then(this, [=](const Ref<ChangeValues>& found) {
     Error explained = error;
     if (found) explained.data = found;

@@ -120,12 +120,13 @@ UserDataService::Changes UserDataService::catchUp(double patience) {
   Future<Ref<UserData>> call = callLight<Ref<UserData>>(/*light=*/false, "getSelf");
   call.then(
           this,
-          [=, this, known = viewerData(), taken = player().changesTaken,
+          [=, this, known = viewerData(), ended = player().callsEnded,
            asked = Clock::now()](const Ref<UserData>& now) {
             now->asked = asked;
             if (known != viewerData() || known->id != now->id) return giveUp();
-            // What an action has brought meanwhile may be missing there.
-            if (known->changesTaken != taken) return void(caughtUp.wrap(catchUp(patience)));
+            // What was done meanwhile may be missing there, or a later record has come before.
+            bool isOutdated = known->callsEnded != ended || known->asked > asked;
+            if (isOutdated) return void(caughtUp.wrap(catchUp(patience)));
             caughtUp.complete(takeIn(*now));
           },
           giveUp)

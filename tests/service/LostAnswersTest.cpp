@@ -194,6 +194,31 @@ TEST_F(LostAnswers, WhatIsDoneWhileTheRecordIsOnItsWayStays) {
   must($userData().removeWish(Master::getItemInfoById(gear)));
   must(record);
   EXPECT_EQ(std::ranges::count(player().wishItemIds, gear), 0);
+
+  record = $userData().catchUp();
+  driver.run(1);
+  server.change("{'tolmi': 7}");
+  standIn.behave();
+  must($userData().catchUp());
+  must(record);
+  EXPECT_EQ(player().tolmi, 7) << "a later record has overtaken it";
+}
+
+TEST_F(LostAnswers, WhatGetsLostWhileTheRecordIsOnItsWayStaysInDoubt) {
+  startAs("veteran");
+  auto castle = must($medalShop().getMedalShop());
+  auto buys = [&] { return bool(wait($medalShop().buy(castle->items.at(0)))); };
+  standIn.slow(5, "getSelf");
+  auto record = $userData().catchUp();
+  driver.run(1);
+  standIn.drop("medalShop buy");
+  standIn.fail(500, "getSelf");
+  EXPECT_FALSE(buys());
+  wait(record);
+  standIn.behave();
+  const int medals = server.number("medal");
+  EXPECT_TRUE(buys());
+  EXPECT_EQ(server.number("medal"), medals) << "it was bought the first time";
 }
 
 TEST_F(LostAnswers, ALetterAndAStampAreSentOnce) {

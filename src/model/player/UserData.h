@@ -145,7 +145,7 @@ class UserData : public Object {
   double asked = 0;   // the moment the server was asked for it; what was done before is in it
   /// The answer to a call of his got lost since then, and with it what that may have changed.
   bool missedAnswer = false;
-  int changesTaken = 0;  // since then
+  int callsEnded = 0;  // of those that may have changed something, also when the answer got lost
   /// One more of what the server counts too, when it says that it has done what was begun at that
   /// moment of `Clock::now`.
   void count(DailyCounter& counter, double begun) const;

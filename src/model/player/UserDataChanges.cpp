@@ -96,7 +96,6 @@ Ref<ChangeValues> UserData::applyChangeValues(const Ref<ChangeValues>& changes) 
 }
 
 void UserData::takeIn(ChangeValues& changes) {
-  ++changesTaken;
   applyCounters(changes);
   for (const QString& script : changes.addScripts) {
     if (std::find(scripts.begin(), scripts.end(), script) == scripts.end()) {
