@@ -37,9 +37,8 @@ const Detour toZukan("zukan", [] { Director::pushScene(make<ZukanScene>()); });
 /// As from the menu of his room.
 template <class Picker>
 void choosePresent() {
-  Ref<Scene> scene = Director::runningScene();
-  $userData().getOther("yui").then(scene.get(), [](const Ref<UserData>& owner) {
-    if (!owner || OwnerDataLocator::get()) return;  // he is choosing one already
+  Detour::openAfter($userData().getOther("yui"), [](const Ref<UserData>& owner) {
+    if (!owner) return;
     OwnerDataLocator::set(owner);
     Director::pushScene(make<Picker>(), {},
                         {app(), [](const ValueList&) { OwnerDataLocator::set(nullptr); }});

@@ -43,14 +43,11 @@ const Detour toPastParty("past party",
                          [] { TransitSceneUtil::transitPastPartyTopScene(gardenParty()); });
 const Detour toGuestRoom("guest's room", [] {
   PartyEventInfoLocator::setTargetEventInfo(gardenParty());
-  PartyHelper::loadPartyDataIfNeed().then(
-      Director::runningScene().get(),
-      [] {
-        Ref<PartyEventData> event = PartyHelper::currentEventData();
-        Ref<Guest> bear = event ? event->getGuestById(Bear) : nullptr;
-        if (bear) TransitSceneUtil::transitGuestCharaRoomScene(bear);
-      },
-      [] {});
+  Detour::openAfter(PartyHelper::loadPartyDataIfNeed(), [] {
+    Ref<PartyEventData> event = PartyHelper::currentEventData();
+    Ref<Guest> bear = event ? event->getGuestById(Bear) : nullptr;
+    if (bear) TransitSceneUtil::transitGuestCharaRoomScene(bear);
+  });
 });
 
 struct GuestJourney : Journey {

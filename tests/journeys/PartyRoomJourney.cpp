@@ -44,14 +44,11 @@ const Detour toPartyTop("party", openGardenTop);
 /// The mode is kept for this one opening. All but the waiting need a party that has begun.
 void openGardenRoom(PartyMode mode) {
   PartyEventInfoLocator::setTargetEventInfo(Master::partyManager()->getEventInfoById(0));
-  PartyHelper::loadPartyDataIfNeed().then(
-      Director::runningScene().get(),
-      [mode] {
-        if (!PartyHelper::slot()->partyGuests.empty()) PartyHelper::reservedModeClass = mode;
-        TransitSceneUtil::transitPartyRoomScene();
-        Director::sigReplaceScene.addOnce(app(), [] { PartyHelper::reservedModeClass.reset(); });
-      },
-      [] {});
+  Detour::openAfter(PartyHelper::loadPartyDataIfNeed(), [mode] {
+    if (!PartyHelper::slot()->partyGuests.empty()) PartyHelper::reservedModeClass = mode;
+    TransitSceneUtil::transitPartyRoomScene();
+    Director::sigReplaceScene.addOnce(app(), [] { PartyHelper::reservedModeClass.reset(); });
+  });
 }
 
 const Detour toPartyRoom("party room", [] { openGardenRoom(PartyMode::Waiting); });

@@ -19,9 +19,8 @@ namespace {
 
 const Detour toFriendPages("friends", [] { Director::replaceScene(make<FriendTopScene>()); });
 const Detour toMixiFriends("friends on mixi", [] {
-  Quorbi::current()->connectMixi().then(
-      Director::runningScene().get(),
-      [] { Director::pushScene(classOf<SearchFriendBySnsScene>()); }, [] {});
+  Detour::openAfter(Quorbi::current()->connectMixi(),
+                    [] { Director::pushScene(classOf<SearchFriendBySnsScene>()); });
 });
 const Detour toUserInfo("user information", [] {
   if (auto user = UserDataCache::getUser("yui")) Director::pushScene(make<UserInfoScene>(user));

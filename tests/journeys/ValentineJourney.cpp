@@ -32,17 +32,17 @@
 namespace {
 
 const Detour toValentineRoom("valentine room", [] {
-  $v2018().init(false).then(&$v2018(), [] { TransitSceneUtil::transitValentinePartyRoomTop(); });
+  Detour::openAfter($v2018().init(false), [] { TransitSceneUtil::transitValentinePartyRoomTop(); });
 });
 
 const Detour toValentinePage("valentine page", [] {
-  $v2018().init(false).then(&$v2018(), [] {
+  Detour::openAfter($v2018().init(false), [] {
     ValentineUtil::openWhenLoaded([] { Director::replaceScene(classOf<ValentineTopScene>()); });
   });
 });
 
 const Detour toValentineEditor("valentine editor", [] {
-  $v2018().init(false).then(&$v2018(), [] {
+  Detour::openAfter($v2018().init(false), [] {
     ValentineUtil::openWhenLoaded([] { TransitSceneUtil::transitLayoutValentinePartyRoomScene(); });
   });
 });

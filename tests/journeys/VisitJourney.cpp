@@ -73,8 +73,7 @@ struct VisitJourney : Journey {
 
 const Detour toStrokeRound("stroke round", [] { TransitSceneUtil::transitNademawari(); });
 const Detour toFriendsRoom("friend's room", [] {
-  Ref<Scene> scene = Director::runningScene();
-  $userData().getOther("yui").then(scene.get(), [](const Ref<UserData>& owner) {
+  Detour::openAfter($userData().getOther("yui"), [](const Ref<UserData>& owner) {
     if (owner) TransitSceneUtil::transitOtherUserRoomScene(owner);
   });
 });

@@ -41,12 +41,9 @@ const Detour toPastContests("past contests", [] {
   if (!contests.empty()) TransitSceneUtil::pushContestListScene(contests);
 });
 const Detour toPastEvents("past events", [] {
-  PastEvent::getPastEvents().then(
-      Director::runningScene().get(),
-      [](const std::vector<PastEvent>& events) {
-        if (!events.empty()) Director::pushScene(make<PastEventListScene>(events));
-      },
-      [] {});
+  Detour::openAfter(PastEvent::getPastEvents(), [](const std::vector<PastEvent>& events) {
+    if (!events.empty()) Director::pushScene(make<PastEventListScene>(events));
+  });
 });
 
 /// Who sets out, when, and where he goes first.

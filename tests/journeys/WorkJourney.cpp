@@ -24,9 +24,8 @@ namespace {
 
 const Detour toJobs("job list", [] { Director::pushScene(make<PrepareWorkScene>()); });
 const Detour toWork("job", [] {
-  $work()
-      .startWork(*Master::getWorkInfoById(2))
-      .then(Director::runningScene().get(), [] { TransitSceneUtil::transitHome(); }, [] {});
+  Detour::openAfter($work().startWork(*Master::getWorkInfoById(2)),
+                    [] { TransitSceneUtil::transitHome(); });
 });
 
 struct WorkJourney : Habits {
