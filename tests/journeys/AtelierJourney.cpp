@@ -220,9 +220,10 @@ TEST_F(AtelierJourney, NothingIsCompletedTwiceOrPaidForInVain) {
   see("btnMake");
   picture("direct recipe");
   tap("btnMake");
+  see("ができましたよ。");
+  EXPECT_FALSE(UserData::viewer()->isMaking()) << "the server knows of no such making";
   leave();
   EXPECT_EQ(player.count("いと"), 1);
-  EXPECT_FALSE(UserData::viewer()->isMaking());
   EXPECT_EQ(calls("completeMakeItem"), 3);
   EXPECT_EQ(calls("completeMakeItemImmediately"), 0);
   EXPECT_EQ(UserData::viewer()->kmoney, kmoney);

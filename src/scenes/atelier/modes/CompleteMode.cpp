@@ -34,8 +34,6 @@ void CompleteMode::enterMode() {
 
 void CompleteMode::exitMode() {
   PotMode::exitMode();
-  // The server has no such making, and would refuse to complete it at the next visit.
-  if (way_ == Way::MadeAtOnce) UserData::viewer()->makeItem.recipeId = ItemInfoRecipe::ID_NO_RECIPE;
   if (GlobalTab::alreadyInitialized()) GlobalTab::instance().refreshBalloon();
 }
 
@@ -51,7 +49,7 @@ void CompleteMode::complete() {
     scene_.sigSceneActive.addOnce(this, &CompleteMode::takeUpAgain);
     return;
   }
-  recipe_ = UserData::viewer()->makeItem.recipeInfo();
+  if (way_ != Way::MadeAtOnce) recipe_ = UserData::viewer()->makeItem.recipeInfo();
   if (!recipe_ || !recipe_->makeItemInfo()) {
     // A new start brings the catalogue that knows it.
     return TransitSceneUtil::transitErrorScene(Error("製造中のアイテムが見つかりません。"));

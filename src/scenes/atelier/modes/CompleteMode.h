@@ -13,6 +13,9 @@ class CompleteMode : public PotMode {
     MadeAtOnce,  // by the call that started it
   };
   explicit CompleteMode(AtelierScene& scene, Way way = Way::InTime) : PotMode(scene), way_(way) {}
+  /// For what was made at once, which the player's record never held.
+  CompleteMode(AtelierScene& scene, const Ref<ItemInfoRecipe>& made)
+      : PotMode(scene), way_(Way::MadeAtOnce), recipe_(made) {}
 
   void enterMode() override;
 

@@ -50,9 +50,7 @@ void StartMakeMode::throwOne(const Ref<ItemInfo>& material) {
 
 void StartMakeMode::onStarted() {
   if (makedItem_.recipeId == ItemInfoRecipe::ID_NO_RECIPE) {
-    makedItem_.recipeId = recipe_->id;
-    UserData::viewer()->makeItem = makedItem_;
-    return scene_.changeMode(make<CompleteMode>(scene_, CompleteMode::Way::MadeAtOnce));
+    return scene_.changeMode(make<CompleteMode>(scene_, recipe_));
   }
   QString started = recipe_->makeItemInfo()->name + "の製造を開始しました";
   Toast::show(started, 1);
