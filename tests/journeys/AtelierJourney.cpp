@@ -222,6 +222,12 @@ TEST_F(AtelierJourney, NothingIsCompletedTwiceOrPaidForInVain) {
   tap("btnMake");
   see("ができましたよ。");
   EXPECT_FALSE(UserData::viewer()->isMaking()) << "the server knows of no such making";
+  tap("btnAddKMoney");
+  reach<VipShopScene>();
+  pass(5s);
+  EXPECT_FALSE(shows("できあがり!"));
+  tap("closeBtn");
+  see("できあがり!");
   leave();
   EXPECT_EQ(player.count("いと"), 1);
   EXPECT_EQ(calls("completeMakeItem"), 3);

@@ -100,6 +100,10 @@ Future<> CompleteMode::jumpOut() {
 }
 
 void CompleteMode::showResult() {
+  if (!scene_.isActive()) {
+    scene_.sigSceneActive.addOnce(this, &CompleteMode::showResult);
+    return;
+  }
   make<ShowMakeResultTask>(recipe_->makeItemInfo(), changeValues_)
       ->start()
       .then(this, &CompleteMode::showCerts);
