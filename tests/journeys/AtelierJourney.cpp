@@ -169,7 +169,9 @@ TEST_F(AtelierJourney, AMakingIsShortenedCancelledAndPaidFor) {
 }
 
 TEST_F(AtelierJourney, NothingIsCompletedTwiceOrPaidForInVain) {
+  standIn.fail(500, "getVipShop");  // so that it loads when he goes there
   startAs("veteran", {.with = "{'items': 'どんぐり×25 ふわふわの毛×2 いと×0'}"});
+  standIn.behave();
   int kmoney = UserData::viewer()->kmoney, had = player.count("どんぐりの山");
   auto leave = [&] {
     takeResult();
@@ -222,6 +224,7 @@ TEST_F(AtelierJourney, NothingIsCompletedTwiceOrPaidForInVain) {
   tap("btnMake");
   see("ができましたよ。");
   EXPECT_FALSE(UserData::viewer()->isMaking()) << "the server knows of no such making";
+  standIn.slow(6, "getVipShop");
   tap("btnAddKMoney");
   reach<VipShopScene>();
   pass(5s);

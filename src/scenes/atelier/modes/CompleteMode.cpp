@@ -12,6 +12,7 @@
 #include "task/ShowCertsTask.h"
 #include "ui/GlobalTab.h"
 #include "util/TransitSceneUtil.h"
+#include "zel/display/LoadingIconWithDark.h"
 #include "zel/sound/XSoundManager.h"
 #include "zel/ui/touch/TouchGuard.h"
 #include "zel/util/NativeApplicationUtil.h"
@@ -102,6 +103,10 @@ Future<> CompleteMode::jumpOut() {
 void CompleteMode::showResult() {
   if (!scene_.isActive()) {
     scene_.sigSceneActive.addOnce(this, &CompleteMode::showResult);
+    return;
+  }
+  if (LoadingIconWithDark::isShowing()) {  // the K-money shop may be on its way
+    wait(0.1).then(this, &CompleteMode::showResult);
     return;
   }
   make<ShowMakeResultTask>(recipe_->makeItemInfo(), changeValues_)
