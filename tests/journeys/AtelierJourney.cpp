@@ -228,7 +228,7 @@ TEST_F(AtelierJourney, NothingIsCompletedTwiceOrPaidForInVain) {
   tap("btnAddKMoney");
   reach<VipShopScene>();
   pass(5s);
-  EXPECT_FALSE(shows("できあがり!"));
+  EXPECT_FALSE(shows("できあがり!") || Director::disableGlobalTab());
   tap("closeBtn");
   see("できあがり!");
   leave();

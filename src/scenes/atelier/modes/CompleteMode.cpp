@@ -102,6 +102,7 @@ Future<> CompleteMode::jumpOut() {
 
 void CompleteMode::showResult() {
   if (!scene_.isActive()) {
+    TouchGuard::of(this).release();
     scene_.sigSceneActive.addOnce(this, &CompleteMode::showResult);
     return;
   }
@@ -109,6 +110,7 @@ void CompleteMode::showResult() {
     wait(0.1).then(this, &CompleteMode::showResult);
     return;
   }
+  TouchGuard::of(this).disableGlobalTab(true);
   make<ShowMakeResultTask>(recipe_->makeItemInfo(), changeValues_)
       ->start()
       .then(this, &CompleteMode::showCerts);
