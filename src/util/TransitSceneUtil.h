@@ -65,7 +65,7 @@ class TransitSceneUtil {
   /// To the next room on a round of stroking other players' creatures.
   static void transitNademawari();
   /// The player whose room a link into the game asks for; empty for none.
-  static inline QString directRoomAccessId;  // for the whole program
+  static inline PerProgram<QString> directRoomAccessId;
   /// There, or home when that can't be done. Either way the link is used up.
   static void transitDirectRoomAccess();
   /// With a callback the room has a close button, which calls it.

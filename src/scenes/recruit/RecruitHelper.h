@@ -26,7 +26,7 @@ class RecruitHelper {
   static inline PerPlayer<RecruitDraft> draft;
 
   /// His own, as far as it's known. It stays when its time is over.
-  static inline PerRun<PerPlayer<Ref<Recruit>>> postedRecruit;
+  static inline PerPlayerAndRun<Ref<Recruit>> postedRecruit;
 
   // What he can choose from: rows of "label" and "value".
 

@@ -21,8 +21,8 @@ struct SelectRecuritTypeSceneView : ViewOf<SelectRecuritTypeSceneView> {
       closeBtn{this, "closeBtn"};
 
   void refreshButtons() const {
-    btnPostRecruit->setVisible(!**RecruitHelper::postedRecruit);
-    btnSelfPostedRecruit->setVisible(bool(**RecruitHelper::postedRecruit));
+    btnPostRecruit->setVisible(!*RecruitHelper::postedRecruit);
+    btnSelfPostedRecruit->setVisible(bool(*RecruitHelper::postedRecruit));
   }
 };
 
@@ -32,10 +32,10 @@ void SelectRecuritTypeScene::initialize() {
   auto view = addChild(make<SelectRecuritTypeSceneView>());
   view->refreshButtons();
   sigSceneActive.add(this, [view] { view->refreshButtons(); });
-  if (!**RecruitHelper::postedRecruit) {
+  if (!*RecruitHelper::postedRecruit) {
     HandleFutureUtil::syncNormal($recruit().getRecruit())
         .then(this, [view](const Ref<Recruit>& own) {
-          **RecruitHelper::postedRecruit = own;
+          *RecruitHelper::postedRecruit = own;
           view->refreshButtons();
         });
   }
@@ -44,7 +44,7 @@ void SelectRecuritTypeScene::initialize() {
                                      [] { Director::pushScene(classOf<InputRecruitDataScene>()); });
   view->btnSelfPostedRecruit->sigTouch.add(this, [] {
     Director::pushScene(
-        make<WatchPostedRecruitScene>(**RecruitHelper::postedRecruit, UserData::viewer()));
+        make<WatchPostedRecruitScene>(*RecruitHelper::postedRecruit, UserData::viewer()));
   });
   view->btnWatchRecruit->sigTouch.add(
       this, [] { Director::pushScene(classOf<WatchRecruitListScene>()); });

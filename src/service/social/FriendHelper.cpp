@@ -12,8 +12,8 @@ struct FriendList {
 };
 
 FriendList& friendList() {
-  static PerRun<PerPlayer<FriendList>> list;
-  return **list;
+  static PerPlayerAndRun<FriendList> list;
+  return *list;
 }
 
 }  // namespace

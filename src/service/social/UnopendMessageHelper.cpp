@@ -15,31 +15,30 @@ UnopendMessageHelper& UnopendMessageHelper::instance() {
 }
 
 int UnopendMessageHelper::messageNumForBadge() const {
-  const SharedMessages& inbox = (*inbox_)->messages;
+  const SharedMessages& inbox = inbox_->messages;
   return inbox ? std::min(static_cast<int>(inbox->size()), 99) : -1;
 }
 
 Future<SharedMessages> UnopendMessageHelper::getMessages(bool noCache) {
   if (!noCache) {
-    const auto& asked = (*inbox_)->asked;
+    const auto& asked = inbox_->asked;
     if (asked && asked.core()->isPending()) return asked;
-    bool isFresh =
-        (*inbox_)->messages && GameClock::now() < (*inbox_)->fetched.addSecs(SecondsFresh);
-    if (isFresh) return Futures::success((*inbox_)->messages);
+    bool isFresh = inbox_->messages && GameClock::now() < inbox_->fetched.addSecs(SecondsFresh);
+    if (isFresh) return Futures::success(inbox_->messages);
   }
   auto page = $message().getMessages(/*noCache=*/true, PageLength);
-  return (*inbox_)->asked = page.chain(this, [this](const SharedMessages& messages) {
-    (*inbox_)->messages = messages;
-    (*inbox_)->fetched = GameClock::now();
-    (*inbox_)->mayHaveMore = messages->size() == PageLength;
+  return inbox_->asked = page.chain(this, [this](const SharedMessages& messages) {
+    inbox_->messages = messages;
+    inbox_->fetched = GameClock::now();
+    inbox_->mayHaveMore = messages->size() == PageLength;
     return messages;
   });
 }
 
 Future<Messages> UnopendMessageHelper::nextMessages() {
   return $message().nextMessages(PageLength).chain(this, [this](const Messages& page) {
-    (*inbox_)->mayHaveMore = page.size() == PageLength;
-    if (const SharedMessages& inbox = (*inbox_)->messages) {
+    inbox_->mayHaveMore = page.size() == PageLength;
+    if (const SharedMessages& inbox = inbox_->messages) {
       inbox->insert(inbox->end(), page.begin(), page.end());
     }
     return page;
@@ -70,6 +69,6 @@ Future<Ref<Message>> UnopendMessageHelper::rejectFriendRequest(const Ref<Message
 }
 
 Ref<Message> UnopendMessageHelper::remove(const Ref<Message>& message) {
-  if ((*inbox_)->messages) removeByKey(*(*inbox_)->messages, *message);
+  if (inbox_->messages) removeByKey(*inbox_->messages, *message);
   return message;
 }

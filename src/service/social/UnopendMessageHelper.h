@@ -19,7 +19,7 @@ class UnopendMessageHelper : public Object {
   /// Adds the next page to the inbox, and brings that page alone.
   Future<Messages> nextMessages();
   /// Whether the server may hold messages beyond those that were fetched.
-  bool mayHaveMore() const { return (*inbox_)->mayHaveMore; }
+  bool mayHaveMore() const { return inbox_->mayHaveMore; }
 
   Future<MessageService::OpenResult> open(const Ref<Message>& message);
   Future<MessageService::OpenAllResult> openMessages(const Messages& messages);
@@ -36,5 +36,5 @@ class UnopendMessageHelper : public Object {
 
   Ref<Message> remove(const Ref<Message>& message);
 
-  PerRun<PerPlayer<Inbox>> inbox_;
+  PerPlayerAndRun<Inbox> inbox_;
 };
