@@ -144,8 +144,8 @@ void VisitPanels::measureButtons() {
 
 // Where they stand, and whether they show.
 
-QPointF VisitPanels::cornerShift() const {
-  return {right->x(), top->y() + corner->y()};
+double VisitPanels::cornerShift() const {
+  return top->y() + corner->y();
 }
 
 void VisitPanels::avoidBanner() {

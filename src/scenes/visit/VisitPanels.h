@@ -37,8 +37,8 @@ class VisitPanels : public ViewOf<VisitPanels> {
   void setPresentHintEnabled(bool enabled);
   void removePresentHint();
 
-  /// Where the place below the counters begins to be free, moved from where the art has it.
-  QPointF cornerShift() const;
+  /// How much lower than in the art the place below the counters begins to be free.
+  double cornerShift() const;
   void avoidBanner();
 
   Ref<FadingControls> fading;
