@@ -1,6 +1,5 @@
 #include "service/AbstractService.h"
 
-#include "platform/time/Clock.h"
 #include "quorbi/model/JsonRpcError.h"
 #include "service/UserDataService.h"
 

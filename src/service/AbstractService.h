@@ -3,6 +3,7 @@
 #include "async/Futures.h"
 #include "model/player/PerPlayer.h"
 #include "model/player/UserData.h"
+#include "platform/time/Clock.h"
 #include "quorbi/rpc/QuorbiRpc.h"
 #include "service/Services.h"
 #include "service/TamveloService.h"
@@ -48,6 +49,24 @@ class AbstractService : public QuorbiRpc, public TamveloService {
  protected:
   /// The player's record as it is now. Ask when the answer has come: it may have been loaded anew.
   static UserData& player() { return *UserData::viewer(); }
+
+  /// For an answer that is kept. It's asked for again when something is missing there that the
+  /// player has done meanwhile.
+  ///
+  ///     return upToDate([this] { return ask<Ref<Shop>>("getShop"); }).apply(…);
+  template <class Ask,
+            class Answer = typename future_detail::Unwrap<std::invoke_result_t<Ask>>::Type>
+  RemoteCall<Answer> upToDate(Ask ask) {
+    auto take = [=, this, known = UserData::viewer(), ended = player().callsEnded,
+                 asked = Clock::now()](const Answer& answer) -> Future<Answer> {
+      bool isCurrent = known == UserData::viewer() && known->callsEnded == ended &&
+                       known->asked <= asked;  // else a later record has come before
+      Completer<Answer> taken;
+      isCurrent ? taken.complete(answer) : void(taken.wrap(upToDate(ask)));
+      return taken.future();
+    };
+    return {ask().convert(this, take), this};
+  }
 
   /// A call that answers with changes. They are applied to the player's record.
   template <class... Args>

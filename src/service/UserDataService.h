@@ -156,6 +156,7 @@ class UserDataService : public AbstractService {
   Future<> changeList(const QString& method, const Ref<UserData>& user,
                       std::vector<QString> UserData::* ids, bool isListed);
   RemoteCall<Users> seePeople(const RemoteCall<Users>& found);
+  RemoteCall<Ref<UserData>> loadSelf(bool light);
   void takeOver(const Ref<UserData>& self);
   Ref<ChangeValues> takeIn(const UserData& now);
   Future<QString> sendFirstName(Name whose, const QString& name);

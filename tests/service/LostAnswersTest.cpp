@@ -204,6 +204,35 @@ TEST_F(LostAnswers, WhatIsDoneWhileTheRecordIsOnItsWayStays) {
   EXPECT_EQ(player().tolmi, 7) << "a later record has overtaken it";
 }
 
+TEST_F(LostAnswers, WhatIsDoneWhileAnyAnswerIsOnItsWayStays) {
+  startAs("veteran",
+          "{'travel': {'travelInfoId': 1, 'giftBagSize': 1, 'endDate': '+1s', "
+          "'giftCandidates': ['@かいがら', '@どんぐり', '@さとう']}}");
+  auto sora = must($userData().getOther("sora"));
+  auto gear = item("はぐるま");
+  using Make = std::function<AnyFuture()>;
+  const std::vector<std::tuple<const char*, Make, Make, std::function<bool()>>> cases{
+      {"getTravel", [] { return Futures::delayed(2); },  // its end brings the question
+       [] { return $travel().expandGiftBagSize(); },
+       [] { return player().travel.giftBagSize == 2; }},
+      {"getFriends", [] { return $userData().getFriends(); },
+       [=] { return $userData().removeFriend(sora); }, [] { return !player().isFriend("sora"); }},
+      {"getWishItems", [] { return $userData().syncWishItems(UserData::viewer()); },
+       [=] { return $userData().wish(gear); }, [=] { return bool(player().getWishItem(gear)); }},
+      {"getSelf", [] { return $userData().getSelf(); },
+       [=] { return $userData().removeWish(gear); }, [=] { return !player().getWishItem(gear); }}};
+  for (const auto& [question, ask, act, stays] : cases) {
+    standIn.slow(20, question);
+    ask();
+    driver.run(3);
+    must(act().withoutValue());
+    EXPECT_TRUE(stays()) << question;
+    driver.run(60);
+    EXPECT_TRUE(stays()) << question;
+    standIn.behave();
+  }
+}
+
 TEST_F(LostAnswers, WhatGetsLostWhileTheRecordIsOnItsWayStaysInDoubt) {
   startAs("veteran");
   auto castle = must($medalShop().getMedalShop());

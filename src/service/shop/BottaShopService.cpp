@@ -5,8 +5,8 @@
 #include "quorbi/model/Errors.h"
 
 Future<Ref<BottaItems>> BottaShopService::getShop() {
-  return ask<Ref<BottaItems>>("getShop").apply(
-      [this](const Ref<BottaItems>& shop) { *shop_ = shop; });
+  return upToDate([this] { return ask<Ref<BottaItems>>("getShop"); })
+      .apply([this](const Ref<BottaItems>& shop) { *shop_ = shop; });
 }
 
 int BottaShopService::currentTolmiPrice() const {

@@ -24,7 +24,8 @@ void ShopService::replaceShop(const Ref<Shop>& shop) {
 }
 
 Future<Ref<Shop>> ShopService::getShop() {
-  return ask<Ref<Shop>>("getShop").apply([this](const Ref<Shop>& shop) { *shop_ = shop; });
+  return upToDate([this] { return ask<Ref<Shop>>("getShop"); })
+      .apply([this](const Ref<Shop>& shop) { *shop_ = shop; });
 }
 
 Future<Ref<Shop>> ShopService::refresh() {
