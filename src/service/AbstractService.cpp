@@ -6,6 +6,8 @@
 void AbstractService::setServices(Services* services) {
   TamveloService::setServices(services);
   services->userDataService->sigChangePlayer.add(this, &AbstractService::forgetPlayer);
+  services->userDataService->sigMissAnswer.add(
+      this, [this](std::vector<AnyFuture>& calls) { calls.push_back(catchUpToo()); });
 }
 
 namespace {

@@ -34,6 +34,7 @@
 /// It isn't begun before the record has caught up with what got lost earlier.
 ///
 /// What a service remembers is a `PerPlayer`, like `shop_` above, so that it goes with the player.
+/// What isn't in his record, it also fetches anew in `catchUpToo`.
 class AbstractService : public QuorbiRpc, public TamveloService {
  public:
   using Changes = Future<Ref<ChangeValues>>;
@@ -171,6 +172,9 @@ class AbstractService : public QuorbiRpc, public TamveloService {
 
   /// Another player's record has come. Stop here what runs for the one before, such as timers.
   virtual void forgetPlayer() {}
+  /// An answer got lost, and the player's record is being brought up to date. Fetch here what the
+  /// service remembers beyond it; nobody hears of the failure before that has come too.
+  virtual AnyFuture catchUpToo() { return {}; }
 
  private:
   /// A call of which nobody knew whether it was done when its caller heard of the failure.

@@ -119,12 +119,18 @@ void UserDataService::takeOver(const Ref<UserData>& self) {
 }
 
 UserDataService::Changes UserDataService::catchUp(double patience) {
-  return upToDate([=, this] { return loadSelf(/*light=*/false).within(patience); })
-      .chain(this,
-             [this](const Ref<UserData>& now) -> Ref<ChangeValues> {
-               return now->id == player().id ? takeIn(*now) : nullptr;
-             })
-      .recover(this, [] { return Ref<ChangeValues>(); });
+  auto take = [this](const Ref<UserData>& now) -> Ref<ChangeValues> {
+    return now->id == player().id ? takeIn(*now) : nullptr;
+  };
+  auto record = upToDate([=, this] { return loadSelf(/*light=*/false).within(patience); })
+                    .chain(this, take)
+                    .recover(this, [] { return Ref<ChangeValues>(); });
+  std::vector<AnyFuture> rest;
+  if (player().missedAnswer) sigMissAnswer.dispatch(rest);
+  return Futures::parallel(rest)
+      .within(patience)
+      .recover(this, [] { return ParallelValues(); })
+      .chain(this, [record] { return record; });
 }
 
 Ref<ChangeValues> UserDataService::takeIn(const UserData& now) {

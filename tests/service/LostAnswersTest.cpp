@@ -57,6 +57,7 @@ TEST_F(LostAnswers, WhatMustNotBeDoneTwiceHasSucceeded) {
       {"medalShop buy", [&] { return $medalShop().buy(castle->items.at(0)); }},
       {"bottaShop buy", [&] { return $botta().buy(lottery, BottaShopService::BuyMethod::Kmoney); }},
       {"shop buy", [&] { return $shop().buy(shop->items[0]); }},
+      {"shop hold", [&] { return $shop().hold(shop->items[1]); }},
       {"freeTolmi", [] { return $userData().freeTolmi(); }},
       {"expandHideBannerExpire", [] { return $userData().expandHideBannerExpire(); }},
       {"friendPointRecovery", [] { return $userData().friendPointRecovery(); }},
@@ -77,19 +78,22 @@ TEST_F(LostAnswers, WhatMustNotBeDoneTwiceHasSucceeded) {
     standIn.behave();
     expectAgreement();
   }
-  EXPECT_TRUE(shop->items[0]->soldOut());
+  EXPECT_TRUE(shop->items[0]->soldOut() && shop->items[1]->soldOut());
   EXPECT_EQ(player().getMuseumDonation(*Master::getItemInfoById(gear))->num, 2);
 }
 
 TEST_F(LostAnswers, WhatIsTriedAgainAfterALongSilenceHappensOnce) {
   startAs("veteran", "{'items': 'はぐるま×9 シャッフルチケット×3'}");
   auto castle = must($medalShop().getMedalShop());
+  auto lottery = must($botta().getShop());
   auto ticket = Master::getItemInfoById(ItemInfoFushigi::ID_SHUFFLE_TICKET).as<ItemInfoFushigi>();
   const int gear = server.itemId("はぐるま");
   const std::vector<std::pair<const char*, std::function<AnyFuture()>>> calls{
       {"medalShop buy", [&] { return $medalShop().buy(castle->items.at(0)); }},
       {"useFushigi", [&] { return $userData().useFushigi(ticket); }},
-      {"museum donate", [=] { return $museum().donate({gear}); }}};
+      {"museum donate", [=] { return $museum().donate({gear}); }},
+      {"bottaShop buy",
+       [=] { return $botta().buy(lottery, BottaShopService::BuyMethod::Kmoney); }}};
   for (const auto& [name, make] : calls) {
     standIn.drop();
     EXPECT_FALSE(wait(make().withoutValue())) << name;
