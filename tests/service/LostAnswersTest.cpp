@@ -20,7 +20,7 @@ namespace {
 struct LostAnswers : ServiceTest {};
 
 TEST_F(LostAnswers, TheRecordIsUpToDateBeforeTheCallerHearsOfIt) {
-  startAs("veteran", "{'hungry': 5}");
+  startAs("veteran");
   Ref<UserData> record = UserData::viewer();
   std::vector<int> awarded;
   record->sigChangeValues.add(
@@ -28,12 +28,12 @@ TEST_F(LostAnswers, TheRecordIsUpToDateBeforeTheCallerHearsOfIt) {
         awarded.insert(awarded.end(), changes->achievedCerts.begin(), changes->achievedCerts.end());
       });
   server.change("{'own': {'counter': {'bathSelf': 1000}}}");
-  standIn.drop("userData eat");
-  int seenByCaller = 0;
-  auto meal = $userData().eat(Master::getItemInfoById(0).as<ItemInfoFood>());
-  meal.onError(quorbi.get(), [&] { seenByCaller = player().hungry; });
-  EXPECT_FALSE(wait(meal));
-  EXPECT_EQ(seenByCaller, server.number("hungry"));
+  standIn.drop("updateMessage");
+  QString seenByCaller;
+  auto greeting = $userData().updateMessage("やあ");
+  greeting.onError(quorbi.get(), [&] { seenByCaller = player().message; });
+  EXPECT_FALSE(wait(greeting));
+  EXPECT_EQ(seenByCaller, "やあ");
   EXPECT_EQ(awarded.size(), 1u) << "nobody else would tell him of it";
   EXPECT_EQ(UserData::viewer(), record) << "all screens follow this one";
   EXPECT_FALSE(record->missedAnswer);
@@ -49,6 +49,7 @@ TEST_F(LostAnswers, WhatMustNotBeDoneTwiceHasSucceeded) {
   auto shop = must($shop().getShop());
   auto lottery = must($botta().getShop());
   const int gear = server.itemId("はぐるま");
+  auto endlessFood = Master::getItemInfoById(0).as<ItemInfoFood>();
   auto comeHome = [] {
     const std::vector<int> found = player().travel.giftCandidates;
     return $travel().completeTravel({found[0]}, found[1], found[2]);
@@ -66,6 +67,7 @@ TEST_F(LostAnswers, WhatMustNotBeDoneTwiceHasSucceeded) {
       {"expandGiftBagSize", [] { return $travel().expandGiftBagSize(); }},
       {"completeTravel", comeHome},
       {"userData eat", [this] { return $userData().eat(item<ItemInfoFood>("ドーナツ")); }},
+      {"userData eat", [=] { return $userData().eat(endlessFood); }},
       {"startWork2", [] { return $work().startWork(*Master::getWorkInfoById(1)); }},
       {"discardMaterials", [=] { return $atelier().discardMaterials({gear}); }},
       {"museum donate", [=] { return $museum().donate({gear, gear}); }}};
