@@ -91,6 +91,7 @@ TEST_F(BootTest, ANewPlayerAcceptsTheTermsAndIsAskedOnce) {
   driver.get<StageTextField>("userId")->setText("nobody");
   driver.tap("btnYes");
   EXPECT_TRUE(sees("入力したIDのユーザーは存在しません"));
+  driver.settle();
   driver.tap("OK");
   driver.settle();
   driver.tap("btnNo");
@@ -127,6 +128,7 @@ TEST_F(BootTest, WithoutAServerItTriesTwiceAndSaysSo) {
   EXPECT_FALSE(GlobalTab::instance().enable());
   EXPECT_EQ(*BootLoadingScene::retryCnt, 2);
   EXPECT_TRUE(sees("通信エラーが発生しました"));
+  driver.settle();
   driver.tap("OK");
   driver.settle();
   auto scene = Director::getScene<BootErrorScene>();
@@ -209,6 +211,7 @@ TEST_F(BootTest, AnOldVersionNeverReachesTheTitle) {
   AppVersion::versionNumber = -1;
   start();
   ASSERT_TRUE(sees("アプリのアップデートが必要です。Playストアで"));
+  driver.settle();
   driver.tap("OK");
   driver.run(20);
   EXPECT_EQ(Device::lastAddress(), Quorbi::webUrl() + "s/Tamvelo");

@@ -453,6 +453,7 @@ TEST_F(PartyRoomJourney, TheResultBearsMissingGuestsAndTellsWishes) {
   readHelp("help_party_satisfied");
   tap(nth(0, "btnSatisfied"));
   see("tfSum");
+  settle();
   tapAt({60, 60});
   tap("btnOk");
   until([&] { return canTap("btnAdd"); });

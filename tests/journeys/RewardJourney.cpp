@@ -111,15 +111,19 @@ TEST_F(RewardJourney, ANewJobCanBeClosedWhileOtherButtonsAreOff) {
 TEST_F(RewardJourney, WindowsTellHowToGetAnItemOrAJob) {
   auto page = startOnPage("veteran");
   auto ask = [&](const QString& name) { HowToGetItemWindow::show(page, item(name)->itemInfo()); };
+  auto close = [&] {
+    settle();
+    tapAt({20, 20});
+  };
   standIn.fail(500, "getMedalShop");
   ask("ししまい");
   see("通常ショップで購入(ショップレベル8以上)");
   EXPECT_FALSE(shows("メダル"));
-  tapAt({20, 20});
+  close();
   standIn.behave();
   ask("ししまい");
   see("ベビぽむるのお城でメダル3枚で購入");
-  tapAt({20, 20});
+  close();
 
   ask("大きな古時計");
   see("なでなでのたつじんのごほうびで製造可能になる");
@@ -127,8 +131,8 @@ TEST_F(RewardJourney, WindowsTellHowToGetAnItemOrAJob) {
   tap("btnDetail");
   see("ぽむるを3000回なでる");
   picture("certificate");
-  tapAt({20, 20});
-  tapAt({20, 20});
+  close();
+  close();
 
   ask("むぎわらぼうし");
   see("工房で製造できる（工房レベル2）");
@@ -142,7 +146,7 @@ TEST_F(RewardJourney, WindowsTellHowToGetAnItemOrAJob) {
   reach<AtelierScene>();
   Director::popScene();
   see("むぎわらぼうしの入手方法");
-  tapAt({20, 20});
+  close();
 
   std::vector<ConditionDisplayInfo> rows;
   for (int id : {9, 10, 11, 12}) {
@@ -159,9 +163,9 @@ TEST_F(RewardJourney, WindowsTellHowToGetAnItemOrAJob) {
   tap("btnRight");
   tap("btnDetail");
   see("しずくの入手方法");
-  tapAt({20, 20});
+  close();
   EXPECT_TRUE(canTap("btnDetail"));
-  tapAt({20, 20});
+  close();
   seeNo("以下の条件");
 }
 

@@ -264,6 +264,7 @@ TEST_F(DecoTest, TheFrontmostTakesTheTouchWhileItsLayerListens) {
   EXPECT_EQ(taken(), "");
   layer->setEnableTouch(true);
   layer->setEnableTouch(true);
+  settle();
   tapAt({180, 180});
   layer->moveMostBehind(layer->sprites()[1]);
   room->setX(100);

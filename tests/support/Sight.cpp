@@ -92,6 +92,12 @@ Node* Sight::buttonAround(Node* node) {
   return node;
 }
 
+Node* Sight::buttonAt(QPointF place) {
+  if (Ref<TouchArea> area = TouchManager::areaAt(place)) return area->owner.get();
+  if (!TouchManager::enableMouseEvent()) return nullptr;
+  return buttonAround(&Stage::get().pointerTarget(place));
+}
+
 Node* Sight::scrollerAround(const Node* node) {
   Node* around = node->parent();
   while (around && !dynamic_cast<UIScrollVertical*>(around)) around = around->parent();
@@ -112,7 +118,7 @@ std::optional<QPointF> Sight::reach(const Seen& seen) {
   for (double down : {0.5, 0.2, 0.8}) {
     for (double across : {0.5, 0.2, 0.8}) {
       QPointF place = shown.topLeft() + QPointF(shown.width() * across, shown.height() * down);
-      if (works(*button, place)) return place;
+      if (works(*button, place) && TouchManager::isSeen(place)) return place;
     }
   }
   return {};

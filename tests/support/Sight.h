@@ -38,6 +38,8 @@ class Sight {
   static bool isButton(Node* node);
   /// The node itself or the nearest one around it that is one; or null.
   static Node* buttonAround(Node* node);
+  /// The one that would hear of a finger there; or null.
+  static Node* buttonAt(QPointF place);
   /// The nearest list or scroller around it; or null.
   static Node* scrollerAround(const Node* node);
   /// The touch area of a node that takes touches now; or null.

@@ -75,6 +75,7 @@ TEST_F(GlobalTabTest, ADisabledBarIsDarkAndKeepsStill) {
   tab().forcedEnableFalse = false;
   tab().setEnable(true);
   EXPECT_EQ(tab().numChildren(), bright);
+  settle();
   EXPECT_EQ(tap("btnShop"), "おみせ");
   tab().setVisible(false);
   EXPECT_FALSE(TouchManager::areaAt({907, 180}));

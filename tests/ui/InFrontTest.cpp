@@ -1,5 +1,6 @@
 #include "support/Screen.h"
 #include "ui/GlobalTab.h"
+#include "ui/dialog/TamveloDialog.h"
 #include "zel/display/LoadingIconWithDark.h"
 #include "zel/display/TransparentTouchButton.h"
 #include "zel/util/ShapeFactory.h"
@@ -14,6 +15,7 @@ struct InFrontTest : ScreenTest {
         .addTo(parent);
   }
   QString tapIt() {
+    settle();
     driver.tap(QPointF(250, 320));
     return taken();
   }
@@ -65,6 +67,27 @@ TEST_F(InFrontTest, AWindowThatCoversTheScreenCoversTheBar) {
     EXPECT_EQ(areaAtHome(), GlobalTab::instance().btnHome->getTouchArea());
     EXPECT_EQ(light(), bright);
   }
+}
+
+TEST_F(InFrontTest, ATapIsMeantForWhatThePlayerHasSeen) {
+  auto tapQuickly = [this] {
+    settle();
+    for (int taps = 0; taps < 5; ++taps) driver.tap(QPointF(250, 320));
+    return taken();
+  };
+  button(top(), "first")->sigTouch.addOnce(ear.get(), [this] { button(top(), "next"); });
+  EXPECT_EQ(tapQuickly(), "first");
+  EXPECT_EQ(tapQuickly(), "next next next next next");
+
+  // What comes up by itself.
+  TamveloDialog::showQuestionDialog("", "?").then(ear.get(), [this] { heard << "answered"; });
+  driver.run(0.3);
+  driver.tap("はい");
+  driver.settle();
+  EXPECT_EQ(taken(), "");
+  driver.tap("はい");
+  driver.settle();
+  EXPECT_EQ(taken(), "answered");
 }
 
 TEST_F(InFrontTest, TheBusyScreenOutlivesAChangeOfScene) {

@@ -231,6 +231,7 @@ TEST_F(ButtonTest, PanesAndCheckboxes) {
   driver.resize({960, 640});
   auto box = $(make<Checkbox>()).pos(100, 100).addTo(scene());
   listen(box->sigChange);
+  driver.settle();
   driver.tap(QPointF(120, 120));
   EXPECT_TRUE(box->isChecked());
   box->setChecked(false);
@@ -248,6 +249,7 @@ TEST_F(ButtonTest, PointerButtonsWaitAMoment) {
   driver.tap(QPointF(250, 120));
   EXPECT_EQ(taken(), 0);
   TouchManager::setEnableMouseEvent(true);
+  driver.settle();
   driver.tap(QPointF(250, 120));
   EXPECT_EQ(taken(), 1);
   driver.press({250, 120});
@@ -280,6 +282,7 @@ TEST_F(ButtonTest, ShownOnceMoreAButtonIsMeasuredAnew) {
     button->removeTouchArea();
     button->setPosition(500, 400);
     button->setVisible(true);
+    driver.settle();
     driver.press({520, 420});
     button->setVisible(true);  // under the finger
     driver.release();

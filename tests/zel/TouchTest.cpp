@@ -154,12 +154,14 @@ TEST_F(TouchTest, PointerEventsOnlyWhenAScreenAsksForThem) {
   pane->sigClick().add(ear.get(), [this] { told << "click"; });
   EXPECT_EQ(tap({20, 20}), "DOWN UP");
   TouchManager::setEnableMouseEvent(true);
+  driver.settle();
   driver.press({20, 20});
   driver.moveTo({21, 20});
   driver.release();
   EXPECT_EQ(taken(), "DOWN move UP up click");
   // What opens under the finger isn't touched by it.
   TouchManager::setEnableMouseEvent(false);
+  driver.settle();
   driver.press({20, 20});
   TouchManager::setEnableMouseEvent(true);
   driver.release();

@@ -140,6 +140,7 @@ void Driver::settle(double seconds) {
                PendingWork::count(PendingWork::Movement) == 0 && !Clock::isWaiting(0.5);
       },
       seconds);
+  skip(0.35);
 }
 
 Ref<Node> Driver::find(const QString& name) {

@@ -30,7 +30,8 @@ class Driver {
   void skip(double seconds);
   /// Lets time pass until the condition holds; false when it doesn't within that time.
   bool until(const std::function<bool()>& condition, double seconds = 30);
-  /// Lets time pass until nothing is loading, sliding or about to happen.
+  /// Lets time pass until nothing is loading, sliding or about to happen, and a person has seen
+  /// what is there.
   void settle(double seconds = 10);
 
   /// The front-most visible node of that name; throws with the names on stage when there is none.

@@ -2,14 +2,11 @@
 
 #include "async/Tween.h"
 #include "helper/ad/AdBannerManager.h"
-#include "platform/display/Shape.h"
 #include "platform/stage/Stage.h"
-#include "platform/time/Clock.h"
 #include "platform/window/NativeViews.h"
-#include "ui/dialog/TamveloQuestionDialog.h"
 #include "zel/core/Director.h"
 #include "zel/display/LayoutConst.h"
-#include "zel/screen/ScreenResolutionUtil.h"
+#include "zel/display/TransparentTouchButton.h"
 #include "zel/ui/touch/TouchGuard.h"
 
 Ref<OpenBox> OpenBox::open(const Ref<TamveloDialogView>& box, bool darken, Place place) {
@@ -37,7 +34,10 @@ void OpenBox::close() {
 
 void OpenBox::setUp() {
   ActorSprite::setUp();
-  if (darken_) addDark();
+  auto pane = addChild(TransparentTouchButton::createPane(darken_ ? 0.7 : 0));
+  pane->alwaysTouch = true;
+  pane->setAlpha(0);
+  Tween::to(pane.get(), 0.15, {.alpha = 1});
   addChild(box_);
   setUpdateFunc([] { TouchGuard::insist(); });
 }
@@ -60,16 +60,6 @@ void OpenBox::onRemovedFromStage() {
   ActorSprite::onRemovedFromStage();
 }
 
-void OpenBox::addDark() {
-  auto dark = addChild(make<Shape>());
-  ScreenResolutionUtil::keepFitted(*dark, [dark = dark.get()] {
-    QRectF screen = ScreenResolutionUtil::getCoverRect();
-    dark->clear().fill(0, 0.7).rect(screen.x(), 0, screen.width(), screen.height());
-  });
-  dark->setAlpha(0);
-  Tween::to(dark.get(), 0.15, {.alpha = 1});
-}
-
 void OpenBox::comeUp() {
   constexpr double Small = 0.8, Margin = 8;
   QSizeF size = box_->size();
@@ -84,8 +74,4 @@ void OpenBox::comeUp() {
   box_->setScale(Small);
   Tween::to(box_.get(), 0.2, {.x = place.x(), .y = place.y(), .scaleX = 1, .scaleY = 1},
             Ease::BackOut);
-  // The second tap of a quick finger isn't an answer to a question that it hasn't read.
-  if (!box_.as<TamveloQuestionDialog>()) return;
-  box_->setMouseChildren(false);
-  Clock::after(this, 0.35, [this] { box_->setMouseChildren(true); });
 }

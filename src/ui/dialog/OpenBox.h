@@ -29,7 +29,6 @@ class OpenBox : public ActorSprite {
   void onRemovedFromStage() override;
 
  private:
-  void addDark();
   void comeUp();
 
   Ref<TamveloDialogView> box_;

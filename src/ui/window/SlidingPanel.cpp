@@ -8,13 +8,7 @@ void SlidingPanel::open(Container& layer) {
     panel_->setPosition(track_.outside.x(), track_.outside.y());
     layer.addChild(Ref(panel_));
   }
-  // The second tap of a quick finger isn't for the button that has come under it.
-  constexpr double Pause = 0.15;
-  auto pause = [this] {
-    slide_ = Tween::run(panel_, Pause, [](double) {});
-    return slide_->done();
-  };
-  slideTo(track_.inside).chain(panel_, pause).then(panel_, [this] {
+  slideTo(track_.inside).then(panel_, [this] {
     setTouchable(true);
     sigOpened.dispatch();
   });

@@ -7,9 +7,9 @@
 
 class Container;
 
-/// What makes a node a panel that slides in from beyond the screen's edge. Its buttons work once it
-/// has stood still for a moment, and it is on the stage only until it has slid out again. It may
-/// turn back at any point of its way.
+/// What makes a node a panel that slides in from beyond the screen's edge. Its buttons work while
+/// it stands still, and it is on the stage only until it has slid out again. It may turn back at
+/// any point of its way.
 ///
 ///     class InfoPanel : public ViewOf<InfoPanel>, public SlidingPanel {
 ///       InfoPanel() : SlidingPanel(this) {}

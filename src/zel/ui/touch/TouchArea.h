@@ -4,6 +4,7 @@
 
 #include "platform/base/ClassInfo.h"
 #include "platform/base/Signal.h"
+#include "platform/time/Clock.h"
 
 class Node;
 
@@ -28,7 +29,8 @@ class TouchArea : public Object {
   /// Covers the screen: nothing behind it gets a touch, whatever its priority, and neither does the
   /// navigation bar.
   bool isPane = false;
-  QString info;  // names the owner in error reports
+  const double since = Clock::now();  // when it came
+  QString info;                       // names the owner in error reports
 
   // Where the finger is, on the stage. Out comes instead of an up: the finger has gone too far, or
   // the touch was broken off.

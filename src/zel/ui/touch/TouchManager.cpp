@@ -1,6 +1,8 @@
 #include "zel/ui/touch/TouchManager.h"
 
+#include <QLineF>
 #include <algorithm>
+#include <limits>
 #include <optional>
 
 #include "platform/display/Shape.h"
@@ -54,6 +56,35 @@ class Follower : public Object {
     Clock::every(picture.get(), 0.05, [this, picture = picture.get()] { draw(*picture); });
   }
 
+  /// What the player means by a press there: a quick second one still means what the first one hit.
+  /// Null when he can't have seen yet what has come up.
+  Object* meantBy(QPointF place, double time) const {
+    constexpr double Glance = 350, Near = 30;
+    bool isSecond = time < last_.time + Glance && QLineF(place, last_.place).length() < Near;
+    if (isSecond) return last_.meant.get();
+    auto hasJustCome = [time](const Ref<TouchArea>& area) {
+      return area->isPane && time < area->since + Glance;
+    };
+    for (const Areas* areas : {&normal, &always}) {
+      if (std::ranges::any_of(*areas, hasJustCome)) return nullptr;
+    }
+    return targetAt(place);
+  }
+
+  /// What would hear of a press there. Whatever has scrolled under the finger, it's the same list.
+  static Object* targetAt(QPointF place) {
+    if (Ref<TouchArea> area = TouchManager::areaAt(place)) {
+      return area->owner ? static_cast<Object*>(area->owner.get()) : area.get();
+    }
+    Node* target = &Stage::get();
+    if (!TouchManager::enableMouseEvent()) return target;
+    target = &Stage::get().pointerTarget(place);
+    for (Node* around = target; around->parent(); around = around->parent()) {
+      if (around->sigPointerDown().numListeners() > 0) target = around;
+    }
+    return target;
+  }
+
   Areas normal, always;
   QPointF offset;
   QString lastTouchInfo;
@@ -63,6 +94,9 @@ class Follower : public Object {
   void begin(TouchEvent& event) {
     if (event.alone || event.id == finger_) breakOff();
     if (finger_) return;
+    Object* meant = meantBy(event.stage, event.time);
+    last_ = {Clock::now(), event.stage, meant};
+    if (meant != targetAt(event.stage)) return event.stop();
     finger_ = event.id;
     area_ = TouchManager::areaAt(event.stage);
     if (Ref<TouchArea> area = area_) {
@@ -116,6 +150,12 @@ class Follower : public Object {
     }
   }
 
+  struct Press {
+    double time = -std::numeric_limits<double>::infinity();
+    QPointF place;
+    WeakRef<Object> meant;
+  };
+  Press last_;
   std::optional<int> finger_;
   Ref<TouchArea> area_;  // null when the touch began on none
 };
@@ -256,6 +296,10 @@ Ref<TouchArea> TouchManager::areaAt(QPointF place) {
     if (!found || next.isBefore(*found)) found = &next;
   }
   return found ? *found->area : nullptr;
+}
+
+bool TouchManager::isSeen(QPointF place) {
+  return state().meantBy(place, Clock::now()) == Follower::targetAt(place);
 }
 
 bool TouchManager::enableTouchArea() {

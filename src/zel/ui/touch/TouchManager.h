@@ -9,6 +9,9 @@ class Node;
 /// that is drawn in front; none of them lies behind a pane that covers the screen. A touch on no
 /// area is a tap on the stage, which talk, room modes and scripts wait for.
 ///
+/// A tap is meant for what the player has seen. A quick second one goes where the first one went,
+/// or to nobody, and what has only just covered the screen takes none at all.
+///
 /// Native controls (text inputs, web pages, scrolling lists) need the system's pointer events,
 /// which are off unless a screen asks for them. The three switches are plain values: whoever
 /// changes one for a while does it through a `TouchGuard`, which puts it back.
@@ -32,6 +35,8 @@ class TouchManager {
   static void moveAreas(Node& part, QPointF by);
   /// The area that would get a touch there, or null.
   static Ref<TouchArea> areaAt(QPointF place);
+  /// The player has had the time to see what lies there, and a press would count.
+  static bool isSeen(QPointF place);
 
   /// A tap anywhere that no area took. Each listener removes itself alone.
   static inline Signal<> sigDown, sigUp;
