@@ -1,3 +1,6 @@
+#include <QApplication>
+#include <QWheelEvent>
+
 #include "lumcomponents/container/UIPages.h"
 #include "lumcomponents/list/UIList.h"
 #include "lumcomponents/picture/UIImage.h"
@@ -5,6 +8,7 @@
 #include "lumcomponents/text/UILabel.h"
 #include "lumcomponents/widget/UISwitch.h"
 #include "platform/display/Drawing.h"
+#include "platform/window/GameWindow.h"
 #include "support/Layouts.h"
 
 namespace {
@@ -365,6 +369,16 @@ TEST_F(ToolkitList, RowsOutOfSightAreNotDrawn) {
   list->setScrollPositionY(200 * 108 + 50);
   EXPECT_EQ(colourAt(40, 5), 0xF7C873u) << "a row that begins above the screen";
   EXPECT_EQ(colourAt(40, 635), 0xF7C873u);
+}
+
+TEST_F(ToolkitList, TheMouseWheelScrollsIt) {
+  build(60);
+  for (auto [steps, position] : {std::pair(-2, 160), {-1, 240}, {9, 0}}) {
+    QWheelEvent wheel({500, 300}, {}, {}, {0, 120 * steps}, {}, {}, Qt::NoScrollPhase, false);
+    QApplication::sendEvent(GameWindow::current(), &wheel);
+    settle();
+    EXPECT_EQ(list->scrollPositionY(), position);
+  }
 }
 
 TEST_F(ToolkitList, ASettingsPageMovesItsSwitchesAndSlidesOn) {

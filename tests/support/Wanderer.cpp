@@ -412,8 +412,24 @@ void Wanderer::touch(const Choice& choice) {
   }
   bool twice = oneIn(12);
   note((twice ? "tap twice " : "tap ") + what);
-  tapAt(choice.place);
-  if (twice) tapAt(choice.place);
+  twice ? tapTwice(choice.place) : tapAt(choice.place);
+}
+
+/// The second tap must not hit what has come up under his finger.
+void Wanderer::tapTwice(QPointF place) {
+  Ref<Node> meant(Sight::buttonAt(place));
+  tapAt(place);
+  pass(Seconds(0.01 * below(24)));
+  Ref<Node> button(Sight::buttonAt(place));
+  bool isHit = false;
+  auto ear = make<Object>();
+  auto hear = [&] { isHit = true; };
+  if (button && button != meant) {
+    TouchArea* area = Sight::areaOf(button.get());
+    area ? area->sigDown.add(ear.get(), hear) : button->sigPointerDown().add(ear.get(), hear);
+  }
+  tapAt(place);
+  if (isHit) giveUp("The second tap of a quick finger has hit " + button->path());
 }
 
 void Wanderer::typeOddText() {

@@ -23,6 +23,7 @@ struct Detour;
 /// - a record of the player that differs from the server's for half a minute of rest, unless the
 ///   game knows that a reply was lost;
 /// - a call that the server has carried out twice;
+/// - a second tap that hits what has come up under a quick finger;
 /// - a scene that still lives when it has been closed for longer than any reply takes;
 /// - what a `TouchWatch` sees.
 ///
@@ -72,6 +73,7 @@ class Wanderer : public Journey {
   const Choice& wayOut(const std::vector<Choice>& choices);
   void follow(const Choice& choice);
   void touch(const Choice& choice);
+  void tapTwice(QPointF place);
   void typeOddText();
   void visitBrowser();
   void leaveForAWhile();

@@ -46,6 +46,7 @@ void UIScrollVertical::setUp() {
   addChild(scrollBar_);
   if (autoLayout_) sigEvent(UIImageLoader::LOADED).add(this, &UIScrollVertical::doLayoutHandler);
   sigPointerDown().add(this, &UIScrollVertical::onPointerDown);
+  sigEvent(NamedEvent::Wheel).add(this, &UIScrollVertical::onWheel);
   drawComponent();
   // Controls get their presses from here. Inputs and lists take their own.
   for (const Ref<Node>& child : slider_->children()) {
@@ -163,6 +164,13 @@ void UIScrollVertical::onPointerDown() {
 
 void UIScrollVertical::onPointerUp(PointerEvent& event) {
   if (pressed_) mouseUp(event.cancelled);
+}
+
+void UIScrollVertical::onWheel(NamedEvent& event) {
+  if (noScroll_) return;
+  event.stop();
+  double from = moveTimer_ ? endSlider_.value_or(sliderY_) : sliderY_;
+  bounceTo(std::clamp(from - event.data.toNumber(), -maximumSlide_, offset_));
 }
 
 void UIScrollVertical::mouseDown() {

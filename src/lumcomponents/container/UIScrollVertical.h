@@ -99,6 +99,7 @@ class UIScrollVertical : public LumMasking, public IContainerUI {
   /// Passes the press on; `show` when it has been held for a while.
   virtual void pressButton(bool show);
   virtual void mouseUp(bool cancelled);
+  virtual void onWheel(NamedEvent& event);
   virtual void movement();  // each tick of a flight or bounce
   /// The share of its speed that a flight keeps in this tick.
   virtual double deltaToDecay() const;

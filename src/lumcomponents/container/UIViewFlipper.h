@@ -28,6 +28,7 @@ class UIViewFlipper : public UIScrollVertical {
   void adjustMaximumSlide() override;
   void mouseDown() override;
   void followPointer() override;
+  void onWheel(NamedEvent&) override {}  // for a list around it
   bool startMovement0() override;
   void movement() override;
   void drawScrollBar() override;

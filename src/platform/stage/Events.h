@@ -42,7 +42,9 @@ class TreeEvent : public StoppableEvent {
 /// What a part of a layout reports, such as "clicked".
 class NamedEvent : public TreeEvent {
  public:
-  static constexpr auto FocusIn = "focusIn", FocusOut = "focusOut";  // both bubble
+  static constexpr auto FocusIn = "focusIn", FocusOut = "focusOut";  // these bubble
+  /// So does this one, from what lies under the mouse. Its data is how far down a list should go.
+  static constexpr auto Wheel = "wheel";
 
   QString name;
   Value data;

@@ -88,6 +88,10 @@ void Stage::hover(QPointF place, double time) {
   if (pointerEvents_) point(PointerEvent::Type::Move, time);
 }
 
+void Stage::turnWheel(QPointF place, double down) {
+  if (pointerEvents_ && !finger_) pointerTarget(place).bubbleEvent(NamedEvent::Wheel, down);
+}
+
 Node& Stage::pointerTarget(QPointF place) {
   Node* target = nullptr;
   Guard::run("pointer", [&] { target = static_cast<Node*>(this)->hit(place).target; });

@@ -54,6 +54,8 @@ class Stage : public Container {
   void setPointerEvents(bool enabled) { pointerEvents_ = enabled; }
   /// The mouse without a button.
   void hover(QPointF place, double time);
+  /// While `pointerEvents` is on, what lies there hears of it as `NamedEvent::Wheel`.
+  void turnWheel(QPointF place, double down);
   /// Where the pointer is or last was, whether pointer events are on or not.
   QPointF pointerPlace() const { return pointerPlace_; }
   /// The node that would hear of a press there: the stage itself when no other does.

@@ -220,6 +220,13 @@ bool GameWindow::event(QEvent* event) {
     case QEvent::MouseButtonRelease:
       mouse(static_cast<QMouseEvent&>(*event), Phase::End);
       return true;
+    case QEvent::Wheel: {
+      constexpr double StageUnitsPerStep = 80, Step = 120;
+      auto& wheel = static_cast<QWheelEvent&>(*event);
+      Stage::get().turnWheel(toStage(wheel.position()),
+                             -wheel.angleDelta().y() / Step * StageUnitsPerStep);
+      return true;
+    }
     case QEvent::TouchBegin:
     case QEvent::TouchUpdate:
     case QEvent::TouchEnd:

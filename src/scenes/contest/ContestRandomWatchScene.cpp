@@ -71,8 +71,11 @@ void ContestRandomWatchScene::showPhoto(const Ref<Pixels>& picture) {
   const RoomPhoto& photo = *photos_[index_];
   view_->loading->setVisible(false);
   view_->failure->setVisible(!picture);
-  view_->btnFavo->setEnabled(bool(picture));
-  view_->btnSkip->setEnabled(true);
+  // The second tap of a quick finger is still about the photo before.
+  delay(this, 0.35, [this, isThere = bool(picture)] {
+    view_->btnFavo->setEnabled(isThere);
+    view_->btnSkip->setEnabled(true);
+  });
   view_->tfTitle->setText(RoomContestHelper::titleLine(photo));
 
   Text& poster = *view_->tfPoster;
