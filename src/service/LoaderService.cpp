@@ -120,7 +120,8 @@ Ref<Loader> LoaderService::_createLoader(const QString& path, const QString& cac
     return loader;
   }
   Ref<Cache> cache = $cache().getOrCreateCache(cacheTypeName);
-  auto kept = noCache ? std::nullopt : cache->get(path);
+  // Those who draw want to see what they have just changed.
+  auto kept = noCache || DebugConfig::isDevelopment ? std::nullopt : cache->get(path);
   if (!kept) {
     fetch(loader, path, noCache ? nullptr : cache);
     return loader;

@@ -103,9 +103,12 @@ export function strokeSelf(game) {
   checkAtHome(game);
   if (player.nextStrokeable > now) tooSoon(game);
   player.nextStrokeable = now + rules.minutes.strokeSelf * MINUTE;
-  rest(player, rules.strokeSelf.fatigue);
-  // The very first level is there to be left: the story goes on at the second.
-  grow(game, player.level === 1 ? FULL - player.exp : worth(game, rules.strokeSelf.exp));
+  const { exp, beginnerExp, fatigue } = rules.strokeSelf;
+  rest(player, fatigue);
+  // The very first level is there to be left: the story goes on at the second. Then an hour leads to the
+  // airport.
+  const isBeginner = player.level < rules.atelier.level;
+  grow(game, player.level === 1 ? FULL - player.exp : worth(game, isBeginner ? beginnerExp : exp));
   remember(game, 'StrokeSelf', { count: ++player.own.counter.strokeSelf });
 }
 

@@ -306,6 +306,8 @@ TEST_F(DevelopmentJourney, ATestPartyLeavesTheRoomAsItWas) {
   int wall = slot.equipments.wallId;
   choose("テストスタート");
   see("終了 23:59");
+  see("くつした、つるした？");
+  picture("party_script");
   EXPECT_EQ($party().data()->slot->partyGuests.size(), 3);
   tapUntil("IconButtonDecoClose");
   tap("IconButtonDecoClose");

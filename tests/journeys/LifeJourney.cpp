@@ -300,8 +300,8 @@ struct LifeJourney : Habits {
 
   void growsUntilTheAirportOpens() {
     for (int round = 0; care(), !she().enableAtelier(); ++round) {
-      if (now().time() > QTime(21, 30)) fail("It is late, and the airport is still closed");
-      sendToWork(round % 2 ? "donguri" : "naishoku");
+      if (now().time() > QTime(20, 0)) fail("An hour has gone by, and the airport is still closed");
+      sendToWork("konbini");
       waitForPay();
       if (round == 2) {
         emptyMailbox();
@@ -539,7 +539,7 @@ TEST_F(LifeJourney, AnEveningAndAMonth) {
                   .ads = true,
                   .challenges = true});
 
-  // Two and a half hours take her from a stranger at the door to a room of her own making.
+  // An hour takes her from a stranger at the door to a room of her own making.
   meetsTheCreature();
   spendsHerFirstPay();
   looksAroundWhileItWorks();

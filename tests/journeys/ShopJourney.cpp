@@ -421,6 +421,8 @@ TEST_F(ShopJourney, TheTownDressesForEachSeason) {
   tap("btnInfoBanner");
   reach<CertScene>();
   EXPECT_TRUE(std::exchange(*ShopTopScene::fromShopTopScene, false));
+  tap("closeBtn");
+  reach<ShopTopScene>();
 }
 
 }  // namespace

@@ -204,6 +204,14 @@ TEST_F(CharaTest, AWalkThatIsInterruptedTellsNobody) {
   EXPECT_EQ(moves, 0);
 }
 
+TEST_F(CharaTest, AnActionOutlastsAWalkOfNoLength) {
+  chara->setAction("hee");
+  chara->walkYoko(chara->x());
+  chara->setAction("hee");
+  frames(2);
+  EXPECT_EQ(chara->currentAction, "hee");
+}
+
 TEST_F(CharaTest, ALateSignalCanBeSwallowed) {
   chara->walkYoko(chara->x());
   EXPECT_FALSE(chara->isWalking());

@@ -47,6 +47,8 @@ TEST_F(RoomContainerTest, TheSlotDecidesXAndTheKindY) {
 TEST_F(RoomContainerTest, FurnitureStandsStillWhileItIsPaused) {
   room->addObject(furniture("moving 1\nstill 1"), 0, 0);
   room->addTable(furniture("turn 10"), 0, 0);
+  pass(0.2s);
+  EXPECT_EQ(room->object->content().as<Clip>()->currentFrame(), 1);
   room->pauseAnimation();
   room->replaceTable(furniture("turn 10"), 0, 0);
   auto object = room->object->content().as<Clip>(), table = room->table->content().as<Clip>();

@@ -54,6 +54,11 @@ bool GuestHelper::checkFoundGuest(const Guest& guest) {
          holdsGuest(PartyHelper::getPlayingPartyGuests(), guest.id);
 }
 
+QString GuestHelper::nameOf(const Guest& guest) {
+  Ref<GuestInfo> info = checkFoundGuest(guest) ? getInfo(guest) : nullptr;
+  return info ? info->name : "？？？？？";
+}
+
 bool GuestHelper::checkFavoriteGuest(const Guest& guest) {
   return $party().data() && holdsGuest($party().data()->getFavoriteGuest(), guest.id);
 }
@@ -81,7 +86,7 @@ Future<Ref<Loader>> GuestHelper::createGuestLoaderAsFuture(const GuestInfo& gues
 void GuestHelper::refreshLevelView(GuestLevelView& view, const Guest& guest) {
   Ref<GuestInfo> info = checkFoundGuest(guest) ? getInfo(guest) : nullptr;
   view.ctfLevel->setValue(info ? guest.level : 1);
-  view.ctfName->setValue(info ? info->name : "？？？？？");
+  view.ctfName->setValue(nameOf(guest));
   Ref<PartyEventGuestInfo> part = guest.eventGuestInfo();
   view.ctfLevelMeter->setVisible(bool(part));
   view.meterLevel->setVisible(bool(part));

@@ -24,6 +24,8 @@ class GuestHelper {
   static std::vector<Ref<Guest>> getAllGuest();
   /// He has come at least once, or is at the party. Until then his name and face are hidden.
   static bool checkFoundGuest(const Guest& guest);
+  /// As the player knows him.
+  static QString nameOf(const Guest& guest);
   static bool checkFavoriteGuest(const Guest& guest);
   static bool checkEnableStroke(const Guest& guest) { return guest.isStrokeable(); }
 

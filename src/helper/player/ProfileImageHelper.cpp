@@ -25,8 +25,9 @@ struct Table : Object {
     auto load = ProfileImages::load(url, noCache);
     entries[personId] = load;
     load.then(this, [=, this] {
-      // He may have chosen another picture meanwhile.
-      auto* latest = std::get_if<Future<Ref<Pixels>>>(&entries[personId]);
+      // He may have chosen another picture meanwhile, or the game has started anew.
+      auto known = entries.value(personId);
+      auto* latest = std::get_if<Future<Ref<Pixels>>>(&known);
       if (latest && latest->core() == load.core()) entries[personId] = url;
     });
   }

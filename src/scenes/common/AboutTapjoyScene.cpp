@@ -4,9 +4,9 @@
 #include "model/Master.h"
 #include "model/campaign/Campaign.h"
 #include "platform/art/View.h"
-#include "platform/device/Device.h"
 #include "platform/net/Servers.h"
 #include "platform/text/Text.h"
+#include "util/WebViewUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TmButton.h"
 
@@ -29,7 +29,7 @@ void AboutTapjoyScene::initialize() {
   view->btnGetKmoney->sigTouch.add(
       this, [this] { SkyflagUtil::showOfferwall().then(this, &AboutTapjoyScene::close); });
   view->btnNotGetKmoney->sigTouch.add(
-      this, [] { Device::openAddress(Servers::content() + "/tamvelo/free_kmoney.html"); });
+      this, [] { WebViewUtil::openOutside(Servers::content() + "/tamvelo/free_kmoney.html"); });
 
   auto campaigns = Master::getCurrentSkyflagCampaigns();
   int ratio = campaigns.empty() ? 100 : campaigns.front()->ratio;

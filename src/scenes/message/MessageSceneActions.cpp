@@ -74,16 +74,19 @@ void tellReceipt() {
   Toast::show("メッセージを既読にし、アイテムを受け取りました", 2);
 }
 
-void tellBulkReceipt(const MessageService::OpenAllResult& result) {
+void tellBulkReceipt(const MessageService::OpenAllResult& result, size_t chosen) {
+  constexpr auto OneByOne = "運営からのお知らせとぽむる友申請は、1通ずつひらいてください。";
   bool materialFull = result.changes->materialFull;
   if (result.opened.empty()) {
-    QString reason = materialFull ? "そざい所持数 もしくは マイルが上限に達しています。" : "";
+    QString reason = materialFull ? "そざい所持数 もしくは マイルが上限に達しています。" : OneByOne;
     TamveloDialog::showAlert("", "メッセージを受け取ることができませんでした。" + reason);
     return;
   }
   tellReceipt();
   if (materialFull)
     TamveloDialog::showAlert("", "そざい所持上限に達して受け取れないアイテムがありました。");
+  else if (result.opened.size() < chosen)
+    TamveloDialog::showAlert("", OneByOne);
 }
 
 void tellReceiptFailed() {
@@ -180,6 +183,7 @@ void MessageScene::openChoicedMessages() {
       .then(
           this,
           [=, this](const MessageService::OpenAllResult& result) {
+            tellBulkReceipt(result, chosen.size());
             onChoicedOpened(result, before);
           },
           [] { tellReceiptFailed(); });
@@ -187,7 +191,6 @@ void MessageScene::openChoicedMessages() {
 
 void MessageScene::onChoicedOpened(const MessageService::OpenAllResult& result,
                                    const ShopLevelHelper::Mark& before) {
-  tellBulkReceipt(result);
   MakableWishItemSignalHandler::showToast();
   // The server counts the stamps of what it opens as seen.
   UnreadStampMessagesHolder::instance().readStamps(result.opened, false, /*noSync=*/true);

@@ -103,9 +103,9 @@ Future<> ShowMuseumResultTask::showBonus(const BonusAndInfo& entry) {
 }
 
 void ShowMuseumResultTask::writeCaption(const BonusAndInfo& entry) {
+  caption_->dropCallbacks();
   caption_->removeAllChildren();
-  auto icon = $(make<ItemIcon>(entry.material, 48)).pos(20, 572).addTo(caption_);
-  icon->autoDispose = true;
+  $(make<ItemIcon>(entry.material, 48)).pos(20, 572).addTo(caption_);
   FTETextFieldBuilder::build(entry.material->name +
                              QString(" %1個 寄贈ボーナス").arg(entry.bonus->num))
       .width(800)

@@ -92,6 +92,7 @@ bool Chara::isGraphicSymbol(const QString& action) {
 }
 
 void Chara::setAction(const QString& wanted, bool forced) {
+  if (std::exchange(willStand_, false)) clearUpdateFunc();
   QString action = wanted == "%satisfied%" ? getSatsfiedActionName() : wanted;
   if (mc->currentLabel() == action && !forced) {
     currentAction = action;
@@ -108,7 +109,6 @@ void Chara::setAction(const QString& wanted, bool forced) {
 }
 
 void Chara::play(const QString& action) {
-  if (std::exchange(willStand_, false)) clearUpdateFunc();
   currentAction = action;
   isPlaying = true;
   if (mc->hasLabel(action)) {
@@ -225,7 +225,6 @@ void Chara::moveYoko(double x, const char* left, const char* right, int speed) {
   dx_ = isLeft ? -speed : speed;
   dy_ = 0;
   isWalking_ = true;
-  willStand_ = false;
   setUpdateFunc(&Chara::stepMove);
 }
 
@@ -238,7 +237,6 @@ void Chara::moveTate(double y, const char* back, const char* front, int speed) {
   dx_ = 0;
   dy_ = distance < 0 ? -speed : speed;
   isWalking_ = true;
-  willStand_ = false;
   setUpdateFunc(&Chara::stepMove);
 }
 
@@ -333,6 +331,7 @@ void Chara::addEmotion(unsigned id, double offsetY) {
   removeEmotion();
   emotion_ = addChild(make<EmotionEffect>(id));
   emotion_->setY(emotion_->y() + offsetY);
+  if (name_) addChild(name_);  // it stays readable
 }
 
 void Chara::removeEmotion() {

@@ -23,6 +23,14 @@ Ref<Clip> furnitureClip(const Ref<Loader>& loader) {
   return loader ? loader->content().as<Clip>() : nullptr;
 }
 
+/// Furniture with such a frame has what moves in its first one, as clips of its own.
+bool showFrame(const Ref<Loader>& loader, bool isMoving) {
+  auto clip = furnitureClip(loader);
+  if (!clip || !clip->hasLabel(StillLabel)) return false;
+  isMoving ? clip->gotoAndStop(1) : clip->gotoAndStop(StillLabel);
+  return true;
+}
+
 void stand(Chara& chara, double x, double y) {
   chara.setPosition(x, Chara::adjustYNoOverlapBanner(y));
 }
@@ -69,6 +77,7 @@ void RoomContainerBase::release(const Ref<Bitmap>& bitmap) {
 void RoomContainerBase::put(const Ref<Node>& node, double x, double y, int index) {
   node->setPosition(x, y);
   addChildAt(node, index == OnTop ? numChildren() : index);
+  showFrame(node.as<Loader>(), true);
 }
 
 // The background.
@@ -191,19 +200,11 @@ void RoomContainerBase::resumeAnimation() {
 }
 
 void RoomContainerBase::pauseAnime(const Ref<Loader>& loader) {
-  if (auto clip = furnitureClip(loader); clip && clip->hasLabel(StillLabel)) {
-    clip->gotoAndStop(StillLabel);
-  } else if (loader) {
-    MovieClipUtil::setPlaying(*loader, false);
-  }
+  if (!showFrame(loader, false) && loader) MovieClipUtil::setPlaying(*loader, false);
 }
 
 void RoomContainerBase::resumeAnime(const Ref<Loader>& loader) {
-  if (auto clip = furnitureClip(loader); clip && clip->hasLabel(StillLabel)) {
-    clip->gotoAndStop(1);  // what moves stands in this frame, as clips of its own
-  } else if (loader) {
-    MovieClipUtil::setPlaying(*loader, true);
-  }
+  if (!showFrame(loader, true) && loader) MovieClipUtil::setPlaying(*loader, true);
 }
 
 // The characters.

@@ -4,6 +4,7 @@
 #include "helper/reward/AchiveCertSignal.h"
 #include "helper/reward/CertUtil.h"
 #include "model/itemInfo/equipment/ItemInfoEquipment.h"
+#include "platform/stage/Stage.h"
 #include "scenes/select/ItemPanelUtil.h"
 #include "scenes/shop/AutoEquipPanel.h"
 #include "scenes/shop/KurageSerifUpdator.h"
@@ -91,6 +92,7 @@ void ShopScene::initialize() {
   tasks_ = make<TaskList>();
   if (shop_->soldOut()) tasks_->push(make<RefreshShopTask>(*this));
   setUpdateFunc(&ShopScene::monitorTasks);
+  Stage::get().sigFrame.add(this, &ShopScene::showTimeLeft);
 }
 
 void ShopScene::finalize() {
@@ -238,6 +240,9 @@ void ShopScene::refreshPremiumSlotOrFukidashi() {
   constexpr QPointF Place = ShopSceneView::PREMIUM_ITEM_POS;
   premiumItemButton_ = $(button).name("premiumItem").pos(Place.x(), Place.y()).addTo(sideSlots_);
   view_->ctfPriceKmoney->setValue(premium->priceKmoney);
+}
+
+void ShopScene::showTimeLeft() {
   qint64 left = std::max<qint64>(0, GameClock::now().msecsTo(shop_->nextKmoneyItemRefreshDate));
   view_->tfTime->setText("あと " + TimeUtil::toHHMMJp(left));
 }

@@ -64,6 +64,7 @@ class ShopScene : public SelectItemBaseScene, public Darkenable {
   Ref<ItemIconButton> createHoldButton(const Ref<ShopItem>& held);
   void refreshHoldSlot();
   void refreshPremiumSlotOrFukidashi();
+  void showTimeLeft();
   void refreshNewRankBg();
   void refreshMoney();
   void showCurrency(bool kmoney);

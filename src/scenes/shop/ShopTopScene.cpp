@@ -78,7 +78,7 @@ void runBannerCommand(const QString& command) {
   if (!scene) return;
   LinkedScenes::whenReady(*scene, [scene] {
     *ShopTopScene::fromShopTopScene = true;
-    Director::replaceScene(*scene);
+    Director::pushScene(*scene);  // most of them go back to whatever is below
   });
 }
 

@@ -8,6 +8,7 @@
 #include "scenes/etc/account/ConnectSnsScene.h"
 #include "scenes/etc/account/QuorbiLoginScene.h"
 #include "ui/toast/Toast.h"
+#include "util/WebViewUtil.h"
 #include "zel/core/Director.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 
@@ -30,7 +31,7 @@ void QuorbiHeader::setUp() {
   }
   btnLogin->sigTouch.add(this, [] { Director::pushScene(make<QuorbiLoginScene>()); });
   btnCurrentLogin->sigTouch.add(this, [] { Director::pushScene(make<ConnectSnsScene>()); });
-  btnQuorbi->sigTouch.add(this, [] { Device::openAddress(Quorbi::webUrl()); });
+  btnQuorbi->sigTouch.add(this, [] { WebViewUtil::openOutside(Quorbi::webUrl()); });
   btnCopy->sigTouch.add(this, &QuorbiHeader::copyId);
 }
 

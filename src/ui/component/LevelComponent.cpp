@@ -38,8 +38,9 @@ void LevelComponent::showPresent() {
 }
 
 void LevelComponent::setLevel(int level, int value) {
-  int goal = getMaxValue(level);
   parts_.ctfLevel->setValue(level);
+  if (level == maxLevel()) return showMax();
+  int goal = getMaxValue(level);
   showProgress(value, goal);
   parts_.meter->initialize(value, goal);
   parts_.meter->refresh(false);

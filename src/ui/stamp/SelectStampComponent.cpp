@@ -5,7 +5,6 @@
 #include "model/player/ClientStatus.h"
 #include "model/player/UserData.h"
 #include "platform/art/View.h"
-#include "platform/device/Device.h"
 #include "platform/text/Text.h"
 #include "service/MessageService.h"
 #include "service/Services.h"
@@ -14,6 +13,7 @@
 #include "ui/stamp/StampButton.h"
 #include "ui/stamp/StampHelper.h"
 #include "util/WebAddresses.h"
+#include "util/WebViewUtil.h"
 #include "util/waiting/HandleFutureUtil.h"
 #include "zel/display/TransparentTouchButton.h"
 #include "zel/ui/component/TabButton.h"
@@ -39,11 +39,6 @@ struct CnfirmStampWindowView : ViewOf<CnfirmStampWindowView> {
   Part<TmButton> btnCancel{this, "btnCancel"}, btnSubmit{this, "btnSubmit"};
 };
 
-void openStickerShop() {
-  const QString& address = WebAddresses::stickerShop;
-  if (address.startsWith("https://") || address.startsWith("http://")) Device::openAddress(address);
-}
-
 }  // namespace
 
 SelectStampComponent::SelectStampComponent(Ref<Message> message, QString customTitle)
@@ -59,7 +54,8 @@ void SelectStampComponent::setUp() {
   view_->closeBtn->sigTouch.add(this, [this] { close(StampHelper::NO_STAMP); });
   view_->cursorLeft->sigTouch.add(this, [this] { showPage(page_ - 1); });
   view_->cursorRight->sigTouch.add(this, [this] { showPage(page_ + 1); });
-  view_->bannerLineStamp->sigTouch.add(this, [] { openStickerShop(); });
+  view_->bannerLineStamp->sigTouch.add(this,
+                                       [] { WebViewUtil::openOutside(WebAddresses::stickerShop); });
 
   auto tabs = keep(make<TabButtonGroup>());
   Ref<TabButton> first = view_->tabNormal;

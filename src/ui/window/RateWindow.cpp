@@ -3,10 +3,10 @@
 #include "model/AppVersion.h"
 #include "model/player/ClientStatus.h"
 #include "platform/art/View.h"
-#include "platform/device/Device.h"
 #include "platform/text/Text.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "util/WebAddresses.h"
+#include "util/WebViewUtil.h"
 #include "zel/display/LayoutConst.h"
 #include "zel/display/TransparentTouchButton.h"
 #include "zel/ui/component/TmButton.h"
@@ -61,7 +61,7 @@ void RateWindow::askForStore() {
                                         "でも評価をして頂けると、開発スタッフ一同 嬉しく思います。",
                                     store + "で評価する", "キャンセル")
       .then(this, [this](bool yes) {
-        if (yes) Device::openAddress(WebAddresses::store());
+        if (yes) WebViewUtil::openOutside(WebAddresses::store());
         removeFromParent();
       });
 }
@@ -73,7 +73,7 @@ void RateWindow::askForOpinion() {
       "お寄せ頂けますと嬉しく思います。",
       "ご意見・ご要望を送る", "キャンセル")
       .then(this, [this](bool yes) {
-        if (yes) Device::openAddress(WebAddresses::feedback());
+        if (yes) WebViewUtil::openOutside(WebAddresses::feedback());
         removeFromParent();
       });
 }

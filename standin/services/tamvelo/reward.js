@@ -4,6 +4,7 @@ import { campaignOf } from '../../game/events/campaigns.js';
 import { ERRORS } from '../../game/errors.js';
 import { needs } from '../../game/needs.js';
 import { rules } from '../../game/players.js';
+import { remember } from '../../game/social/histories.js';
 import { gain } from '../../game/things.js';
 
 const MINUTE = 60 * 1000;
@@ -30,5 +31,6 @@ export const rpc = {
     if (player.availableRewardVideo <= 0) refuse(ERRORS.NO_VIDEO_VIEWING_RIGHTS, '今は動画広告を見ることができません。');
     if (player.availableRewardVideo-- >= maxAmount) player.lastRewardVideoAvailable = now;
     gain(game, 'freeKmoney', kmoney);
+    remember(game, 'Reward');
   }),
 };

@@ -312,6 +312,10 @@ void ClientConfigScene::sendNotifications(bool wasTurnedOn) {
 
 void ClientConfigScene::changeConsent() {
   setListsEnabled(false);
+  auto showAnswer = [this] {
+    showRootEntries();
+    setListsEnabled(true);
+  };
   WinAgreeMessageMonitoring::rechoice(*this)
       .chain(this,
              [](const AgreeMessageMonitoringResult& answer) {
@@ -319,12 +323,11 @@ void ClientConfigScene::changeConsent() {
              })
       .then(
           this,
-          [this] {
+          [showAnswer] {
             Toast::show("変更しました。", 1);
-            showRootEntries();
-            setListsEnabled(true);
+            showAnswer();
           },
-          [this] { setListsEnabled(true); });
+          showAnswer);
 }
 
 void ClientConfigScene::setListsEnabled(bool enabled) {

@@ -53,8 +53,9 @@ void GuestDetailDisplay::setUp() {
 
   auto rewards = $(make<GuestRewardDisplay>(10)).pos(16, 564).addTo(this);
   rewards->refreshIcons(*guest_);
-  rewards->sigTouch.add(this, [this, info] {
-    Director::pushScene(make<GuestRewardItemScene>(info->name + "のてみやげ", guest_));
+  rewards->sigTouch.add(this, [this] {
+    Director::pushScene(
+        make<GuestRewardItemScene>(GuestHelper::nameOf(*guest_) + "のてみやげ", guest_));
   });
   view_->btnMemory->sigTouch.add(
       this, [this] { Director::pushScene(make<PartyGuestMemoryScene>(guest_)); });
@@ -68,7 +69,8 @@ void GuestDetailDisplay::setUp() {
 void GuestDetailDisplay::showEventFacts() {
   Ref<PartyEventInfo> event = PartyEventInfoLocator::targetEventInfo();
   Ref<PartyEventGuestInfo> part = event ? event->getPartyEventGuestInfo(guest_->id) : nullptr;
-  view_->btnMemory->setVisible(event && !event->isDuring(GameClock::now()));
+  view_->btnMemory->setVisible(event && !event->isDuring(GameClock::now()) &&
+                               GuestHelper::checkFoundGuest(*guest_));
   view_->tfVisitCountDuringEvent->setText(
       event ? QString::number(PartyEventUtil::getVisitCountDuringEvent(guest_->id)) + "回"
             : QString("−"));

@@ -28,7 +28,7 @@ void GuestListButton::show(GuestButtonParts& parts, const Ref<Guest>& guest, boo
   if (!guest) return;
   Ref<GuestInfo> met = GuestHelper::checkFoundGuest(*guest) ? guest->guestInfo() : nullptr;
   parts.ctfLevel->setValue(met ? guest->level : 1);
-  parts.tfName->setText(met ? met->name : "？？？？？");
+  parts.tfName->setText(GuestHelper::nameOf(*guest));
 
   parts.iconPlace->removeAllChildren();
   if (icon_) icon_->dispose();

@@ -9,6 +9,7 @@
 #include "scenes/party/room/ChoicePartyRewardMode.h"
 #include "scenes/party/room/GotItemComponent.h"
 #include "scenes/party/room/PartyEndHelper.h"
+#include "scenes/party/room/PlayingCharaTask.h"
 #include "scenes/party/room/PlayingPartyMode.h"
 #include "scenes/party/room/PlayingPartyState.h"
 #include "scenes/party/room/SimpleGuestResultMode.h"
@@ -170,6 +171,16 @@ void PartyRoomScene::createAndAddGuestChara(bool noAdd, bool autoScale) {
     chara->autoScale = autoScale;
     chara->addCharaName(infoOrBlank(*chara->guest)->name);
     if (!noAdd) roomContainer()->addAdditionalChara(chara, 100 + 150 * i, i == 1 ? 330 : 280);
+  }
+}
+
+void PartyRoomScene::lineUp() {
+  std::vector<Ref<Chara>> row{friendCharas.at(0), pomul(), friendCharas.at(1)};
+  row.insert(row.end(), guestCharas.begin(), guestCharas.end());
+  for (int x = 0; const Ref<Chara>& chara : row) {
+    chara->autoScale = false;
+    chara->setScale(0.85);
+    chara->setPosition(x += 71, PlayingCharaTask::FloorY);
   }
 }
 

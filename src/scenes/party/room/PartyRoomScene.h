@@ -46,6 +46,8 @@ class PartyRoomScene : public CharaRoomScene {
   void setHostsVisible(bool visible);
   /// `noAdd`: they are only built.
   void createAndAddGuestChara(bool noAdd = false, bool autoScale = true);
+  /// As they stand at a party: the hosts at the left, then the guests.
+  void lineUp();
 
   /// One for each guest of the party, in their order.
   static std::vector<Ref<Loader>> createGuestLoaders();

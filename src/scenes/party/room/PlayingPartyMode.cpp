@@ -22,12 +22,6 @@ double doorX() {
       ScreenResolutionUtil::getMainScreenRect().right() / LayoutConst::ROOM_OBJECT_SCALE + 100);
 }
 
-void lineUp(Chara& chara, double x) {
-  chara.autoScale = false;
-  chara.setScale(0.85);
-  chara.setPosition(x, PlayingCharaTask::FloorY);
-}
-
 }  // namespace
 
 PlayingPartyMode::PlayingPartyMode() = default;
@@ -61,18 +55,14 @@ PlayingPartyMode::Arrival PlayingPartyMode::arrivalOf(int index, double elapsed)
 
 void PlayingPartyMode::setUpParty() {
   Ref<PartyRoomScene> scene = partyRoom();
-  auto welcome = [](const Ref<Chara>& host, double x) {
-    lineUp(*host, x);
-    host->setAction("%satisfied%");
-  };
-  welcome(scene->pomul(), 142);
-  welcome(scene->friendCharas.at(0), 71);
-  welcome(scene->friendCharas.at(1), 213);
+  scene->lineUp();
+  scene->pomul()->setAction("%satisfied%");
+  for (const Ref<Chara>& member : scene->friendCharas) member->setAction("%satisfied%");
 
   double elapsed =
       PartySeconds - GameClock::now().msecsTo(PartyHelper::slot()->guestLeaveDate) / 1000.;
   for (int i = 0; const Ref<Chara>& guest : scene->guestCharas) {
-    lineUp(*guest, doorX());
+    guest->setPosition(doorX(), guest->y());
     if (i == PlayingPartyState::GuestNum) continue;  // there is no place for him
     const Ref<PlayingPartyCharaState>& state = PlayingPartyState::instance().guestStates[i];
     Arrival arrival = arrivalOf(i, elapsed);

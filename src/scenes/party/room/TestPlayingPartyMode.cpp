@@ -5,6 +5,7 @@
 #include "model/itemInfo/ItemInfoInternal.h"
 #include "scenes/party/room/TestPartyMenuMode.h"
 #include "scenes/room/modes/ModeHolder.h"
+#include "script/ScriptRuntime.h"
 #include "service/PartyService.h"
 #include "service/Services.h"
 #include "ui/GlobalTab.h"
@@ -33,6 +34,11 @@ void TestPlayingPartyMode::enterMode() {
   partyRoom()->showEndDate();
   partyRoom()->showCloseButton();
   TouchManager::sigUp.add(this, &TestPlayingPartyMode::onStageTap);
+  // It comes back to this mode from its menu.
+  auto script = std::exchange(partyRoom()->data.toObject<PartyRoomParams>()->partyScript, nullptr);
+  if (!script) return;
+  partyRoom()->lineUp();
+  partyRoom()->scriptRuntime->run(script);
 }
 
 void TestPlayingPartyMode::exitMode() {

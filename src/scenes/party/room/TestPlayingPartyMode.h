@@ -3,8 +3,8 @@
 #include "platform/art/View.h"
 #include "scenes/party/room/PartyRoomMode.h"
 
-/// A party that developers set up to look at its guests. A tap brings the menu up, and the room's
-/// close button ends the test.
+/// A party that developers set up to hear its script and look at its guests. A tap brings the menu
+/// up, and the room's close button ends the test.
 class TestPlayingPartyMode : public ViewOf<TestPlayingPartyMode>, public PartyRoomMode {
  public:
   static constexpr auto File = "party/room/playing.svg";
