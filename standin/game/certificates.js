@@ -10,7 +10,6 @@ const topRank = ({ world }, id) => {
 };
 const counter = (name) => ({ player }, { needCount }) => player.own.counter[name] >= needCount;
 const timesWorked = ({ player }, id) => player.workRanks[id]?.count ?? 0;
-const everOwned = ({ player }, id) => Boolean(player.items[id]?.[2]);
 
 const hasFlags = ({ player }, { flags = [] }) => flags.every((flag) => player.flags.includes(flag));
 /** One challenge of the beginners' board, counted from 1, or else all of them. */
@@ -48,7 +47,7 @@ const CONDITIONS = {
   ConditionCollectUnlockShopLevelItems: (game, { unlockShopLevel }) => {
     const infos = Object.values(game.world.tables.itemInfo2.itemInfoMap);
     const ofThatLevel = infos.filter((info) => info.unlockShopLevel === unlockShopLevel);
-    return ofThatLevel.every(({ id }) => everOwned(game, id));
+    return ofThatLevel.every(({ id }) => countOf(game, id) > 0);
   },
   ConditionMakeItems: ({ player }, { makeItems }) => {
     return Object.entries(makeItems).every(([id, num]) => (player.items[id]?.[3] ?? 0) >= num);

@@ -47,7 +47,7 @@ TEST_F(CertRulesTest, TheFirstRuleDecidesTheCategory) {
       {"Level'", 30, 1, CertCategory::LIMITED_WORK},
       {"Level'", 365, 1, CertCategory::SHOMEISHO},
       {"CollectItems','needItems':{'99':1}", 365, 0, CertCategory::ITEM},
-      {"AtelierLevel'", 365, 0, {}},
+      {"AtelierLevel'", 365, 0, CertCategory::ATELIER},
   };
   for (const auto& c : cases) {
     auto one = cert(c.goal, c.days);

@@ -73,6 +73,8 @@ struct ItemRulesTest : ScreenTest {
 };
 
 TEST_F(ItemRulesTest, WhatItemsAreCalled) {
+  auto firstFriend = make<UserData>();
+  firstFriend->id = UserData::ID_TEKIPOMUL;
   using U = ItemInfoUtil;
   auto unknown = [](int id) {
     auto entry = make<ItemInfoHatena>();
@@ -92,7 +94,7 @@ TEST_F(ItemRulesTest, WhatItemsAreCalled) {
       {U::getExplain(info(50001)), "そざいを部屋に置く際に、ガラスのケースが使用可能になります。"},
       {U::getExplain(info(1)), "ふわ"},
       {U::getIconClassName(*unknown(1)), "icon_hatena"},
-      {U::getPackagedIconName(*U::tekiClothes()), "icon_clothes_chara_teki"}};
+      {U::getPackagedIconName(*U::clothesOf(*firstFriend)), "icon_clothes_chara_teki"}};
   for (const auto& [said, meant] : cases) EXPECT_EQ(said, meant);
   EXPECT_EQ(U::getClass(info(16001)), &classOf<ItemInfoRecipe>());
   EXPECT_EQ(U::getClass(info(30003)), nullptr);
@@ -225,9 +227,13 @@ TEST_F(ItemRulesTest, PresentsAreWhatOneWantsAndTheOtherCanSpare) {
                         {{{15002, 9}}, {}, {}, {{15002, 1}}, ""}};
   for (const Case& one : cases) {
     be(one.mine, one.myWishes)->decoLayout.smallObjPlacements = {{8001}, {8001}};
-    EXPECT_EQ(ids(PresentItemHelper::getWishItems(someone(one.his, one.hisWishes))), one.suggested)
-        << &one - cases;
+    auto target = someone(one.his, one.hisWishes);
+    target->flags.set(FlagId::DECO_TUTORIAL_DONE_EXPLAIN_END);
+    EXPECT_EQ(ids(PresentItemHelper::getWishItems(target)), one.suggested) << &one - cases;
   }
+  be({{15003, 1}});
+  EXPECT_EQ(ids(PresentItemHelper::getWishItems(someone({}, {{15003, 1}}))), "")
+      << "he has no atelier yet";
 
   be({{1, 5}, {1001, 2}, {4001, 2}});
   auto target = someone({});

@@ -127,6 +127,18 @@ TEST_F(WorkJourney, WithABadgeAndTwoFriendsToThePay) {
   expectTheServersAmounts();
 }
 
+TEST_F(WorkJourney, NobodyGoesAloneUnasked) {
+  startAs("veteran",
+          {.with = "{'fatigue': 0, 'hungry': 90, 'clean': 90, 'friendBadgeExpire': '+5m'}"});
+  goToWork("panya");
+  reach<SelectCoopWorkScene>();
+  skip(6min);
+  tap("btnSelect");
+  see("友情バッジの効果がきれました");
+  tap("OK");
+  reach<SelectWorkScene>();
+}
+
 TEST_F(WorkJourney, BreaksOneOffAndWaitsOutAnotherWithTheGameClosed) {
   startAs("veteran", {.with = Rested});
   int tolmi = player.number("tolmi");

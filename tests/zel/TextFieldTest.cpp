@@ -5,6 +5,7 @@
 #include "platform/driver/Driver.h"
 #include "platform/stage/Stage.h"
 #include "platform/text/Text.h"
+#include "ui/component/BorderedTextField.h"
 #include "zel/display/Layouter.h"
 #include "zel/display/text/FTETextFieldBuilder.h"
 #include "zel/display/text/FontNames.h"
@@ -50,6 +51,17 @@ TEST(TextField, ShrinksLongLinesAndGrowsBack) {
   // A second line, which a single-line field doesn't show, is no reason to get smaller.
   field->setText("ぽむる\nきなこ");
   EXPECT_EQ(field->size(), 24);
+}
+
+TEST(TextField, LinesStayInTheirBox) {
+  Driver driver;
+  const BorderedTextField::Look look{.width = 600, .height = 180, .multiline = true};
+  auto box = Stage::get().addChild(make<BorderedTextField>("", look));
+  for (int letters : {10, 100, 400, 4000}) {
+    box->setText(QString("きのうはありがとう。").repeated(letters / 10));
+    EXPECT_LE(box->children().back()->bounds().bottom(), look.height) << letters;
+    EXPECT_EQ(box->children().back().as<FTETextField>()->size() < look.fontSize, letters > 100);
+  }
 }
 
 TEST(TextField, TakesOverWhatAFormatHas) {

@@ -319,16 +319,13 @@ Ref<ItemInfoFushigi> ItemInfoUtil::happyFlower() {
   return Master::getItemInfoById(ItemInfoFushigi::ID_HAPPY_FLOWER).as<ItemInfoFushigi>();
 }
 
-Ref<ItemInfoClothes> ItemInfoUtil::tekiClothes() {
-  static const auto entry =
+Ref<ItemInfoClothes> ItemInfoUtil::clothesOf(const UserData& user) {
+  static const auto teki =
       builtIn(ITEM_ID_SP_TEKI, &ItemInfoClothes::swfName, "app:/item/chara/chara_teki.svg");
-  return entry;
-}
-
-Ref<ItemInfoClothes> ItemInfoUtil::kurageClothes() {
-  static const auto entry =
+  static const auto kurage =
       builtIn(ITEM_ID_SP_KURAGE, &ItemInfoClothes::swfName, "app:/item/chara/kurage.svg");
-  return entry;
+  if (user.isTekipomul()) return teki;
+  return user.isKuragepomul() ? kurage : user.equipments.clothes();
 }
 
 Ref<ItemInfoCd> ItemInfoUtil::kurageBgm() {

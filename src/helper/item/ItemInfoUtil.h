@@ -90,8 +90,9 @@ class ItemInfoUtil {
 
   static constexpr int ITEM_ID_SP_TEKI = 1000001, ITEM_ID_SP_KURAGE = 1000002;
   static constexpr int ITEM_ID_SP_BGM_KURAGE = 1000003;
-  static Ref<ItemInfoClothes> tekiClothes();
-  static Ref<ItemInfoClothes> kurageClothes();
+  /// In which somebody shows: the first friend and the jellyfish have their own, whatever they
+  /// wear.
+  static Ref<ItemInfoClothes> clothesOf(const UserData& user);
   static Ref<ItemInfoCd> kurageBgm();
 
   // Materials.

@@ -19,6 +19,7 @@ std::optional<CertCategory::Name> CertCategory::getCategory(const CertInfo& cert
               "ConditionFlags", "ConditionBeginnerChallenge")) {
     return ETC;
   }
+  if (goal.is("ConditionAtelierLevel")) return ATELIER;
   if (goal.is("ConditionCollectUnlockShopLevelItems")) return COMPLETE;
   if (goal.is("ConditionDonateMaterialKind")) return MUSEUM;
   return {};

@@ -27,10 +27,17 @@ class ConditionRows {
     } else {
       addSingle(appear);
     }
+    size_t before = rows.size();
     if (goal.is("ConditionCollectItems")) {
       for (const Ref<Item>& item : goal.items("needItems")) addItem(*item);
     } else {
       addSingle(goal);
+    }
+    // Some kinds have no row. The certificate's own words stand in for it.
+    if (rows.size() == before) {
+      rows.push_back({.text = cert.getAchiveExplain(),
+                      .createIconFunc = [] { return make<Container>(); },
+                      .isClear = UserData::viewer()->certs.get(cert.id)});
     }
     underWay_.pop_back();
   }

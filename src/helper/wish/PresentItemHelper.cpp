@@ -20,14 +20,16 @@ Suggestions suggest(Suggestions wishes, Test test) {
   return wishes;
 }
 
-bool isFreeOfEvent(const ItemInfo& info) {
-  return PresentItemHelper::checkEnablePresentWhenEvent(info, /*showAlert=*/false);
+bool canGive(const ItemInfo& info, const UserData& target) {
+  bool isOfAtelier = ItemInfoUtil::isMaterial(info) || classOf<ItemInfoDeco>().isInstance(info);
+  return (target.isDecoTutorialDone() || !isOfAtelier) &&
+         PresentItemHelper::isEnablePresent(info) &&
+         PresentItemHelper::checkEnablePresentWhenEvent(info, /*showAlert=*/false);
 }
 
 Suggestions fromShop(const Ref<UserData>& target) {
-  return suggest(WishlistUtil::getSellItems(*target), [](const WishItem& wish) {
-    return UserData::viewer()->countItem(wish.itemInfoId) >= 2 && isFreeOfEvent(*wish.itemInfo());
-  });
+  return suggest(WishlistUtil::getSellItems(*target),
+                 [&](const WishItem& wish) { return canGive(*wish.itemInfo(), *target); });
 }
 
 /// Below 0 where he has more than he needs.
@@ -45,15 +47,14 @@ Suggestions fromMaterials(const Ref<UserData>& target) {
     auto material = wish.itemInfo().as<ItemInfoMaterial>();
     if (wish.num <= 0 || !material || material->isRare() || material->noGive) return false;
     int index = WishlistUtil::indexOf(own, material->id);
-    return UserData::viewer()->countItem(material->id) >= 1 && (index < 0 || own[index]->num < 0);
+    return canGive(*material, *target) && (index < 0 || own[index]->num < 0);
   });
 }
 
 Suggestions fromDecorations(const Ref<UserData>& target) {
-  return suggest(WishlistUtil::getDecoItems(*target), [](const WishItem& wish) {
+  return suggest(WishlistUtil::getDecoItems(*target), [&](const WishItem& wish) {
     Ref<ItemInfo> deco = wish.itemInfo();
-    return !UserData::viewer()->getWishItem(deco) && PresentItemHelper::isEnablePresent(*deco) &&
-           isFreeOfEvent(*deco);
+    return !UserData::viewer()->getWishItem(deco) && canGive(*deco, *target);
   });
 }
 

@@ -8,7 +8,7 @@
 #include "platform/text/LineBreaks.h"
 
 namespace {
-constexpr double SmallestSize = 6;
+constexpr double SmallestSize = 6, SmallestOfLines = 10;
 constexpr double Unlimited = 100000;
 constexpr double MiddleOfLetters = 0.62;            // below the top of a line
 constexpr double AboveBase = 1.4, BelowBase = 0.4;  // how far letters reach
@@ -20,6 +20,7 @@ TextBlock::TextBlock(const QString& text, const TextStyle& style) : color_(style
   broken.replace("\r\n", "\n").replace('\r', '\n').replace('\n', QChar::LineSeparator);
   TextStyle trial = style;
   layOut(broken, trial);
+  if (style.multiline && style.height > 0) fitHeight(broken, style);
   if (!style.shrink || style.multiline) return;
   // What stands behind a line break won't fit at any size.
   qsizetype end = broken.indexOf(QChar::LineSeparator);
@@ -34,6 +35,15 @@ TextBlock::TextBlock(const QString& text, const TextStyle& style) : color_(style
 }
 
 TextBlock::~TextBlock() = default;
+
+void TextBlock::fitHeight(const QString& text, TextStyle style) {
+  double leading = style.leading / style.size;
+  while (height() > style.height && style.size > SmallestOfLines) {
+    style.leading = leading * --style.size;
+    layOut(text, style);
+  }
+  while (!lines_.empty() && height() > style.height) lines_.pop_back();
+}
 
 void TextBlock::layOut(const QString& text, const TextStyle& style) {
   size_ = style.size;

@@ -39,6 +39,7 @@ class TextBlock : public Drawing {
 
  private:
   void layOut(const QString& text, const TextStyle& style);
+  void fitHeight(const QString& text, TextStyle style);
   void place(int line);
   int mostLettersWithin(double height) const;
   void breakLines(const TextStyle& style, const std::vector<double>& widths);

@@ -16,6 +16,7 @@ struct TextStyle {
   double leading = 0;        // added between lines, which are otherwise as high as `size`
   double width = 0;          // what a line may take; 0 for as much as it needs
   bool multiline = false;    // otherwise only the first line shows
+  double height = 0;         // what all lines may take: they get smaller, down to 10, then fewer
   bool keepsWords = false;   // takes another line rather than break a word
   bool shrink = false;       // a single line gets smaller, down to 6, until all of it fits
   bool keepsMiddle = false;  // then its middle stays at its height, and not its top

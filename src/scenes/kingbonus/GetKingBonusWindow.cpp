@@ -15,8 +15,7 @@ Future<> GetKingBonusWindow::show(int curPoint, const Ref<KingBonus>& curBonus,
   explain.setText(KingBonusUtil::getBonusExplainWhenLevelup(curBonus, nextBonus).trimmed());
   // The window grows with what the tier brings, and beyond that the letters get smaller.
   constexpr double Least = 100, Most = 380;
-  while (explain.textHeight() > Most && explain.style().size > 10)
-    explain.setSize(explain.style().size - 1);
+  explain.set(&TextStyle::height, Most);
   double room = std::max(std::ceil(explain.textHeight()), Least), height = room + 244;
   explain.setY(explain.y() + std::round((room - explain.textHeight()) / 2));
   $(Art::make("common.svg#panel", {620, room + 24})).pos(30, 130).addToAt(window, 0);

@@ -1,6 +1,5 @@
 #include "scenes/recruit/ConfirmPostRecruitScene.h"
 
-#include "scenes/recruit/RecruitMessageText.h"
 #include "scenes/recruit/RecruitWishesView.h"
 #include "service/RecruitService.h"
 #include "service/Services.h"
@@ -20,7 +19,9 @@ struct ConfirmPostRecruitSceneView : RecruitWishesView<ConfirmPostRecruitSceneVi
 void ConfirmPostRecruitScene::initialize() {
   auto view = addChild(make<ConfirmPostRecruitSceneView>());
   view->showWishes();
-  showRecruitMessage(*view->tfMessage, RecruitHelper::draft->message, 226);
+  view->tfMessage->setMultiline(true);
+  view->tfMessage->set(&TextStyle::height, 226);
+  view->tfMessage->setText(RecruitHelper::draft->message);
   view->btnNext->sigTouch.add(this, &ConfirmPostRecruitScene::post);
   view->btnReturn->sigTouch.addOnce(this, [] { Director::popScene(); });
 }

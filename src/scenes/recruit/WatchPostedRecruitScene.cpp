@@ -3,8 +3,8 @@
 #include "helper/player/ProfileImageHelper.h"
 #include "platform/art/View.h"
 #include "platform/display/Bitmap.h"
+#include "platform/text/Text.h"
 #include "scenes/recruit/RecruitHelper.h"
-#include "scenes/recruit/RecruitMessageText.h"
 #include "scenes/room/RoomLoadingUtil.h"
 #include "service/RecruitService.h"
 #include "service/Services.h"
@@ -29,7 +29,9 @@ struct WatchPostedRecruitSceneView : ViewOf<WatchPostedRecruitSceneView> {
   void show(const Recruit& notice, const UserData& poster) const {
     tfName->setText(poster.userName);
     tfLevel->setText(RecruitHelper::createPosterText(poster, ":"));
-    showRecruitMessage(*tfMessage, notice.message, 310);
+    tfMessage->setMultiline(true);
+    tfMessage->set(&TextStyle::height, 310);
+    tfMessage->setText(notice.message);
     tfNademawari->setText(RecruitHelper::createStrokeFrequencyText(notice.strokeFrequency));
     tfPeriod->setText(DisplayStringUtil::date_MDHMM(notice.period));
     tfNum->setText((notice.num == Recruit::NO_LIMIT ? "" : "あと") +

@@ -58,9 +58,8 @@ std::vector<AnyFuture> RoomLoadingBaseScene::createItemFutures() {
 
 Ref<Loader> RoomLoadingBaseScene::createCharaLoader() {
   Ref<UserData> owner = userData();
-  if (owner && owner->isTekipomul()) return $loader().createLoader(ItemInfoUtil::tekiClothes());
-  if (owner && owner->isKuragepomul()) return $loader().createLoader(ItemInfoUtil::kurageClothes());
-  return $loader().createLoader(clothesItemInfo());
+  bool hasOwnLook = owner && (owner->isTekipomul() || owner->isKuragepomul());
+  return $loader().createLoader(hasOwnLook ? ItemInfoUtil::clothesOf(*owner) : clothesItemInfo());
 }
 
 AnyFuture RoomLoadingBaseScene::loadClip(Ref<Loader>& clip, int itemId, const QString& typeName) {

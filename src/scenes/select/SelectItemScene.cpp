@@ -123,7 +123,9 @@ void SelectItemScene::setDatas(ValueList items, bool withSort) {
 
 ItemInfoManager::Classes SelectItemScene::itemTypes() const {
   ItemInfoManager::Classes kinds;
-  for (const EquipmentTab& tab : equipmentTabs()) kinds.push_back(&tab.kind);
+  for (const EquipmentTab& tab : equipmentTabs()) {
+    if (view_->find(tab.name)) kinds.push_back(&tab.kind);  // the editors have none for clothes
+  }
   return kinds;
 }
 

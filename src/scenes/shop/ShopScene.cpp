@@ -106,6 +106,7 @@ void ShopScene::initializeShopkeeper() {
   auto field = FTETextFieldBuilder::build("")
                    .name("ftfSerifu")
                    .width(220)
+                   .height(188)
                    .size(20)
                    .leading(6)
                    .multiline()

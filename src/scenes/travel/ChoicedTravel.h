@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "helper/item/ItemInfoUtil.h"
 #include "model/itemInfo/equipment/ItemInfoClothes.h"
 #include "model/player/UserData.h"
 
@@ -19,6 +20,6 @@ class ChoicedTravel : public Object {
   bool isChanged = false;              // it has done so
 
   Ref<ItemInfoClothes> getClothes(int index) const {
-    return (users.at(index) ? users[index] : UserData::viewer())->equipments.clothes();
+    return ItemInfoUtil::clothesOf(users.at(index) ? *users[index] : *UserData::viewer());
   }
 };

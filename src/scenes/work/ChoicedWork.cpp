@@ -1,5 +1,6 @@
 #include "scenes/work/ChoicedWork.h"
 
+#include "platform/base/App.h"
 #include "service/social/UserDataCache.h"
 
 Ref<ChoicedWork> ChoicedWork::of(const Work& work) {
@@ -9,6 +10,16 @@ Ref<ChoicedWork> ChoicedWork::of(const Work& work) {
   auto choice = make<ChoicedWork>(work.workInfo());
   choice->users = {known(work.friend1), known(work.friend2)};
   return choice;
+}
+
+Future<Ref<ChoicedWork>> ChoicedWork::load(const Work& work) {
+  std::vector<QString> ids{work.friend1, work.friend2};
+  std::erase(ids, QString());
+  return UserDataCache::loadUsers(ids)
+      .within(15)
+      .withoutValue()
+      .recover(app(), [] {})
+      .chain(app(), [work] { return of(work); });
 }
 
 Ref<UserData> ChoicedWork::getUserDataOrDummy(int index) const {

@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "async/Future.h"
 #include "model/player/UserData.h"
 
 /// The job that the player has chosen, and who is to come along.
@@ -10,6 +11,8 @@ class ChoicedWork : public Object {
   explicit ChoicedWork(Ref<WorkInfo> info) : info(std::move(info)) {}
   /// Of a job that has begun. A companion whose record isn't at hand leaves his place empty.
   static Ref<ChoicedWork> of(const Work& work);
+  /// The same, once their records have been fetched. Those that don't come have an empty place.
+  static Future<Ref<ChoicedWork>> load(const Work& work);
 
   Ref<WorkInfo> info;
   std::array<Ref<UserData>, 2> users;  // null for an empty place

@@ -19,13 +19,6 @@ constexpr auto LockedWorkRowLayout = R"(
     </vertical>
   </horizontal>)";
 
-/// Some kinds of condition have no rows; the certificate's own words stand in for them.
-std::vector<ConditionDisplayInfo> conditionsToUnlock(const CertInfo& cert) {
-  auto rows = CertConditionUtil::createConditionDisplayInfos(cert);
-  if (rows.empty()) rows.push_back({cert.getAchiveExplain(), [] { return make<Container>(); }});
-  return rows;
-}
-
 }  // namespace
 
 QString SearchWorkListScene::shortText(const QStringList& conditions) {
@@ -40,7 +33,7 @@ void SearchWorkListScene::initialize() {
     Ref<WorkInfo> job = cert->unlockWorkInfo();
     if (!job) continue;
     QStringList conditions;
-    for (const auto& condition : conditionsToUnlock(*cert)) {
+    for (const auto& condition : CertConditionUtil::createConditionDisplayInfos(*cert)) {
       conditions << condition.text;
     }
     rows.push_back(ValueMap{{"icon", WorkButton::createPicture(job, 100)},
@@ -57,6 +50,7 @@ void SearchWorkListScene::initialize() {
 void SearchWorkListScene::onRow(const Value& row) {
   auto cert = row["cert"].toObject<CertInfo>();
   setListCovered(true);
-  HowToUnlockWorkWindow::show(this, cert->unlockWorkInfo(), conditionsToUnlock(*cert))
+  HowToUnlockWorkWindow::show(this, cert->unlockWorkInfo(),
+                              CertConditionUtil::createConditionDisplayInfos(*cert))
       .then(this, [this] { setListCovered(false); });
 }

@@ -68,8 +68,7 @@ void SelectCoopWorkScene::initialize() {
   for (int slot : {0, 1}) view_->slot(slot).sigTouch.add(this, [this, slot] { replaceUser(slot); });
   view_->btnHint->sigTouch.add(this, &SelectCoopWorkScene::showHint);
   view_->btnClose->sigTouch.addOnce(this, [] { Director::popScene(); });
-  view_->btnSelect->sigTouch.addOnce(
-      this, [this] { Director::popScene(Director::numStackScenes(), choicedWork_); });
+  view_->btnSelect->sigTouch.addOnce(this, &SelectCoopWorkScene::setOut);
   sigSceneActive.addOnce(this, &SelectCoopWorkScene::choiceDefaultMembers);
   sigSceneActive.add(this, [this] {
     if (std::exchange(choicedWork_->isChanged, false)) refreshUser(choicedWork_->lastIndex);
@@ -92,6 +91,16 @@ void SelectCoopWorkScene::replaceUser(int slot) {
   choice_->getCandidates().then(this, [this, slot](const CompanionChoice::Users& candidates) {
     choicedWork_->lastIndex = slot;
     Director::pushScene(make<SelectMemberScene>(choicedWork_, candidates));
+  });
+}
+
+/// Who has lost his badge meanwhile may not want to go for a third of the pay.
+void SelectCoopWorkScene::setOut() {
+  if (isInEffectPetitBadge_ || UserData::viewer()->isEnableFriendBadge()) {
+    return Director::popScene(Director::numStackScenes(), choicedWork_);
+  }
+  TamveloDialog::showAlert("", "友情バッジの効果がきれました。").then(this, [] {
+    Director::popScene();
   });
 }
 

@@ -23,6 +23,7 @@ class SelectCoopWorkScene : public Scene {
   void choiceDefaultMembers();
   void refreshUser(int slot);
   void replaceUser(int slot);
+  void setOut();
   void showHint();
 
   Ref<ChoicedWork> choicedWork_;

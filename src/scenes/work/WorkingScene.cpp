@@ -23,7 +23,6 @@
 #include "script/scripts/WorkScripts.h"
 #include "service/Services.h"
 #include "service/activity/WorkService.h"
-#include "service/social/FriendHelper.h"
 #include "service/social/MessageChecker.h"
 #include "service/social/UnopendMessageHelper.h"
 #include "task/ScreenShotTask.h"
@@ -112,11 +111,9 @@ void WorkingScene::showJob() {
   view_->tfName->setText(info_->name);
   view_->ctfDate->setValue("帰宅 " + returnTimeText());
   if (!UserData::viewer()->work.coop) return;
-  auto nameCompanions = [this] {
-    view_->nameCompanions(ChoicedWork::of(UserData::viewer()->work)->getUserNames());
-  };
-  if (FriendHelper::isCached()) return nameCompanions();
-  FriendHelper::getFriends().then(this, nameCompanions, [] {});
+  ChoicedWork::load(UserData::viewer()->work).then(this, [this](const Ref<ChoicedWork>& choice) {
+    view_->nameCompanions(choice->getUserNames());
+  });
 }
 
 void WorkingScene::connectButtons() {
@@ -182,9 +179,14 @@ void WorkingScene::onActive() {
     delay(this, 0.1, &WorkingScene::goHomeIfEnded);
     return;
   }
-  if (suspensions_ == 0) greet();
   listen();
-  if (!isShowingCerts_) AchiveCertSignal::instance().add(this, &WorkingScene::showCerts);
+  if (!isShowingCerts_) greetAfterCerts();
+}
+
+void WorkingScene::greetAfterCerts() {
+  AchiveCertSignal::instance().add(this, &WorkingScene::showCerts);
+  bool hasCerts = isShowingCerts_ || !AchiveCertSignal::waiting().empty();
+  if (!hasCerts && suspensions_ == 0) greet();
 }
 
 void WorkingScene::onDeactive() {
@@ -307,7 +309,7 @@ void WorkingScene::showCerts() {
     isShowingCerts_ = false;
     resumeUi();
     if (isEndPending_) return goHomeIfEnded();
-    if (isActive()) AchiveCertSignal::instance().add(this, &WorkingScene::showCerts);
+    if (isActive()) greetAfterCerts();
   });
 }
 

@@ -40,6 +40,8 @@ class WorkingScene : public Scene {
   void captureWings();
 
   void onActive();
+  /// Those that wait have their turn first, and the scene's own words after them.
+  void greetAfterCerts();
   void onDeactive();
   void onForeground();
 

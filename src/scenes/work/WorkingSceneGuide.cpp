@@ -20,6 +20,8 @@
 
 namespace {
 
+constexpr int BeginnersJobs = 5;
+
 void noteExplainedAtWork(int flag) {
   ClientStatus::instance().setFlag(flag, true);
   ClientStatus::instance().save();
@@ -33,7 +35,7 @@ void WorkingScene::greet() {
     // The first job may have ended while the jellyfish spoke. No later one can be cut short.
     bool isFirst = !UserData::viewer()->isCompleteFirstWork();
     if (isFirst && !status.getFlag(ClientFlagId::DONE_EXPLAIN_WORK)) return explainFirstWork();
-  } else if (WorkHelper::getTotalWorkCount() == 1 &&
+  } else if (WorkHelper::getTotalWorkCount() < BeginnersJobs &&
              !status.getFlag(ClientFlagId::DONE_EXPLAIN_NOTIFICATION)) {
     return explainNotification();
   }
@@ -123,7 +125,7 @@ void WorkingScene::showBeginnerNavi() {
 }
 
 void WorkingScene::showBeginnerWorkingNavi() {
-  if (WorkHelper::getTotalWorkCount() >= 5) return;
+  if (WorkHelper::getTotalWorkCount() >= BeginnersJobs) return;
   Toast::show(UserData::viewer()->pomulName + "はバイト中です。帰ってくるまで、待ちましょう。", 4);
 }
 

@@ -1,5 +1,6 @@
 #include "script/commands/CharaCommands.h"
 
+#include "helper/item/ItemInfoUtil.h"
 #include "helper/player/OwnerDataLocator.h"
 #include "model/itemInfo/equipment/ItemInfoClothes.h"
 #include "scenes/room/RoomContainerBase.h"
@@ -82,7 +83,7 @@ void AddFriendCharaCommand::invite(std::vector<Ref<UserData>> candidates,
     auto chosen = candidates.begin() + RandomUtil::generateInt(0, last);
     friends[slot] = *chosen;
     candidates.erase(chosen);
-    clips[slot] = $loader().createLoader(friends[slot]->equipments.clothes());
+    clips[slot] = $loader().createLoader(ItemInfoUtil::clothesOf(*friends[slot]));
   }
   constexpr double Patience = 20;
   auto loaded = Futures::parallel(FutureCreator::loader(clips[0]), FutureCreator::loader(clips[1]))

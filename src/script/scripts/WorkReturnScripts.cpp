@@ -18,7 +18,6 @@
 #include "script/scripts/CareSteps.h"
 #include "script/scripts/GreetingScripts.h"
 #include "script/scripts/WorkSteps.h"
-#include "service/social/FriendHelper.h"
 #include "ui/window/GetMoneyWindow.h"
 #include "zel/core/Director.h"
 #include "zel/screen/ScreenResolutionUtil.h"
@@ -259,10 +258,9 @@ Ref<Script> WorkReturnScripts::createReturnCoopWorkScript(const WorkPay& pay) {
   if (kind == WorkKind::AtHome) script.func(putAboveRoom(cover));
   script.setRideSide()
       .setY(CareSteps::HOME_Y)
-      .future([] { return FriendHelper::getFriends(); })
-      .waitFuture()
-      .waitTime(0.1)
-      .future([=] { return companions->load(ChoicedWork::of(pay.work)); })
+      .future([=] {
+        return ChoicedWork::load(pay.work).chain(companions.get(), &WorkCompanions::load);
+      })
       .waitFuture();
   if (kind == WorkKind::AtHome) {
     script

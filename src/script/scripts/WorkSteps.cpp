@@ -1,6 +1,7 @@
 #include "script/scripts/WorkSteps.h"
 
 #include "async/Futures.h"
+#include "helper/item/ItemInfoUtil.h"
 #include "model/itemInfo/equipment/ItemInfoClothes.h"
 #include "scenes/room/Chara.h"
 #include "scenes/room/CharaRoomScene.h"
@@ -48,18 +49,18 @@ void WorkSteps::poseCompanions(ScriptBuilder& script, const QString& pose) {
 WorkCompanions::WorkCompanions() = default;
 WorkCompanions::~WorkCompanions() = default;
 
-AnyFuture WorkCompanions::load(const Ref<ChoicedWork>& members) {
+Future<> WorkCompanions::load(const Ref<ChoicedWork>& members) {
   members_ = members;
   auto dress = [this](int slot) {
     auto wear = [this, slot](const Ref<UserData>& owner) {
-      clips_[slot] = $loader().createLoader(owner->equipments.clothes());
+      clips_[slot] = $loader().createLoader(ItemInfoUtil::clothesOf(*owner));
       return FutureCreator::loader(clips_[slot]).withoutValue();
     };
     return wear(members_->getUserDataOrDummy(slot))
         .recover(this, [wear] { return wear(UserData::viewer()); })
         .recover(this, [this, slot] { clips_[slot] = ErrorPicture::creature(); });
   };
-  return Futures::parallel(dress(0), dress(1));
+  return Futures::parallel(dress(0), dress(1)).withoutValue();
 }
 
 void WorkCompanions::enter(double leftX, double rightX) {

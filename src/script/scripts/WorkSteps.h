@@ -41,7 +41,7 @@ class WorkCompanions : public Object {
   ~WorkCompanions() override;
 
   /// Never fails: who can't have his own clothes wears the player's, or else none.
-  AnyFuture load(const Ref<ChoicedWork>& members);
+  Future<> load(const Ref<ChoicedWork>& members);
   /// On the creature's line.
   void enter(double leftX, double rightX);
 

@@ -17,7 +17,7 @@ Ref<Node> BorderedTextField::drawText(Container& into, const QString& text, cons
       .leading(look.fontSize / 3)
       .color(text.isEmpty() ? 0xAAAAAA : 0x333333)
       .pos(look.marginWidth, look.marginHeight);
-  if (look.multiline) builder.multiline();
+  if (look.multiline) builder.multiline().height(look.height - 2 * look.marginHeight);
   Ref<Node> shown = builder.addTo(Ref<Container>(&into));
   bool isLow = look.height < 3 * look.fontSize;  // no room for two lines
   if (look.multiline && isLow) {

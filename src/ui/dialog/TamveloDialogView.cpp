@@ -7,19 +7,6 @@ namespace {
 
 constexpr double Margin = 26, BelowMessage = 30, ButtonHeight = 106, AlertHeight = 32;
 constexpr double MaxHeight = LayoutConst::SCREEN_HEIGHT - 16;
-constexpr double SmallestSize = 16;
-
-void fit(FTETextField& field, double maxHeight) {
-  while (field.height() > maxHeight && field.size() > SmallestSize) {
-    field.setSize(field.size() - 2);
-    field.setLeading(field.size() / 3);
-  }
-  QString words = field.text();
-  while (field.height() > maxHeight) {
-    words.truncate(words.size() * 9 / 10);
-    field.setText(words + "…");
-  }
-}
 
 }  // namespace
 
@@ -51,7 +38,7 @@ void TamveloDialogView::layOut(const Texts& texts) {
     message->setAlign(TextStyle::Align::Center);  // a single line
   }
   double below = BelowMessage + ButtonHeight - 4 + (warns ? AlertHeight : 0);
-  fit(*message, MaxHeight - top - below);
+  message->setFieldHeight(MaxHeight - top - below);
 
   double buttonTop = top + message->height() + BelowMessage;
   btnOk->setY(buttonTop);

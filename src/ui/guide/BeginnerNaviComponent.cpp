@@ -17,16 +17,15 @@ void BeginnerNaviComponent::setUp() {
   ActorSprite::setUp();
   setName("beginnerNavi");
   addChild(make<BeginnerNaviView>());
-  auto field = FTETextFieldBuilder::build(message_)
-                   .width(420)
-                   .size(24)
-                   .leading(8)
-                   .multiline()
-                   .color(0x534128)
-                   .pos(34, 45)
-                   .addTo(this);
-  // Long names would take a line more than there is.
-  while (field->height() > 72 && field->size() > 16) field->setSize(field->size() - 1);
+  FTETextFieldBuilder::build(message_)
+      .width(420)
+      .height(72)
+      .size(24)
+      .leading(8)
+      .multiline()
+      .color(0x534128)
+      .pos(34, 45)
+      .addTo(this);
   setPosition(378, AboveScreen);
   ScreenResolutionUtil::keepToEdge(*this, 1);
 }

@@ -106,12 +106,13 @@ export function sendMessage(game, id, message, stampId, agrees) {
 }
 
 /** How many of an item are worn, or stand in one of the player's rooms. */
-function inUse({ player }, id) {
+function inUse({ player, world, now }, id) {
   const countIn = ({ equipments, decoLayout }) => {
     const worn = Object.keys(equipments).filter((place) => place.endsWith('Id')).map((place) => equipments[place]);
     return [...worn, ...Object.values(decoLayout).flat().map(([one]) => one)].filter((one) => one === id).length;
   };
-  return Math.max(countIn(player), countIn(player.own.valentine));
+  // Once the event is over, nobody can clear its room.
+  return Math.max(countIn(player), isDuring(world.valentine, now) ? countIn(player.own.valentine) : 0);
 }
 
 export function sendPresent(game, id, message, itemId, num, stampId, agrees) {

@@ -26,7 +26,7 @@ class SelectDecoItemScene : public SelectItemBaseScene, public ItemSearchable {
 
   const Ref<TabButtonGroup>& tabs() const override { return tabGroup_; }
   ItemInfoManager::Classes itemTypes() const override;
-  int searchHitHasNum() const override { return 1; }
+  bool offers(const Item&) const override { return true; }
 
  protected:
   void setUp() override;

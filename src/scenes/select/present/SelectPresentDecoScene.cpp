@@ -1,6 +1,5 @@
 #include "scenes/select/present/SelectPresentDecoScene.h"
 
-#include "helper/wish/PresentItemHelper.h"
 #include "model/itemInfo/equipment/ItemInfoCeiling.h"
 #include "model/itemInfo/equipment/ItemInfoOverWall.h"
 #include "model/itemInfo/equipment/ItemInfoSmallObj.h"
@@ -23,14 +22,6 @@ SelectPresentDecoScene::SelectPresentDecoScene()
 void SelectPresentDecoScene::initialize() {
   auto view = initializeGrid(make<SelectDecoPresentSceneView>());
   initializeTabs(*view, *view);
-}
-
-std::vector<Ref<Item>> SelectPresentDecoScene::getItems(const ClassInfo& kind) const {
-  auto items = TabbedPresentPickerScene::getItems(kind);
-  std::erase_if(items, [](const Ref<Item>& item) {
-    return !PresentItemHelper::isEnablePresent(*item->itemInfo());
-  });
-  return items;
 }
 
 Sort::List SelectPresentDecoScene::availableSorts() const {

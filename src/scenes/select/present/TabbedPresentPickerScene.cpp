@@ -60,6 +60,16 @@ ValueList TabbedPresentPickerScene::itemsOfTab(const QString& tabName) const {
   return tab == kinds_.end() ? ValueList() : toDatas(getItems(*tab->kind));
 }
 
+std::vector<Ref<Item>> TabbedPresentPickerScene::getItems(const ClassInfo& kind) const {
+  auto items = itemsToGive(kind, 1);
+  std::erase_if(items, [this](const Ref<Item>& item) { return !offers(*item); });
+  return items;
+}
+
+bool TabbedPresentPickerScene::offers(const Item& item) const {
+  return PresentItemHelper::isEnablePresent(*item.itemInfo());
+}
+
 void TabbedPresentPickerScene::setDatas(ValueList items, bool withSort) {
   PresentPickerScene::setDatas(std::move(items), withSort);
   if (!datas().empty()) pageRecord_->ignoreSort = !isItemSorted();

@@ -24,7 +24,7 @@ class TabbedPresentPickerScene : public PresentPickerScene, public ItemSearchabl
 
   const Ref<TabButtonGroup>& tabs() const override { return tabGroup_; }
   ItemInfoManager::Classes itemTypes() const override;
-  int searchHitHasNum() const override { return 2; }
+  bool offers(const Item& item) const override;
 
  protected:
   /// The view has "tab" and "tabOverText" with each name behind it, and both for "Search".
@@ -38,9 +38,7 @@ class TabbedPresentPickerScene : public PresentPickerScene, public ItemSearchabl
   void setUp() override;
   /// After `initializeGrid`. The view outlives this.
   void initializeTabs(View& view, TabbedPresentParts& parts);
-  virtual std::vector<Ref<Item>> getItems(const ClassInfo& kind) const {
-    return itemsToGive(kind, searchHitHasNum());
-  }
+  std::vector<Ref<Item>> getItems(const ClassInfo& kind) const;
   /// Off: nothing is remembered, and every tab opens at its first page.
   virtual bool enableRecPosition() const { return true; }
   void addSearchTabContent() override;

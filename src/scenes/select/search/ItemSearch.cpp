@@ -182,7 +182,8 @@ bool ItemSearch::showFound(SearchMode mode, const QString& name, const Infos& fo
     return false;
   }
   if (mode_ == SearchMode::NONE) startMode(mode, name);
-  auto owned = ItemUtil::getHaveItemsAndPlacableDecosAsArray(found, searchable_.searchHitHasNum());
+  auto owned = ItemUtil::getHaveItemsAndPlacableDecosAsArray(found);
+  std::erase_if(owned, [this](const Ref<Item>& item) { return !searchable_.offers(*item); });
   scene_.changeItems(SelectItemBaseScene::toDatas(owned), page, withSort);
   return true;
 }

@@ -15,6 +15,6 @@ class ItemSearchable {
   virtual const Ref<TabButtonGroup>& tabs() const = 0;
   /// What is searched, whichever tab was open.
   virtual ItemInfoManager::Classes itemTypes() const = 0;
-  /// How many of an item the player must have for it to be listed.
-  virtual int searchHitHasNum() const = 0;
+  /// Whether something that was found, and that the player has, is among his choices.
+  virtual bool offers(const Item& item) const = 0;
 };

@@ -103,6 +103,7 @@ void VipShopScene::initializeShopkeeper() {
   auto field = FTETextFieldBuilder::build("")
                    .name("ftfSerifu")
                    .width(220)
+                   .height(166)
                    .size(20)
                    .leading(6)
                    .multiline()

@@ -40,7 +40,8 @@ void AirPortScene::initialize() {
   initializeDestinations();
   createRoomContainer();
 
-  auto line = FTETextFieldBuilder::build("").width(220).size(19).leading(4).color(0x524027);
+  auto line =
+      FTETextFieldBuilder::build("").width(220).height(216).size(19).leading(4).color(0x524027);
   serif_ =
       make<KurageSerifUpdator>(KurageSerifUpdator::Type::Airport,
                                line.multiline().pos(24, 18).addTo(view_->kurageFukidashi.ref()), 8);

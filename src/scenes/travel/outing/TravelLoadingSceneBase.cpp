@@ -120,10 +120,10 @@ Future<> TravelLoadingSceneBase::loadPartyData() {
 Future<> TravelLoadingSceneBase::loadFiles() {
   std::vector<AnyFuture> futures;
   for (int i = 0; i < std::ssize(params->clothes); ++i) {
-    const Equipments& worn = (i == 0 ? UserData::viewer() : params->members[i - 1])->equipments;
-    params->clothes[i] = $loader().createLoader(worn.clothes());
+    const UserData& traveller = *(i == 0 ? UserData::viewer() : params->members[i - 1]);
+    params->clothes[i] = $loader().createLoader(ItemInfoUtil::clothesOf(traveller));
     futures.push_back(orElse(createFuture(params->clothes[i], "きせかえ" + QString::number(i + 1)),
-                             worn.clothesId,
+                             traveller.equipments.clothesId,
                              [this, i] { params->clothes[i] = ErrorPicture::creature(); }));
   }
   if (isParty()) {

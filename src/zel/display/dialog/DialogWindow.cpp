@@ -8,35 +8,19 @@ namespace {
 constexpr double HeaderHeight = 96, Margin = 20, ButtonHeight = 60, TextMargin = 30;
 constexpr double MaxHeight = 592;  // as high as a dialog may be, centred a little above the middle
 constexpr double MaxMessageHeight = MaxHeight - HeaderHeight - 3 * Margin - ButtonHeight;
-
-/// The last base line, and room for what hangs below it.
-double heightOf(const Text& text) {
-  return text.textHeight() + text.style().size * 0.3;
-}
-
-Ref<Text> fit(const QString& message) {
-  auto text = make<Text>(message, TextStyle{.size = 32,
-                                            .leading = 6,
-                                            .width = DialogWindow::WIDTH - 2 * TextMargin,
-                                            .multiline = true});
-  while (heightOf(*text) > MaxMessageHeight && text->style().size > 18) {
-    text->setSize(text->style().size - 2);
-  }
-  QString words = message;
-  while (heightOf(*text) > MaxMessageHeight) {
-    words.truncate(words.size() * 9 / 10);
-    text->setText(words + "…");
-  }
-  return text;
-}
+constexpr double BelowBase = 10;  // how far letters hang down
 
 }  // namespace
 
 Ref<DialogWindow> DialogWindow::build(const QString& title, const QString& message,
                                       const QString& windowArt,
                                       const std::vector<Button>& buttons) {
-  auto text = fit(message);
-  double height = HeaderHeight + 3 * Margin + ButtonHeight + heightOf(*text);
+  auto text = make<Text>(message, TextStyle{.size = 32,
+                                            .leading = 6,
+                                            .width = WIDTH - 2 * TextMargin,
+                                            .multiline = true,
+                                            .height = MaxMessageHeight - BelowBase});
+  double height = HeaderHeight + 3 * Margin + ButtonHeight + text->textHeight() + BelowBase;
   return make<DialogWindow>(std::trunc(height), title, windowArt, text, buttons);
 }
 

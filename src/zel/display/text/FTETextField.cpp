@@ -53,9 +53,13 @@ void FTETextField::setAutoScale(bool autoScale) {
   set(&TextStyle::shrink, autoScale);
 }
 
+void FTETextField::setFieldHeight(double height) {
+  set(&TextStyle::height, height);
+}
+
 double FTETextField::size() const {
   // Only a text that may shrink has to be laid out for the answer.
-  return autoScale() ? label_->block().size() : style().size;
+  return autoScale() || style().height > 0 ? label_->block().size() : style().size;
 }
 void FTETextField::setSize(double size) {
   if (size != 0) set(&TextStyle::size, size);

@@ -27,11 +27,13 @@ class FTETextField : public MSprite {
   void setMultiline(bool multiline);
   /// For a field that may grow: it takes another line rather than break a word.
   void keepWords();
+  /// Makes the lines smaller until they are no higher than that, and leaves out what still is.
+  void setFieldHeight(double height);
   /// Makes a single line smaller, down to 6, until it fits the width.
   bool autoScale() const;
   void setAutoScale(bool autoScale);
 
-  /// The size as shown, which `autoScale` may have lowered. Setting 0 has no effect.
+  /// The size as shown, which may have been lowered to fit. Setting 0 has no effect.
   double size() const;
   void setSize(double size);
   unsigned textColor() const;

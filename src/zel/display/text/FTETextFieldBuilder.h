@@ -39,6 +39,10 @@ class FTETextFieldBuilder : public NodeBuilder<FTETextFieldBuilder, FTETextField
   FTETextFieldBuilder& multiline() {
     return run([&] { node_->setMultiline(true); });
   }
+  /// Lines that would be higher get smaller.
+  FTETextFieldBuilder& height(double value) {
+    return run([&] { node_->setFieldHeight(value); });
+  }
   FTETextFieldBuilder& leading(double value) {
     return run([&] { node_->setLeading(value); });
   }
