@@ -113,8 +113,6 @@ void PreviewMode::adjustPosition(std::function<void(bool)> decide) {
   addChild(view);
   auto helper =
       view->keep(make<MoveTableAndObjHelper>(&wanted_, room()->roomContainer(), view.get()));
-  helper->tableX = wanted_.getTableX();
-  helper->objX = wanted_.getObjX();
   helper->setVisibleTableUi(!fillsObjectSlot());
   helper->setVisibleObjUi(fillsObjectSlot());
   auto finish = [this, decide, view = view.get()](bool yes) {
@@ -124,12 +122,7 @@ void PreviewMode::adjustPosition(std::function<void(bool)> decide) {
     panel->dispose();
     leave();
   };
-  // The helper writes both shifts, and the server hears of one.
-  int Equipments::* otherShift = fillsObjectSlot() ? &Equipments::tableX : &Equipments::objX;
-  helper->sigOk.add(view.get(), [this, finish, otherShift, stored = wanted_.*otherShift] {
-    wanted_.*otherShift = stored;
-    finish(true);
-  });
+  helper->sigOk.add(view.get(), [finish] { finish(true); });
   helper->sigCancel.add(view.get(), [finish] { finish(false); });
   TouchManager::setEnableTouchArea(true);
   helper->start();
