@@ -23,6 +23,7 @@ class TweenLoop : public Object {
 
  private:
   void advance() {
+    if (!Stage::get().isActive()) return;
     // After a pause the movement goes on where it was.
     double seconds = std::min((Clock::now() - last_) / 1000, 0.1);
     last_ = Clock::now();

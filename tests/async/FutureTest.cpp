@@ -166,6 +166,10 @@ TEST_F(FutureTest, TweensEndWhereTheyShould) {
   EXPECT_EQ(log.size(), 1);
   auto stopped = Tween::to(node.get(), 1, {.x = 0});
   driver.run(0.5);
+  driver.setActive(false);
+  driver.run(5);
+  EXPECT_GT(node->x(), 40) << "it stands still in the background";
+  driver.setActive(true);
   stopped->stop();
   double x = node->x();
   driver.run(1);

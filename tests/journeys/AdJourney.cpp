@@ -95,12 +95,12 @@ TEST_F(AdJourney, TheOwnBannerRunsAlongTheTopAndTheGameMakesRoom) {
   picture("title");
   passTitle();
   auto home = reach<MyRoomScene>();
+  picture("home");
   auto strip = see<OwnAdSprite>("ownBanner");
   double half = strip->area().height() / 2;
   EXPECT_GT(half, 0);
   EXPECT_EQ(Director::offset().y(), half);
   EXPECT_EQ(home->header->y(), half);
-  picture("home");
   expectButtonsUnderTheirPictures();
 
   // A tap opens what shows now, also after the strip has drawn another app.
@@ -194,7 +194,14 @@ TEST_F(AdJourney, AJellyfishPaysForAVideoAndFliesOff) {
   Container& layer = *reach<MyRoomScene>()->kurageManager;
   ScreenShotTask::sigBeforeCapture.add(&layer, [&] { EXPECT_FALSE(layer.visible()); });
   tapAt(camera->boundsIn(Stage::get()).center());
+  see("preview");
+  picture("photo");
   tap("closeBtn");
+  // Nor before what he looks at, where a tap on them would do nothing.
+  tap("btnScroll");
+  seeNo("miniKurage", 0.5s);
+  tap("btnClose");
+  see("miniKurage");
   kurage->setPosition(480, 320);
   tapUntil("miniKurage");
   EXPECT_TRUE(shows(kurage));

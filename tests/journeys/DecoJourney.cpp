@@ -169,6 +169,8 @@ TEST_F(DecoJourney, ArrangesTheRoomAndFindsItSoAtHome) {
   EXPECT_NEAR(room->bitmappedTable()->alpha(), 0.7, 1e-6);
   picture("opacity");
 
+  tap("btnMoveTable");
+  tap("btnObjRight");  // it stays there without an OK
   QJsonValue arranged = edited();
   tap("btnComplete");
   reach<MyRoomScene>();
@@ -178,7 +180,7 @@ TEST_F(DecoJourney, ArrangesTheRoomAndFindsItSoAtHome) {
   EXPECT_EQ(UserData::viewer()->decoLayout.overWallPlacements.size(), 2);  // hidden, not removed
   const Equipments& worn = UserData::viewer()->equipments;
   EXPECT_EQ((QStringList{worn.table()->name, worn.obj()->name}).join(" "), "こたつ ハンモック");
-  EXPECT_EQ(QPoint(worn.tableX, worn.objX), QPoint(-124, 1));
+  EXPECT_EQ(QPoint(worn.tableX, worn.objX), QPoint(-124, 2));
   EXPECT_EQ(worn.wallId, player.itemId("海の見えるかべ"));
   EXPECT_EQ(worn.floorId, player.itemId("すなはまのゆか"));
   EXPECT_EQ(worn.cdId, player.itemId("なみまのオルゴール"));

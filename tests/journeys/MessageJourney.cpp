@@ -93,6 +93,8 @@ TEST_F(MessageJourney, ReadsReceivesAndAnswers) {
   EXPECT_FALSE(canTap("btnHome") || canTap("btnReturn"));
   EXPECT_EQ(player.count("ホットケーキ"), cakes + 1);
   tap(beside("部屋へ行く", "btnStamp"));
+  see(nth(0, "stamp"));
+  picture("stamps");
   pickStamp();
   tap("btnClose");
   EXPECT_EQ(mail("getOpenedMessages").at(0)["replies"].toArray().size(), 2);

@@ -152,7 +152,7 @@ TEST_F(RoomLifeJourney, ThePlayerPansTheRoomAndTakesAPhoto) {
     drag("btnLeft", {}, 3s);
     EXPECT_EQ(container->x(), ScreenResolutionUtil::maxRoomX());
     EXPECT_NEAR(see("scrollBar")->x(), 238, 0.5);
-    picture("the left end");
+    glimpse("the left end");
     tap("btnCenter");
     EXPECT_FALSE(canTap("btnRight"));
     until([&] { return canTap("btnRight"); });

@@ -141,6 +141,9 @@ TEST_F(VisitJourney, TheRoundGoesOnUntilThePowerIsUsedUp) {
       until(rests);
       seeNo("NextStrokeButton", 3s);
       tapAt(Wall);
+      tap("ButtonScroll");
+      seeNo("NextStrokeButton", 0.1s);
+      tap("btnClose");
     }
     if (left >= 0) tap("NextStrokeButton");
   }

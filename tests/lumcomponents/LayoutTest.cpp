@@ -238,6 +238,17 @@ TEST_F(ToolkitLayout, AScrollerPassesPressesOnUntilItScrolls) {
 
   driver.drag(QPointF(500, y), QPointF(500, y - 100));
   EXPECT_EQ(taken(), "groupClickStart groupClickCancel");
+
+  settle();
+  scroller->setScrollPositionY(0);
+  QPointF toggle = placeOf("toggle");
+  driver.press(toggle);
+  for (double way : {-100, 0}) {
+    pass(50ms);
+    driver.moveTo(toggle + QPointF(0, way));
+  }
+  driver.release();
+  EXPECT_EQ(taken(), "") << "the finger has scrolled, and come back to where it began";
   EXPECT_GT(scroller->scrollPositionY(), 80);
 
   auto empty = create<UIList>(R"(<list alwaysScrollBar="true"/>)");

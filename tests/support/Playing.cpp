@@ -64,6 +64,24 @@ QString nameOf(const Target& target) {
   return target.neighbour.isEmpty() ? name : name + " beside \"" + target.neighbour + '"';
 }
 
+QStringList flawsBut(const std::vector<Flaw>& meant) {
+  QStringList flaws;
+  for (const Flaw& flaw : Flaw::onStage()) {
+    bool isMeant = std::ranges::any_of(meant, [&](const Flaw& one) {
+      return one.kind == flaw.kind && flaw.where.contains(one.where);
+    });
+    if (!isMeant) flaws << flaw.toString();
+  }
+  return flaws;
+}
+
+/// The pictures that fill the margins of wide screens are drawn over the scenes.
+bool liesUnderMargin(const Sight::Seen& seen) {
+  return std::ranges::any_of(Director::wingLayerSprite()->children(), [&](const Ref<Node>& wing) {
+    return wing->boundsIn(Stage::get()).contains(seen.shown().center());
+  });
+}
+
 const testing::TestInfo& runningTest() {
   return *testing::UnitTest::GetInstance()->current_test_info();
 }
@@ -234,21 +252,46 @@ QPointF Playing::placeOf(const Target& target, Line line) {
 void Playing::picture(const QString& name, const std::vector<Flaw>& meant, Line line) {
   settle();
   glimpse(name, meant, line);
+  tryOtherShapes(name, meant, line);
+}
+
+void Playing::tryOtherShapes(const QString& name, const std::vector<Flaw>& meant, Line line) {
+  std::vector<Ref<Node>> usable;
+  Sight now;
+  for (const Sight::Seen& seen : now.all()) {
+    if (Sight::isButton(seen.node) && Sight::reach(seen)) usable.emplace_back(seen.node);
+  }
+  QSize before = Stage::get().screen().pixels;
+  for (QSize shape : {QSize(960, 640), QSize(1408, 640)}) {
+    if (shape == before) continue;
+    driver.resize(shape);
+    Sight sight;
+    QStringList wrong = flawsBut(meant);
+    for (const Sight::Seen& seen : sight.all()) {
+      bool wasUsable = std::ranges::find(usable, seen.node, &Ref<Node>::get) != usable.end();
+      if (!wasUsable) continue;
+      if (!Sight::reach(seen)) wrong << seen.node->path() + " is out of reach";
+      if (liesUnderMargin(seen)) wrong << seen.node->path() + " lies under the screen's margin";
+    }
+    if (wrong.isEmpty()) continue;
+    ADD_FAILURE_AT(line.file_name(), static_cast<int>(line.line()))
+        << qUtf8Printable(QStringLiteral("At \"%1\", once the window is %2 × %3:\n  %4\n%5")
+                              .arg(name)
+                              .arg(shape.width())
+                              .arg(shape.height())
+                              .arg(wrong.join("\n  "), pictureOfFailure()));
+  }
+  driver.resize(before);
 }
 
 void Playing::glimpse(const QString& name, const std::vector<Flaw>& meant, Line line) {
-  QStringList flaws;
-  for (const Flaw& flaw : Flaw::onStage()) {
-    bool isMeant = std::ranges::any_of(meant, [&](const Flaw& one) {
-      return one.kind == flaw.kind && flaw.where.contains(one.where);
-    });
-    if (!isMeant) flaws << "  " + flaw.toString();
-  }
+  QStringList flaws = flawsBut(meant);
   if (Album::isBeingMade()) {
     Album::add(runningTest().test_suite_name(), runningTest().name(), ++pictures_, name,
                driver.picture(), flaws);
   }
   if (flaws.isEmpty()) return;
-  ADD_FAILURE_AT(line.file_name(), static_cast<int>(line.line())) << qUtf8Printable(
-      "The picture \"" + name + "\" has flaws:\n" + flaws.join('\n') + "\n" + pictureOfFailure());
+  ADD_FAILURE_AT(line.file_name(), static_cast<int>(line.line()))
+      << qUtf8Printable("The picture \"" + name + "\" has flaws:\n  " + flaws.join("\n  ") + "\n" +
+                        pictureOfFailure());
 }

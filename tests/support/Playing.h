@@ -104,7 +104,8 @@ class Playing : public testing::Test {
 
   /// Lets things settle and fails on every `Flaw` but those that are meant. It draws nothing,
   /// unless an album is being made. `picture("shelf", {{Flaw::CutText, "tfMessage"},
-  /// {Flaw::MadeUp}})`
+  /// {Flaw::MadeUp}})`. What can be tapped there must also be within reach, or gone, while the
+  /// window has another shape.
   void picture(const QString& name, const std::vector<Flaw>& meant = {},
                Line line = Line::current());
   /// The same at this very moment, for what would be gone when things have settled.
@@ -130,6 +131,7 @@ class Playing : public testing::Test {
   Ref<Node> await(const Target& target, Seconds most, Line line);
   QPointF awaitReach(const Target& target, Line line);
   void awaitScene(const ClassInfo& sceneClass, Seconds most, Line line);
+  void tryOtherShapes(const QString& name, const std::vector<Flaw>& meant, Line line);
 
   QStringList expectedErrors_;
   int pictures_ = 0, failures_ = 0, errorsAtDoor_ = 0;

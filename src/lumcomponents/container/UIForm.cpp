@@ -196,6 +196,8 @@ void UIForm::build() {
     if (!slot.visible) child.node->setVisible(false);
     cursor.pass(child);
   }
+  // Lists and pages put themselves beneath all that is there, and must not lie under their bands.
+  if (group_) setChildIndex(group_.get(), 0);
   // Only now does a row know the height within which its children are aligned.
   row_ ? doLayout() : drawBehindChildren();
 }

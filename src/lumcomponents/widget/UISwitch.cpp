@@ -2,7 +2,6 @@
 
 #include "lumcomponents/UI.h"
 #include "lumcomponents/text/Markup.h"
-#include "platform/stage/Stage.h"
 
 namespace {
 
@@ -12,7 +11,6 @@ constexpr double ShadowAlpha = 0.1, ShadowOffset = 4;
 constexpr double KnobRadius = 28, KnobWay = 46, Rim = 1.5;
 constexpr double LongestKnobStep = 0.1;
 constexpr double DragLimit = 28;
-constexpr double LongestTapTravel = 16;
 constexpr int AnimationSteps = 16;
 constexpr double AnimationInterval = 0.032;
 
@@ -70,13 +68,14 @@ void UISwitch::draw(double position) {
 void UISwitch::onDown() {
   if (std::exchange(ready_, true)) return;
   dragged_ = 0;
-  pressedAt_ = Stage::get().pointerPlace();
+  travel_.begin();
   Stage::get().sigPointerMove().add(this, &UISwitch::onMove);
   Stage::get().sigPointerUp().add(this, &UISwitch::onUp);
 }
 
 void UISwitch::onMove() {
   if (!ready_) return;
+  travel_.follow();
   double target = std::clamp((pointer().x() - KnobRadius) / (WIDTH - 2 * KnobRadius), 0.0, 1.0);
   draw(std::clamp(target, knob_ - LongestKnobStep, knob_ + LongestKnobStep));
   dragged_ += knob_;
@@ -86,9 +85,8 @@ void UISwitch::onUp(PointerEvent& event) {
   if (!std::exchange(ready_, false)) return;
   Stage::get().sigPointerMove().remove(this, &UISwitch::onMove);
   Stage::get().sigPointerUp().remove(this, &UISwitch::onUp);
-  QPointF way = Stage::get().pointerPlace() - pressedAt_;
-  bool hasScrolled = std::abs(way.y()) > std::max(LongestTapTravel, std::abs(way.x()));
-  if (event.cancelled || hasScrolled) return animate();
+  travel_.follow();
+  if (event.cancelled || travel_.hasScrolled()) return animate();
   settle(dragged_ > DragLimit ? knob_ > 0.5 : !state_);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "lumcomponents/core/LumSprite.h"
+#include "lumcomponents/core/PressTravel.h"
 #include "platform/time/Clock.h"
 
 /// The tag "switch". A tap flips it; after a long drag it stays on the side where the knob is. In a
@@ -51,6 +52,6 @@ class UISwitch : public LumSprite {
   bool ready_ = false;  // a press that began here is under way
   double knob_ = 0;
   double dragged_ = 0;  // the knob's positions at all moves of this press, added up
-  QPointF pressedAt_;   // on the stage
+  PressTravel travel_;
   Clock::Timer animation_ = 0;
 };

@@ -138,10 +138,12 @@ void LayoutDecoItemScene::refreshBehindFrontToggle() {
   }
   double middle = selected_->x() + selected_->bounds().width() / 2;
   double margin = ScreenResolutionUtil::sideMargin();
+  bool hasBalloon = fukidashiShowKind_ && fukidashiShowKind_->parent();
+  double besideBalloon = hasBalloon ? fukidashiShowKind_->width() : 0;
   smallObjOrderButton_->show(selected_->smallObjOrder(),
                              middle >= RoomContainerBase::ROOM_WIDTH / 2.
                                  ? LayoutConst::SMALL_OBJ_TOGGLE_X_LEFT - margin
-                                 : LayoutConst::SMALL_OBJ_TOGGLE_X_RIGHT + margin);
+                                 : LayoutConst::SMALL_OBJ_TOGGLE_X_RIGHT + margin - besideBalloon);
 }
 
 /// A piece that passes the table or the object stands next to it on the other side.
@@ -203,8 +205,12 @@ void LayoutDecoItemScene::onVisible() {
     fukidashiShowKind_->setX(LayoutConst::MAIN_SCREEN_WIDTH);
     ScreenResolutionUtil::keepToEdge(*fukidashiShowKind_, 1);
   }
-  if (fukidashiShowKind_->parent()) return fukidashiShowKind_->removeFromParent();
-  addChild(fukidashiShowKind_);
+  if (fukidashiShowKind_->parent()) {
+    fukidashiShowKind_->removeFromParent();
+  } else {
+    addChild(fukidashiShowKind_);
+  }
+  refreshBehindFrontToggle();
 }
 
 Ref<Scene> LayoutDecoItemScene::createLayoutedListScene() {

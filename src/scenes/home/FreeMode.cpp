@@ -105,7 +105,7 @@ void FreeMode::enterMode() {
     hintAtBeginnerChallenge();
   }
   addBanner();
-  home()->showBeginnerNavi();
+  if (!RoomModeQueue::hasElements()) home()->showBeginnerNavi();  // else it doesn't rest yet
   listen();
   home()->catchUp();
 }

@@ -97,7 +97,7 @@ void MyRoomScene::changeMode(const Ref<RoomMode>& mode) {
   header->setVisible(mode->headerVisible());
   mode->miniKurageVisible() ? kurageManager->show() : kurageManager->hide();
   if (finger_) finger_->setVisible(!mode.as<ScriptMode>());  // a talk darkens the button
-  if (mode->headerVisible()) BeginnerNavi::hide(*this);
+  if (!mode.as<FreeMode>()) BeginnerNavi::hide(*this);
   CharaRoomScene::changeMode(mode);
 }
 

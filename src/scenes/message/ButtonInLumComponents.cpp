@@ -3,26 +3,20 @@
 #include "platform/display/Shape.h"
 #include "zel/util/ColorTransformUtil.h"
 
-namespace {
-
-/// A finger that scrolls the page takes the button along, and so ends on it too.
-constexpr double LongestTapTravel = 16;
-
-}  // namespace
-
 void ButtonInLumComponents::setUp() {
   Container::setUp();
   setMouseChildren(false);
   refresh();
   sigPointerDown().add(this, [this] {
-    pressedAt_ = toStage(pointer());
+    travel_.begin();
     setTouched(true);
   });
+  sigPointerMove().add(this, [this] { travel_.follow(); });
   sigPointerUp().add(this, [this] { setTouched(false); });
   sigPointerOut().add(this, [this] { setTouched(false); });
   sigClick().add(this, [this] {
-    bool hasScrolled = std::abs(toStage(pointer()).y() - pressedAt_.y()) > LongestTapTravel;
-    if (!isDisabled && !hasScrolled) sigTouch.dispatch(this);
+    travel_.follow();
+    if (!isDisabled && !travel_.hasScrolled()) sigTouch.dispatch(this);
   });
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "lumcomponents/core/PressTravel.h"
 #include "platform/base/Value.h"
 #include "platform/display/Container.h"
 
@@ -37,5 +38,5 @@ class ButtonInLumComponents : public Container {
 
   Ref<Node> shown_;
   int paddingWidth_ = 0, paddingHeight_ = 0;
-  QPointF pressedAt_;  // on the stage
+  PressTravel travel_;
 };

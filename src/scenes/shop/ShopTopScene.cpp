@@ -118,11 +118,7 @@ void ShopTopScene::finalize() {
 }
 
 void ShopTopScene::wireHouses() {
-  view_->btnShop->sigTouch.add(this, [this] {
-    if (finger_ && ShopHelper::wantsFirstBuy()) finger_->setVisible(false);
-    view_->shopBaloonNew->setVisible(false);
-    TransitSceneUtil::transitShopScene();
-  });
+  view_->btnShop->sigTouch.add(this, [] { TransitSceneUtil::transitShopScene(); });
   view_->btnVipShop->sigTouch.add(this, [] { TransitSceneUtil::transitVipshopScene(); });
   view_->btnCastle->sigTouch.add(this, [] {
     if (passesGate(7, "ベビぽむるのお城へ")) TransitSceneUtil::transitMedalCastleScene();

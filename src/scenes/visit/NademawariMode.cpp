@@ -2,7 +2,6 @@
 
 #include "helper/ad/AdInterstitialManager.h"
 #include "model/player/UserData.h"
-#include "scenes/room/modes/KurageExplainMode.h"
 #include "scenes/room/modes/ModeHolder.h"
 #include "scenes/room/modes/RoomModeQueue.h"
 #include "scenes/visit/OtherUserFreeMode.h"
@@ -24,7 +23,7 @@ void NademawariMode::exitMode() {
 void NademawariMode::rest() {
   // Straight there: stacked scripts and popups wait, so that the round goes on.
   room()->changeMode(ModeHolder::get<OtherUserFreeMode>());
-  if (RoomModeQueue::has<KurageExplainMode>()) return;
+  if (RoomModeQueue::hasElements()) return;  // which would come up behind the ad
   if (UserData::viewer()->strokePower == 0 || RandomUtil::generateInt(0, 100) <= 30) {
     AdInterstitialManager::show();
   }

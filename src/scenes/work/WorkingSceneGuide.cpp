@@ -121,7 +121,8 @@ void WorkingScene::setUpNotification() {
 
 void WorkingScene::showBeginnerNavi() {
   if (std::exchange(alreadyShowBeginnerNavi_, true)) return;
-  Futures::later().then(this, [this] { BeginnerNavi::show(this); });
+  constexpr double BelowCaption = 112;
+  Futures::later().then(this, [this] { BeginnerNavi::show(this, BelowCaption); });
 }
 
 void WorkingScene::showBeginnerWorkingNavi() {

@@ -8,7 +8,7 @@
 #include "ui/guide/BeginnerNaviComponent.h"
 #include "zel/util/RandomUtil.h"
 
-void BeginnerNavi::show(const Ref<Container>& scene) {
+void BeginnerNavi::show(const Ref<Container>& scene, double y) {
   const UserData& player = *UserData::viewer();
   if (!TutorialStatus::completeAll() || player.level >= 8) return;
   // Whatever the lists are called: a creature that is at work can't be sent to another job.
@@ -16,7 +16,7 @@ void BeginnerNavi::show(const Ref<Container>& scene) {
   auto certs = isWorking ? BeginnerCerts::certsAtAllways() : BeginnerCerts::certsAtNowWorking();
   if (certs.empty()) return;
   const CertInfo& cert = *certs[isWorking ? RandomUtil::generateInt(0, int(certs.size()) - 1) : 0];
-  scene->addChild(make<BeginnerNaviComponent>(goalLine(cert) + "\n" + rewardLine(cert)))->show();
+  scene->addChild(make<BeginnerNaviComponent>(goalLine(cert) + "\n" + rewardLine(cert), y))->show();
 }
 
 void BeginnerNavi::hide(const Container& scene) {

@@ -10,7 +10,7 @@ class BeginnerNavi {
   BeginnerNavi() = delete;
 
   /// Nothing during the opening tutorial, or when none is left.
-  static void show(const Ref<Container>& scene);
+  static void show(const Ref<Container>& scene, double y = 10);
   /// Before its time, when the counters come: it lies where they do.
   static void hide(const Container& scene);
 

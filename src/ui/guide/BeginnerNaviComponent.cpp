@@ -42,7 +42,7 @@ void BeginnerNaviComponent::show() {
 /// To its place below the banner; again when that comes or goes.
 void BeginnerNaviComponent::slideIn() {
   if (slide_) slide_->stop();
-  double rest = 10 + AdBannerManager::instance().topBannerOverlapHeight();
+  double rest = restY_ + AdBannerManager::instance().topBannerOverlapHeight();
   slide_ = Tween::to(this, 0.5, {.y = rest}, Ease::QuadOut);
   slide_->done().then(this, &BeginnerNaviComponent::wait);
 }

@@ -7,7 +7,8 @@
 /// when it is tapped.
 class BeginnerNaviComponent : public ActorSprite {
  public:
-  explicit BeginnerNaviComponent(QString message) : message_(std::move(message)) {}
+  /// It comes to rest at that height, or as much lower as a banner takes.
+  BeginnerNaviComponent(QString message, double y) : message_(std::move(message)), restY_(y) {}
 
   void show();
   /// It leaves before its time.
@@ -24,6 +25,7 @@ class BeginnerNaviComponent : public ActorSprite {
   void wait();
 
   QString message_;
+  double restY_;
   Ref<Node> button_;
   Ref<Tween> slide_;
 };

@@ -33,17 +33,15 @@ bool MoveTableAndObjHelper::isMovable(const Ref<ItemInfo>& furniture) {
 }
 
 void MoveTableAndObjHelper::setUp() {
-  view_->btnTableLeft->sigTouch.add(this, [this] { shift(-1, 0); });
-  view_->btnTableRight->sigTouch.add(this, [this] { shift(1, 0); });
-  view_->btnObjLeft->sigTouch.add(this, [this] { shift(0, -1); });
-  view_->btnObjRight->sigTouch.add(this, [this] { shift(0, 1); });
-  view_->btnOk->sigTouch.add(this, [this] {
-    equipments->tableX = tableX;
-    equipments->objX = objX;
-    sigOk.dispatch();
-  });
+  view_->btnTableLeft->sigTouch.add(this, [this] { shift(&Equipments::tableX, -1); });
+  view_->btnTableRight->sigTouch.add(this, [this] { shift(&Equipments::tableX, 1); });
+  view_->btnObjLeft->sigTouch.add(this, [this] { shift(&Equipments::objX, -1); });
+  view_->btnObjRight->sigTouch.add(this, [this] { shift(&Equipments::objX, 1); });
+  view_->btnOk->sigTouch.add(this, [this] { sigOk.dispatch(); });
   view_->btnCancel->sigTouch.add(this, [this] {
-    showStoredPlaces();
+    equipments->tableX = tableBefore_;
+    equipments->objX = objBefore_;
+    showPlaces();
     sigCancel.dispatch();
   });
 }
@@ -63,40 +61,38 @@ void MoveTableAndObjHelper::setVisibleObjUi(bool visible) {
 }
 
 void MoveTableAndObjHelper::start() {
+  tableBefore_ = equipments->tableX;
+  objBefore_ = equipments->objX;
   view_->alertTextOnTable->setVisible(visibleTableUi_ && !isMovable(equipments->table()));
   view_->alertTextOnObj->setVisible(visibleObjUi_ && !isMovable(equipments->obj()));
   enableSteps();
 }
 
-void MoveTableAndObjHelper::shift(int table, int obj) {
-  tableX += table;
-  objX += obj;
-  showPlaces(tableX, objX);
+void MoveTableAndObjHelper::shift(int Equipments::* place, int by) {
+  equipments->*place += by;
+  showPlaces();
   enableSteps();
 }
 
 void MoveTableAndObjHelper::enableSteps() {
   bool table = isMovable(equipments->table()), obj = isMovable(equipments->obj());
+  int tableX = equipments->tableX, objX = equipments->objX;
   enableOrPale(*view_->btnTableLeft, table && tableX > -MaxShift);
   enableOrPale(*view_->btnTableRight, table && tableX < 0);
   enableOrPale(*view_->btnObjLeft, obj && objX > 0);
   enableOrPale(*view_->btnObjRight, obj && objX < MaxShift);
 }
 
-void MoveTableAndObjHelper::showPlaces(int table, int obj) {
+void MoveTableAndObjHelper::showPlaces() {
   if (roomContainer_->existsTable()) {
-    roomContainer_->refreshTableX(table + catalogueOffsetX(equipments->table()));
+    roomContainer_->refreshTableX(equipments->getTableX() + catalogueOffsetX(equipments->table()));
   }
   if (roomContainer_->existsObject()) {
-    roomContainer_->refreshObjectX(obj + catalogueOffsetX(equipments->obj()));
+    roomContainer_->refreshObjectX(equipments->getObjX() + catalogueOffsetX(equipments->obj()));
   }
-}
-
-void MoveTableAndObjHelper::showStoredPlaces() {
-  showPlaces(equipments->getTableX(), equipments->getObjX());
 }
 
 void MoveTableAndObjHelper::revertItem(const ItemInfo& info, bool placeAnotherPosition) {
   equipments->equip(info, placeAnotherPosition);
-  showStoredPlaces();
+  showPlaces();
 }

@@ -26,8 +26,6 @@ void MoveTableAndObjMode::enterMode() {
   showDebugLayer(false);
   if (!request.disableTable) scene->setTableOpacity(100);
   if (!request.disableObj) scene->setObjOpacity(100);
-  helper_->tableX = scene->editingEquipments.getTableX();
-  helper_->objX = scene->editingEquipments.getObjX();
   helper_->setVisibleTableUi(!request.disableTable);
   helper_->setVisibleObjUi(!request.disableObj);
   helper_->start();
@@ -35,8 +33,6 @@ void MoveTableAndObjMode::enterMode() {
 
 void MoveTableAndObjMode::exitMode() {
   showDebugLayer(true);
-  // The side menu may lead out of it without OK; the room must not show a shift that isn't kept.
-  helper_->showStoredPlaces();
   editor<AdvanceLayoutDecoItemScene>()->setTableAndObjOpacity(
       ClientConfig::instance().objAndTableOpacityWhenLayoutDeco);
 }

@@ -113,8 +113,6 @@ void PreviewMode::adjustPosition(std::function<void(bool)> decide) {
   addChild(view);
   auto helper =
       view->keep(make<MoveTableAndObjHelper>(&wanted_, room()->roomContainer(), view.get()));
-  helper->tableX = wanted_.getTableX();
-  helper->objX = wanted_.getObjX();
   helper->setVisibleTableUi(!fillsObjectSlot());
   helper->setVisibleObjUi(fillsObjectSlot());
   auto finish = [this, decide, view = view.get()](bool yes) {

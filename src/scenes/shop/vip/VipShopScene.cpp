@@ -22,6 +22,7 @@
 #include "ui/window/OutOfKMoneyWindow.h"
 #include "util/DisplayStringUtil.h"
 #include "zel/core/Director.h"
+#include "zel/display/Layouter.h"
 #include "zel/display/text/FTETextFieldBuilder.h"
 
 class VipShopSceneView : public ViewOf<VipShopSceneView> {
@@ -164,7 +165,11 @@ void VipShopScene::showBuyView() {
   serifUpdator_->pause();
   infoPanel_->close();
   setGoodsVisible(false);
-  PurchaseHelper::getProducts().then(
+  Future<Ref<Products>> loading = PurchaseHelper::getProducts();
+  auto icon = $(Art::make("common.svg#loadingIcon")).pos(498, 300).addTo(view_->showcase.ref());
+  auto over = [icon] { icon->removeFromParent(); };
+  loading.then(this, over, over);
+  loading.then(
       this,
       [this](const Ref<Products>& products) {
         if (VipShopHelper::includeBuyablePack(*products)) {

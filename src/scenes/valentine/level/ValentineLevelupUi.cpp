@@ -5,6 +5,7 @@
 #include "ui/item/ItemIcon.h"
 #include "ui/party/EventLevelupBonusComponent.h"
 #include "zel/display/TransparentTouchButton.h"
+#include "zel/ui/touch/TouchGuard.h"
 
 namespace {
 
@@ -72,7 +73,12 @@ Ref<EventLevelupBonusComponent> ValentineLevelupUi::createGiftCard(int level) {
   auto button = card->addChild(Art::make<TmButton>("valentine/parts.svg#GiftCandidateButtonMini2"));
   button->setPosition(30, 308);
   button->sigTouch.add(this, [this, level] {
-    ValentineUtil::transitPartyGiftListScene(level, {this, [this] { sigResume.dispatch(); }});
+    // Who went elsewhere from there would be told of the party once more.
+    TouchGuard::of(this).disableGlobalTab(true);
+    ValentineUtil::transitPartyGiftListScene(level, {this, [this] {
+                                                       TouchGuard::of(this).release();
+                                                       sigResume.dispatch();
+                                                     }});
   });
   return card;
 }
