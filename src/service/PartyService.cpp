@@ -63,11 +63,11 @@ PartyService::Guests PartyService::getVisitableGuests() const {
 }
 
 PartyService::Outcome PartyService::stroke(int guestId) {
-  return call<Ref<PartyResult>>("stroke", guestId);
+  return QuorbiRpc::call<Ref<PartyResult>>("stroke", guestId);
 }
 
 PartyService::Outcome PartyService::present(int guestId) {
-  return call<Ref<PartyResult>>("present", guestId);
+  return QuorbiRpc::call<Ref<PartyResult>>("present", guestId);
 }
 
 Future<Ref<Guest>> PartyService::changeFavorite(const QString& method, int guestId) {
@@ -124,8 +124,8 @@ Future<> PartyService::completeWishScript(int guestId) {
 
 PartyService::Outcome PartyService::completeParty(const std::vector<int>& selfGiftIndexes,
                                                   int friend1GiftIndex, int friend2GiftIndex) {
-  return call<Ref<PartyResult>>("completeParty", selfGiftIndexes, friend1GiftIndex,
-                                friend2GiftIndex)
+  return QuorbiRpc::call<Ref<PartyResult>>("completeParty", selfGiftIndexes, friend1GiftIndex,
+                                           friend2GiftIndex)
       .apply([this](const Ref<PartyResult>& result) {
         applyChanges(result->changeValues);
         if (data()) data()->slot->partyGuests.clear();
@@ -153,11 +153,11 @@ PartyService::Outcome PartyService::expandGiftBagSize() {
 }
 
 PartyService::Outcome PartyService::cleaningByKmoney() {
-  return call<Ref<PartyResult>>("cleaning", true);
+  return QuorbiRpc::call<Ref<PartyResult>>("cleaning", true);
 }
 
 PartyService::Outcome PartyService::cleaningByTolmi() {
-  return call<Ref<PartyResult>>("cleaning", false);
+  return QuorbiRpc::call<Ref<PartyResult>>("cleaning", false);
 }
 
 // The tutorial.
@@ -180,7 +180,7 @@ bool PartyService::isCompleteTutorial() const {
 }
 
 PartyService::Outcome PartyService::addTutorialRecipeItems() {
-  return call<Ref<PartyResult>>("addTutorialItem");
+  return QuorbiRpc::call<Ref<PartyResult>>("addTutorialItem");
 }
 
 PartyService::Changes PartyService::addTutorialItems() {

@@ -408,13 +408,16 @@ UserDataService::Changes UserDataService::stroke(const Ref<UserData>& targetUser
   if (!targetUser || targetUser->id == player().id) {
     return changeOnce(hasNew(&ChangeValues::nextStrokeable), "stroke");
   }
-  return call<Ref<ChangeValues>>("strokeOther", targetUser->id)
-      .apply([targetUser, asked = Clock::now()](const Ref<ChangeValues>& changes) {
-        // Screens show today's count as soon as they hear of the change.
-        if (changes->mile.isChanged()) player().count(player().strokeMileCounter, asked);
-        applyChanges(changes);
-        targetUser->relationship = changes->relationship;
-      });
+  auto isStroked = [](const ChangeValues& changes) {
+    return changes.strokePower.add < 0 || changes.friendPoint.add > 0;
+  };
+  auto store = [targetUser, asked = Clock::now()](const Ref<ChangeValues>& changes) {
+    // Screens show today's count as soon as they hear of the change.
+    if (changes->mile.isChanged()) player().count(player().strokeMileCounter, asked);
+    applyChanges(changes);
+    targetUser->relationship = changes->relationship;
+  };
+  return once(isStroked, make<JsonRpcRequest>("strokeOther", targetUser->id), store);
 }
 
 UserDataService::Changes UserDataService::friendPointRecovery() {
@@ -446,10 +449,11 @@ bool UserDataService::isEnableBath(const Ref<ItemInfoBath>& bath) const {
 
 Future<Ref<ItemInfo>> UserDataService::equip(const Ref<ItemInfoEquipment>& item) {
   QJsonObject wanted{{"itemInfoId", item->id}, {"swapTableObj", false}};
-  return call<std::optional<int>>("equip2", wanted).apply([item](std::optional<int> removedId) {
-    player().equipments.equip(*item);
-    return removedId ? Master::getItemInfoById(*removedId) : nullptr;
-  });
+  return QuorbiRpc::call<std::optional<int>>("equip2", wanted)
+      .apply([item](std::optional<int> removedId) {
+        player().equipments.equip(*item);
+        return removedId ? Master::getItemInfoById(*removedId) : nullptr;
+      });
 }
 
 Future<Ref<ItemInfo>> UserDataService::equipWithUpdatePosition(const Ref<ItemInfoEquipment>& item,
@@ -458,14 +462,15 @@ Future<Ref<ItemInfo>> UserDataService::equipWithUpdatePosition(const Ref<ItemInf
                      {"withUpdatePosition", true},
                      {"positionX", positionX},
                      {"swapTableObj", swapTableObj}};
-  return call<std::optional<int>>("equip2", wanted).apply([=](std::optional<int> removedId) {
-    Equipments& equipments = player().equipments;
-    equipments.equip(*item, swapTableObj);
-    bool isTable(item.as<ItemInfoTable>()), isObj(item.as<ItemInfoObj>());
-    if (isTable || isObj)
-      (isTable == swapTableObj ? equipments.objX : equipments.tableX) = positionX;
-    return removedId ? Master::getItemInfoById(*removedId) : nullptr;
-  });
+  return QuorbiRpc::call<std::optional<int>>("equip2", wanted)
+      .apply([=](std::optional<int> removedId) {
+        Equipments& equipments = player().equipments;
+        equipments.equip(*item, swapTableObj);
+        bool isTable(item.as<ItemInfoTable>()), isObj(item.as<ItemInfoObj>());
+        if (isTable || isObj)
+          (isTable == swapTableObj ? equipments.objX : equipments.tableX) = positionX;
+        return removedId ? Master::getItemInfoById(*removedId) : nullptr;
+      });
 }
 
 Future<UserDataService::FushigiResult> UserDataService::useFushigi(
@@ -545,7 +550,7 @@ UserDataService::Changes UserDataService::talk(const Ref<UpdateValues>& update) 
   if (update->noTalk) {
     update->setFlag(FlagId::NO_TALK);
     // The game may have counted these steps already, so the record doesn't tell whether they came.
-    return twice([=, this] { return change("talk", update->toText()); });
+    return change("talk", update->toText());
   }
   auto isTold = [update](const ChangeValues& changes) { return hasCome(*update, changes); };
   return changeOnce(isTold, "talk", update->toText());

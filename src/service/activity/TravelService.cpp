@@ -75,19 +75,12 @@ TravelService::Changes TravelService::completeTravel(const std::vector<int>& sel
     applyChanges(changes);
     player().travel.travelInfoId = TravelInfo::ID_NO_TRAVEL;
   };
-  auto findGifts = [](const Error& error) -> Result<Ref<ChangeValues>> {
-    Ref<ChangeValues> found = changesFound(error);
-    if (found && !player().isTraveling()) return found;
-    return error;
-  };
-  return inSync(call<Ref<ChangeValues>>("completeTravel", selfGift, friend1Gift, friend2Gift)
-                    .apply(store)
-                    .orElse(findGifts));
+  auto request = make<JsonRpcRequest>("completeTravel", selfGift, friend1Gift, friend2Gift);
+  return inSync(once(isOver(), request, store));
 }
 
 TravelService::Outcome TravelService::cancelTravel() {
-  auto isBack = [](const ChangeValues&) { return !player().isTraveling(); };
-  return inSync(changeOnce(isBack, &UserData::travel, "cancelTravel")
+  return inSync(changeOnce(isOver(), &UserData::travel, "cancelTravel")
                     .apply([this, wasFree = player().travel.freeTravel] {
                       if (wasFree) player().enableFreeTravel = true;
                       checkEnd();
