@@ -147,6 +147,7 @@ void MessageScene::loadList(const Future<Messages>& source, MessageRow::Kind kin
           .chain(app(), [](const ParallelValues& both) { return both.get<Messages>(0); });
   int load = ++loads_;
   readyForList(withFriends)
+      .within(30)
       .then(
           this,
           [=, this](const Messages& messages) {
@@ -181,7 +182,7 @@ void MessageScene::loadNextUnreadMessage() {
           list_.get(),
           [list = list_.get()](const Messages& page) {
             Messages all = list->messages();
-            all.insert(all.end(), page.begin(), page.end());
+            addByKey(all, page);
             list->show(all, offersMore(all));
           },
           [](const Error& error) {

@@ -39,9 +39,7 @@ Future<SharedMessages> UnopendMessageHelper::getMessages(bool noCache) {
 Future<Messages> UnopendMessageHelper::nextMessages() {
   return $message().nextMessages(PageLength).chain(this, [this](const Messages& page) {
     (*inbox_)->mayHaveMore = page.size() == PageLength;
-    if (const SharedMessages& inbox = (*inbox_)->messages) {
-      inbox->insert(inbox->end(), page.begin(), page.end());
-    }
+    if (const SharedMessages& inbox = (*inbox_)->messages) addByKey(*inbox, page);
     return page;
   });
 }
