@@ -81,14 +81,18 @@ RemoteCall<ReplyOf<Shape>> UserDataService::callLight(bool light, const QString&
 
 // The player's record.
 
+RemoteCall<Ref<UserData>> UserDataService::loadSelf(bool light) {
+  return callLight<Ref<UserData>>(light, "getSelf")
+      .apply([asked = Clock::now()](const Ref<UserData>& self) { self->asked = asked; });
+}
+
 Future<Ref<UserData>> UserDataService::getSelf(bool light) {
   Completer<Ref<UserData>> loaded;
-  Future<Ref<UserData>> call = callLight<Ref<UserData>>(light, "getSelf");
+  Future<Ref<UserData>> call = upToDate([=, this] { return loadSelf(light); });
   call.onProgress(this, [loaded](double ratio) { loaded.setProgress(ratio); })
       .then(
           this,
-          [=, this, asked = Clock::now()](const Ref<UserData>& self) {
-            self->asked = asked;
+          [=, this](const Ref<UserData>& self) {
             takeOver(self);
             loaded.complete(self);
             if (self->changeValues) self->applyChangeValues(self->changeValues);
@@ -115,23 +119,18 @@ void UserDataService::takeOver(const Ref<UserData>& self) {
 }
 
 UserDataService::Changes UserDataService::catchUp(double patience) {
-  Completer<Ref<ChangeValues>> caughtUp;
-  auto giveUp = [caughtUp] { caughtUp.complete(nullptr); };
-  Future<Ref<UserData>> call = callLight<Ref<UserData>>(/*light=*/false, "getSelf");
-  call.then(
-          this,
-          [=, this, known = viewerData(), ended = player().callsEnded,
-           asked = Clock::now()](const Ref<UserData>& now) {
-            now->asked = asked;
-            if (known != viewerData() || known->id != now->id) return giveUp();
-            // What was done meanwhile may be missing there, or a later record has come before.
-            bool isOutdated = known->callsEnded != ended || known->asked > asked;
-            if (isOutdated) return void(caughtUp.wrap(catchUp(patience)));
-            caughtUp.complete(takeIn(*now));
-          },
-          giveUp)
-      .setTimeout(patience, this, giveUp);
-  return caughtUp.future();
+  auto take = [this](const Ref<UserData>& now) -> Ref<ChangeValues> {
+    return now->id == player().id ? takeIn(*now) : nullptr;
+  };
+  auto record = upToDate([=, this] { return loadSelf(/*light=*/false).within(patience); })
+                    .chain(this, take)
+                    .recover(this, [] { return Ref<ChangeValues>(); });
+  std::vector<AnyFuture> rest;
+  if (player().missedAnswer) sigMissAnswer.dispatch(rest);
+  return Futures::parallel(rest)
+      .within(patience)
+      .recover(this, [] { return ParallelValues(); })
+      .chain(this, [record] { return record; });
 }
 
 Ref<ChangeValues> UserDataService::takeIn(const UserData& now) {
@@ -176,7 +175,8 @@ Future<UserDataService::Users> UserDataService::getOthers(const std::vector<QStr
 }
 
 Future<UserDataService::Users> UserDataService::getFriends(bool light) {
-  return seePeople(callLight<Users>(light, "getFriends")).apply([](const Users& friends) {
+  auto ask = [=, this] { return callLight<Users>(light, "getFriends"); };
+  return seePeople(upToDate(ask)).apply([](const Users& friends) {
     player().friendIds.clear();
     for (const auto& one : friends) player().friendIds.push_back(one->id);
   });
@@ -199,7 +199,7 @@ Future<std::vector<QString>> UserDataService::getFriendIds() {
 }
 
 Future<std::vector<QString>> UserDataService::refreshFriendIds() {
-  return ask<std::vector<QString>>("getFriendIds").apply([](const std::vector<QString>& ids) {
+  return upToDate([this] { return getFriendIds(); }).apply([](const std::vector<QString>& ids) {
     player().friendIds = ids;
   });
 }
@@ -226,7 +226,8 @@ Future<Counter> UserDataService::getCounter(const QString& userId) {
 
 Future<Ref<UserData>> UserDataService::syncUserItems(const Ref<UserData>& userData) {
   using Items = std::unordered_map<int, Ref<Item>>;
-  return ask<std::tuple<Items, Numbers, Numbers>>("getUserItems", userData->id)
+  using Answer = std::tuple<Items, Numbers, Numbers>;
+  return upToDate([=, this] { return ask<Answer>("getUserItems", userData->id); })
       .apply([userData](const Items& items, const Numbers& ids, const Numbers& nums) {
         userData->setItems(items);
         setWishes(*userData, ids, nums);
@@ -236,7 +237,7 @@ Future<Ref<UserData>> UserDataService::syncUserItems(const Ref<UserData>& userDa
 }
 
 Future<Ref<UserData>> UserDataService::syncWishItems(const Ref<UserData>& userData) {
-  return ask<Wishes>("getWishItems", userData->id)
+  return upToDate([=, this] { return ask<Wishes>("getWishItems", userData->id); })
       .apply([userData](const Numbers& ids, const Numbers& nums) {
         setWishes(*userData, ids, nums);
         userData->getDate = GameClock::now();

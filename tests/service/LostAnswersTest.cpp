@@ -57,6 +57,7 @@ TEST_F(LostAnswers, WhatMustNotBeDoneTwiceHasSucceeded) {
       {"medalShop buy", [&] { return $medalShop().buy(castle->items.at(0)); }},
       {"bottaShop buy", [&] { return $botta().buy(lottery, BottaShopService::BuyMethod::Kmoney); }},
       {"shop buy", [&] { return $shop().buy(shop->items[0]); }},
+      {"shop hold", [&] { return $shop().hold(shop->items[1]); }},
       {"freeTolmi", [] { return $userData().freeTolmi(); }},
       {"expandHideBannerExpire", [] { return $userData().expandHideBannerExpire(); }},
       {"friendPointRecovery", [] { return $userData().friendPointRecovery(); }},
@@ -77,19 +78,22 @@ TEST_F(LostAnswers, WhatMustNotBeDoneTwiceHasSucceeded) {
     standIn.behave();
     expectAgreement();
   }
-  EXPECT_TRUE(shop->items[0]->soldOut());
+  EXPECT_TRUE(shop->items[0]->soldOut() && shop->items[1]->soldOut());
   EXPECT_EQ(player().getMuseumDonation(*Master::getItemInfoById(gear))->num, 2);
 }
 
 TEST_F(LostAnswers, WhatIsTriedAgainAfterALongSilenceHappensOnce) {
   startAs("veteran", "{'items': 'はぐるま×9 シャッフルチケット×3'}");
   auto castle = must($medalShop().getMedalShop());
+  auto lottery = must($botta().getShop());
   auto ticket = Master::getItemInfoById(ItemInfoFushigi::ID_SHUFFLE_TICKET).as<ItemInfoFushigi>();
   const int gear = server.itemId("はぐるま");
   const std::vector<std::pair<const char*, std::function<AnyFuture()>>> calls{
       {"medalShop buy", [&] { return $medalShop().buy(castle->items.at(0)); }},
       {"useFushigi", [&] { return $userData().useFushigi(ticket); }},
-      {"museum donate", [=] { return $museum().donate({gear}); }}};
+      {"museum donate", [=] { return $museum().donate({gear}); }},
+      {"bottaShop buy",
+       [=] { return $botta().buy(lottery, BottaShopService::BuyMethod::Kmoney); }}};
   for (const auto& [name, make] : calls) {
     standIn.drop();
     EXPECT_FALSE(wait(make().withoutValue())) << name;
@@ -202,6 +206,35 @@ TEST_F(LostAnswers, WhatIsDoneWhileTheRecordIsOnItsWayStays) {
   must($userData().catchUp());
   must(record);
   EXPECT_EQ(player().tolmi, 7) << "a later record has overtaken it";
+}
+
+TEST_F(LostAnswers, WhatIsDoneWhileAnyAnswerIsOnItsWayStays) {
+  startAs("veteran",
+          "{'travel': {'travelInfoId': 1, 'giftBagSize': 1, 'endDate': '+1s', "
+          "'giftCandidates': ['@かいがら', '@どんぐり', '@さとう']}}");
+  auto sora = must($userData().getOther("sora"));
+  auto gear = item("はぐるま");
+  using Make = std::function<AnyFuture()>;
+  const std::vector<std::tuple<const char*, Make, Make, std::function<bool()>>> cases{
+      {"getTravel", [] { return Futures::delayed(2); },  // its end brings the question
+       [] { return $travel().expandGiftBagSize(); },
+       [] { return player().travel.giftBagSize == 2; }},
+      {"getFriends", [] { return $userData().getFriends(); },
+       [=] { return $userData().removeFriend(sora); }, [] { return !player().isFriend("sora"); }},
+      {"getWishItems", [] { return $userData().syncWishItems(UserData::viewer()); },
+       [=] { return $userData().wish(gear); }, [=] { return bool(player().getWishItem(gear)); }},
+      {"getSelf", [] { return $userData().getSelf(); },
+       [=] { return $userData().removeWish(gear); }, [=] { return !player().getWishItem(gear); }}};
+  for (const auto& [question, ask, act, stays] : cases) {
+    standIn.slow(20, question);
+    ask();
+    driver.run(3);
+    must(act().withoutValue());
+    EXPECT_TRUE(stays()) << question;
+    driver.run(60);
+    EXPECT_TRUE(stays()) << question;
+    standIn.behave();
+  }
 }
 
 TEST_F(LostAnswers, WhatGetsLostWhileTheRecordIsOnItsWayStaysInDoubt) {

@@ -70,13 +70,22 @@ TravelService::Outcome TravelService::expandGiftBagSize() {
 TravelService::Changes TravelService::completeTravel(const std::vector<int>& selfGift,
                                                      int friend1Gift, int friend2Gift) {
   bool isValentine = player().travel.travelInfoId == TravelInfo::ID_V2018_TRAVEL;
-  auto store = [isValentine](const Ref<ChangeValues>& changes) {
-    if (isValentine && $v2018().data()) $v2018().data()->applyChangeValues(*changes);
+  Ref<V2018> party = isValentine ? $v2018().data() : nullptr;
+  auto store = [party](const Ref<ChangeValues>& changes) {
+    if (party) $v2018().data()->applyChangeValues(*changes);
     applyChanges(changes);
     player().travel.travelInfoId = TravelInfo::ID_NO_TRAVEL;
   };
+  auto findGifts = [party](const Ref<ChangeValues>& found) {
+    if (party && $v2018().master()) {
+      $v2018().data()->findChanges(*party, *$v2018().master(), *found);
+    }
+    return found;
+  };
   auto request = make<JsonRpcRequest>("completeTravel", selfGift, friend1Gift, friend2Gift);
-  return inSync(once(isOver(), request, store));
+  return inSync(once<Ref<ChangeValues>>(
+      isOver(), request,
+      [=, this] { return postWithAuth<Ref<ChangeValues>>(request).apply(store); }, findGifts));
 }
 
 TravelService::Outcome TravelService::cancelTravel() {
