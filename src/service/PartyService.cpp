@@ -63,7 +63,21 @@ PartyService::Guests PartyService::getVisitableGuests() const {
 }
 
 PartyService::Outcome PartyService::stroke(int guestId) {
-  return QuorbiRpc::call<Ref<PartyResult>>("stroke", guestId);
+  // What the guest thinks of it isn't in the player's record.
+  auto findStroke = [=, this, known = getGuestById(guestId)](const Error& error) {
+    Completer<Ref<PartyResult>> found;
+    auto fail = [=] { found.completeError(error); };
+    auto look = [=](const Ref<PartyData>& now) {
+      Ref<Guest> guest = now->getGuestById(guestId);
+      if (!known || !guest || guest->nextStrokeable == known->nextStrokeable) return fail();
+      auto result = make<PartyResult>();
+      result->guests = {guest};
+      found.complete(result);
+    };
+    Future<Ref<PartyData>>(ask<Ref<PartyData>>("getData", -1)).then(this, look, fail);
+    return found.future();
+  };
+  return QuorbiRpc::call<Ref<PartyResult>>("stroke", guestId).orElse(findStroke);
 }
 
 PartyService::Outcome PartyService::present(int guestId) {

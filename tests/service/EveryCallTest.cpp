@@ -4,6 +4,8 @@
 
 #include "model/campaign/CampaignManager.h"
 #include "model/contest/RoomPhoto.h"
+#include "model/guest/PartyEventInfoLocator.h"
+#include "model/guest/PartyManager.h"
 #include "model/itemInfo/ItemInfoBath.h"
 #include "model/itemInfo/ItemInfoFood.h"
 #include "model/itemInfo/ItemInfoFushigi.h"
@@ -11,6 +13,7 @@
 #include "model/player/FlagId.h"
 #include "model/player/UpdateValues.h"
 #include "model/shop/MedalShop.h"
+#include "model/shop/Shop.h"
 #include "model/shop/VipShop.h"
 #include "platform/display/Pixels.h"
 #include "platform/files/Assets.h"
@@ -57,6 +60,7 @@ struct EveryCall : ServiceTest {
     standIn.changeRules({{"valentine", "running"}});
     startAs("veteran");
     friend_ = Player(standIn, "novice", "{}", false);
+    must($shop().getShop());
     before_ = standIn.state();
     date_ = Clock::date();
   }
@@ -80,6 +84,8 @@ struct EveryCall : ServiceTest {
     server.change(deed.with);
     restart();
     must($v2018().init());
+    shop_ = must($shop().getShop());
+    $shop().sigShopItemChanged.add(quorbi.get(), [this](const Ref<Shop>& now) { shop_ = now; });
   }
   /// What the server knows of its players, and what belongs to nobody.
   QJsonObject known() const {
@@ -98,6 +104,7 @@ struct EveryCall : ServiceTest {
   void expectShown();
 
   Player friend_;
+  Ref<Shop> shop_;  // as a screen has it
   QJsonObject before_;
   QDateTime date_;
 };
@@ -160,7 +167,14 @@ std::vector<Deed> EveryCall::deeds() {
          });
        }},
 
-      {"shop buy", [this] { return $shop().buy(must($shop().getShop())->items[0], true); }},
+      {"shop buy", [this] { return $shop().buy(shop_->items[0], true); }},
+      {"shop hold", [this] { return $shop().hold(shop_->items[0]); }},
+      {"shop refresh", [] { return $shop().refresh(); },
+       "{'own': {'shop': {'items': [{'index': 0, 'itemInfoId': 1, 'num': 0, 'priceTolmi': 9}]}}}"},
+      {"bottaShop buy",
+       [this] {
+         return $botta().buy(must($botta().getShop()), BottaShopService::BuyMethod::Kmoney);
+       }},
       {"medalShop buy",
        [this] { return $medalShop().buy(must($medalShop().getMedalShop())->items[0]); }},
       {"vipShop2 buy", [this] { return $vipShop().buy(must($vipShop().getVipShop())->items[0]); }},
@@ -286,6 +300,12 @@ std::vector<Deed> EveryCall::deeds() {
        }},
 
       {"party setFlag", [] { return $party().setFlag(6); }},
+      {"party stroke",
+       [this] {
+         PartyEventInfoLocator::setTargetEventInfo(Master::partyManager()->getEventInfoById(0));
+         must($party().getData());
+         return $party().stroke(1);
+       }},
       {"party addFavorite", [] { return $party().addFavorite(1); }},
       {"party removeFavorite", [] { return $party().removeFavorite(1); },
        "{'own': {'party': {'guests': {'1': {'favorite': true}}}}}"},
@@ -316,6 +336,7 @@ void EveryCall::expectShown() {
   if (player().missedAnswer) must($userData().catchUp());  // as his room does
   if (!player().isTraveling()) player().travel = {};       // scripts still ask who came along
   expectShown(UserData::viewer(), "tamvelo/userData getSelf");
+  expectShown(shop_, "tamvelo/shop getShop");
   expectShown($v2018().data(), "tamvelo/valentine2018 getData");
   expectShown(must($deco().getLayouts()), "tamvelo/deco getLayouts", "[-1]");
 }
@@ -380,10 +401,9 @@ TEST_F(EveryCall, HasALineHere) {
     calls.erase(QString(deed.call).toLower());
   }
   for (const char* unused :
-       {"bottashop buy", "party stroke", "shop hold", "shop refresh", "userdata equip2",
-        "party addtutorialitem", "party cleaning", "party completeparty", "party expandgiftbagsize",
-        "party present", "roomcontest addcomment", "roomcontest deletecomment",
-        "roomcontest reportphoto"}) {
+       {"userdata equip2", "party addtutorialitem", "party cleaning",
+        "party completeparty", "party expandgiftbagsize", "party present", "roomcontest addcomment",
+        "roomcontest deletecomment", "roomcontest reportphoto"}) {
     calls.erase(unused);
   }
   for (const QString& call : calls) ADD_FAILURE() << call;

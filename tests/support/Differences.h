@@ -18,7 +18,8 @@ inline bool isByChance(const QJsonValue& value) {
 }
 
 /// As lines of ".place [one,other]".
-inline QStringList differences(const QJsonValue& one, const QJsonValue& other, const QString& at = {}) {
+inline QStringList differences(const QJsonValue& one, const QJsonValue& other,
+                               const QString& at = {}) {
   if (one == other || (isByChance(one) && isByChance(other))) return {};
   QStringList found;
   if (one.isArray() && other.isArray()) {
