@@ -40,14 +40,14 @@ auto hasNew(QDateTime ChangeValues::* date) {
   return [date](const ChangeValues& changes) { return (changes.*date).isValid(); };
 }
 
-/// What came of a talk is in the player's record. A step of the story comes once; other talks cost
-/// a talk point.
+/// What came of a talk is in the player's record. A step of the story comes once; other talks bring
+/// experience, and cost a talk point, which may have come back meanwhile.
 bool hasCome(const UpdateValues& told, const ChangeValues& changes) {
   const UserData& player = *UserData::viewer();
   std::vector<int> steps = told.flags;
   std::erase(steps, FlagId::NO_TALK);
   if (steps.empty() && told.script.isEmpty() && told.lastNoticeId == 0) {
-    return changes.talkPoint.add < 0;
+    return changes.talkPoint.add < 0 || changes.exp.add > 0 || changes.level.add > 0;
   }
   return std::ranges::all_of(steps, [&](int flag) { return player.flags.get(flag); }) &&
          std::ranges::count(player.scripts, told.script) == 0 &&
@@ -398,11 +398,17 @@ UserDataService::Changes UserDataService::setShowValentineRoom(bool showValentin
 // Care.
 
 UserDataService::Changes UserDataService::eat(const Ref<ItemInfoFood>& food) {
-  return changeOnce(hasSpent(food->id), "eat", food->id);
+  auto isEaten = [isSpent = hasSpent(food->id)](const ChangeValues& changes) {
+    return isSpent(changes) || changes.hungry.add > 0;  // one kind never runs out
+  };
+  return changeOnce(isEaten, "eat", food->id);
 }
 
 UserDataService::Changes UserDataService::bath(const Ref<ItemInfoBath>& bath) {
-  return changeOnce(hasSpent(bath->id), "bath", bath->id);
+  auto isTaken = [isSpent = hasSpent(bath->id)](const ChangeValues& changes) {
+    return isSpent(changes) || changes.clean.add > 0;  // likewise
+  };
+  return changeOnce(isTaken, "bath", bath->id);
 }
 
 UserDataService::Changes UserDataService::stroke(const Ref<UserData>& targetUser) {
@@ -449,12 +455,8 @@ bool UserDataService::isEnableBath(const Ref<ItemInfoBath>& bath) const {
 // Things.
 
 Future<Ref<ItemInfo>> UserDataService::equip(const Ref<ItemInfoEquipment>& item) {
-  QJsonObject wanted{{"itemInfoId", item->id}, {"swapTableObj", false}};
-  return QuorbiRpc::call<std::optional<int>>("equip2", wanted)
-      .apply([item](std::optional<int> removedId) {
-        player().equipments.equip(*item);
-        return removedId ? Master::getItemInfoById(*removedId) : nullptr;
-      });
+  return changeEquipments({{"itemInfoId", item->id}, {"swapTableObj", false}},
+                          [item](Equipments& equipments) { equipments.equip(*item); });
 }
 
 Future<Ref<ItemInfo>> UserDataService::equipWithUpdatePosition(const Ref<ItemInfoEquipment>& item,
@@ -463,14 +465,27 @@ Future<Ref<ItemInfo>> UserDataService::equipWithUpdatePosition(const Ref<ItemInf
                      {"withUpdatePosition", true},
                      {"positionX", positionX},
                      {"swapTableObj", swapTableObj}};
-  return QuorbiRpc::call<std::optional<int>>("equip2", wanted)
-      .apply([=](std::optional<int> removedId) {
-        Equipments& equipments = player().equipments;
-        equipments.equip(*item, swapTableObj);
-        bool isTable(item.as<ItemInfoTable>()), isObj(item.as<ItemInfoObj>());
-        if (isTable || isObj)
-          (isTable == swapTableObj ? equipments.objX : equipments.tableX) = positionX;
+  return changeEquipments(wanted, [=](Equipments& equipments) {
+    equipments.equip(*item, swapTableObj);
+    bool isTable(item.as<ItemInfoTable>()), isObj(item.as<ItemInfoObj>());
+    if (isTable || isObj)
+      (isTable == swapTableObj ? equipments.objX : equipments.tableX) = positionX;
+  });
+}
+
+Future<Ref<ItemInfo>> UserDataService::changeEquipments(
+    const QJsonObject& wanted, const std::function<void(Equipments&)>& put) {
+  return postWithAuth<std::optional<int>>(make<JsonRpcRequest>("equip2", wanted))
+      .apply([=, this, number = ++*equipCalls_](std::optional<int> removedId) {
+        if (number == *equipCalls_) put(player().equipments);
         return removedId ? Master::getItemInfoById(*removedId) : nullptr;
+      })
+      .orElse([put](const Error& error) -> Result<Ref<ItemInfo>> {
+        Equipments wanted = player().equipments;
+        put(wanted);
+        bool isDone = Json::write(wanted) == Json::write(player().equipments);
+        if (changesFound(error) && isDone) return Ref<ItemInfo>();
+        return error;
       });
 }
 

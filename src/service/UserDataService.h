@@ -158,6 +158,8 @@ class UserDataService : public AbstractService {
   /// Puts the user on one of the player's lists, or takes him off.
   Future<> changeList(const QString& method, const Ref<UserData>& user,
                       std::vector<QString> UserData::* ids, bool isListed);
+  Future<Ref<ItemInfo>> changeEquipments(const QJsonObject& wanted,
+                                         const std::function<void(Equipments&)>& put);
   RemoteCall<Users> seePeople(const RemoteCall<Users>& found);
   RemoteCall<Ref<UserData>> loadSelf(bool light);
   void takeOver(const Ref<UserData>& self);
@@ -171,4 +173,5 @@ class UserDataService : public AbstractService {
 
   Ref<StrokePowerRecovery> recovery_;                            // for all players
   PerPlayer<std::vector<std::pair<Name, QString>>> firstNames_;  // that the server doesn't have
+  PerPlayer<int> equipCalls_;  // the answer to an earlier one may come last
 };

@@ -149,6 +149,8 @@ std::vector<Deed> EveryCall::deeds() {
        "{'notificationConfig': {'workEnd': true}}"},
       {"userData setHidePartyRoom", [] { return $userData().setShowPartyRoom(false); }},
       {"userData setShowValentineRoom", [] { return $userData().setShowValentineRoom(false); }},
+      {"userData equip2",
+       [this] { return $userData().equip(item<ItemInfoEquipment>("あかいリボン")); }},
       {"userData useFushigi",
        [this] { return $userData().useFushigi(item<ItemInfoFushigi>("シャッフルチケット")); }},
       {"userData addV2018Items", [] { return $userData().addV2018Items(); }},
@@ -400,10 +402,10 @@ TEST_F(EveryCall, HasALineHere) {
     EXPECT_TRUE(all.contains(QString(deed.call).toLower())) << deed.call;
     calls.erase(QString(deed.call).toLower());
   }
-  for (const char* unused :
-       {"userdata equip2", "party addtutorialitem", "party cleaning",
-        "party completeparty", "party expandgiftbagsize", "party present", "roomcontest addcomment",
-        "roomcontest deletecomment", "roomcontest reportphoto"}) {
+  // Parties are no longer held, and no screen shows what is said about a photo.
+  for (const char* unused : {"party addtutorialitem", "party cleaning", "party completeparty",
+                             "party expandgiftbagsize", "party present", "roomcontest addcomment",
+                             "roomcontest deletecomment", "roomcontest reportphoto"}) {
     calls.erase(unused);
   }
   for (const QString& call : calls) ADD_FAILURE() << call;
