@@ -17,7 +17,8 @@
 /// (`RemoteCall`):
 ///
 ///     Future<Ref<Shop>> ShopService::getShop() {
-///       return ask<Ref<Shop>>("getShop").apply([this](const Ref<Shop>& shop) { *shop_ = shop; });
+///       return upToDate([this] { return ask<Ref<Shop>>("getShop"); })
+///           .apply([this](const Ref<Shop>& shop) { *shop_ = shop; });
 ///     }
 ///     Future<WithChanges<Work>> WorkService::startWork(const WorkInfo& job) {
 ///       return changeOnce(isAtIt, &UserData::work, "startWork2", job.id)  // [work, changes]
@@ -52,10 +53,8 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   /// The player's record as it is now. Ask when the answer has come: it may have been loaded anew.
   static UserData& player() { return *UserData::viewer(); }
 
-  /// For an answer that is kept. It's asked for again when something is missing there that the
+  /// For an answer that is kept: `ask` asks again when something may be missing there that the
   /// player has done meanwhile.
-  ///
-  ///     return upToDate([this] { return ask<Ref<Shop>>("getShop"); }).apply(…);
   template <class Ask,
             class Answer = typename future_detail::Unwrap<std::invoke_result_t<Ask>>::Type>
   RemoteCall<Answer> upToDate(Ask ask) {
