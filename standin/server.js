@@ -108,6 +108,10 @@ async function serve(request, response) {
     const answer = await controlPlayers(path.basename(url.pathname), JSON.parse(body));
     return response.writeHead(200, { Connection: 'close' }).end(answer);
   }
+  if (url.pathname === '/_control/state') {
+    if (request.method === 'POST') state.replace(`${body}`);
+    return response.writeHead(200, { Connection: 'close' }).end(state.committed);
+  }
   if (url.pathname === '/_control/undrawn') {
     const names = content.undrawn(gallery(Date.now()).map(({ file }) => file));
     return response.writeHead(200, { Connection: 'close' }).end(names.join('\n'));

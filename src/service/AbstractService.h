@@ -11,16 +11,17 @@
 /// The base of the game's services. Each gives the last part of its address as its `name`, and has
 /// one function for each call. A call that changes values is one line:
 ///
-///     Changes SlotService::play() { return change("play"); }
+///     Changes DecoService::tidyUp() { return change("tidyUp"); }
 ///
 /// Any other names the shape of its answer (`ReplyParser.h`), then what follows from it
 /// (`RemoteCall`):
 ///
 ///     Future<Ref<Shop>> ShopService::getShop() {
-///       return ask<Ref<Shop>>("getShop").apply([this](const Ref<Shop>& shop) { *shop_ = shop; });
+///       return upToDate([this] { return ask<Ref<Shop>>("getShop"); })
+///           .apply([this](const Ref<Shop>& shop) { *shop_ = shop; });
 ///     }
 ///     Future<WithChanges<Work>> WorkService::startWork(const WorkInfo& job) {
-///       return change(&UserData::work, "startWork2", job.id)  // answers [work, changes]
+///       return changeOnce(isAtIt, &UserData::work, "startWork2", job.id)  // [work, changes]
 ///           .apply([this] { updateWorkEndScheduler(); })
 ///           .onRefusal<Work>({Errors::WORKING}, [](const Work& work) { player().work = work; });
 ///     }
@@ -28,10 +29,11 @@
 /// A call that fails, or whose answer has another shape, has no effect. One that was made for an
 /// account which the device has left since fails as cancelled.
 ///
-/// The server may have carried out a call whose answer got lost. Before its caller hears of the
-/// failure, the player's record is brought up to date, so that the screens show how things stand.
-/// For what must not be done twice, `changeOnce` finds there whether it has succeeded all the same.
-/// It isn't begun before the record has caught up with what got lost earlier.
+/// The server may have carried out a call whose answer got lost. Before its caller hears of it, the
+/// player's record is brought up to date, so that the screens show how things stand, and the call
+/// is sent once more. What must not be done twice is made with `changeOnce`, which finds in the
+/// record whether it has succeeded all the same. That isn't begun before the record has caught up
+/// with what got lost earlier. `tests/service/EveryCallTest.cpp` has a line for each call.
 ///
 /// What a service remembers is a `PerPlayer`, like `shop_` above, so that it goes with the player.
 /// What isn't in his record, it also fetches anew in `catchUpToo`.
@@ -51,10 +53,8 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   /// The player's record as it is now. Ask when the answer has come: it may have been loaded anew.
   static UserData& player() { return *UserData::viewer(); }
 
-  /// For an answer that is kept. It's asked for again when something is missing there that the
+  /// For an answer that is kept: `ask` asks again when something may be missing there that the
   /// player has done meanwhile.
-  ///
-  ///     return upToDate([this] { return ask<Ref<Shop>>("getShop"); }).apply(…);
   template <class Ask,
             class Answer = typename future_detail::Unwrap<std::invoke_result_t<Ask>>::Type>
   RemoteCall<Answer> upToDate(Ask ask) {
@@ -69,22 +69,16 @@ class AbstractService : public QuorbiRpc, public TamveloService {
     return {ask().convert(this, take), this};
   }
 
-  /// A call that answers with changes. They are applied to the player's record.
+  /// A call that changes something, and does no harm when it comes again. `QuorbiRpc::call` sends
+  /// it once, whatever becomes of its answer.
+  template <class Shape = void, class... Args>
+  RemoteCall<ReplyOf<Shape>> call(const QString& method, const Args&... args) {
+    return twice([=, this] { return QuorbiRpc::call<Shape>(method, args...); });
+  }
+  /// One that answers with changes. They are applied to the player's record.
   template <class... Args>
   RemoteCall<Ref<ChangeValues>> change(const QString& method, const Args&... args) {
     return call<Ref<ChangeValues>>(method, args...).apply(applyChanges);
-  }
-  /// A call that answers [record, changes]. The record takes the place of that field of the
-  /// player's, and then the changes are applied. For another order, `call<WithChanges<Record>>` and
-  /// `apply`.
-  template <class Record, class... Args>
-  RemoteCall<WithChanges<Record>> change(Record UserData::* field, const QString& method,
-                                         const Args&... args) {
-    return call<WithChanges<Record>>(method, args...)
-        .apply([field](const Record& record, const Ref<ChangeValues>& changes) {
-          player().*field = record;
-          applyChanges(changes);
-        });
   }
   /// `isDone` tells by what has become of the player whether the server has carried out the call.
   /// It's asked when the answer got lost; also later, when the server couldn't be reached then and
@@ -93,20 +87,31 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   template <class... Args>
   RemoteCall<Ref<ChangeValues>> changeOnce(const IsDone& isDone, const QString& method,
                                            const Args&... args) {
-    return once<Ref<ChangeValues>>(
-        isDone, make<JsonRpcRequest>(method, args...),
-        [=, this] { return change(method, args...); },
-        [](const Ref<ChangeValues>& found) { return found; });
+    return once(isDone, make<JsonRpcRequest>(method, args...), applyChanges);
   }
+  /// For one that answers [record, changes]. The record takes the place of that field of the
+  /// player's, and then the changes are applied.
   template <class Record, class... Args>
   RemoteCall<WithChanges<Record>> changeOnce(const IsDone& isDone, Record UserData::* field,
                                              const QString& method, const Args&... args) {
+    auto deed = make<JsonRpcRequest>(method, args...);
+    auto store = [field](const Record& record, const Ref<ChangeValues>& changes) {
+      player().*field = record;
+      applyChanges(changes);
+    };
     return once<WithChanges<Record>>(
-        isDone, make<JsonRpcRequest>(method, args...),
-        [=, this] { return change(field, method, args...); },
+        isDone, deed, [=, this] { return postWithAuth<WithChanges<Record>>(deed).apply(store); },
         [field](const Ref<ChangeValues>& found) {
           return WithChanges<Record>(player().*field, found);
         });
+  }
+  /// The same with another way to store what has changed.
+  template <class Store>
+  RemoteCall<Ref<ChangeValues>> once(const IsDone& isDone, const Ref<JsonRpcRequest>& deed,
+                                     Store store) {
+    return once<Ref<ChangeValues>>(
+        isDone, deed, [=, this] { return postWithAuth<Ref<ChangeValues>>(deed).apply(store); },
+        [](const Ref<ChangeValues>& found) { return found; });
   }
   /// The same for calls with another answer: `send` makes the call, which is this deed, and
   /// `answer` finds in the player's record what it would have said.

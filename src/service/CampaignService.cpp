@@ -8,18 +8,14 @@ CampaignService::Changes CampaignService::stamp(const Ref<LoginCampaign>& loginC
     auto stamp = player().getOrNullLoginStamp(*loginCampaign);
     return stamp ? stamp->days : 0;
   };
-  return call<Ref<ChangeValues>>("stamp", loginCampaign->id)
-      .apply([=, before = days(), asked = GameClock::now()](const Ref<ChangeValues>& changes) {
-        Ref<LoginStamp> stamp = player().getOrCreateLoginStamp(*loginCampaign);
-        stamp->date = asked;  // the answer may come on the next day
-        stamp->days = before + 1;
-        applyChanges(changes);
-      })
-      .orElse([days, before = days()](const Error& error) -> Result<Ref<ChangeValues>> {
-        Ref<ChangeValues> found = changesFound(error);
-        if (found && days() > before) return found;
-        return error;
-      });
+  auto isStamped = [days, before = days()](const ChangeValues&) { return days() > before; };
+  auto store = [=, before = days(), asked = GameClock::now()](const Ref<ChangeValues>& changes) {
+    Ref<LoginStamp> stamp = player().getOrCreateLoginStamp(*loginCampaign);
+    stamp->date = asked;  // the answer may come on the next day
+    stamp->days = before + 1;
+    applyChanges(changes);
+  };
+  return once(isStamped, make<JsonRpcRequest>("stamp", loginCampaign->id), store);
 }
 
 Future<Ref<CollabStatus>> CampaignService::getCollabStatus(const Ref<CollabInfo>& collabInfo) {

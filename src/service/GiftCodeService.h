@@ -11,7 +11,8 @@ class GiftCodeService : public AbstractService {
     auto hasBrought = [](const ChangeValues& changes) {
       auto isMore = [](const auto& item) { return item.second.add > 0; };
       return changes.tolmi.add > 0 || changes.kmoney.add > 0 || changes.medal.add > 0 ||
-             changes.friendPoint.add > 0 || std::ranges::any_of(changes.items, isMore);
+             changes.friendPoint.add > 0 || changes.hideAdExpire.isValid() ||
+             std::ranges::any_of(changes.items, isMore);
     };
     return changeOnce(hasBrought, "activate", orEmpty(code));
   }

@@ -4,7 +4,6 @@
 #include "model/itemInfo/ItemInfo.h"
 #include "model/social/StampInfo.h"
 #include "platform/base/Guard.h"
-#include "service/Paging.h"
 #include "service/UserDataService.h"
 #include "service/analytics/Analytics.h"
 #include "service/social/FriendHelper.h"
@@ -74,21 +73,22 @@ Future<SharedMessages> MessageService::getMessages(bool noCache, int limit) {
   bool isFresh = state.firstViewMessages &&
                  GameClock::now() < state.firstViewRefreshDate.addMSecs(FirstViewMilliseconds);
   if (noCache || !isFresh) return unopenedPage({}, limit);
-  state.lastKeyString = keyAfter(*state.firstViewMessages, &Message::keyString);
+  state.unopened.move(state.unopened.ask(),
+                      keyAfter(*state.firstViewMessages, &Message::keyString));
   return Futures::success(state.firstViewMessages);
 }
 
 Future<Messages> MessageService::nextMessages(int limit) {
-  return unopenedPage(state_->lastKeyString, limit).apply([](const SharedMessages& page) {
+  return unopenedPage(state_->unopened.next(), limit).apply([](const SharedMessages& page) {
     return *page;
   });
 }
 
 RemoteCall<SharedMessages> MessageService::unopenedPage(const QString& after, int limit) {
-  return ask<Messages>("getMessages", after, limit).apply([=, this](const Messages& page) {
+  auto store = [=, this, request = state_->unopened.ask()](const Messages& page) {
     auto shared = std::make_shared<Messages>(page);
     if (after.isNull() || !page.empty()) {
-      state_->lastKeyString = keyAfter(page, &Message::keyString);
+      state_->unopened.move(request, keyAfter(page, &Message::keyString));
     }
     if (after.isNull()) {
       state_->firstViewMessages = shared;
@@ -96,7 +96,8 @@ RemoteCall<SharedMessages> MessageService::unopenedPage(const QString& after, in
     }
     preloadSenders(page);
     return shared;
-  });
+  };
+  return ask<Messages>("getMessages", after, limit).apply(store);
 }
 
 void MessageService::removeFirstViewMessage(const Ref<Message>& message) {
@@ -107,7 +108,7 @@ RemoteCall<MessageService::OpenResult> MessageService::openAtServer(const Messag
                                                                     bool areMany) {
   using Reply = std::tuple<Ref<ChangeValues>, OrNull<MessageKeys>>;
   return twice([=, this, keys = keysOf(messages)](const Ref<ChangeValues>& found) {
-    return call<Reply>("open3", keys, areMany)
+    return QuorbiRpc::call<Reply>("open3", keys, areMany)
         .apply([found](const Ref<ChangeValues>& changes, const MessageKeys& unopened) {
           applyChanges(changes);
           // What was open already gives nothing again.
@@ -143,8 +144,7 @@ Future<MessageService::OpenAllResult> MessageService::openMessages(const Message
 }
 
 Future<> MessageService::acceptFriendRequest(const Ref<Message>& message) {
-  auto accept = [=, this] { return call("acceptFriendRequest", message->keyString); };
-  return twice(accept).apply([=, this] {
+  return call("acceptFriendRequest", message->keyString).apply([=, this] {
     if (!player().isFriend(message->from)) player().friendIds.push_back(message->from);
     meetNewFriend(message->from);
     removeFirstViewMessage(message);
@@ -152,8 +152,9 @@ Future<> MessageService::acceptFriendRequest(const Ref<Message>& message) {
 }
 
 Future<> MessageService::rejectFriendRequest(const Ref<Message>& message) {
-  auto reject = [=, this] { return call("rejectFriendRequest", message->keyString); };
-  return twice(reject).apply([=, this] { removeFirstViewMessage(message); });
+  return call("rejectFriendRequest", message->keyString).apply([=, this] {
+    removeFirstViewMessage(message);
+  });
 }
 
 MessageService::Changes MessageService::sendPresent(const Ref<UserData>& to,
@@ -169,26 +170,21 @@ MessageService::Changes MessageService::sendPresent(const Ref<UserData>& to,
 Future<Ref<Message>> MessageService::sendMessage(const Ref<UserData>& to, const QString& message,
                                                  const Ref<StampInfo>& stampInfo,
                                                  bool agreeMonitoring) {
-  using Sent = WithChanges<Ref<Message>>;
-  auto send = [=, this, stampId = stampIdOf(stampInfo)] {
-    return call<Sent>("sendMessage", to->id, message, stampId, agreeMonitoring);
-  };
-  return twice(send).apply([stampInfo](const Ref<Message>& sent, const Ref<ChangeValues>& changes) {
-    applyChanges(changes);
-    player().addStampHistory(stampInfo);
-    return sent;
-  });
+  return call<WithChanges<Ref<Message>>>("sendMessage", to->id, message, stampIdOf(stampInfo),
+                                         agreeMonitoring)
+      .apply([stampInfo](const Ref<Message>& sent, const Ref<ChangeValues>& changes) {
+        applyChanges(changes);
+        player().addStampHistory(stampInfo);
+        return sent;
+      });
 }
 
 Future<MessageService::WithChanges<Ref<Message>>> MessageService::sendFriendRequest(
     const Ref<UserData>& to, const QString& message, bool isRecruit, bool agreeMonitoring,
     int stampId) {
-  using Sent = WithChanges<Ref<Message>>;
-  auto send = [=, this] {
-    return call<Sent>("sendFriendRequest2", to->id, message, isRecruit, agreeMonitoring, stampId);
-  };
-  return twice(send).apply(
-      [](const Ref<Message>&, const Ref<ChangeValues>& changes) { applyChanges(changes); });
+  return call<WithChanges<Ref<Message>>>("sendFriendRequest2", to->id, message, isRecruit,
+                                         agreeMonitoring, stampId)
+      .apply([](const Ref<Message>&, const Ref<ChangeValues>& changes) { applyChanges(changes); });
 }
 
 MessageService::Changes MessageService::updateAgreeMonitoring(bool agree) {
@@ -196,28 +192,30 @@ MessageService::Changes MessageService::updateAgreeMonitoring(bool agree) {
 }
 
 Future<Messages> MessageService::openedPage(const QString& after, int limit) {
-  return ask<Messages>("getOpenedMessages", after, limit).apply([this](const Messages& page) {
-    state_->lastOpened = keyAfter(page, &Message::_opened);
-    preloadSenders(page);
-  });
+  return ask<Messages>("getOpenedMessages", after, limit)
+      .apply([this, request = state_->opened.ask()](const Messages& page) {
+        state_->opened.move(request, keyAfter(page, &Message::_opened));
+        preloadSenders(page);
+      });
 }
 
 Future<Messages> MessageService::sentPage(const QString& after, int limit) {
-  return ask<Messages>("getSentMessages", after, limit).apply([this](const Messages& page) {
-    state_->lastSent = keyAfter(page, &Message::_sent);
-  });
+  return ask<Messages>("getSentMessages", after, limit)
+      .apply([this, request = state_->sent.ask()](const Messages& page) {
+        state_->sent.move(request, keyAfter(page, &Message::_sent));
+      });
 }
 
 Future<Messages> MessageService::stampPage(const QString& after, int limit) {
-  return ask<Messages>("getStampMessages", after, limit).apply([this](const Messages& page) {
-    state_->lastStampIndex = keyAfter(page, &Message::_stampIndex);
-  });
+  return ask<Messages>("getStampMessages", after, limit)
+      .apply([this, request = state_->stamped.ask()](const Messages& page) {
+        state_->stamped.move(request, keyAfter(page, &Message::_stampIndex));
+      });
 }
 
 Future<Reply> MessageService::sendStamp(const Ref<Message>& message,
                                         const Ref<StampInfo>& stampInfo) {
-  auto send = [=, this] { return call<Reply>("sendStamp", message->keyString, stampInfo->id); };
-  return twice(send).apply([=](const Reply& reply) {
+  return call<Reply>("sendStamp", message->keyString, stampInfo->id).apply([=](const Reply& reply) {
     std::vector<Reply>& replies = message->replies;
     bool isKnown = !replies.empty() && replies.back().sender == reply.sender &&
                    replies.back().stampId == reply.stampId && replies.back().date == reply.date;

@@ -2,6 +2,7 @@
 
 #include "model/social/Message.h"
 #include "service/AbstractService.h"
+#include "service/Paging.h"
 
 /// The mailbox: messages, presents and friend requests between players, and the stamps with which
 /// they answer. Screens read and empty the inbox through `UnopendMessageHelper`.
@@ -60,9 +61,9 @@ class MessageService : public AbstractService {
   Future<Messages> getStampMessages(int limit = 20) { return stampPage({}, limit); }
   Future<Messages> nextStampMessages(int limit = 20) { return stampPage(lastStampIndex(), limit); }
   // Null when nothing follows.
-  const QString& lastOpened() const { return state_->lastOpened; }
-  const QString& lastSent() const { return state_->lastSent; }
-  const QString& lastStampIndex() const { return state_->lastStampIndex; }
+  const QString& lastOpened() const { return state_->opened.next(); }
+  const QString& lastSent() const { return state_->sent.next(); }
+  const QString& lastStampIndex() const { return state_->stamped.next(); }
 
   // Stamps.
 
@@ -73,7 +74,7 @@ class MessageService : public AbstractService {
   struct State {
     SharedMessages firstViewMessages;
     QDateTime firstViewRefreshDate;
-    QString lastKeyString, lastOpened, lastSent, lastStampIndex;
+    PageCursor unopened, opened, sent, stamped;
   };
 
   RemoteCall<OpenResult> openAtServer(const Messages& messages, bool areMany);

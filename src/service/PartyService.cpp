@@ -63,11 +63,25 @@ PartyService::Guests PartyService::getVisitableGuests() const {
 }
 
 PartyService::Outcome PartyService::stroke(int guestId) {
-  return call<Ref<PartyResult>>("stroke", guestId);
+  // What the guest thinks of it isn't in the player's record.
+  auto findStroke = [=, this, known = getGuestById(guestId)](const Error& error) {
+    Completer<Ref<PartyResult>> found;
+    auto fail = [=] { found.completeError(error); };
+    auto look = [=](const Ref<PartyData>& now) {
+      Ref<Guest> guest = now->getGuestById(guestId);
+      if (!known || !guest || guest->nextStrokeable == known->nextStrokeable) return fail();
+      auto result = make<PartyResult>();
+      result->guests = {guest};
+      found.complete(result);
+    };
+    Future<Ref<PartyData>>(ask<Ref<PartyData>>("getData", -1)).then(this, look, fail);
+    return found.future();
+  };
+  return QuorbiRpc::call<Ref<PartyResult>>("stroke", guestId).orElse(findStroke);
 }
 
 PartyService::Outcome PartyService::present(int guestId) {
-  return call<Ref<PartyResult>>("present", guestId);
+  return QuorbiRpc::call<Ref<PartyResult>>("present", guestId);
 }
 
 Future<Ref<Guest>> PartyService::changeFavorite(const QString& method, int guestId) {
@@ -124,8 +138,8 @@ Future<> PartyService::completeWishScript(int guestId) {
 
 PartyService::Outcome PartyService::completeParty(const std::vector<int>& selfGiftIndexes,
                                                   int friend1GiftIndex, int friend2GiftIndex) {
-  return call<Ref<PartyResult>>("completeParty", selfGiftIndexes, friend1GiftIndex,
-                                friend2GiftIndex)
+  return QuorbiRpc::call<Ref<PartyResult>>("completeParty", selfGiftIndexes, friend1GiftIndex,
+                                           friend2GiftIndex)
       .apply([this](const Ref<PartyResult>& result) {
         applyChanges(result->changeValues);
         if (data()) data()->slot->partyGuests.clear();
@@ -153,11 +167,11 @@ PartyService::Outcome PartyService::expandGiftBagSize() {
 }
 
 PartyService::Outcome PartyService::cleaningByKmoney() {
-  return call<Ref<PartyResult>>("cleaning", true);
+  return QuorbiRpc::call<Ref<PartyResult>>("cleaning", true);
 }
 
 PartyService::Outcome PartyService::cleaningByTolmi() {
-  return call<Ref<PartyResult>>("cleaning", false);
+  return QuorbiRpc::call<Ref<PartyResult>>("cleaning", false);
 }
 
 // The tutorial.
@@ -180,7 +194,7 @@ bool PartyService::isCompleteTutorial() const {
 }
 
 PartyService::Outcome PartyService::addTutorialRecipeItems() {
-  return call<Ref<PartyResult>>("addTutorialItem");
+  return QuorbiRpc::call<Ref<PartyResult>>("addTutorialItem");
 }
 
 PartyService::Changes PartyService::addTutorialItems() {

@@ -1,6 +1,7 @@
 #include "service/RoomContestService.h"
 
 #include "model/campaign/Campaign.h"
+#include "quorbi/model/Errors.h"
 
 void RoomContestService::setServices(Services* services) {
   AbstractService::setServices(services);
@@ -61,5 +62,15 @@ Future<> RoomContestService::deleteComment(const Ref<RoomPhoto>& photo,
 }
 
 Future<> RoomContestService::deletePhoto(const Ref<RoomPhoto>& photo) {
-  return call("deletePhoto", photo->keyString);
+  const QString key = photo->keyString;
+  return call("deletePhoto", key).orElse([=, this](const Error& error) {
+    // It's refused when it has gone already, with a call whose answer got lost.
+    Completer<> gone;
+    getRoomPhoto(key).then(
+        this, [=] { gone.completeError(error); },
+        [=](const Error& reason) {
+          reason.code == Errors::GENERAL ? gone.complete() : gone.completeError(error);
+        });
+    return gone.future();
+  });
 }

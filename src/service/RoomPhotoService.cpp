@@ -23,11 +23,13 @@ RoomPhotoService::Changes RoomPhotoService::upload(const Ref<RoomPhoto>& photo,
                                                    const Pixels& picture) {
   Result<QByteArray> body = pack(*photo, picture);
   if (!body) return Futures::error<Ref<ChangeValues>>(body.error());
-  return postWithAuth<Ref<ChangeValues>>(make<RestMethod>("post", "", *body))
-      .apply([photo](const Ref<ChangeValues>& changes) {
-        applyChanges(changes);
-        if (changes->additional.isText()) photo->keyString = changes->additional.toText();
-      });
+  auto send = [=, this] {
+    return postWithAuth<Ref<ChangeValues>>(make<RestMethod>("post", "", *body));
+  };
+  return twice(send).apply([photo](const Ref<ChangeValues>& changes) {
+    applyChanges(changes);
+    if (changes->additional.isText()) photo->keyString = changes->additional.toText();
+  });
 }
 
 Result<QByteArray> RoomPhotoService::pack(RoomPhoto& photo, const Pixels& picture) {

@@ -415,13 +415,16 @@ UserDataService::Changes UserDataService::stroke(const Ref<UserData>& targetUser
   if (!targetUser || targetUser->id == player().id) {
     return changeOnce(hasNew(&ChangeValues::nextStrokeable), "stroke");
   }
-  return call<Ref<ChangeValues>>("strokeOther", targetUser->id)
-      .apply([targetUser, asked = Clock::now()](const Ref<ChangeValues>& changes) {
-        // Screens show today's count as soon as they hear of the change.
-        if (changes->mile.isChanged()) player().count(player().strokeMileCounter, asked);
-        applyChanges(changes);
-        targetUser->relationship = changes->relationship;
-      });
+  auto isStroked = [](const ChangeValues& changes) {
+    return changes.strokePower.add < 0 || changes.friendPoint.add > 0;
+  };
+  auto store = [targetUser, asked = Clock::now()](const Ref<ChangeValues>& changes) {
+    // Screens show today's count as soon as they hear of the change.
+    if (changes->mile.isChanged()) player().count(player().strokeMileCounter, asked);
+    applyChanges(changes);
+    targetUser->relationship = changes->relationship;
+  };
+  return once(isStroked, make<JsonRpcRequest>("strokeOther", targetUser->id), store);
 }
 
 UserDataService::Changes UserDataService::friendPointRecovery() {
@@ -476,6 +479,13 @@ Future<Ref<ItemInfo>> UserDataService::changeEquipments(
       .apply([=, this, number = ++*equipCalls_](std::optional<int> removedId) {
         if (number == *equipCalls_) put(player().equipments);
         return removedId ? Master::getItemInfoById(*removedId) : nullptr;
+      })
+      .orElse([put](const Error& error) -> Result<Ref<ItemInfo>> {
+        Equipments wanted = player().equipments;
+        put(wanted);
+        bool isDone = Json::write(wanted) == Json::write(player().equipments);
+        if (changesFound(error) && isDone) return Ref<ItemInfo>();
+        return error;
       });
 }
 
@@ -556,7 +566,7 @@ UserDataService::Changes UserDataService::talk(const Ref<UpdateValues>& update) 
   if (update->noTalk) {
     update->setFlag(FlagId::NO_TALK);
     // The game may have counted these steps already, so the record doesn't tell whether they came.
-    return twice([=, this] { return change("talk", update->toText()); });
+    return change("talk", update->toText());
   }
   auto isTold = [update](const ChangeValues& changes) { return hasCome(*update, changes); };
   return changeOnce(isTold, "talk", update->toText());

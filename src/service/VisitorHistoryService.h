@@ -2,6 +2,7 @@
 
 #include "model/social/VisitorHistory.h"
 #include "service/AbstractService.h"
+#include "service/Paging.h"
 
 /// Who has visited the player's room, the latest first, page by page.
 class VisitorHistoryService : public AbstractService {
@@ -11,12 +12,12 @@ class VisitorHistoryService : public AbstractService {
   QString name() const override { return "visitorHistory"; }
 
   Future<Visits> getVisitorHistories(int limit = 20) { return page({}, limit); }
-  Future<Visits> nextHistories(int limit = 20) { return page(*lastKeyString_, limit); }
+  Future<Visits> nextHistories(int limit = 20) { return page(cursor_->next(), limit); }
   /// False before the first page and after an empty one.
-  bool hasNext() const { return !lastKeyString_->isNull(); }
+  bool hasNext() const { return !cursor_->next().isNull(); }
 
  private:
   Future<Visits> page(const QString& after, int limit);
 
-  PerPlayer<QString> lastKeyString_;
+  PerPlayer<PageCursor> cursor_;
 };

@@ -34,14 +34,14 @@ void ShowCertsTask::run(const Value&) {
 
 void ShowCertsTask::countKingPoints() {
   TouchGuard::of(this).enableTouchArea(true);
-  const ClientStatus& status = ClientStatus::instance();
-  GetKingPointWindow::showIfNeed(status.kingPointChangeValue, status.kingBonusBeforeGotCerts(),
-                                 Director::topLayerSprite())
-      .then(this, &ShowCertsTask::finish);
+  ClientStatus& status = ClientStatus::instance();
+  auto counted = GetKingPointWindow::showIfNeed(
+      status.kingPointChangeValue, status.kingBonusBeforeGotCerts(), Director::topLayerSprite());
+  status.resetKingBonus();  // what comes meanwhile is counted the next time
+  counted.then(this, &ShowCertsTask::finish);
 }
 
 void ShowCertsTask::finish() {
-  ClientStatus::instance().resetKingBonus();
   ClientStatus::instance().save();
   if (std::ranges::any_of(certs_,
                           [](const auto& cert) { return CertUtil::isCollectItemCert(*cert); })) {

@@ -33,6 +33,11 @@ export class State {
     if (this.file) this.timer ??= setTimeout(() => this.save(), PAUSE_MS);
   }
 
+  replace(text) {
+    this.data = JSON.parse(text);
+    this.commit();
+  }
+
   rollBack() {
     this.data = JSON.parse(this.committed);
   }

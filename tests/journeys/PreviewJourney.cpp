@@ -226,4 +226,28 @@ TEST_F(PreviewJourney, WhatFailsIsToldAndChangesNothing) {
   EXPECT_EQ(equipped().tableX, 0);
 }
 
+TEST_F(PreviewJourney, ALateAnswerIsAboutItsOwnPieceAlone) {
+  start();
+  standIn.slow(25, "equip2");
+  standIn.fail(500, "equip2");
+  tryOut("tabWall", Seaside);
+  answer("はい");
+  standIn.behave();
+  tryOut("tabClothes", StrawHat);
+  see("もようがえに失敗しました");
+  tap("OK");
+  answer("はい");
+  EXPECT_EQ(equipped().wallId, Cream) << "it came back with the hat";
+  EXPECT_EQ(equipped().clothesId, StrawHat);
+
+  standIn.slow(100, "equip2");  // longer than the connection waits
+  tryOut("tabWall", Seaside);
+  answer("はい");
+  standIn.behave();
+  tryOut("tabClothes", Ribbon);
+  answer("はい");
+  seeNo("もようがえに失敗しました", 70s);
+  EXPECT_EQ(equipped().wallId, Seaside);
+}
+
 }  // namespace

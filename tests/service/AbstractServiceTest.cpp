@@ -15,8 +15,12 @@ struct JobService : AbstractService {
   QString name() const override { return "userData"; }
 
   Future<WithChanges<Work>> start() {
-    return change(&UserData::work, "start")
-        .apply([this] { ++*started; })
+    return call<WithChanges<Work>>("start")
+        .apply([this](const Work& work, const Ref<ChangeValues>& changes) {
+          player().work = work;
+          applyChanges(changes);
+          ++*started;
+        })
         .onRefusal<Work>({Errors::WORKING}, [](const Work& work) { player().work = work; });
   }
   void forgetPlayer() override { ++forgotten; }

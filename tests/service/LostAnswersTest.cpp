@@ -1,12 +1,15 @@
 #include "model/itemInfo/ItemInfoFood.h"
 #include "model/itemInfo/ItemInfoFushigi.h"
+#include "model/itemInfo/equipment/ItemInfoEquipment.h"
 #include "model/shop/MedalShop.h"
 #include "model/shop/VipShop.h"
 #include "service/GiftCodeService.h"
 #include "service/MessageService.h"
+#include "service/Valentine2018Service.h"
 #include "service/activity/AtelierService.h"
 #include "service/activity/TravelService.h"
 #include "service/activity/WorkService.h"
+#include "service/deco/DecoService.h"
 #include "service/museum/MuseumService.h"
 #include "service/shop/BottaShopService.h"
 #include "service/shop/MedalShopService.h"
@@ -38,6 +41,25 @@ TEST_F(LostAnswers, TheRecordIsUpToDateBeforeTheCallerHearsOfIt) {
   EXPECT_EQ(UserData::viewer(), record) << "all screens follow this one";
   EXPECT_FALSE(record->missedAnswer);
   expectAgreement();
+}
+
+TEST_F(LostAnswers, SoIsWhatTheRecordDoesntHold) {
+  standIn.changeRules({{"valentine", "running"}});
+  startAs("veteran");
+  auto shop = must($shop().getShop());
+  auto layouts = must($deco().getLayouts());
+  must($v2018().init());
+  // As if the answers to these had got lost.
+  server.call("tamvelo/shop buy", QString("[0, %1, false]").arg(shop->items[0]->itemInfoId));
+  server.call("tamvelo/deco deleteLayout", "[false, -1, 0]");
+  server.change("{'own': {'valentine': {'exp': 7}}}");
+  standIn.drop("updateMessage");
+  bool isKnown = false;
+  $userData().updateMessage("やあ").onError(quorbi.get(), [&] {
+    isKnown = shop->items[0]->soldOut() && !layouts->layouts[0] && $v2018().data()->exp == 7;
+  });
+  driver.run(5);
+  EXPECT_TRUE(isKnown);
 }
 
 TEST_F(LostAnswers, WhatMustNotBeDoneTwiceHasSucceeded) {
@@ -290,7 +312,7 @@ TEST_F(LostAnswers, AFirstNameStaysUntilTheServerHasIt) {
 }
 
 TEST_F(LostAnswers, ALateOneDoesntBringBackWhatIsSpent) {
-  startAs("veteran", "{'tolmi': 10000, 'items': 'はぐるま×9'}");
+  startAs("veteran", "{'tolmi': 10000, 'items': 'はぐるま×9 しょうじ×1'}");
   auto shop = must($shop().getShop());
   standIn.slow(25, "freeTolmi");
   auto gift = $userData().freeTolmi();
@@ -299,6 +321,14 @@ TEST_F(LostAnswers, ALateOneDoesntBringBackWhatIsSpent) {
   must($shop().buy(shop->items[1]));
   must(gift);
   expectAgreement();
+
+  standIn.slow(25, "equip2");
+  auto former = $userData().equip(item<ItemInfoEquipment>("しょうじ"));
+  driver.run(1);
+  standIn.behave();
+  must($userData().equip(Master::getItemInfoById(4000).as<ItemInfoEquipment>()));
+  must(former);
+  EXPECT_EQ(player().equipments.wallId, server.number("equipments.wallId"));
 
   // Nor when the record has caught up while it was on its way.
   const int gear = server.itemId("はぐるま");

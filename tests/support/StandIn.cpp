@@ -142,6 +142,10 @@ void StandIn::changeRules(const QJsonObject& rules) {
   control("POST", QJsonDocument(rules).toJson(), "rules");
 }
 
+void StandIn::setState(const QJsonObject& state) {
+  control("POST", QJsonDocument(state).toJson(), "state");
+}
+
 void StandIn::delay(double seconds, const QString& what) {
   trouble({{"delay", seconds * 1000}}, what);
 }

@@ -53,6 +53,10 @@ class StandIn {
   /// The calls of the game that the server has carried out more than once.
   QStringList doneTwice() const;
 
+  /// All that it remembers, and a way back there.
+  QJsonObject state() const { return control("GET", {}, "state"); }
+  void setState(const QJsonObject& state);
+
   /// Ends the server as a power cut would not: what it remembers is kept.
   void stop();
   void start();

@@ -75,5 +75,12 @@ inline bool removeByKey(Messages& messages, const Message& gone) {
            return one->keyString == key;
          }) > 0;
 }
+/// Behind the others. What a slow server has brought before isn't there twice.
+inline void addByKey(Messages& messages, const Messages& page) {
+  for (const Ref<Message>& one : page) {
+    removeByKey(messages, *one);
+    messages.push_back(one);
+  }
+}
 /// A list that its keeper goes on changing: who holds it sees messages come and go.
 using SharedMessages = std::shared_ptr<Messages>;

@@ -140,7 +140,7 @@ void MessageScene::loadList(const Future<Messages>& source, MessageRow::Kind kin
   footer_->hideAllButton();
   footer_->btnReload->setVisible(true);
   int load = ++loads_;
-  readyForList(source).then(
+  readyForList(source).within(30).then(
       this,
       [=, this](const Messages& messages) {
         if (load == loads_) initializeUI(messages, kind);
@@ -174,7 +174,7 @@ void MessageScene::loadNextUnreadMessage() {
           list_.get(),
           [list = list_.get()](const Messages& page) {
             Messages all = list->messages();
-            all.insert(all.end(), page.begin(), page.end());
+            addByKey(all, page);
             list->show(all, offersMore(all));
           },
           [](const Error& error) {

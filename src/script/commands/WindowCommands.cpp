@@ -70,9 +70,9 @@ void ShowItemWindowCommand::run(int itemId, int num, QString title) {
   Ref<ItemInfo> info = Master::getItemInfoById(itemId);
   if (!info) return fault("there is no item " + QString::number(itemId));
   const Ref<ChangeValues>& answer = runtime()->changeValues;
-  bool hadNoRoom = answer && runtime()->updateValues()->items.contains(itemId) &&
-                   !answer->items.contains(itemId);
-  if (hadNoRoom) return;
+  // The report may have failed, or he had no room for it.
+  bool hasCome = answer ? answer->items.contains(itemId) : !runtime()->futureError;
+  if (runtime()->updateValues()->items.contains(itemId) && !hasCome) return;
   if (!info.as<ItemInfoRecipe>()) {
     return sleepUntil(GetItemWindow::show(Director::runningScene(), info, num, {.title = title}));
   }

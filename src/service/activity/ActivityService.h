@@ -40,6 +40,10 @@ class ActivityService : public AbstractService {
   /// Tells the statistics of the K-money that these changes have cost, if any.
   static void logSpending(const ChangeValues& changes, const QString& reason);
 
+  /// For what ends it: he is no longer at it.
+  IsDone isOver() const {
+    return [this](const ChangeValues&) { return !endDate(); };
+  }
   /// Nothing while the player isn't at it.
   virtual std::optional<QDateTime> endDate() const = 0;
   /// Brings the player's record up to date on this activity.

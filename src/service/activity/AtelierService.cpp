@@ -3,6 +3,15 @@
 #include "model/Master.h"
 #include "quorbi/model/Errors.h"
 
+namespace {
+
+int timesMade(int itemInfoId) {
+  Ref<Item> item = UserData::viewer()->getItem(itemInfoId);
+  return item ? item->makeNum : 0;
+}
+
+}  // namespace
+
 template <class T>
 Future<T> AtelierService::inSync(const RemoteCall<T>& remote) {
   return resyncing(
@@ -15,8 +24,8 @@ Future<MakeItem> AtelierService::startMakeItem(const ItemInfoRecipe& recipe) {
   auto isBegun = [id = recipe.id, isMade = hasGot(productId)](const ChangeValues& changes) {
     return player().makeItem.recipeId == id || isMade(changes);
   };
-  auto follow = [=, this, times = player().getOrCreateItem(productId)->makeNum + 1](
-                    const MakeItem& making, const Ref<ChangeValues>& changes) {
+  auto follow = [=, this, times = timesMade(productId) + 1](const MakeItem& making,
+                                                            const Ref<ChangeValues>& changes) {
     if (making.recipeId != ItemInfoRecipe::ID_NO_RECIPE) {
       checkEnd();
     } else {
@@ -40,43 +49,30 @@ Future<MakeItem> AtelierService::shortenMakeItem() {
 }
 
 Future<MakeItem> AtelierService::cancelMakeItem() {
-  return inSync(change(&UserData::makeItem, "cancelMakeItem")
+  return inSync(changeOnce(isOver(), &UserData::makeItem, "cancelMakeItem")
                     .apply([this](const MakeItem& making, const Ref<ChangeValues>&) {
                       checkEnd();
                       return making;
-                    })
-                    .orElse([](const Error& error) -> Result<MakeItem> {
-                      if (changesFound(error) && !player().isMaking()) return player().makeItem;
-                      return error;
                     }));
 }
 
-AtelierService::Outcome AtelierService::completed(const RemoteCall<WithChanges<MakeItem>>& remote) {
+template <class... Args>
+AtelierService::Outcome AtelierService::complete(const QString& method, const Args&... args) {
   auto recipe = player().makeItem.recipeInfo();
-  int times = recipe ? player().getOrCreateItem(recipe->makeItemId)->makeNum + 1 : 0;
-  return inSync(remote
-                    .apply([=](const MakeItem& making, const Ref<ChangeValues>& changes) {
-                      player().makeItem = making;
-                      applyChanges(changes);
-                      if (recipe) player().getOrCreateItem(recipe->makeItemId)->makeNum = times;
-                    })
-                    .orElse([](const Error& error) -> Result<WithChanges<MakeItem>> {
-                      Ref<ChangeValues> found = changesFound(error);
-                      if (found && !player().isMaking())
-                        return WithChanges<MakeItem>(player().makeItem, found);
-                      return error;
-                    }));
+  int times = recipe ? timesMade(recipe->makeItemId) + 1 : 0;
+  auto store = [=](const MakeItem&, const Ref<ChangeValues>& changes) {
+    if (recipe) player().getOrCreateItem(recipe->makeItemId)->makeNum = times;
+    logSpending(*changes, "製造即時完了");
+  };
+  return inSync(changeOnce(isOver(), &UserData::makeItem, method, args...).apply(store));
 }
 
 AtelierService::Outcome AtelierService::completeMakeItem() {
-  return completed(call<WithChanges<MakeItem>>("completeMakeItem"));
+  return complete("completeMakeItem");
 }
 
 AtelierService::Outcome AtelierService::completeMakeItemImmediately(int verifyKmoney) {
-  return completed(call<WithChanges<MakeItem>>("completeMakeItemImmediately", verifyKmoney)
-                       .apply([](const MakeItem&, const Ref<ChangeValues>& changes) {
-                         logSpending(*changes, "製造即時完了");
-                       }));
+  return complete("completeMakeItemImmediately", verifyKmoney);
 }
 
 AtelierService::Changes AtelierService::discardMaterials(const std::vector<int>& materialIds) {

@@ -44,7 +44,8 @@ class AtelierService : public ActivityService {
  private:
   template <class T>
   Future<T> inSync(const RemoteCall<T>& remote);
-  Outcome completed(const RemoteCall<WithChanges<MakeItem>>& remote);
+  template <class... Args>
+  Outcome complete(const QString& method, const Args&... args);
 
   PerPlayer<Ref<ChangeValues>> tmpChangeValues_;
 };

@@ -76,22 +76,20 @@ TravelService::Changes TravelService::completeTravel(const std::vector<int>& sel
     applyChanges(changes);
     player().travel.travelInfoId = TravelInfo::ID_NO_TRAVEL;
   };
-  auto findGifts = [party](const Error& error) -> Result<Ref<ChangeValues>> {
-    Ref<ChangeValues> found = changesFound(error);
-    if (!found || player().isTraveling()) return error;
+  auto findGifts = [party](const Ref<ChangeValues>& found) {
     if (party && $v2018().master()) {
       $v2018().data()->findChanges(*party, *$v2018().master(), *found);
     }
     return found;
   };
-  return inSync(call<Ref<ChangeValues>>("completeTravel", selfGift, friend1Gift, friend2Gift)
-                    .apply(store)
-                    .orElse(findGifts));
+  auto request = make<JsonRpcRequest>("completeTravel", selfGift, friend1Gift, friend2Gift);
+  return inSync(once<Ref<ChangeValues>>(
+      isOver(), request,
+      [=, this] { return postWithAuth<Ref<ChangeValues>>(request).apply(store); }, findGifts));
 }
 
 TravelService::Outcome TravelService::cancelTravel() {
-  auto isBack = [](const ChangeValues&) { return !player().isTraveling(); };
-  return inSync(changeOnce(isBack, &UserData::travel, "cancelTravel")
+  return inSync(changeOnce(isOver(), &UserData::travel, "cancelTravel")
                     .apply([this, wasFree = player().travel.freeTravel] {
                       if (wasFree) player().enableFreeTravel = true;
                       checkEnd();

@@ -51,13 +51,14 @@ WorkService::Outcome WorkService::completeWork() {
     player().work = work;
     applyChanges(changes);
   };
-  auto findPay = [job = player().work.workInfoId](const Error& error) -> Result<WithChanges<Work>> {
-    Ref<ChangeValues> found = changesFound(error);
-    if (!found || player().isWorking()) return error;
+  auto findPay = [job = player().work.workInfoId](const Ref<ChangeValues>& found) {
     found->workRank = player().workRanks[job];
     return WithChanges<Work>(player().work, found);
   };
-  return inSync(call<WithChanges<Work>>("completeWork2").apply(store).orElse(findPay));
+  auto request = make<JsonRpcRequest>("completeWork2");
+  return inSync(once<WithChanges<Work>>(
+      isOver(), request,
+      [=, this] { return postWithAuth<WithChanges<Work>>(request).apply(store); }, findPay));
 }
 
 WorkService::Outcome WorkService::getRewardTolmi(const QString& lastRewardSource) {
@@ -69,17 +70,12 @@ WorkService::Outcome WorkService::getRewardTolmi(const QString& lastRewardSource
 
 WorkService::Changes WorkService::cancelWork() {
   auto store = [this, wasPetit = player().work.petitCoop](const Ref<ChangeValues>& changes) {
-    player().work.workInfoId = WorkInfo::ID_NO_WORK;
+    player().work = {};
     applyChanges(changes);
     if (wasPetit) player().enablePetitFriendBadge = true;
     checkEnd();
   };
-  auto findEnd = [](const Error& error) -> Result<Ref<ChangeValues>> {
-    Ref<ChangeValues> found = changesFound(error);
-    if (found && !player().isWorking()) return found;
-    return error;
-  };
-  return inSync(call<Ref<ChangeValues>>("cancelWork").apply(store).orElse(findEnd));
+  return inSync(once(isOver(), make<JsonRpcRequest>("cancelWork"), store));
 }
 
 std::optional<QDateTime> WorkService::endDate() const {

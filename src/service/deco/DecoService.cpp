@@ -1,6 +1,7 @@
 #include "service/deco/DecoService.h"
 
 #include "async/Futures.h"
+#include "platform/base/CopyFields.h"
 #include "platform/display/Pixels.h"
 
 namespace {
@@ -30,6 +31,13 @@ Future<Ref<RoomLayouts>> DecoService::getLayouts() {
         if (!*layouts_) *layouts_ = layouts;
         return *layouts_;
       });
+}
+
+AnyFuture DecoService::catchUpToo() {
+  Ref<RoomLayouts> known = **layouts_;
+  if (!known) return {};
+  return upToDate([this] { return ask<Ref<RoomLayouts>>("getLayouts", NoPartyEvent); })
+      .apply([known](const Ref<RoomLayouts>& now) { copyFields(*now, *known); });
 }
 
 Future<Ref<RoomLayout>> DecoService::uploadLayout(int index, const QString& name,

@@ -30,6 +30,9 @@ class DecoService : public AbstractService {
   Future<> updatePartyLayoutName(const Ref<RoomLayout>& slot, const QString& name);
   Future<> deletePartyLayout(const Ref<RoomLayout>& slot);
 
+ protected:
+  AnyFuture catchUpToo() override;
+
  private:
   Future<Ref<RoomLayout>> upload(bool isParty, int index, const QString& name,
                                  const Equipments& equipments, const DecoLayout& decoLayout,

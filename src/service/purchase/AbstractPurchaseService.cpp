@@ -34,7 +34,8 @@ Future<Ref<Products>> AbstractPurchaseService::openStore() {
 }
 
 AbstractPurchaseService::Changes AbstractPurchaseService::buy(const Ref<ShopItem>& shopItem) {
-  return call<QString>("startPurchase", shopItem->index, shopItem->itemInfoId, isAndroid())
+  return QuorbiRpc::call<QString>("startPurchase", shopItem->index, shopItem->itemInfoId,
+                                  isAndroid())
       .apply([this, productId = shopItem->productId](const QString& code) {
         // What is paid without a code can't be credited.
         if (code.isEmpty()) {

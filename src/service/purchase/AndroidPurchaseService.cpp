@@ -5,7 +5,7 @@
 AndroidPurchaseService::Changes AndroidPurchaseService::verify(const Products&,
                                                                const StorePurchase& purchase,
                                                                const QString& code) {
-  return call<Ref<ChangeValues>>("androidVerify", purchase.transactionId, code);
+  return QuorbiRpc::call<Ref<ChangeValues>>("androidVerify", purchase.transactionId, code);
 }
 
 Future<> AndroidPurchaseService::consumeItem(const StorePurchase& purchase) {
@@ -30,7 +30,9 @@ AndroidPurchaseService::Changes AndroidPurchaseService::restoreOwned(const Store
     tokens.push_back(purchase.transactionId);
     codes.push_back(purchase.userName);
   }
-  return change("restore", tokens, codes).apply([this, paid] {
-    for (const StorePurchase& purchase : paid) consumeItem(purchase);
-  });
+  return QuorbiRpc::call<Ref<ChangeValues>>("restore", tokens, codes)
+      .apply([this, paid](const Ref<ChangeValues>& changes) {
+        applyChanges(changes);
+        for (const StorePurchase& purchase : paid) consumeItem(purchase);
+      });
 }

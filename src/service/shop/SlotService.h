@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/itemInfo/ItemInfoInternal.h"
 #include "service/AbstractService.h"
 
 /// The slot machine, which takes a ticket for each game.
@@ -7,5 +8,5 @@ class SlotService : public AbstractService {
  public:
   QString name() const override { return "slot"; }
 
-  Changes play() { return change("play"); }
+  Changes play() { return changeOnce(hasSpent(ItemInfoInternal::ID_SLOT_TICKET), "play"); }
 };

@@ -28,9 +28,7 @@ Future<SharedMessages> UnopendMessageHelper::firstPage() {
 Future<Messages> UnopendMessageHelper::nextMessages() {
   return $message().nextMessages(PageLength).chain(this, [this](const Messages& page) {
     *mayHaveMore_ = page.size() == PageLength;
-    if (const auto& inbox = inbox_.last()) {
-      (*inbox)->insert((*inbox)->end(), page.begin(), page.end());
-    }
+    if (const auto& inbox = inbox_.last()) addByKey(**inbox, page);
     return page;
   });
 }

@@ -122,6 +122,7 @@ export function putUpNotice(game, below, above, days, strokeFrequency, message, 
   const reader = others(game).find((one) => {
     return rules.board.readers.includes(one.id) && isStranger(game, one) && suits(notice, one);
   });
+  player.own.awaited = player.own.awaited.filter(({ what }) => what !== 'answerNotice');
   awaitAnswer(game, reader?.id, 'answerNotice');
   return (player.own.notice = notice);
 }

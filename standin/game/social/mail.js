@@ -154,6 +154,7 @@ function sendThanks(game, from) {
 
 export function agreeToMonitoring(game, agree) {
   const { player } = game;
+  if (player.flags.includes(FLAGS.agreedMonitoring) === agree) return;
   player.flags = player.flags.filter((flag) => flag !== FLAGS.agreedMonitoring);
   if (agree) turnOn(game, FLAGS.agreedMonitoring);
   remember(game, 'AgreeMonitoring', { agree });

@@ -67,10 +67,15 @@ function notify({ player }, device, token, ...switches) {
 
 const wishes = ({ player }) => [player.wishItemIds, player.wishItemNum];
 
+/** By the item. What is wished for already isn't a deed. */
+const wishedNums = ({ player }) => {
+  return Object.fromEntries(player.wishItemIds.map((id, at) => [id, player.wishItemNum[at]]));
+};
+
 function wishMany(game, ids) {
+  const before = wishedNums(game);
   const told = wishAll(game, ids);
-  const [listed, nums] = wishes(game);
-  const added = listed.map((id, at) => [id, nums[at]]).filter(([id]) => ids.includes(id) && !told[id]);
+  const added = Object.entries(wishedNums(game)).filter(([id, num]) => before[id] !== num);
   if (added.length) remember(game, 'WishItems', { wishItemIds: Object.fromEntries(added) });
   return told;
 }
@@ -200,9 +205,10 @@ export const rpc = {
   'useFushigi(int, flag)': action(useWonder, (changes, shop) => [changes, shop ?? null]),
   addV2018Items: action(giveStarterItems),
   'wish(int, int)': action((game, id, num) => {
+    const before = wishedNums(game)[id];
     wish(game, id, num);
     challengeDone(game, CHALLENGES.wish);
-    remember(game, 'WishItem', { wishItemId: id, wishNum: num });
+    if (num !== before) remember(game, 'WishItem', { wishItemId: id, wishNum: num });
   }),
   'wishItems([int])': action(wishMany, (changes, told, game) => [changes, ...wishes(game), told]),
   'removeWish(int)': query((game, id) => dropWishes(game, [id])),

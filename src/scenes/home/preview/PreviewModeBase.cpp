@@ -71,18 +71,15 @@ void PreviewModeBase::commit(const Equipments& wanted, const AnyFuture& call,
   call.withoutValue().then(
       app(), [] {},
       [=](const Error& error) {
-        // When the answer got lost, the record has been fetched since.
-        bool isKnown = bool(AbstractService::changesFound(error)), isDone = isKnown;
+        TamveloDialog::showAlert("エラー", errorText);
+        if (AbstractService::changesFound(error)) return;  // the record has been fetched since
         // Field by field, since he may have changed something else meanwhile.
         using E = Equipments;
         for (int E::* field : {&E::cdId, &E::clothesId, &E::wallId, &E::floorId, &E::objId,
                                &E::tableId, &E::objX, &E::tableX}) {
-          if (wanted.*field == before.*field) continue;
           int& now = player->equipments.*field;
-          isDone = isDone && now == wanted.*field;
-          if (!isKnown && now == wanted.*field) now = before.*field;
+          if (now == wanted.*field) now = before.*field;
         }
-        if (!isDone) TamveloDialog::showAlert("エラー", errorText);
       });
 }
 
