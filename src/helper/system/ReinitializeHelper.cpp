@@ -37,6 +37,7 @@ void resetTab() {
   tab.refreshBalloon();
   tab.resetLayout();
   tab.disableEndark = false;
+  tab.setEnable(false);
 }
 
 void giveTouchBack() {

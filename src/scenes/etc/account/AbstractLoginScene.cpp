@@ -5,7 +5,6 @@
 #include "helper/system/ReinitializeHelper.h"
 #include "platform/base/App.h"
 #include "platform/stage/Stage.h"
-#include "scenes/etc/EtcScene.h"
 #include "scenes/etc/account/LoginMethodsView.h"
 #include "service/UserDataService.h"
 #include "ui/GlobalTab.h"
@@ -31,10 +30,6 @@ void restartWhenInDoubt() {
 }
 
 }  // namespace
-
-bool AbstractLoginScene::globalTabEnabled() const {
-  return !EtcScene::isBeforeGame();
-}
 
 Ref<LoginMethodsView> AbstractLoginScene::addView(const char* file, Purpose purpose) {
   auto view = addChild(make<LoginMethodsView>(file));
