@@ -112,10 +112,7 @@ void Main::followPlayer() {
 
 /// Nothing that the player does would succeed any more, and only the start signs him in.
 void Main::signInAnew() {
-  if (GameStart::stage() < GameStart::Known) return;  // it is at it
-  TamveloDialog::showAlert("", "ログインし直すため、アプリを再起動します。").then(this, [] {
-    ReinitializeHelper::restart();
-  });
+  if (GameStart::stage() >= GameStart::Known) ReinitializeHelper::restartToSignIn();
 }
 
 void Main::start() {

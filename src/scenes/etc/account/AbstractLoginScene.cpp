@@ -2,7 +2,6 @@
 
 #include "async/Futures.h"
 #include "helper/player/TutorialStatus.h"
-#include "helper/system/ReinitializeHelper.h"
 #include "platform/base/App.h"
 #include "platform/stage/Stage.h"
 #include "scenes/etc/account/LoginMethodsView.h"
@@ -19,14 +18,6 @@ namespace {
 Future<> onErrorConnet(const Error& error) {
   return TamveloDialog::showAlert("エラー",
                                   "連携に失敗しました。\n" + DisplayErrorUtil::toString(error));
-}
-
-/// The screens may show a player for whom the device plays no more; only the start asks who he is.
-void restartWhenInDoubt() {
-  if (!Quorbi::current()->isAccountInDoubt()) return;
-  TamveloDialog::showAlert("", "ログインし直すため、アプリを再起動します。").then(app(), [] {
-    ReinitializeHelper::restart();
-  });
 }
 
 }  // namespace
@@ -86,20 +77,17 @@ void AbstractLoginScene::await(const Future<Ref<Person>>& attempt, const QString
   };
   attempt.then(
       app(),
-      [=, this](const Ref<Person>& person) {
-        if (isAwaited()) {
-          endAttempt();
-          onCompleteConnet(connectingSns);
-        } else if (hasLeft() && person->id != UserData::viewer()->personId) {
-          // The screens show a player for whom the device plays no more.
-          ReinitializeHelper::restart();
-        }
-      },
-      [=, this](const Error& error) {
-        if (hasLeft()) return restartWhenInDoubt();
+      [=, this] {
+        if (hasLeft()) return void(Account::keepsPlayer());
         if (!isAwaited()) return;
         endAttempt();
-        tell(error).then(app(), &restartWhenInDoubt);
+        onCompleteConnet(connectingSns);
+      },
+      [=, this](const Error& error) {
+        if (hasLeft()) return void(Account::keepsPlayer());
+        if (!isAwaited()) return;
+        endAttempt();
+        tell(error).then(app(), &Account::keepsPlayer);
       });
 }
 
