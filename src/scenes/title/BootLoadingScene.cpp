@@ -195,15 +195,19 @@ void BootLoadingScene::showUpdateDialog() {
 }
 
 void BootLoadingScene::loadPlayer() {
+  auto hasLostLogin = [account = Quorbi::current()->accountNumber()] {
+    return !Quorbi::current()->isConnected() || Quorbi::current()->accountNumber() != account;
+  };
   $userData().getSelf().then(
       this,
       [this](const Ref<UserData>& player) {
         clearUpdateFunc();
         whenActive([=, this] { onPlayerLoaded(player); });
       },
-      [this](const Error& error) {
+      [=, this](const Error& error) {
         clearUpdateFunc();
-        whenActive([=, this] { fail(error); });
+        // The second try signs him in anew.
+        whenActive([=, this] { hasLostLogin() ? handleError(error) : fail(error); });
       });
 }
 
