@@ -1,8 +1,6 @@
 #pragma once
 
-#include <utility>
-
-class Object;
+#include "platform/base/Object.h"
 
 /// In whose name game code runs just now. Whoever calls a callback puts one around it; they are
 /// linked, since one callback may lead to another.
@@ -19,5 +17,5 @@ class CallScope {
   const CallScope* const outer;
 
  private:
-  static inline const CallScope* innermost_ = nullptr;
+  static inline PerProgram<const CallScope*> innermost_ = nullptr;
 };

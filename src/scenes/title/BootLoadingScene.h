@@ -23,7 +23,7 @@ class BootLoadingScene : public Scene {
 
   /// So long after its start, the game begins anew when it comes back from the background; in ms.
   static constexpr qint64 StaysFresh = 30 * 60 * 1000;
-  static inline double timeoutSec = 600;  // of frames in front; for the whole program
+  static inline PerProgram<double> timeoutSec = 600;  // of frames in front
   /// For the second try after a failed start.
   static inline PerRun<bool> masterNoCache;
   /// How many starts have failed in a row; a good one doesn't count them anew.
