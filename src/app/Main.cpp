@@ -13,6 +13,7 @@
 #include "helper/player/ProfileImageHelper.h"
 #include "helper/reward/AchiveCertSignal.h"
 #include "helper/system/DisplayUtil.h"
+#include "helper/system/GameStart.h"
 #include "helper/system/QextApplicationUtil.h"
 #include "helper/system/ReinitializeHelper.h"
 #include "model/ClientConfig.h"
@@ -27,7 +28,6 @@
 #include "quorbi/rpc/PeopleRpc.h"
 #include "quorbi/rpc/PushNotificationsRpc.h"
 #include "scenes/contest/RoomContestHelper.h"
-#include "scenes/etc/EtcScene.h"
 #include "scenes/room/modes/LevelupMode.h"
 #include "scenes/title/BootLoadingScene.h"
 #include "scenes/title/ExplainAdScene.h"
@@ -104,7 +104,6 @@ void Main::connectServices() {
 
 /// Each time that he is loaded, he has a new record: also after signing in amid the game.
 void Main::followPlayer() {
-  *knowsPlayer_ = true;
   const Ref<UserData>& player = UserData::viewer();
   AchiveCertSignal::initialize(player);
   player->sigChangeValues.add(this, &LevelupMode::note);
@@ -113,10 +112,7 @@ void Main::followPlayer() {
 
 /// Nothing that the player does would succeed any more, and only the start signs him in.
 void Main::signInAnew() {
-  if (!UserData::viewer()->isLoaded() || EtcScene::isBeforeGame()) return;
-  TamveloDialog::showAlert("", "ログインし直すため、アプリを再起動します。").then(this, [] {
-    ReinitializeHelper::restart();
-  });
+  if (GameStart::stage() >= GameStart::Known) ReinitializeHelper::restartToSignIn();
 }
 
 void Main::start() {
@@ -131,6 +127,7 @@ void Main::start() {
   RenderQuality::set(RenderQuality::named(ClientConfig::instance().stageQuality));
   Stage::get().sigKeyDown.add(this, &Main::onKeyDown);
   if (!firstScene) return void(Futures::delayed(0.1).then(this, &Main::runFirstScene));
+  GameStart::reach(GameStart::Begun);
   Intervals::add("to_background", BootLoadingScene::StaysFresh);
   ScreenResolutionUtil::fillBlackOutScreen();
   Director::run(firstScene->create().as<Scene>());
@@ -154,7 +151,7 @@ void Main::onActive() {
   ZelRootSprite::onActive();
   if (Intervals::isElapsed("to_background")) return ReinitializeHelper::restart();
   $date().syncDate();  // he may have set the device's clock meanwhile
-  if (!*knowsPlayer_) return;  // the start follows the link once he is loaded
+  if (GameStart::stage() < GameStart::Agreed) return;  // the start follows the link then
   Futures::delayed(0.2).then(this, [] {
     if (!TransitSceneUtil::directRoomAccessId.isEmpty())
       TransitSceneUtil::transitDirectRoomAccess();

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "model/PerRun.h"
 #include "zel/core/ZelRootSprite.h"
 
 class ClassInfo;
@@ -31,5 +30,4 @@ class Main : public ZelRootSprite {
   void askToQuit();
 
   bool deactivated_ = false;
-  PerRun<bool> knowsPlayer_;  // until then the screens still have the record of the run before
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/base/CallScope.h"
 #include "platform/base/ClassInfo.h"
 #include "platform/base/Guard.h"
 #include "platform/time/Clock.h"
@@ -105,6 +106,7 @@ void FutureCore::tell(Listener& listener) {
     if (listener.onCancelled) listener.onCancelled();
     return;
   }
+  CallScope scope(owner.get());
   // One listener's failure must not cost the others their call. Each is taken out first, since it
   // may dispose of its own owner.
   Guard::run("future", [&] {

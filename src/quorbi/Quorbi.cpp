@@ -63,7 +63,7 @@ void Quorbi::setUp() {
   wireServices();
   logger = make<QuorbiLogger>(this);
 
-  if (config_->appTokens) readSelf();
+  if (config_->appTokens) connectKnown(true);  // the account may be gone
   applications->getApplicationWithoutTx(setting_.id).then(this, &Quorbi::storeApplication);
 }
 

@@ -337,7 +337,9 @@ Future<QString> Quorbi::navigateToUrlWithLogin(const QString& continueUrl) {
     if (openInBrowser(url)) return Futures::success(url);
     return Futures::error<QString>(Error(QStringLiteral("ページを開けませんでした")));
   };
-  if (connected()) return getUrlWithLogin(continueUrl).chain(this, open);
-  if (continueUrl.isEmpty()) return open(webUrl());
-  return open(continueUrl.startsWith('/') ? webUrl() + continueUrl.mid(1) : continueUrl);
+  QString plain = continueUrl.startsWith('/') ? webUrl() + continueUrl.mid(1) : continueUrl;
+  if (plain.isEmpty()) plain = webUrl();
+  if (!connected()) return open(plain);
+  // Whom the platform can't sign in may need its help all the more.
+  return getUrlWithLogin(continueUrl).recover(this, [plain] { return plain; }).chain(this, open);
 }

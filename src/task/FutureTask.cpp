@@ -17,7 +17,7 @@ std::vector<Ref<FutureTask>>& runningTasks() {
 Future<Value> FutureTask::start(const Value& input) {
   Ref self(this);
   runningTasks().push_back(self);
-  Ref<Scene> scene = Director::frontScene();
+  Ref<Scene> scene = Director::actingScene();
   if (scene && !outlivesScene()) {
     scene->takeAlong(this);
   } else {

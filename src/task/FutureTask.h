@@ -13,8 +13,8 @@
 ///     };
 ///     make<ShowHelpTask>(this)->start().then(this, &ShopScene::greet);
 ///
-/// Nobody has to hold a running task. It belongs to the scene in front when it starts, and is
-/// disposed of with that one. Then it gives back what it holds by a `TouchGuard`, and its future
+/// Nobody has to hold a running task. It belongs to the scene that starts it, and is disposed of
+/// with that one. Then it gives back what it holds by a `TouchGuard`, and its future
 /// never settles.
 class FutureTask : public Object {
  public:

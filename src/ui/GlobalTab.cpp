@@ -2,6 +2,7 @@
 
 #include "helper/ad/AdBannerManager.h"
 #include "helper/player/TutorialStatus.h"
+#include "helper/system/GameStart.h"
 #include "platform/clip/Clip.h"
 #include "platform/display/Shape.h"
 #include "platform/stage/Stage.h"
@@ -80,7 +81,6 @@ void GlobalTab::initializePosition(bool forced) {
 }
 
 void GlobalTab::initialize() {
-  *afterShowing = true;
   refreshEnabled();    // the game may have started anew, with a player who has come further
   updateTouchAreas();  // the buttons took touches when they reached the stage
   if (std::exchange(initialized_, true)) return;
@@ -126,7 +126,7 @@ bool GlobalTab::isEnableNademawari() {
 
 void GlobalTab::setEnable(bool enable) {
   // A page that the title's news has opened is no way past the start, which has a stamp for today.
-  enable_ = enable && !forcedEnableFalse && !EtcScene::isBeforeGame();
+  enable_ = enable && !forcedEnableFalse && !GameStart::isBeforeGame();
   updateTouchAreas();
   endark(!enable_);
 }

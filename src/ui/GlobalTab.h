@@ -2,7 +2,6 @@
 
 #include <array>
 
-#include "model/PerRun.h"
 #include "platform/art/View.h"
 #include "zel/core/NavigationBar.h"
 #include "zel/ui/component/TmButton.h"
@@ -19,8 +18,6 @@ class GlobalTab : public ViewOf<GlobalTab>, public NavigationBar {
 
   static GlobalTab& instance();
   static bool alreadyInitialized();
-  /// The game has begun to show it. Screens that also appear before that ask.
-  static inline PerRun<bool> afterShowing;
 
   Part<Node> border{this, "border"}, bgFill{this, "bgFill"};
   Part<TmButton> btnHome{this, "btnHome"}, btnShop{this, "btnShop"}, btnFriend{this, "btnFriend"},
@@ -74,7 +71,7 @@ class GlobalTab : public ViewOf<GlobalTab>, public NavigationBar {
   std::array<QPointF, 5> homes_;
   Ref<Clip> balloon_;
   Ref<Node> dark_;
-  bool enable_ = true;
+  bool enable_ = false;
   bool initialized_ = false;
   bool placed_ = false;
 };

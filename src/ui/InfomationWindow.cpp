@@ -209,11 +209,13 @@ class InfoWin : public FrameView {
   }
 
   static void openCollab(int id, const Future<>& closed) {
-    if (auto collab = Master::getCollabInfoById(id)) {
-      return TransitSceneUtil::transitCollabTopScene(collab);
-    }
-    closed.then(&state(), [id] {
-      TamveloDialog::showAlert("エラー", QString::number(id) + "は無効なコラボIDです。");
+    TransitSceneUtil::whenAllowed([=] {
+      if (auto collab = Master::getCollabInfoById(id)) {
+        return TransitSceneUtil::transitCollabTopScene(collab);
+      }
+      closed.then(&state(), [id] {
+        TamveloDialog::showAlert("エラー", QString::number(id) + "は無効なコラボIDです。");
+      });
     });
   }
 

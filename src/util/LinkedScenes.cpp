@@ -35,9 +35,9 @@ const ClassInfo* LinkedScenes::find(const QString& name) {
 }
 
 void LinkedScenes::whenReady(const ClassInfo& scene, std::function<void()> open) {
-  if (scene == classOf<ValentineTopScene>()) return ValentineUtil::openWhenLoaded(std::move(open));
-  if (scene == classOf<RoomContestTopScene>()) {
-    return TransitSceneUtil::whenContestIsOn(std::move(open));
-  }
-  open();
+  TransitSceneUtil::whenAllowed([&scene, open = std::move(open)] {
+    if (scene == classOf<ValentineTopScene>()) return ValentineUtil::openWhenLoaded(open);
+    if (scene == classOf<RoomContestTopScene>()) return TransitSceneUtil::whenContestIsOn(open);
+    open();
+  });
 }

@@ -6,6 +6,7 @@
 #include "helper/player/NadeMawariHelper.h"
 #include "helper/player/OwnerDataLocator.h"
 #include "helper/player/TutorialStatus.h"
+#include "helper/system/GameStart.h"
 #include "helper/valentine/V2018Cache.h"
 #include "helper/valentine/ValentineUtil.h"
 #include "model/Master.h"
@@ -13,8 +14,6 @@
 #include "quorbi/model/Errors.h"
 #include "scenes/common/ErrorScene.h"
 #include "scenes/common/LoadingBaseScene.h"
-#include "scenes/etc/EtcScene.h"
-#include "scenes/title/BootLoadingScene.h"
 #include "script/ScriptRuntime.h"
 #include "script/scripts/GreetingScripts.h"
 #include "service/UserDataService.h"
@@ -77,18 +76,16 @@ void TransitSceneUtil::replaceByLoading(SceneEgg scene, Value data, Retries retr
   Director::replaceScene(std::move(scene), std::move(data));
 }
 
-void TransitSceneUtil::whenPlayerIsKnown(std::function<void()> open) {
-  if (UserData::viewer()->isLoaded()) return open();
-  Completer<> known;
-  $userData().sigLoadSelf.addOnce(run(), [known] { known.complete(); });
-  // The busy screen would keep him from the error screen's buttons.
-  BootLoadingScene::sigFail.addOnce(run(), [known] { known.completeError(Error("no start")); });
-  HandleFutureUtil::syncQuietly(known.future(), 60).then(run(), std::move(open), [] {
-    Toast::show("ページを開けませんでした", 6);
-  });
+void TransitSceneUtil::whenAllowed(std::function<void()> open) {
+  if (GameStart::stage() >= GameStart::Agreed) return open();
+  // Longer than that, the busy screen would keep him from the terms that he has to accept.
+  HandleFutureUtil::syncQuietly(GameStart::reached(GameStart::Known), 60)
+      .chain(run(), [] { return GameStart::reached(GameStart::Agreed); })
+      .then(run(), std::move(open), [] { Toast::show("ページを開けませんでした", 6); });
 }
 
 void TransitSceneUtil::startGame() {
+  GameStart::reach(GameStart::Begun);
   Ref<LoginCampaign> due = dueLoginCampaign();
   due ? transitLoginBonusScene(due) : enterHome();
 }
@@ -108,10 +105,11 @@ Ref<LoginCampaign> TransitSceneUtil::dueLoginCampaign() {
 
 void TransitSceneUtil::transitHome() {
   // News lead to pages before the game begins. From there the way home ends at the title.
-  if (int covered = Director::numStackScenes(); covered > 0 && EtcScene::isBeforeGame()) {
+  if (int covered = Director::numStackScenes(); covered > 0 && GameStart::isBeforeGame()) {
     return Director::popScene(covered);
   }
-  enterHome();
+  // A link or a page of the news may have led him past the title's button.
+  GameStart::stage() < GameStart::Begun ? startGame() : enterHome();
 }
 
 void TransitSceneUtil::enterHome() {

@@ -33,8 +33,8 @@ class TransitSceneUtil {
 
   using ReturnCallback = std::function<void()>;
 
-  /// Calls `open` once the player's record is there. News lead to pages during the start, too.
-  static void whenPlayerIsKnown(std::function<void()> open);
+  /// Calls `open` once the start allows that: the news lead to pages before the game, too.
+  static void whenAllowed(std::function<void()> open);
 
   // Into the game, and home.
 

@@ -87,7 +87,7 @@ export class Accounts {
   /** Gives the device's account an address and a password. No mail is sent: they hold at once. */
   register(authToken, email, password) {
     if (!email || !password) this.refuse(400, '入力が足りません。');
-    if (Object.values(this.people).some((one) => one.email === email)) {
+    if (this.owner('email', email)) {
       this.refuse(400, 'そのメールアドレスは使われています。');
     }
     const person = this.link(authToken, 'email', email);
@@ -98,7 +98,7 @@ export class Accounts {
   /** From now on the device plays for the one with that address and password. */
   signIn(authToken, email, password) {
     const device = this.device(authToken);
-    const person = email && Object.values(this.people).find((one) => one.email === email);
+    const person = email && this.owner('email', email);
     const known = person && this.passwords[person.id];
     const fits =
       known &&
@@ -110,11 +110,23 @@ export class Accounts {
     device.person = person.id;
   }
 
+  /** The one who has linked that account elsewhere. */
+  owner(field, value) {
+    return Object.values(this.people).find((one) => one[field] === value);
+  }
+
+  /** Whether such a link would leave a guest behind, to whom nothing leads back. */
+  losesGuest(authToken, field, value) {
+    const person = this.people[this.device(authToken).person];
+    const owner = this.owner(field, value);
+    return Boolean(owner) && owner !== person && !person.enableClientLogout;
+  }
+
   /** Links the device's account to one elsewhere. When that is linked already, the device plays for
    * the one whom it belongs to. */
   link(authToken, field, value) {
     const device = this.device(authToken);
-    const owner = Object.values(this.people).find((one) => one[field] === value);
+    const owner = this.owner(field, value);
     if (owner) device.person = owner.id;
     const person = this.people[device.person];
     person[field] = value;

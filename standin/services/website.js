@@ -41,7 +41,11 @@ export const pages = {
     }
     if (!sent.id) refuse(400, '入力が足りません。');
     if (isMail) accounts.register(query.authToken, sent.id, sent.password);
-    else {
+    else if (!sent.sure && accounts.losesGuest(query.authToken, rules.linkIds[path], sent.id)) {
+      const again = `<input type="hidden" name="id" value="${escape(sent.id)}"><input type="hidden" name="sure" value="1">`;
+      const warning = `この${name}は、べつのプレイヤーに登録されています。つづけると、この端末はそのプレイヤーのものになり、いまのゲストのデータにはもどれません。`;
+      return page(`${name}で登録`, `<p>${warning}</p>${form(again, 'つづける')}`);
+    } else {
       const person = accounts.link(query.authToken, rules.linkIds[path], sent.id);
       person[`${path}Name`] = sent.id;
       // His picture there, drawn for this address.

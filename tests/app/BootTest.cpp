@@ -4,6 +4,7 @@
 #include "model/AppVersion.h"
 #include "model/ClientConfig.h"
 #include "model/Master.h"
+#include "model/PerRun.h"
 #include "platform/device/Device.h"
 #include "platform/display/Quality.h"
 #include "platform/stage/Stage.h"
@@ -31,6 +32,7 @@ struct BootTest : testing::Test {
   StandIn standIn;
 
   Ref<Main> start(const QString& link = {}) {
+    beginNextRun();
     Stage::get().removeAllChildren();
     auto game = make<Main>();
     if (!link.isEmpty()) game->onInvoked({link});
@@ -195,7 +197,7 @@ TEST_F(BootTest, TakesTooLong) {
   start();
   ASSERT_TRUE(reaches<BootLoadingScene>());
   // As the title's news do. The page neither opens late nor keeps the buttons from him.
-  TransitSceneUtil::whenPlayerIsKnown([] { ADD_FAILURE(); });
+  TransitSceneUtil::whenAllowed([] { ADD_FAILURE(); });
   ASSERT_TRUE(reaches<BootErrorScene>());
   EXPECT_TRUE(Director::getScene<BootErrorScene>()->errorDetail().startsWith(
       "通信状態が悪いため、タイムアウトしました。,os=etc"));

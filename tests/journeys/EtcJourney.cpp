@@ -448,10 +448,11 @@ TEST_F(EtcJourney, AnIphoneSignsInWithAppleAndLogsOut) {
 }
 
 TEST_F(EtcJourney, AFailedStartHasTheShortMenu) {
-  standIn.fail(503, "userData getSelf");
+  standIn.fail(503);
   launchAs("veteran", {.device = {.system = "iPhone OS 17.0 iPhone10,1", .version = "17.0"}});
   see("通信エラー", 90s);
   tap("OK");
+  picture("failed_start");
   tap("btnMenu");
   reach<EtcScene>();
   picture("short_menu");
@@ -475,16 +476,36 @@ TEST_F(EtcJourney, AnInvitationGoesByMailAndByMixi) {
   QString body = QUrlQuery(QUrl(Device::lastAddress())).queryItemValue("body", QUrl::FullyDecoded);
   EXPECT_TRUE(body.contains("招待コード【" + player.id() + "】 ユーザー名【a&b=c#】 http"));
 
-  tap("btnSns");
-  tap("btnMixi");
-  QString before = Device::lastAddress();
-  read("アプリとmixiの連携をします。");
-  until([&] { return Device::lastAddress() != before; });
-  Stage::get().setInFront(false);
-  auto reply = Futures::urlRequest2(HttpRequest::form(Device::lastAddress(), {{"id", "pomu"}}));
-  until([&] { return reply.core()->isCompleted(); });
-  Stage::get().setInFront(true);
+  auto shareToMixi = [this](const std::vector<HttpHeaders>& forms) {
+    tap("btnSns");
+    tap("btnMixi");
+    QString before = Device::lastAddress(), page;
+    read("アプリとmixiの連携をします。");
+    until([&] { return Device::lastAddress() != before; });
+    Stage::get().setInFront(false);
+    for (const HttpHeaders& form : forms) {
+      auto reply = Futures::urlRequest2(HttpRequest::form(Device::lastAddress(), form));
+      reply.then(app(),
+                 [&](const Ref<HttpResult>& result) { page += result->urlLoader()->text(); });
+      until([&] { return reply.core()->isCompleted(); });
+    }
+    Stage::get().setInFront(true);
+    return page;
+  };
+  shareToMixi({{{"id", "pomu"}}});
   see("シェアが完了しました");
+  EXPECT_EQ(standIn.seen("mixiGraph postMixiVoice"), 1);
+
+  // As a guest on another device he gets that player back, and sees it.
+  QTemporaryDir otherDevice;
+  Files::setRoot(otherDevice.path());
+  relaunch();
+  passTitle();
+  push<InviteScene>();
+  QString page = shareToMixi({{{"id", "pomu"}}, {{"id", "pomu"}, {"sure", "1"}}});
+  EXPECT_TRUE(page.contains("いまのゲストのデータにはもどれません。"));
+  read("ログインし直すため、アプリを再起動します。");
+  until([&] { return UserData::viewer()->id == player.id(); });
   EXPECT_EQ(standIn.seen("mixiGraph postMixiVoice"), 1);
 }
 

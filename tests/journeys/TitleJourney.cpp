@@ -1,19 +1,33 @@
 #include "helper/ad/AdBannerManager.h"
+#include "helper/player/OwnerDataLocator.h"
+#include "model/ClientConfig.h"
 #include "model/player/FlagId.h"
 #include "model/player/UserData.h"
 #include "quorbi/Quorbi.h"
 #include "quorbi/model/QuorbiConfig.h"
 #include "scenes/anniv10th/Anniv10thTopScene.h"
+#include "scenes/collab/CollabTopScene.h"
 #include "scenes/contest/RoomContestTopScene.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/home/opening/OpeningScene.h"
 #include "scenes/title/ProfileCard.h"
+#include "scenes/visit/OtherUserRoomScene.h"
 #include "support/Journey.h"
 #include "support/Sight.h"
+#include "ui/InfomationWindow.h"
+#include "util/TransitSceneUtil.h"
 
 namespace {
 
-struct TitleJourney : Journey {};
+struct TitleJourney : Journey {
+  int stamps() { return player.field("loginStamps").toArray().at(0).toArray().at(1).toInt(); }
+  /// Follows the news' link at that height as soon as they show.
+  void followNews(double y) {
+    until([] { return InfomationWindow::isShowing(); });
+    settle();
+    Driver::dragNative({200, y}, {200, y});
+  }
+};
 
 TEST_F(TitleJourney, ANewPlayerIsInvitedAndMeetsTheCreature) {
   Player host = meet("veteran");
@@ -79,6 +93,78 @@ TEST_F(TitleJourney, ItAsksOneThingAfterTheOther) {
   reach<MyRoomScene>();
 }
 
+TEST_F(TitleJourney, AFriendsLinkWaitsForTheTermsAndPassesNoStamp) {
+  Player host = meet("novice");
+  auto follow = [&] {
+    TransitSceneUtil::directRoomAccessId = host.id();
+    away(1s);
+    pass(3s);
+  };
+  auto isThere = [&] {
+    return OwnerDataLocator::get() && OwnerDataLocator::get()->id == host.id();
+  };
+  standIn.slow(9, "userData getSelf");
+  launchAs("veteran", {.with = "{'kiyakuVersion': 0}", .loginCard = true});
+  pass(3s);
+  follow();
+  EXPECT_FALSE(shows("btnAccept"));
+  see("btnAccept");
+  follow();
+  EXPECT_FALSE(isThere());
+  tap("btnAccept");
+  passTitle();
+  until(isThere);
+  EXPECT_EQ(stamps(), 1);
+
+  skip(24h);
+  relaunch();
+  see("btnStartApp");
+  follow();
+  until(isThere);
+  tap("キャンセル");  // he is asked to judge a photo
+  tap("btnHome");
+  passTitle();
+  reach<MyRoomScene>();
+  EXPECT_EQ(stamps(), 2);
+}
+
+TEST_F(TitleJourney, LinksOfTheNewsWaitForTheTermsAndLeadBack) {
+  constexpr double Contest = 284, Collaboration = 372;
+  standIn.slow(9, "userData getSelf");
+  launchAs("veteran", {.with = "{'kiyakuVersion': 0}", .loginCard = true});
+  ClientConfig::instance().showInfoOnceADay = false;
+  ClientConfig::instance().save();
+  followNews(Contest);
+  see("btnAccept");
+  pass(3s);
+  tap("btnAccept");
+  reach<RoomContestTopScene>();
+  tap("btnClose");
+  see("btnStartApp");
+
+  // He signs in by Facebook alone, of which the title warns when he is back.
+  relaunch();
+  followNews(Collaboration);
+  reach<CollabTopScene>();
+  Quorbi::current()->config()->user->facebookId = "1";
+  tap("closeBtn");
+  tap("btnCancel");
+
+  // From the poster's room he gets home by way of the day's stamp.
+  push<RoomContestTopScene>();
+  tap("ランキング");
+  tap("総合");
+  tap("1位 やねうらのひだまり");
+  tap("btnGoRoom");
+  reach<OtherUserRoomScene>();
+  tap("キャンセル");  // he is asked to judge a photo
+  EXPECT_EQ(stamps(), 0);
+  tap("btnHome");
+  passTitle();
+  reach<MyRoomScene>();
+  EXPECT_EQ(stamps(), 1);
+}
+
 TEST_F(TitleJourney, AVeteranWaitsForASlowServer) {
   standIn.slow(8, "userData getSelf");
   QString longest = QStringLiteral("いつもありがとう！").repeated(13);
@@ -100,12 +186,21 @@ TEST_F(TitleJourney, AVeteranWaitsForASlowServer) {
   see("はじめる");
   push<Anniv10thTopScene>();
   tap("closeBtn");
+  see("はじめる");
+
+  // The platform no longer knows his login.
+  const QJsonObject refusal{{"body", R"({"error": {"code": 1100, "message": "?"}})"}};
+  push<RoomContestTopScene>();
+  standIn.trouble(refusal, "roomContest");
+  tap("ランキング");
+  tap("OK");  // the page has failed
+  standIn.behave();
+  see("ログインし直すため、アプリを再起動します。");
+  tap("OK");
   tap("はじめる");
   reach<MyRoomScene>();
   picture("room");
-
-  // The platform no longer knows his login.
-  standIn.trouble({{"body", R"({"error": {"code": 1100, "message": "?"}})"}}, "userData stroke");
+  standIn.trouble(refusal, "userData stroke");
   tap("キャンセル");  // of the invitation to the comic strip
   tapAt({480, 500});
   tap("btnNaderu");
@@ -115,6 +210,25 @@ TEST_F(TitleJourney, AVeteranWaitsForASlowServer) {
   tap("はじめる");
   reach<MyRoomScene>();
   EXPECT_EQ(UserData::viewer()->id, player.id());
+}
+
+TEST_F(TitleJourney, ItsSecondTrySignsHimInAnew) {
+  startAs("veteran");
+  auto refuse = [this](const char* error) {
+    standIn.behave();
+    standIn.slow(0.3);
+    standIn.trouble({{"body", QString("{\"error\": %1}").arg(error)}, {"times", 1}},
+                    "people getSelf");
+  };
+  refuse(R"({"code": 1100, "message": "?"})");
+  restart();
+  EXPECT_EQ(UserData::viewer()->id, player.id());
+
+  // The platform has deleted his account, so he is new.
+  refuse(R"({"code": -32603, "message": "?", "data": "No entity: Person"})");
+  relaunch();
+  see("すぐにはじめる");
+  EXPECT_NE(UserData::viewer()->id, player.id());
 }
 
 }  // namespace

@@ -115,6 +115,18 @@ TEST_F(TutorialJourney, FromTheHungryCreatureToTheOpenTown) {
   picture("home");
 }
 
+TEST_F(TutorialJourney, ANameThatTheServerRefusesIsAskedForAgain) {
+  startAs("new", {.with = "{'hungry': 100}"});
+  useFirst("btnBath");
+  giveName("かばかば");  // which has a bad word in its middle
+  giveName("はな");
+  rest();
+  restart();
+  giveName("まる");
+  rest();
+  EXPECT_EQ(player.text("pomulName"), "まる");
+}
+
 TEST_F(TutorialJourney, LostAnswersHoldNoBeginnerUp) {
   startAs("new");
   hear("あるけない");

@@ -164,6 +164,12 @@ TEST_F(SignInTest, MakesNoAccountWhileTheLoginIsOutOfReach) {
   ASSERT_TRUE(keyFile.write(key));
   EXPECT_EQ((*wait(quorbi->connect()))->id, id);
   EXPECT_EQ(standIn.seen("account publishTokens"), 0);
+
+  // It can be deleted, though.
+  ASSERT_TRUE(keyFile.write("in the system's secret store"));
+  startGame();
+  quorbi->disconnect();
+  EXPECT_NE((*wait(quorbi->connect()))->id, id);
 }
 
 TEST_F(SignInTest, SignsInWithApple) {
@@ -185,6 +191,11 @@ TEST_F(SignInTest, OpensPagesSignedIn) {
   EXPECT_EQ(Device::lastAddress(), url);
   EXPECT_TRUE(wait(Futures::loadString(url)));
   EXPECT_FALSE(wait(Futures::loadString(url)));  // only once
+
+  // Whom the platform can't sign in gets to its help all the same.
+  standIn.fail(503);
+  EXPECT_EQ(*wait(quorbi->navigateToUrlWithLogin(quorbi->inquiryUrl())), quorbi->inquiryUrl());
+  EXPECT_FALSE(wait(quorbi->navigateToUrlWithLogin("https://evil.test/")));
 }
 
 /// The account has been deleted on the server.

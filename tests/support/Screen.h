@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/Floors.h"
+#include "helper/system/GameStart.h"
 #include "platform/stage/Stage.h"
 #include "quorbi/model/QuorbiApplication.h"
 #include "quorbi/model/Setting.h"
@@ -20,6 +21,7 @@ struct ScreenTest : Playing {
   };
 
   explicit ScreenTest(const QString& system = "Desktop") : Playing({.device = {.system = system}}) {
+    GameStart::reach(GameStart::Begun);
     Stage::get().addChild(make<Root>());
     driver.run(0.1);
   }

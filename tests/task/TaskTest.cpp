@@ -96,6 +96,22 @@ TEST_F(TaskTest, TheExecutorEatsTheCallersListWhileItGrows) {
   EXPECT_FALSE(list->isEmpty());
 }
 
+TEST_F(TaskTest, WhatACoveredScreenBeginsEndsWithThatOne) {
+  Clock::after(scene().get(), 1, [this] {
+    hear(make<WaitTimeTask>(3)->start());
+    top()->addChild(card())->setName("card");
+  });
+  push<Scene>();
+  pass(2s);
+  Director::popScene();
+  pass(2s);
+  EXPECT_EQ(taken(), "null");
+  EXPECT_TRUE(driver.find("card"));
+  Director::replaceScene(make<Scene>());
+  pass(0.1s);
+  EXPECT_FALSE(driver.find("card"));
+}
+
 TEST_F(TaskTest, APictureSlidesInWaitsForATapAndLeaves) {
   for (bool buttonsWork : {true, false}) {
     TouchManager::setEnableTouchArea(buttonsWork);

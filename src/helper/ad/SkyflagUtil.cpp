@@ -56,7 +56,7 @@ Future<> playerIsBack() {
 }  // namespace
 
 void SkyflagUtil::transitCushionScene() {
-  TransitSceneUtil::whenPlayerIsKnown([] { Director::pushScene(make<AboutTapjoyScene>()); });
+  TransitSceneUtil::whenAllowed([] { Director::pushScene(make<AboutTapjoyScene>()); });
 }
 
 Future<> SkyflagUtil::showOfferwall() {

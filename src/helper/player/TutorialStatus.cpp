@@ -27,6 +27,11 @@ bool TutorialStatus::completeNaming() {
          (complete(Step::TUTORIAL_COMPLETE_NAMING) || !player.userName.isEmpty());
 }
 
+bool TutorialStatus::lacksName() {
+  const UserData& player = *UserData::viewer();
+  return completeNaming() && (player.pomulName.isEmpty() || player.userName.isEmpty());
+}
+
 bool TutorialStatus::wantFirstWork() {
   return UserData::viewer()->isLoaded() && completeKurageGreeting() && timesAtFirstJob() == 0;
 }

@@ -40,6 +40,8 @@ class TutorialStatus {
     return completeAll() || (doneFirstBath() && !completeNaming());
   }
   static bool completeNaming();
+  /// The server has refused one that he gave, and the record came without it.
+  static bool lacksName();
   static bool wantFirstStroke() { return completeNaming() && UserData::viewer()->level == 1; }
   static bool completeKurageGreeting() { return complete(Step::TUTORIAL_COMPLETE_KURAGE_GREETING); }
 

@@ -4,6 +4,7 @@
 #include "helper/party/ReplayGuard.h"
 #include "helper/player/ProfileImageHelper.h"
 #include "model/PerRun.h"
+#include "platform/base/App.h"
 #include "scenes/title/BootLoadingScene.h"
 #include "ui/GlobalTab.h"
 #include "ui/InfomationWindow.h"
@@ -37,6 +38,7 @@ void resetTab() {
   tab.refreshBalloon();
   tab.resetLayout();
   tab.disableEndark = false;
+  tab.setEnable(false);
 }
 
 void giveTouchBack() {
@@ -66,4 +68,8 @@ void ReinitializeHelper::restart() {
   if (Ref<Scene> scene = Director::runningScene()) scene->dropCallbacks();
   reinitialize();
   Director::replaceScene(classOf<BootLoadingScene>());
+}
+
+void ReinitializeHelper::restartToSignIn() {
+  TamveloDialog::showAlert("", "ログインし直すため、アプリを再起動します。").then(app(), &restart);
 }

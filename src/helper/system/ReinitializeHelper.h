@@ -11,4 +11,6 @@ class ReinitializeHelper {
 
   /// The same, and then the first screen of all.
   static void restart();
+  /// The same, for what only the start can mend, once the player has been told.
+  static void restartToSignIn();
 };

@@ -3,6 +3,7 @@
 #include <QDebug>
 #include <algorithm>
 
+#include "platform/base/CallScope.h"
 #include "platform/base/ClassInfo.h"
 #include "platform/base/Guard.h"
 
@@ -23,6 +24,7 @@ class SignalCore::Slot final : TieWatcher {
     Ref<Object> owner(tie.owner());
     if (!owner) return;
     ++calls_;
+    CallScope scope(owner.get());
     Guard::run("signal", [&] { tell(context, *listener_); });
     --calls_;
     if (!tie.owner()) onOwnerGone();

@@ -8,6 +8,7 @@
 #include <memory>
 #include <unordered_map>
 
+#include "platform/base/CallScope.h"
 #include "platform/base/Guard.h"
 
 namespace {
@@ -134,6 +135,7 @@ bool Clock::runUntil(double moment) {
     } else {
       clock.dueOf.erase(timer);
     }
+    CallScope scope(owner.get());
     if (owner) Guard::run("timer", *call);
     fired = true;
     at = clock.queue.begin();

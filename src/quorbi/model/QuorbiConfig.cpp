@@ -119,6 +119,11 @@ void QuorbiConfig::loseTokens() {
 }
 
 void QuorbiConfig::clear() {
+  // What can't be read can still be deleted.
+  if (isOutOfReach_) {
+    isOutOfReach_ =
+        !SecretStore::remove(itemName(appSpotUrl_)) || !backupFile(appSpotUrl_).remove();
+  }
   appTokens = nullptr;
   user = nullptr;
   authProviders.clear();

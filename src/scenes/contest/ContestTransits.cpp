@@ -26,15 +26,13 @@ void TransitSceneUtil::transitContestTopScene() {
 }
 
 void TransitSceneUtil::whenContestIsOn(std::function<void()> open) {
-  whenPlayerIsKnown([open = std::move(open)] {
-    if (RoomContestHelper::isInPeriod()) return open();
-    bool isTooEarly = UserData::viewer()->level < RoomContest::NeedLevel;
-    TamveloDialog::showAlert(
-        "",
-        isTooEarly
-            ? QString("お部屋コンテストは、レベル%1から参加できます。").arg(RoomContest::NeedLevel)
-            : "いま開催中のお部屋コンテストはありません。");
-  });
+  if (RoomContestHelper::isInPeriod()) return open();
+  bool isTooEarly = UserData::viewer()->level < RoomContest::NeedLevel;
+  TamveloDialog::showAlert(
+      "",
+      isTooEarly
+          ? QString("お部屋コンテストは、レベル%1から参加できます。").arg(RoomContest::NeedLevel)
+          : "いま開催中のお部屋コンテストはありません。");
 }
 
 void TransitSceneUtil::transitPastContestTopScene(const Ref<RoomContest>& contest) {

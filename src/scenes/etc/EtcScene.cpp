@@ -3,6 +3,7 @@
 #include "helper/ad/AdConfig.h"
 #include "helper/ad/AdVideoAddSalaryTask.h"
 #include "helper/ad/AdmobHelper.h"
+#include "helper/system/GameStart.h"
 #include "helper/system/ReinitializeHelper.h"
 #include "model/DebugConfig.h"
 #include "model/Master.h"
@@ -23,8 +24,6 @@
 #include "scenes/etc/settings/ClientConfigScene.h"
 #include "scenes/login_bonus/LoginBonusCampaignListScene.h"
 #include "scenes/room/RoomBgmLocator.h"
-#include "scenes/title/BootErrorScene.h"
-#include "scenes/title/BootLoadingScene.h"
 #include "service/CacheService.h"
 #include "service/Services.h"
 #include "ui/GlobalTab.h"
@@ -70,9 +69,8 @@ std::function<void()> toastOf(bool (*ask)()) {
 
 }  // namespace
 
-bool EtcScene::isBeforeGame() {
-  const SceneManager& scenes = SceneManager::instance();
-  return scenes.has(classOf<BootLoadingScene>()) || scenes.has(classOf<BootErrorScene>());
+bool EtcScene::hasCloseButton() const {
+  return GameStart::isBeforeGame();
 }
 
 void EtcScene::initialize() {
@@ -91,7 +89,7 @@ MenuListScene::Row EtcScene::page(const QString& label) {
 }
 
 std::vector<MenuListScene::Row> EtcScene::rows() {
-  bool isFull = !isBeforeGame();
+  bool isFull = !GameStart::isBeforeGame();
   std::vector<Row> rows;
   addDeveloperRows(rows);
   if (isFull) addGameRows(rows);

@@ -10,15 +10,10 @@ class EtcScene : public MenuListScene {
   explicit EtcScene(bool showDisconnectItem = false)
       : MenuListScene("そのほか"), showDisconnectItem_(showDisconnectItem) {}
 
-  /// The screen in front lies over the title or a failed start.
-  static bool isBeforeGame();
-
-  bool globalTabEnabled() const override { return !isBeforeGame(); }
-
  protected:
   void initialize() override;
   std::vector<Row> rows() override;
-  bool hasCloseButton() const override { return isBeforeGame(); }
+  bool hasCloseButton() const override;
 
  private:
   void addDeveloperRows(std::vector<Row>& rows);

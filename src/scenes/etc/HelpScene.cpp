@@ -2,8 +2,6 @@
 
 #include "platform/art/View.h"
 #include "platform/net/Servers.h"
-#include "scenes/etc/EtcScene.h"
-#include "ui/GlobalTab.h"
 #include "zel/core/Director.h"
 #include "zel/display/XStageWebView.h"
 #include "zel/screen/ScreenResolutionUtil.h"
@@ -25,10 +23,6 @@ struct WideHelpSceneView : ViewOf<WideHelpSceneView> {
 
 HelpScene::HelpScene(QString topUrl) : topUrl_(std::move(topUrl)) {}
 HelpScene::~HelpScene() = default;
-
-bool HelpScene::globalTabEnabled() const {
-  return *GlobalTab::afterShowing && !EtcScene::isBeforeGame();
-}
 
 void HelpScene::initialize() {
   bool isWide = !globalTabVisibleOnNarrowScreen();

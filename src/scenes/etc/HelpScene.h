@@ -11,8 +11,6 @@ class HelpScene : public Scene {
   explicit HelpScene(QString topUrl = {});
   ~HelpScene() override;
 
-  bool globalTabEnabled() const override;
-
  protected:
   void initialize() override;
   void finalize() override;
@@ -28,5 +26,4 @@ class WideHelpScene : public HelpScene {
   using HelpScene::HelpScene;
 
   bool globalTabVisibleOnNarrowScreen() const override { return false; }
-  bool globalTabEnabled() const override { return true; }
 };

@@ -259,6 +259,7 @@ std::vector<Ref<Script>> MyRoomLoadingScene::getScripts() {
     addPartyAndTravelReturn(queue);
     if (*WorkReturnScripts::endedJob) addWorkReturn(queue);
   }
+  if (TutorialStatus::lacksName()) queue.push_back(TutorialScripts::askForNamesAgain());
   if (TutorialStatus::completeAll()) {
     queue.push_back(decoTutorialStep());
     queue.push_back(sozaiShopTutorialStep());

@@ -5,7 +5,6 @@
 #include "platform/text/Text.h"
 #include "quorbi/Quorbi.h"
 #include "quorbi/rpc/PeopleRpc.h"
-#include "scenes/title/BootLoadingScene.h"
 #include "ui/image/ProfileIcon.h"
 #include "ui/image/UrlImageButton.h"
 #include "ui/list/PagePosition.h"
@@ -46,10 +45,6 @@ void TransitSceneUtil::pushSelectProfileImageScene() {
 
 SelectProfileImageScene::SelectProfileImageScene() = default;
 SelectProfileImageScene::~SelectProfileImageScene() = default;
-
-bool SelectProfileImageScene::globalTabEnabled() const {
-  return !SceneManager::instance().has(classOf<BootLoadingScene>());
-}
 
 void SelectProfileImageScene::initialize() {
   urls_ = PeopleRpc::getProfileImageUrls();

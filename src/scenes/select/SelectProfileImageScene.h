@@ -13,8 +13,6 @@ class SelectProfileImageScene : public Scene {
   SelectProfileImageScene();
   ~SelectProfileImageScene() override;
 
-  bool globalTabEnabled() const override;
-
  protected:
   void initialize() override;
 

@@ -22,6 +22,7 @@
 namespace {
 
 constexpr double RestartAfter = 10;  // seconds in front
+constexpr double PaperHeight = 276;
 
 class BootErrorSceneView : public ViewOf<BootErrorSceneView> {
  public:
@@ -57,14 +58,16 @@ BootErrorScene::BootErrorScene(std::optional<Error> error, int percent)
 
 void BootErrorScene::initialize() {
   auto view = addChild(make<BootErrorSceneView>());
-  FTETextFieldBuilder::build(errorDetail_)
-      .width(676)
-      .size(20)
-      .multiline()
-      .leading(6)
-      .color(UiColor::TEXT_BROWN)
-      .pos(135, 183)
-      .addTo(this);
+  auto detail = FTETextFieldBuilder::build(errorDetail_)
+                    .width(676)
+                    .size(20)
+                    .multiline()
+                    .leading(6)
+                    .color(UiColor::TEXT_BROWN)
+                    .pos(135, 183)
+                    .addTo(this);
+  // Several failures take more lines than the paper has.
+  while (detail->height() > PaperHeight && detail->size() > 8) detail->setSize(detail->size() - 1);
   view->tfUserId->setText(platformId());
   view->btnMenu->sigTouch.add(this, [] { Director::pushScene(make<EtcScene>(OsUtil::isIos())); });
   view->btnHint->sigTouch.add(this, &BootErrorScene::showHints);

@@ -10,6 +10,7 @@
 #include "helper/player/TutorialStatus.h"
 #include "helper/shop/PurchaseHelper.h"
 #include "helper/shop/VipShopUtil.h"
+#include "helper/system/GameStart.h"
 #include "model/AppVersion.h"
 #include "model/ClientConfig.h"
 #include "model/DebugConfig.h"
@@ -158,7 +159,7 @@ void BootLoadingScene::handleError(const Error& results) {
 
 void BootLoadingScene::fail(const std::optional<Error>& error) {
   Director::replaceScene(make<BootErrorScene>(error, page_->percent()));
-  sigFail.dispatch();
+  GameStart::fail();
   if (Quorbi::current()->config()->isOutOfReach()) {
     TamveloDialog::showAlert(
         "",
@@ -182,6 +183,7 @@ void BootLoadingScene::startPlaying() {
 
 /// There is no way on from here.
 void BootLoadingScene::showUpdateDialog() {
+  GameStart::fail();
   QString message =
       OsUtil::isIos() ? "アプリのアップデートが必要です。AppStoreでアップデートをお願いします。"
                       : "アプリのアップデートが必要です。Playストアでアップデートをお願いします。";
@@ -193,20 +195,24 @@ void BootLoadingScene::showUpdateDialog() {
 }
 
 void BootLoadingScene::loadPlayer() {
+  auto hasLostLogin = [account = Quorbi::current()->accountNumber()] {
+    return !Quorbi::current()->isConnected() || Quorbi::current()->accountNumber() != account;
+  };
   $userData().getSelf().then(
       this,
       [this](const Ref<UserData>& player) {
         clearUpdateFunc();
         whenActive([=, this] { onPlayerLoaded(player); });
       },
-      [this](const Error& error) {
+      [=, this](const Error& error) {
         clearUpdateFunc();
-        whenActive([=, this] { fail(error); });
+        // The second try signs him in anew.
+        whenActive([=, this] { hasLostLogin() ? handleError(error) : fail(error); });
       });
 }
 
 void BootLoadingScene::onPlayerLoaded(const Ref<UserData>& player) {
-  recordLoaded_ = true;
+  GameStart::reach(GameStart::Known);
   UiLoader::preloadMyRoomBanner();
   page_->refreshLoadingView(100);
   ClientStatus::instance().lastLevel = player->level;
@@ -217,7 +223,7 @@ void BootLoadingScene::onPlayerLoaded(const Ref<UserData>& player) {
   LocalLogUtil::initialize(player->id);
   AppsFlyerUtil::init(TamveloSetting::current().appsFlyerDevKey, TamveloSetting::current().appleId);
   AdBannerManager::instance().initialize();
-  greeting_->onPlayerLoaded();
+  greeting_->showBanner();
   if (Anniv10thUtil::isDuring()) Anniv10thUtil::preload();
   gameStart1();
 }
@@ -231,12 +237,8 @@ void BootLoadingScene::addTermsWindow(bool first) {
   termsWin_->setPosition(112, 117);
   addChild(termsWin_);
   termsWin_->sigAccept.add(this, [this] {
-    if (recordLoaded_) runStep([this] { gameStart1(); });
+    if (GameStart::stage() == GameStart::Known) runStep([this] { gameStart1(); });
   });
-}
-
-bool BootLoadingScene::isTermsOpen() const {
-  return termsWin_ && termsWin_->parent() == this;
 }
 
 /// Comes again when the terms have been accepted.
@@ -246,7 +248,8 @@ void BootLoadingScene::gameStart1() {
   // With a quick server the record is there before the window.
   if (!TutorialStatus::agreedTermsOfService()) return;
   if (!termsWin_ && $userData().newKiyakuArrival()) addTermsWindow(false);
-  if (isTermsOpen()) return;
+  if (termsWin_ && termsWin_->parent()) return;
+  GameStart::reach(GameStart::Agreed);
   if (!TutorialStatus::choiceLoginOrNotLogin() && AdConfig::enabledInsentive()) {
     auto window = make<WindowStartGame>();
     window->setPosition(112, 107);
@@ -259,7 +262,7 @@ void BootLoadingScene::gameStart1() {
   }
   if (DebugConfig::rapidPlay() || DebugConfig::isDevelopScriptMode) return gameStart2();
   QString& room = TransitSceneUtil::directRoomAccessId;
-  if (!room.isEmpty() && room != UserData::viewer()->id) return TransitSceneUtil::transitHome();
+  if (!room.isEmpty() && room != UserData::viewer()->id) return gameStart3();
   room.clear();
   delay(this, 0.3, [this] { runStep([this] { showTitle(); }); });
 }
@@ -308,6 +311,7 @@ void BootLoadingScene::gameStart3() {
 }
 
 void BootLoadingScene::finalize() {
+  if (GameStart::stage() == GameStart::Agreed) GameStart::reach(GameStart::Entered);
   AdInterstitialManager::preload();
   RewardAdManager::preload();
 }

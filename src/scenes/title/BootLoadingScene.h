@@ -12,8 +12,8 @@ class UserData;
 class WindowTermsOfService;
 
 /// The first screen of every start. It brings the game into step with the server, has a new player
-/// accept the terms, and is the title from which one enters the game. While it waits below others,
-/// screens that were opened from it behave as before the game.
+/// accept the terms, and is the title from which one enters the game. `GameStart` tells the others
+/// how far it is.
 ///
 /// `TitlePage` is its picture, and `TitleGreeting` all that comes up by itself.
 class BootLoadingScene : public Scene {
@@ -26,13 +26,8 @@ class BootLoadingScene : public Scene {
   static inline PerProgram<double> timeoutSec = 600;  // of frames in front
   /// For the second try after a failed start.
   static inline PerRun<bool> masterNoCache;
-  /// A start has failed, and the error screen has come.
-  static inline Signal<> sigFail;
   /// How many starts have failed in a row; a good one doesn't count them anew.
   static inline PerRun<int> retryCnt;
-
-  /// The terms wait for the player's answer.
-  bool isTermsOpen() const;
 
   bool globalTabVisibleOnNarrowScreen() const override { return false; }
   bool globalTabEnabled() const override { return false; }
@@ -71,5 +66,4 @@ class BootLoadingScene : public Scene {
   Ref<TitleGreeting> greeting_;
   Ref<WindowTermsOfService> termsWin_;
   std::function<void()> held_;  // waits until nothing covers this scene
-  bool recordLoaded_ = false;
 };

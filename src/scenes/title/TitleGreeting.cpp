@@ -3,6 +3,7 @@
 #include "helper/ad/AdBannerManager.h"
 #include "helper/player/TutorialStatus.h"
 #include "helper/system/BgRestrictedHelper.h"
+#include "helper/system/GameStart.h"
 #include "model/AppVersion.h"
 #include "model/ClientConfig.h"
 #include "model/DebugConfig.h"
@@ -30,8 +31,7 @@ void TitleGreeting::begin() {
   scheduleNews();
 }
 
-void TitleGreeting::onPlayerLoaded() {
-  isPlayerLoaded_ = true;
+void TitleGreeting::showBanner() {
   if (!isNewsAhead()) AdBannerManager::instance().showIfNeed();
 }
 
@@ -64,8 +64,9 @@ void TitleGreeting::openNews() {
   waitShowInfomation_ = false;
   bool seenToday = ClientConfig::instance().showInfoOnceADay &&
                    DateUtil::isSameDay(ClientStatus::instance().lastShowInfoDate, Clock::date());
-  bool wanted = TutorialStatus::agreedTermsOfService() && !scene_.isTermsOpen() &&
-                TransitSceneUtil::directRoomAccessId.isEmpty() && !seenToday &&
+  bool isAskedForTerms =
+      !TutorialStatus::agreedTermsOfService() || GameStart::stage() == GameStart::Known;
+  bool wanted = !isAskedForTerms && TransitSceneUtil::directRoomAccessId.isEmpty() && !seenToday &&
                 !DebugConfig::rapidPlay() && !DebugConfig::isDevelopScriptMode;
   if (!wanted) {
     if (page_.isTitle()) showProfile();
@@ -81,18 +82,16 @@ void TitleGreeting::openNews() {
 
 void TitleGreeting::onNewsClosed() {
   page_.view()->pomul->play();
-  if (page_.isTitle()) showProfile();
+  // One of its links may have opened a page. The rest comes when he is back.
+  scene_.delay(this, 0, [this] {
+    if (page_.isTitle()) showProfile();
+  });
 }
 
 // The player.
 
 void TitleGreeting::showProfile() {
-  if (alreadyShowProfile_) return;
-  if (!isPlayerLoaded_ || scene_.isTermsOpen()) {
-    if (scene_.isActive()) Clock::after(this, 0.1, &TitleGreeting::showProfile);
-    return;
-  }
-  alreadyShowProfile_ = true;
+  if (std::exchange(alreadyShowProfile_, true)) return;
   page_.showProfile();
   showPrompts();
 }

@@ -15,7 +15,8 @@ class TitleGreeting : public Object {
   ~TitleGreeting() override;
 
   void begin();
-  void onPlayerLoaded();
+  /// The player is known, and by that the banner for him. It waits for the news.
+  void showBanner();
   void onTitleShown();
 
  private:
@@ -31,7 +32,6 @@ class TitleGreeting : public Object {
   BootLoadingScene& scene_;  // it keeps this
   TitlePage& page_;
   Ref<AppOpenAd> appOpenAd_;
-  bool isPlayerLoaded_ = false;
   bool alreadyShowProfile_ = false;
   bool waitShowInfomation_ = false;
 };

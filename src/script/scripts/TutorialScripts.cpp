@@ -164,6 +164,14 @@ Ref<Script> TutorialScripts::afterFirstBath05() {
       .toScript();
 }
 
+Ref<Script> TutorialScripts::askForNamesAgain() {
+  using namespace tutorial;
+  ScriptBuilder script = ScriptBuilder::build().passage(say("nameless"));
+  if (UserData::viewer()->pomulName.isEmpty()) script.passage(askForName<InputPomulNameScene>);
+  if (UserData::viewer()->userName.isEmpty()) script.passage(askForName<InputUserNameScene>);
+  return script.passage(say("renamed")).end().toScript();
+}
+
 Ref<Script> TutorialScripts::kurageGreeting06() {
   using namespace tutorial;
   ScriptHelper::disableUi();

@@ -20,6 +20,8 @@ class TutorialScripts {
   static Ref<Script> firstRoomVisit04();
   /// With both namings.
   static Ref<Script> afterFirstBath05();
+  /// For those that he lacks.
+  static Ref<Script> askForNamesAgain();
   /// The navigation bar is off from this call on.
   static Ref<Script> kurageGreeting06();
   /// Brings a present to those who have less than that.

@@ -92,7 +92,7 @@ Future<bool> TamveloDialog::showQuestionOfScene(const QString& title, const QStr
   int before = layer->numChildren();
   Future<bool> answer = showQuestionDialog(title, message, labelYes, labelNo);
   if (layer->numChildren() > before)
-    Director::frontScene()->takeAlong(layer->childAt(before).get());
+    Director::actingScene()->takeAlong(layer->childAt(before).get());
   return answer;
 }
 

@@ -1,5 +1,6 @@
 #include "zel/core/DelayedFunction.h"
 
+#include "platform/base/CallScope.h"
 #include "platform/base/Guard.h"
 
 void DelayedFunction::cancel() {
@@ -15,5 +16,7 @@ void DelayedFunction::advanceTime(double seconds) {
   // Let go of the owner afterwards, whatever it was held by.
   auto function = std::exchange(function_, nullptr);
   Tie tie = std::exchange(owner_, Tie());
-  if (Ref<Object> owner = tie.owner()) Guard::run("delayed call", function);
+  Ref<Object> owner = tie.owner();
+  CallScope scope(owner.get());
+  if (owner) Guard::run("delayed call", function);
 }

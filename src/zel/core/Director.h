@@ -59,9 +59,9 @@ class Director {
   static void dropStashedScenes() { SceneManager::instance().dropStashedScenes(); }
 
   static Ref<Scene> runningScene() { return SceneManager::instance().runningScene(); }
-  /// The scene to which belongs what begins now: one that is being built or is about to come back,
-  /// else the running one.
-  static Ref<Scene> frontScene() { return SceneManager::instance().frontScene(); }
+  /// The scene to which belongs what begins now: a covered one in whose name the present call runs,
+  /// one that is being built or is about to come back, else the running one.
+  static Ref<Scene> actingScene() { return SceneManager::instance().actingScene(); }
   /// The covered scenes, bottom first.
   static const std::vector<Ref<Scene>>& stackScenes() {
     return SceneManager::instance().stackScenes();

@@ -116,6 +116,18 @@ void Scene::takeAlong(Object* belonging) {
   belongings_.emplace_back(belonging);
 }
 
+bool Scene::owns(const Object* object) const {
+  auto isOurs = [&](const Object* one) {
+    return one == this || std::ranges::any_of(belongings_, [one](const WeakRef<Object>& each) {
+             return each.get() == one;
+           });
+  };
+  auto node = dynamic_cast<const Node*>(object);
+  if (!node) return object && isOurs(object);
+  while (node && !isOurs(node)) node = node->parent();
+  return node;
+}
+
 void Scene::dropCallbacks() {
   ActorSprite::dropCallbacks();
   for (const WeakRef<Object>& each : std::exchange(belongings_, {})) {

@@ -96,6 +96,8 @@ class Scene : public ActorSprite {
   friend class DirectorSprite;
   friend class SceneManager;
 
+  /// It is the scene, in it, or taken along.
+  bool owns(const Object* object) const;
   void giveUp();  // its `initialize` has thrown
   void activate(const ClassInfo* previous);
   void deactivate(const ClassInfo* next);

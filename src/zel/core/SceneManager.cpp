@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "platform/base/CallScope.h"
 #include "platform/base/Guard.h"
 #include "zel/core/DirectorSprite.h"
 #include "zel/screen/ScreenResolutionUtil.h"
@@ -43,8 +44,14 @@ Ref<Scene> SceneManager::placedScene() const {
   return holder_ ? holder_->frontScene() : nullptr;
 }
 
-Ref<Scene> SceneManager::frontScene() const {
+Ref<Scene> SceneManager::actingScene() const {
   Ref<Scene> placed = placedScene();
+  for (const CallScope* call = CallScope::innermost(); call; call = call->outer) {
+    if (placed && placed->owns(call->owner)) break;
+    for (const Ref<Scene>& covered : stack_) {
+      if (covered->owns(call->owner)) return covered;
+    }
+  }
   Ref<Scene> next = placed && placed->leaving_ ? holder_->pendingScene() : nullptr;
   return next ? next : placed;
 }

@@ -46,7 +46,7 @@ class SceneManager {
   void removeAllScene();
 
   Ref<Scene> runningScene() const;
-  Ref<Scene> frontScene() const;
+  Ref<Scene> actingScene() const;
   /// The covered scenes, bottom first.
   const std::vector<Ref<Scene>>& stackScenes() const { return stack_; }
   /// Whether it runs, is about to, is covered or has been set aside.

@@ -3,7 +3,7 @@
 #include "platform/display/Container.h"
 
 /// The layer above all scenes, for windows that cover the navigation bar too. What is put here ends
-/// with the scene in front, wherever that leads: it is taken away and disposed of.
+/// with the scene that puts it here, wherever that leads: it is taken away and disposed of.
 class TopLayer : public Container {
  public:
   /// For the few things that are meant to outlive the scene. Whoever adds one takes it away.

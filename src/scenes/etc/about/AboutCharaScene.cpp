@@ -2,14 +2,9 @@
 
 #include "quorbi/QuorbiWebUrl.h"
 #include "scenes/etc/about/AboutPomulScene.h"
-#include "ui/GlobalTab.h"
 #include "util/WebAddresses.h"
 #include "util/WebViewUtil.h"
 #include "zel/core/Director.h"
-
-bool AboutCharaScene::globalTabVisibleOnNarrowScreen() const {
-  return *GlobalTab::afterShowing;
-}
 
 std::vector<MenuListScene::Row> AboutCharaScene::rows() {
   auto link = [](const QString& label, const QString& address) {

@@ -7,8 +7,6 @@ class AboutCharaScene : public MenuListScene {
  public:
   AboutCharaScene() : MenuListScene("キャラクターについて") {}
 
-  bool globalTabVisibleOnNarrowScreen() const override;
-
  protected:
   std::vector<Row> rows() override;
 };

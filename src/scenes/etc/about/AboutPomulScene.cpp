@@ -1,7 +1,6 @@
 #include "scenes/etc/about/AboutPomulScene.h"
 
 #include "scenes/etc/Mascot.h"
-#include "ui/GlobalTab.h"
 #include "util/WebAddresses.h"
 #include "util/WebViewUtil.h"
 #include "zel/core/Director.h"
@@ -15,10 +14,6 @@ struct AboutPomulSceneView : ViewOf<AboutPomulSceneView> {
 };
 
 }  // namespace
-
-bool AboutPomulScene::globalTabVisibleOnNarrowScreen() const {
-  return *GlobalTab::afterShowing;
-}
 
 void AboutPomulScene::initialize() {
   auto view = addChild(make<AboutPomulSceneView>());

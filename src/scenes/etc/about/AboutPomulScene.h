@@ -4,9 +4,6 @@
 
 /// Introduces the creature.
 class AboutPomulScene : public Scene {
- public:
-  bool globalTabVisibleOnNarrowScreen() const override;
-
  protected:
   void initialize() override;
 };

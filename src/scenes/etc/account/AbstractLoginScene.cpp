@@ -2,10 +2,8 @@
 
 #include "async/Futures.h"
 #include "helper/player/TutorialStatus.h"
-#include "helper/system/ReinitializeHelper.h"
 #include "platform/base/App.h"
 #include "platform/stage/Stage.h"
-#include "scenes/etc/EtcScene.h"
 #include "scenes/etc/account/LoginMethodsView.h"
 #include "service/UserDataService.h"
 #include "ui/GlobalTab.h"
@@ -22,19 +20,7 @@ Future<> onErrorConnet(const Error& error) {
                                   "連携に失敗しました。\n" + DisplayErrorUtil::toString(error));
 }
 
-/// The screens may show a player for whom the device plays no more; only the start asks who he is.
-void restartWhenInDoubt() {
-  if (!Quorbi::current()->isAccountInDoubt()) return;
-  TamveloDialog::showAlert("", "ログインし直すため、アプリを再起動します。").then(app(), [] {
-    ReinitializeHelper::restart();
-  });
-}
-
 }  // namespace
-
-bool AbstractLoginScene::globalTabEnabled() const {
-  return !EtcScene::isBeforeGame();
-}
 
 Ref<LoginMethodsView> AbstractLoginScene::addView(const char* file, Purpose purpose) {
   auto view = addChild(make<LoginMethodsView>(file));
@@ -91,20 +77,17 @@ void AbstractLoginScene::await(const Future<Ref<Person>>& attempt, const QString
   };
   attempt.then(
       app(),
-      [=, this](const Ref<Person>& person) {
-        if (isAwaited()) {
-          endAttempt();
-          onCompleteConnet(connectingSns);
-        } else if (hasLeft() && person->id != UserData::viewer()->personId) {
-          // The screens show a player for whom the device plays no more.
-          ReinitializeHelper::restart();
-        }
-      },
-      [=, this](const Error& error) {
-        if (hasLeft()) return restartWhenInDoubt();
+      [=, this] {
+        if (hasLeft()) return void(Account::keepsPlayer());
         if (!isAwaited()) return;
         endAttempt();
-        tell(error).then(app(), &restartWhenInDoubt);
+        onCompleteConnet(connectingSns);
+      },
+      [=, this](const Error& error) {
+        if (hasLeft()) return void(Account::keepsPlayer());
+        if (!isAwaited()) return;
+        endAttempt();
+        tell(error).then(app(), &Account::keepsPlayer);
       });
 }
 

@@ -18,8 +18,6 @@ class AbstractLoginScene : public Scene {
   int popNum = 2;        // how many scenes it goes back by when it's done
   Signal<> sigComplete;  // it has gone back, and the record is there
 
-  bool globalTabEnabled() const override;
-
  protected:
   enum class Purpose : std::uint8_t { SignIn, Register };
 

@@ -1,6 +1,7 @@
 #include "scenes/etc/account/Account.h"
 
 #include "helper/ad/AdConfig.h"
+#include "helper/system/ReinitializeHelper.h"
 #include "model/player/UserData.h"
 #include "platform/device/Device.h"
 #include "quorbi/model/QuorbiConfig.h"
@@ -11,6 +12,14 @@
 Ref<Person> Account::person() {
   const Ref<Person>& known = Quorbi::current()->config()->user;
   return known ? known : make<Person>();
+}
+
+bool Account::keepsPlayer() {
+  if (!Quorbi::current()->isAccountInDoubt() && person()->id == UserData::viewer()->personId) {
+    return true;
+  }
+  ReinitializeHelper::restartToSignIn();
+  return false;
 }
 
 void Account::copyUserId() {

@@ -8,6 +8,9 @@ namespace Account {
 
 /// An empty one while the device knows none.
 Ref<Person> person();
+/// A sign-in or a link may hand the device over to another of his players. Only a start shows that
+/// one, so the game then begins anew, and this is false.
+bool keepsPlayer();
 /// The game's id of the player, to the clipboard.
 void copyUserId();
 

@@ -3,7 +3,6 @@
 #include "helper/system/ReinitializeHelper.h"
 #include "model/player/UserData.h"
 #include "platform/base/App.h"
-#include "scenes/etc/EtcScene.h"
 #include "scenes/etc/account/AddSnsScene.h"
 #include "scenes/etc/account/DisconnectSnsScene.h"
 #include "scenes/etc/account/OwnProfileImage.h"
@@ -79,10 +78,6 @@ class ConnectSnsSceneView : public ViewOf<ConnectSnsSceneView> {
 
 ConnectSnsScene::ConnectSnsScene() = default;
 ConnectSnsScene::~ConnectSnsScene() = default;
-
-bool ConnectSnsScene::globalTabEnabled() const {
-  return !EtcScene::isBeforeGame();
-}
 
 template <class Page>
 void ConnectSnsScene::changeMethodsOn() {

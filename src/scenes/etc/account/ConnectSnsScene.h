@@ -10,8 +10,6 @@ class ConnectSnsScene : public Scene {
   ConnectSnsScene();
   ~ConnectSnsScene() override;
 
-  bool globalTabEnabled() const override;
-
  protected:
   void initialize() override;
 

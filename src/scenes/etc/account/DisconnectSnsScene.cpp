@@ -1,6 +1,5 @@
 #include "scenes/etc/account/DisconnectSnsScene.h"
 
-#include "scenes/etc/EtcScene.h"
 #include "scenes/etc/account/LoginMethodsView.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "util/waiting/HandleFutureUtil.h"
@@ -8,10 +7,6 @@
 
 DisconnectSnsScene::DisconnectSnsScene() = default;
 DisconnectSnsScene::~DisconnectSnsScene() = default;
-
-bool DisconnectSnsScene::globalTabEnabled() const {
-  return !EtcScene::isBeforeGame();
-}
 
 void DisconnectSnsScene::initialize() {
   view_ = addChild(make<LoginMethodsView>("etc/account/remove.svg"));

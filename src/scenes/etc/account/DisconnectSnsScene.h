@@ -15,8 +15,6 @@ class DisconnectSnsScene : public Scene {
 
   Signal<> sigComplete;  // after each one
 
-  bool globalTabEnabled() const override;
-
  protected:
   void initialize() override;
 

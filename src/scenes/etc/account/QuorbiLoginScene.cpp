@@ -4,7 +4,6 @@
 #include "platform/base/App.h"
 #include "platform/text/Text.h"
 #include "quorbi/model/QuorbiConfig.h"
-#include "scenes/etc/EtcScene.h"
 #include "scenes/etc/Mascot.h"
 #include "scenes/etc/account/QuorbiLoginScene2.h"
 #include "scenes/etc/account/QuorbiRegisterScene.h"
@@ -23,10 +22,6 @@ struct QuorbiLoginSceneView : ViewOf<QuorbiLoginSceneView> {
 };
 
 }  // namespace
-
-bool QuorbiLoginScene::globalTabEnabled() const {
-  return !EtcScene::isBeforeGame();
-}
 
 void QuorbiLoginScene::initialize() {
   auto view = addChild(make<QuorbiLoginSceneView>());

@@ -10,8 +10,6 @@ class QuorbiLoginScene : public Scene {
   /// He is signed in, his record has been loaded, and this scene has gone.
   Signal<> sigComplete;
 
-  bool globalTabEnabled() const override;
-
  protected:
   void initialize() override;
 

@@ -3,6 +3,7 @@
 #include "helper/system/ShareUtil.h"
 #include "model/player/ChangeValues.h"
 #include "platform/art/View.h"
+#include "platform/base/App.h"
 #include "platform/display/Bitmap.h"
 #include "platform/display/Pixels.h"
 #include "quorbi/model/Errors.h"
@@ -98,9 +99,17 @@ void ShareScene::shareToFacebook() {
 void ShareScene::shareToMixi() {
   if (!checkMessage()) return;
   if (Account::person()->mixiLogin()) return postToMixi();
+  auto connect = [self = WeakRef(this)] {
+    HandleFutureUtil::syncNoTimeout(Quorbi::current()->connectMixi())
+        .then(
+            app(),
+            [self] {
+              if (Account::keepsPlayer() && self) self.get()->postToMixi();
+            },
+            &Account::keepsPlayer);
+  };
   TamveloDialog::showAlert("確認", "シェアするために、アプリとmixiの連携をします。")
-      .chain(this, [] { return HandleFutureUtil::syncNoTimeout(Quorbi::current()->connectMixi()); })
-      .then(this, &ShareScene::postToMixi);
+      .then(this, connect);
 }
 
 void ShareScene::postToMixi() {
