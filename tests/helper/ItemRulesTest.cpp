@@ -8,6 +8,7 @@
 #include "model/guest/PartyEventInfoLocator.h"
 #include "model/itemInfo/ItemInfoHatena.h"
 #include "model/itemInfo/equipment/ItemInfoClothes.h"
+#include "model/player/FlagId.h"
 #include "model/reward/CertInfo.h"
 #include "scenes/select/MakeItemScene.h"
 #include "support/Screen.h"

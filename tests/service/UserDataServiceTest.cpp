@@ -59,13 +59,13 @@ struct PlayTest : LinkTest {
   }
   /// What the server has in mind of the player, apart from when it last heard of him.
   QJsonObject remembered() {
-    QJsonObject record = wait(service->call<QJsonValue>("getSelf"))->toObject();
+    QJsonObject record = wait(service->QuorbiRpc::call<QJsonValue>("getSelf"))->toObject();
     record.remove("accessed");
     return record;
   }
   template <class... Args>
   int refusalOf(const QString& method, const Args&... args) {
-    return codeOf(service->call(method, args...));
+    return codeOf(service->QuorbiRpc::call(method, args...));
   }
 };
 
