@@ -282,7 +282,7 @@ TEST_F(TutorialJourney, FromTheNinthLevelToTheFirstDecoration) {
   settle();
   tapAt(Floor);
   tap("btnComplete");
-  hear("いいセンス");
+  see("いいセンス");
   hear("デコのチュートリアル");
   rest();
   EXPECT_TRUE(player.hasFlag(FlagId::DECO_TUTORIAL_DONE_EXPLAIN_END));

@@ -46,6 +46,7 @@ struct VisitJourney : Journey {
     until(
         [&] {
           if (shows("talk_arrow")) tapAt(Wall);
+          pass(0.3s);
           if (room() && room()->currentMode().as<ScriptMode>()) tapAt(FirstAnswer);
           return rests();
         },

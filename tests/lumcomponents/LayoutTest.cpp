@@ -269,6 +269,7 @@ TEST_F(ToolkitLayout, APopUpDimsTheTreeAndTheIndicatorTurns) {
   EXPECT_FALSE(toggle->state());
   EXPECT_EQ(colourAt(300, 300), 0x999999u);
   UI::removePopUp(other);
+  settle();
   hold(40, 40, 50ms);
   EXPECT_TRUE(toggle->state());
 
