@@ -238,6 +238,7 @@ TEST_F(ToolkitLayout, AScrollerPassesPressesOnUntilItScrolls) {
 
   driver.drag(QPointF(500, y), QPointF(500, y - 100));
   EXPECT_EQ(taken(), "groupClickStart groupClickCancel");
+  EXPECT_GT(scroller->scrollPositionY(), 80);
 
   settle();
   scroller->setScrollPositionY(0);
@@ -249,7 +250,6 @@ TEST_F(ToolkitLayout, AScrollerPassesPressesOnUntilItScrolls) {
   }
   driver.release();
   EXPECT_EQ(taken(), "") << "the finger has scrolled, and come back to where it began";
-  EXPECT_GT(scroller->scrollPositionY(), 80);
 
   auto empty = create<UIList>(R"(<list alwaysScrollBar="true"/>)");
   driver.drag({500, 100}, {500, 300});
