@@ -3,6 +3,14 @@
 #include "async/Futures.h"
 #include "platform/net/Servers.h"
 
+namespace {
+
+bool hasPaidSharing(const ChangeValues& changes) {
+  return changes.lastFourkomaShare.isValid();
+}
+
+}  // namespace
+
 Future<Ref<Fourkoma>> FourkomaService::getFourkoma(const QDateTime& date) {
   QString url = Servers::comicService() + "/app/get_fourkoma";
   if (date.isValid()) url += "?date=" + date.toLocalTime().toString("yyyyMMdd");
@@ -21,11 +29,11 @@ FourkomaService::Changes FourkomaService::getBonus() {
 }
 
 FourkomaService::Changes FourkomaService::getShareBonus() {
-  auto isPaid = [](const ChangeValues& changes) { return changes.lastFourkomaShare.isValid(); };
-  return changeOnce(isPaid, "getShareBonus", currentViewDate());
+  return changeOnce(hasPaidSharing, "getShareBonus", currentViewDate());
 }
 
 FourkomaService::Changes FourkomaService::share(const QString& provider, const QString& message,
                                                 const QString& imageUrl) {
-  return change("share", currentViewDate(), provider, orEmpty(message), imageUrl);
+  return changeOnce(hasPaidSharing, "share", currentViewDate(), provider, orEmpty(message),
+                    imageUrl);
 }
