@@ -148,7 +148,7 @@ TEST(Statics, SayHowLongTheyLast) {
       R"((std::function<.*>|[A-Za-z][\w:<>,* ]*) \w+( = |;|\{[^}]*\};)).*$)",
       QRegularExpression::MultilineOption);
   static const QRegularExpression lasts(
-      R"((PerRun|PerPlayer\w*|PerProgram|DeviceRecord|Signal|WeakRef)<|inline const\b)");
+      R"((PerRun|PerPlayer\w*|PerProgram|RecentAnswer|DeviceRecord|Signal|WeakRef)<|inline const\b)");
   int variables = 0;
   for (const char* folder : {"scenes", "ui", "task", "helper", "util", "script"}) {
     QDirIterator files(Assets::path("art") + "/../../src/" + folder, {"*.h", "*.cpp"}, QDir::Files,
