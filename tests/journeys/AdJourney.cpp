@@ -432,6 +432,18 @@ TEST_F(AdJourney, InterstitialsKeepTheirGaps) {
   EXPECT_FALSE(comes());
   skip(2s);
   EXPECT_TRUE(comes());
+
+  // The one that was loaded ahead is lost by then, and no other comes up late.
+  away(45min);
+  passTitle();
+  reach<MyRoomScene>();
+  PracticeAds::setOutcome(Outcome::Silence);
+  AdInterstitialManager::show();
+  see("loadingAd");
+  seeNo("loadingAd", 35s);
+  PracticeAds::setOutcome(Outcome::ByHand);
+  pass(3s);
+  EXPECT_FALSE(shows("practiceAd"));
 }
 
 TEST_F(AdJourney, TheAdAtTheStartComesOnlyWhenTheServerAllowsIt) {

@@ -6,6 +6,8 @@
 #include "scenes/etc/share/ShareScene.h"
 #include "scenes/fourkoma/FourkomaScene.h"
 #include "scenes/home/MyRoomScene.h"
+#include "service/FourkomaService.h"
+#include "service/UserDataService.h"
 #include "support/Detour.h"
 #include "support/Journey.h"
 
@@ -79,7 +81,7 @@ TEST_F(FourkomaJourney, TheAdComesOnlyAfterAMomentOnTheLastPage) {
   }
 }
 
-TEST_F(FourkomaJourney, APhotoIsSharedWithoutHavingReadTheComic) {
+TEST_F(FourkomaJourney, APhotoIsSharedWhateverComicWasRead) {
   startAs("veteran");
   int kmoney = UserData::viewer()->kmoney;
   push(make<ShareScene>(),
@@ -87,6 +89,20 @@ TEST_F(FourkomaJourney, APhotoIsSharedWithoutHavingReadTheComic) {
   linkMixiAndPost();
   tap("btnOk");
   EXPECT_EQ(UserData::viewer()->kmoney, kmoney + 1);
+
+  $fourkoma().getFourkoma();
+  settle();
+  skip(50h);
+  $userData().refreshFriendIds();  // which renews the login
+  settle();
+  for (const char* outcome : {"ボーナスをゲット", "シェアが完了しました"}) {
+    standIn.drop("fourkoma share");  // only the answer gets lost
+    tap("btnMixi");
+    see(outcome);
+    if (shows("btnOk")) tap("btnOk");
+    pass(1s);
+  }
+  EXPECT_EQ(UserData::viewer()->kmoney, kmoney + 2);
 }
 
 TEST_F(FourkomaJourney, TellsOfWhatFails) {

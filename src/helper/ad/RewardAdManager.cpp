@@ -123,8 +123,10 @@ void RewardAdManager::preload() {
 }
 
 Future<Ref<RewardAd>> RewardAdManager::preloadInterstitial() {
-  if (mediation().interstitial) return mediation().interstitial;
-  auto ready = mediation().interstitial = firstReadyInterstitial();
+  // What was loaded may be lost by now. If it isn't, that is known at once.
+  Future<Ref<RewardAd>>& next = mediation().interstitial;
+  if (next && !next.core()->isCompleted()) return next;
+  auto ready = next = firstReadyInterstitial();
   return ready.onError(app(), [core = ready.core().get()] {
     if (mediation().interstitial.core() == core) mediation().interstitial = {};
   });

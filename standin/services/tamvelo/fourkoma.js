@@ -13,13 +13,14 @@ export const rpc = {
   'getBonus(int)': action(readingBonus),
   'getShareBonus(int)': action(sharingBonus),
   /** He may share as often as he likes; the first time in a day pays. */
-  'share(int, text, text, text?)'(call, viewDate, provider, message, imageUrl) {
+  'share(int, text, text, text?)'(call, _viewDate, provider, message, imageUrl) {
     if (!PROVIDERS.includes(provider)) call.refuse(ERRORS.GENERAL, 'そこへは投稿できません。');
     post(call, provider, message, imageUrl);
     return action((game) => {
-      if (isToday(game.player.lastFourkomaShare, game.now)) return;
-      // A photo of a room comes without a strip's date.
-      sharingBonus(game, viewDate || stripOf(dayOf(game.now)).view_date);
+      const { player, now } = game;
+      // A photo of a room comes without a strip's date, or with that of the last one he read.
+      if (!isToday(player.lastFourkomaShare, now)) sharingBonus(game, stripOf(dayOf(now)).view_date);
+      player.lastFourkomaShare = now;
     })(call);
   },
 };
