@@ -65,6 +65,7 @@ PartyService::Guests PartyService::getVisitableGuests() const {
 PartyService::Outcome PartyService::stroke(int guestId) {
   // What the guest thinks of it isn't in the player's record.
   auto findStroke = [=, this, known = getGuestById(guestId)](const Error& error) {
+    if (!changesFound(error)) return Futures::error<Ref<PartyResult>>(error);
     Completer<Ref<PartyResult>> found;
     auto fail = [=] { found.completeError(error); };
     auto look = [=](const Ref<PartyData>& now) {

@@ -175,7 +175,7 @@ TEST_F(ItemRulesTest, WhatCanBeMadeAndWhatNearly) {
 
 TEST_F(ItemRulesTest, TheAtelierTellsWhatThereIsToMake) {
   SeAssets::initialize();
-  auto player = be({}, {}, 16001);
+  auto player = be({{15003, 3}, {15004, 2}}, {}, 16001);
   AtelierSignalHandler::handle(player->makeItem);
   see("ぼうしの製造が完了しました");
 

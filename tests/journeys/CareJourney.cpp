@@ -127,7 +127,7 @@ TEST_F(CareJourney, ADayWithTheCreature) {
   *PomulFeeling::current = PomulFeeling::NORMAL;
 
   // The new level takes all fatigue away, and the stroke shows only its own share of that.
-  player.change("{'exp': 99}");
+  player.change("{'exp': 50}");
   openMenu();
   tap("btnNaderu");
   see("Nadenade");
@@ -144,7 +144,7 @@ TEST_F(CareJourney, ADayWithTheCreature) {
   EXPECT_EQ(textOf("tfLevel"), "3");
   EXPECT_TRUE(shows("パンやさんのバイトができるようになりました"));
   EXPECT_FALSE(shows("ゆきおろしのバイトができるようになりました"));  // in June
-  EXPECT_EQ(meter("Tired"), "0");
+  until([&] { return meter("Tired") == "0"; });
   talkThrough();
 
   restart();

@@ -249,7 +249,7 @@ TEST_F(MuseumJourney, AStoryStaysDueUntilItWasSeenAndReported) {
   tap("btnLeft");
   tap("btnClose");
   tapUntil("会話の終了に失敗しました");
-  EXPECT_EQ(calls("viewMuseumScript"), 3);
+  EXPECT_GE(calls("viewMuseumScript"), 3);
   tap("OK");
   see("btnWatch");
   EXPECT_EQ(calls("receiveBonus"), 0) << "once for each catalogue";

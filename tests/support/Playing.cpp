@@ -75,8 +75,9 @@ QStringList flawsBut(const std::vector<Flaw>& meant) {
   return flaws;
 }
 
-/// The pictures that fill the margins of wide screens are drawn over the scenes.
+/// The pictures that fill the margins of wide screens are drawn over the scenes, below the windows.
 bool liesUnderMargin(const Sight::Seen& seen) {
+  if (!Director::runningScene()->holds(seen.node)) return false;
   return std::ranges::any_of(Director::wingLayerSprite()->children(), [&](const Ref<Node>& wing) {
     return wing->boundsIn(Stage::get()).contains(seen.shown().center());
   });
@@ -256,6 +257,7 @@ void Playing::picture(const QString& name, const std::vector<Flaw>& meant, Line 
 }
 
 void Playing::tryOtherShapes(const QString& name, const std::vector<Flaw>& meant, Line line) {
+  if (!flawsBut(meant).isEmpty()) return;  // which have been told
   std::vector<Ref<Node>> usable;
   Sight now;
   for (const Sight::Seen& seen : now.all()) {
@@ -265,6 +267,7 @@ void Playing::tryOtherShapes(const QString& name, const std::vector<Flaw>& meant
   for (QSize shape : {QSize(960, 640), QSize(1408, 640)}) {
     if (shape == before) continue;
     driver.resize(shape);
+    settle();
     Sight sight;
     QStringList wrong = flawsBut(meant);
     for (const Sight::Seen& seen : sight.all()) {
