@@ -32,6 +32,7 @@
 #include "ui/InfomationWindow.h"
 #include "ui/ad/MiniKurage.h"
 #include "ui/ad/RemoveBannerAdWindowManager.h"
+#include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/sound/XSoundManager.h"
 #include "zel/time/Intervals.h"
 #include "zel/ui/touch/TouchManager.h"
@@ -198,10 +199,12 @@ TEST_F(AdJourney, AJellyfishPaysForAVideoAndFliesOff) {
   picture("photo");
   tap("closeBtn");
   // Nor before what he looks at, where a tap on them would do nothing.
-  tap("btnScroll");
-  seeNo("miniKurage", 0.5s);
-  tap("btnClose");
-  see("miniKurage");
+  if (ScreenResolutionUtil::enableScroll()) {
+    tap("btnScroll");
+    seeNo("miniKurage", 0.5s);
+    tap("btnClose");
+    see("miniKurage");
+  }
   kurage->setPosition(480, 320);
   tapUntil("miniKurage");
   EXPECT_TRUE(shows(kurage));

@@ -20,6 +20,7 @@
 #include "support/Journey.h"
 #include "ui/popup/PopupManager.h"
 #include "util/TransitSceneUtil.h"
+#include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/time/GameClock.h"
 
 namespace {
@@ -142,9 +143,11 @@ TEST_F(VisitJourney, TheRoundGoesOnUntilThePowerIsUsedUp) {
       until(rests);
       seeNo("NextStrokeButton", 3s);
       tapAt(Wall);
-      tap("ButtonScroll");
-      seeNo("NextStrokeButton", 0.1s);
-      tap("btnClose");
+      if (ScreenResolutionUtil::enableScroll()) {
+        tap("ButtonScroll");
+        seeNo("NextStrokeButton", 0.1s);
+        tap("btnClose");
+      }
     }
     if (left >= 0) tap("NextStrokeButton");
   }
