@@ -194,6 +194,9 @@ TEST_F(SocialServicesTest, OtherPlayersAreFetchedOnce) {
   driver.run(10);
   EXPECT_FALSE(must(NoFriendMemberHelper::getUsers(1)).empty());
   EXPECT_TRUE(UserDataCache::getUser("chiyo"));
+
+  standIn.slow(25, "getFriends");
+  EXPECT_EQ(wait(FriendHelper::getFriends(/*force=*/true)).error().kind, Error::Kind::Timeout);
 }
 
 TEST_F(SocialServicesTest, WhatOthersChangeIsAskedForAgainAfterAMinute) {
@@ -233,6 +236,18 @@ TEST_F(SocialServicesTest, TheHistoryPagesPastWhatItCannotShow) {
   EXPECT_FALSE(must($recruit().getRecruit()));
   EXPECT_EQ(must($recruit().recruit(15, 7, 1, {}))->minLevel(), 25);
   EXPECT_FALSE(must($recruit().find()).empty());
+}
+
+TEST_F(SocialServicesTest, ALatePageDoesntMoveAListThatWasOpenedAnew) {
+  playAs("veteran");
+  must($history().getHistories(3));
+  standIn.slow(30, "getHistories");
+  auto late = $history().nextHistories(3);
+  driver.run(1);
+  standIn.behave();
+  must($history().getHistories(3));
+  const QString second = must(late).front()->keyString;
+  EXPECT_EQ(must($history().nextHistories(3)).front()->keyString, second);
 }
 
 TEST_F(SocialServicesTest, APhotosLengthsAreAlwaysTrue) {
