@@ -118,7 +118,8 @@ void LoadingBaseScene::watch() {
   bool isOwedWords = !isTold_ && ++silentTries_ > MAX_RETRY && retryCount < MAX_RETRY;
   if (!isOwedWords) return tryAgain();
   silentTries_ = 0;
-  DisplayErrorUtil::timeout().then(this, &LoadingBaseScene::tryAgain);
+  tell("", DisplayErrorUtil::reason({Error::Kind::Timeout, ""}))
+      .then(this, &LoadingBaseScene::tryAgain);
 }
 
 void LoadingBaseScene::tryAgain() {
@@ -149,7 +150,7 @@ void LoadingBaseScene::handlePararellError(const std::vector<Ref<ParallelResult>
   for (const auto& result : results) {
     if (!result->isError()) continue;
     QString message = DisplayErrorUtil::toString(result->error());
-    if (told.insert(message).second) boxes.push_back(TamveloDialog::showAlert("エラー", message));
+    if (told.insert(message).second) boxes.push_back(tell("エラー", message));
   }
   sigError.dispatch();
   followUp(boxes);
@@ -157,9 +158,13 @@ void LoadingBaseScene::handlePararellError(const std::vector<Ref<ParallelResult>
 
 void LoadingBaseScene::handleError(const Error& error) {
   if (!isActive()) return;
-  auto box = TamveloDialog::showAlert("エラー", DisplayErrorUtil::toString(error));
+  auto box = tell("エラー", DisplayErrorUtil::toString(error));
   box.then(this, [this] { sigError.dispatch(); });
   followUp({box});
+}
+
+Future<> LoadingBaseScene::tell(const QString& title, const QString& message) {
+  return TamveloDialog::showAlert(title, message, {.ofScene = true});
 }
 
 void LoadingBaseScene::followUp(const std::vector<AnyFuture>& boxes) {

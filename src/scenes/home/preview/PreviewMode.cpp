@@ -147,8 +147,13 @@ Ref<Loader> PreviewMode::putIntoSlot(const Ref<Loader>& piece, const Equipments&
 }
 
 void PreviewMode::accept(const AnyFuture& call) {
+  // Earlier choices may have failed since this one was shown.
+  Equipments wanted = UserData::viewer()->equipments;
+  wanted.equip(*selectItem, placeAnotherPosition);
+  int Equipments::* shift = fillsObjectSlot() ? &Equipments::objX : &Equipments::tableX;
+  if (MoveTableAndObjHelper::isMovable(selectItem)) wanted.*shift = wanted_.*shift;
   QString change = selectItem.as<ItemInfoClothes>() ? "きせかえ" : "もようがえ";
-  commit(wanted_, call, "「" + selectItem->name + "」の" + change + "に失敗しました。");
+  commit(wanted, call, "「" + selectItem->name + "」の" + change + "に失敗しました。");
   updateTutorialFlag();
 }
 
