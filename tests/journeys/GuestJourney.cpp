@@ -141,6 +141,12 @@ TEST_F(GuestJourney, LooksBackOnAPartyEvent) {
   tap("cell0");
   EXPECT_EQ(textOf("ftfName"), "？？？？？");
   tap("closeBtn");
+  tap("btnDetail");
+  tap(nth(1, "rewards"));
+  see("？？？？？のてみやげ");
+  tap("closeBtn");
+  EXPECT_FALSE(shows("btnMemory"));
+  tap("btnClose");
   tap("guest1");
   tap("guest0");
   see("guestChara");
