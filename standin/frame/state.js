@@ -33,6 +33,7 @@ export class State {
     if (this.file) this.timer ??= setTimeout(() => this.save(), PAUSE_MS);
   }
 
+  /** For tests, which go back to how things were. */
   replace(text) {
     this.data = JSON.parse(text);
     this.commit();

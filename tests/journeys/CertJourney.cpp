@@ -89,6 +89,21 @@ TEST_F(CertJourney, AwardsWaitThroughARestartAndBringTheirRewardsAndANewTier) {
   EXPECT_EQ(player.field("stamps").toArray().last().toInt(), 8);
 }
 
+TEST_F(CertJourney, PointsThatComeWhileOthersAreCountedAreCountedNext) {
+  startAs("veteran", {.with = "{'hungry': 0}"});
+  achieve("'bathSelf': 1000");
+  see("ゲット!");
+  tapUntil("【ごほうび】");
+  tap("btnOk");
+  see("キングポイントをゲット");
+  achieve("'stroked': 1000");
+  tap("btnOk");
+  seeNo("キングポイントをゲット");
+  tapUntil("おかしの家");
+  tap("closeBtn");
+  see("キングボーナスをゲット");
+}
+
 TEST_F(CertJourney, AJobIsShownAloneAndAMissingPictureIsTold) {
   startAs("novice", {.with = "{'hungry': 10}"});
   auto scene = push<AwardingScene>();

@@ -121,10 +121,17 @@ TEST_F(TalkJourney, AScriptBuiltInCodeDoesTheSame) {
   accept();
 }
 
-TEST_F(TalkJourney, AReportThatFailsIsToldAndTheRoomGoesOn) {
+TEST_F(TalkJourney, AReportThatFailsIsToldAndTheRoomGoesOnWithoutTheGift) {
   startAs("veteran");
   qint64 tolmi = player.number("tolmi");
-  enterWith(ScriptBuilder::build().getTolmi(10).updateValues().waitFuture().end().toScript());
+  enterWith(ScriptBuilder::build()
+                .getTolmi(10)
+                .addItem(1, 1)
+                .updateValues()
+                .waitFuture()
+                .showItemWindow(1, 1)
+                .end()
+                .toScript());
   standIn.fail(500, "userData talk");
   room = reach<ScriptedRoom>();
   tap("OK");

@@ -55,7 +55,7 @@ constexpr auto Outing =
 constexpr auto Job = "{'work': {'workInfoId': 1, 'endDate': '+5s'}}";
 constexpr auto Making = "{'makeItem': {'recipeId': 16001, 'endDate': '+5s'}}";
 
-struct EveryCall : ServiceTest {
+struct EveryCall : ServiceTest, testing::WithParamInterface<int> {
   EveryCall() {
     standIn.changeRules({{"valentine", "running"}});
     startAs("veteran");
@@ -261,7 +261,7 @@ std::vector<Deed> EveryCall::deeds() {
       {"deco uploadLayout",
        [=] { return $deco().uploadLayout(2, "もり", player().equipments, {}, *picture); }},
       {"deco updateLayoutName", [this] { return $deco().updateLayoutName(slot(), "もり"); }},
-      {"deco deleteLayout", [this] { return $deco().deleteLayout(slot()); }},
+      {"deco deleteLayout", [] { return $deco().deleteLayout(make<RoomLayout>()); }},
 
       {"roomContest likePhotos", [this] { return $roomContest().likePhotos({photo()}, true); }},
       {"roomPhoto POST", [=] { return $roomContest().uploadPhoto(make<RoomPhoto>(), *picture); }},
@@ -343,8 +343,13 @@ void EveryCall::expectShown() {
   expectShown(must($deco().getLayouts()), "tamvelo/deco getLayouts", "[-1]");
 }
 
-TEST_F(EveryCall, TellsWhatHasHappened) {
-  for (const Deed& deed : deeds()) {
+constexpr int Parts = 6;  // which are played at the same time
+INSTANTIATE_TEST_SUITE_P(Part, EveryCall, testing::Range(0, Parts));
+
+TEST_P(EveryCall, TellsWhatHasHappened) {
+  const std::vector<Deed> all = deeds();
+  for (size_t i = GetParam(); i < all.size(); i += Parts) {
+    const Deed& deed = all[i];
     SCOPED_TRACE(deed.call);
     begin(deed);
     const QJsonObject undone = known();
@@ -395,7 +400,9 @@ std::set<QString> callsThatChange() {
   return calls;
 }
 
-TEST_F(EveryCall, HasALineHere) {
+struct EachService : EveryCall {};
+
+TEST_F(EachService, HasALineHereForWhatItChanges) {
   const std::set<QString> all = callsThatChange();
   std::set<QString> calls = all;
   for (const Deed& deed : deeds()) {

@@ -214,6 +214,18 @@ TEST_F(SocialServicesTest, TheHistoryPagesPastWhatItCannotShow) {
   EXPECT_FALSE(must($recruit().find()).empty());
 }
 
+TEST_F(SocialServicesTest, ALatePageDoesntMoveAListThatWasOpenedAnew) {
+  playAs("veteran");
+  must($history().getHistories(3));
+  standIn.slow(30, "getHistories");
+  auto late = $history().nextHistories(3);
+  driver.run(1);
+  standIn.behave();
+  must($history().getHistories(3));
+  const QString second = must(late).front()->keyString;
+  EXPECT_EQ(must($history().nextHistories(3)).front()->keyString, second);
+}
+
 TEST_F(SocialServicesTest, APhotosLengthsAreAlwaysTrue) {
   auto noise = make<Pixels>(2400, 1600);
   unsigned dice = 1;

@@ -33,7 +33,7 @@ Future<FriendHelper::Users> FriendHelper::getFriends(bool force) {
   // One caller's time-out mustn't end the others' wait.
   Completer<Users> own;
   own.wrap(list.request);
-  return own.future().within(20);
+  return own.future();
 }
 
 const std::optional<FriendHelper::Users>& FriendHelper::cachedUserDatas() {
