@@ -6,7 +6,6 @@
 #include "model/itemInfo/equipment/ItemInfoEquipment.h"
 #include "model/player/FlagId.h"
 #include "model/player/UpdateValues.h"
-#include "quorbi/model/Errors.h"
 #include "service/UserDataService.h"
 #include "zel/time/GameClock.h"
 
