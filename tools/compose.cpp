@@ -12,9 +12,9 @@
 //     "bdim" voice harp pluck octave 3   where a voice that follows the chords has their roots
 //     follow harp 1 5 3+8 .       one figure, over and over, of the steps 1 3 5 7 8 10 12 of each
 //     chord; "1+3+5" is turned so that the hand hardly moves from chord to chord
-//     form 16 ab ab cd ab         in place of "loop": what is written are parts of 16 beats, a, b, c
-//     and d, and this is the order in which they're played
-//     voice drum skin joins 3     is silent until the third part played
+//     form 16 ab ab cd ab         in place of "loop": the order in which its parts, 16 beats each,
+//     are played; a is the first that is written
+//     voice drum skin joins 3 rests cd    is silent until the third part played, and in c and d
 //
 // A line of a name without "voice" is played by the instrument of that name, 8 notes a second.
 // Later lines of a voice go on where its last one ended. "#" begins a remark, "|" is for the eye.
@@ -64,7 +64,7 @@ const std::map<std::string, Instrument> instruments = {
      {{{1, 1, 1.1}, {2, .3, .6}, {3, .2, .35}, {5.4, .16, .12}, {11, .1, .03}}, .003, false}},
     {"bell", {{{1, 1, .7}, {2.76, .3, .3}, {5.4, .12, .1}}, .002, false}},
     {"vibes", {{{1, 1, 1.2}, {4, .22, .25}, {10, .04, .04}}, .004, false}},
-    {"wood", {{{1, 1, .18}, {3.9, .3, .06}, {9.2, .15, .025}}, .002, false}},
+    {"wood", {{{1, 1, .18}, {3.9, .3, .06}, {9.2, .1, .025}}, .002, false}},
     {"skin", {{{1, 1, .07}, {1.6, .3, .04}}, .002, false, .1, 0, 0, .8}},
     // An ear adds the root from the others, where a small loudspeaker leaves it out.
     {"bass",
@@ -97,6 +97,7 @@ struct Note {
 struct Voice {
   const Instrument* instrument = nullptr;
   double volume = 1, pan = 0, steps = 0, octave = 3, joins = 1, at = 0;  // at: s
+  std::string rests;
   std::vector<double> hand;  // Hz, where its first chord of steps lies
   double middle = 0;         // octaves, around which it has played of late
 };
@@ -192,6 +193,11 @@ void spread(Voice& voice, std::span<Note> struck) {
   }
 }
 
+bool rests(const Voice& voice, const Piece& piece) {
+  double part = piece.part > 0 ? voice.at * piece.tempo / 60 / piece.part + 1e-6 : 0;
+  return voice.rests.find(static_cast<char>('a' + part)) != std::string::npos;
+}
+
 void addNotes(Piece& piece, Voice& voice, std::istream& line) {
   double step = 60 / piece.tempo / (voice.steps != 0 ? voice.steps : 480 / piece.tempo);
   size_t chord = piece.notes.size();  // the notes that "-" holds
@@ -201,7 +207,7 @@ void addNotes(Piece& piece, Voice& voice, std::istream& line) {
       for (size_t i = chord; i < piece.notes.size(); ++i) piece.notes[i].length += step;
     } else {
       chord = piece.notes.size();
-      std::istringstream notes(word == "." ? "" : word);
+      std::istringstream notes(word == "." || rests(voice, piece) ? "" : word);
       for (std::string note; std::getline(notes, note, '+');) {
         double loudness = voice.volume;
         if (size_t star = note.find('*'); star != std::string::npos) {
@@ -254,8 +260,7 @@ std::vector<Piece> readScore(const std::string& file) {
                                                {"steps", &voice.steps},
                                                {"octave", &voice.octave},
                                                {"joins", &voice.joins}};
-        while (line >> key && line >> *keys.at(key)) {
-        }
+        while (line >> key) key == "rests" ? line >> voice.rests : line >> *keys.at(key);
       } else if (word == "form") {
         for (line >> piece.part; line >> word; piece.form += word) {
           double parts = std::ranges::max(word) - 'a' + 1;
