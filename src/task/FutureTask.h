@@ -13,9 +13,9 @@
 ///     };
 ///     make<ShowHelpTask>(this)->start().then(this, &ShopScene::greet);
 ///
-/// Nobody has to hold a running task. It belongs to the scene that starts it, and is disposed of
-/// with that one. Then it gives back what it holds by a `TouchGuard`, and its future
-/// never settles.
+/// Nobody has to hold a running task. It belongs to the scene that starts it, also while another
+/// covers that one, and is disposed of with it. Then it gives back what it holds by a `TouchGuard`,
+/// and its future never settles.
 class FutureTask : public Object {
  public:
   /// Completes when the step is over; with null, unless the task tells of a result.

@@ -10,6 +10,7 @@
 #include "scenes/contest/RoomContestTopScene.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/home/opening/OpeningScene.h"
+#include "scenes/login_bonus/LoginBonusScene.h"
 #include "scenes/title/ProfileCard.h"
 #include "scenes/visit/OtherUserRoomScene.h"
 #include "support/Journey.h"
@@ -20,9 +21,12 @@
 namespace {
 
 struct TitleJourney : Journey {
+  static constexpr double Contest = 284, Collaboration = 372;  // where the news have their links
+
   int stamps() { return player.field("loginStamps").toArray().at(0).toArray().at(1).toInt(); }
-  /// Follows the news' link at that height as soon as they show.
+  /// As soon as they show.
   void followNews(double y) {
+    ClientConfig::instance().showInfoOnceADay = false;
     until([] { return InfomationWindow::isShowing(); });
     settle();
     Driver::dragNative({200, y}, {200, y});
@@ -105,13 +109,14 @@ TEST_F(TitleJourney, AFriendsLinkWaitsForTheTermsAndPassesNoStamp) {
   };
   standIn.slow(9, "userData getSelf");
   launchAs("veteran", {.with = "{'kiyakuVersion': 0}", .loginCard = true});
-  pass(3s);
-  follow();
+  followNews(Contest);
+  follow();  // which he wants more by now
   EXPECT_FALSE(shows("btnAccept"));
   see("btnAccept");
   follow();
   EXPECT_FALSE(isThere());
   tap("btnAccept");
+  reach<LoginBonusScene>();
   passTitle();
   until(isThere);
   EXPECT_EQ(stamps(), 1);
@@ -129,11 +134,8 @@ TEST_F(TitleJourney, AFriendsLinkWaitsForTheTermsAndPassesNoStamp) {
 }
 
 TEST_F(TitleJourney, LinksOfTheNewsWaitForTheTermsAndLeadBack) {
-  constexpr double Contest = 284, Collaboration = 372;
   standIn.slow(9, "userData getSelf");
   launchAs("veteran", {.with = "{'kiyakuVersion': 0}", .loginCard = true});
-  ClientConfig::instance().showInfoOnceADay = false;
-  ClientConfig::instance().save();
   followNews(Contest);
   see("btnAccept");
   pass(3s);

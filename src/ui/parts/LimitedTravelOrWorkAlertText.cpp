@@ -35,16 +35,20 @@ When describe(const Durations& durations) {
 void LimitedTravelOrWorkAlertText::setUp() {
   MSprite::setUp();
   When when = describe(durations_);
-  text_ = FTETextFieldBuilder::build(name_ + "\n" + when.text)
-              .width(FIELD_WIDTH)
-              .size(22)
-              .leading(6)
-              .bold()
-              .alignRight()
-              .multiline()
-              .color(when.isOpen ? 0xFF0000 : UiColor::TEXT_BROWN)
-              .border(0xFFFFFF, 4)
-              .addTo(Ref(this));
+  double y = 0;
+  for (const QString& line : {name_, when.text}) {
+    auto text = FTETextFieldBuilder::build(line)
+                    .width(FIELD_WIDTH)
+                    .size(22)
+                    .bold()
+                    .alignRight()
+                    .autoSize()
+                    .color(when.isOpen ? 0xFF0000 : UiColor::TEXT_BROWN)
+                    .border(0xFFFFFF, 4)
+                    .y(std::exchange(y, 28))
+                    .addTo(Ref(this));
+    textWidth_ = std::max(textWidth_, text->textWidth());
+  }
 }
 
 void LimitedTravelOrWorkAlertText::onAddedToStage() {
@@ -57,6 +61,6 @@ void LimitedTravelOrWorkAlertText::addIcon() {
   Ref<Node> icon = work ? WorkButton::createPicture(work, 52)
                         : Ref<Node>(Art::make("ui/limited.svg#IconAirplane"));
   addChild(icon);
-  icon->setPosition(FIELD_WIDTH - text_->textWidth() - 60, 2);
+  icon->setPosition(FIELD_WIDTH - textWidth_ - 60, 2);
   sigReady.dispatch();
 }

@@ -4,12 +4,11 @@
 #include "model/activity/Work.h"
 #include "zel/display/MSprite.h"
 
-class FTETextField;
-
 /// Says until when, or from when, a job or an outing is open that isn't always.
 class LimitedTravelOrWorkAlertText : public MSprite {
  public:
-  static constexpr double FIELD_WIDTH = 600;  // the text stands at its right end
+  /// The texts stand at its right end. Longer ones shrink: the title's logo is beside them.
+  static constexpr double FIELD_WIDTH = 160;
 
   explicit LimitedTravelOrWorkAlertText(const TravelInfo& info)
       : name_(info.name), durations_(info.durations) {}
@@ -29,6 +28,6 @@ class LimitedTravelOrWorkAlertText : public MSprite {
   QString name_;
   Durations durations_;
   int workId_ = WorkInfo::ID_NO_WORK;
-  Ref<FTETextField> text_;
+  double textWidth_ = 0;
   bool begun_ = false;
 };
