@@ -193,7 +193,7 @@ void spread(Voice& voice, std::span<Note> struck) {
   }
 }
 
-bool rests(const Voice& voice, const Piece& piece) {
+bool rests(const Piece& piece, const Voice& voice) {
   double part = piece.part > 0 ? voice.at * piece.tempo / 60 / piece.part + 1e-6 : 0;
   return voice.rests.find(static_cast<char>('a' + part)) != std::string::npos;
 }
@@ -207,7 +207,7 @@ void addNotes(Piece& piece, Voice& voice, std::istream& line) {
       for (size_t i = chord; i < piece.notes.size(); ++i) piece.notes[i].length += step;
     } else {
       chord = piece.notes.size();
-      std::istringstream notes(word == "." || rests(voice, piece) ? "" : word);
+      std::istringstream notes(word == "." || rests(piece, voice) ? "" : word);
       for (std::string note; std::getline(notes, note, '+');) {
         double loudness = voice.volume;
         if (size_t star = note.find('*'); star != std::string::npos) {
@@ -260,7 +260,13 @@ std::vector<Piece> readScore(const std::string& file) {
                                                {"steps", &voice.steps},
                                                {"octave", &voice.octave},
                                                {"joins", &voice.joins}};
-        while (line >> key) key == "rests" ? line >> voice.rests : line >> *keys.at(key);
+        while (line >> key) {
+          if (key == "rests") {
+            line >> voice.rests;
+          } else {
+            line >> *keys.at(key);
+          }
+        }
       } else if (word == "form") {
         for (line >> piece.part; line >> word; piece.form += word) {
           double parts = std::ranges::max(word) - 'a' + 1;
