@@ -57,7 +57,7 @@ struct State : Object {
 };
 
 State& state() {
-  static auto* state = new Ref<State>(make<State>());  // for the whole program
+  static auto* state = new PerProgram<Ref<State>>(make<State>());
   return **state;
 }
 

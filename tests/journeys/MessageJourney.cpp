@@ -228,6 +228,7 @@ TEST_F(MessageJourney, TheStampTabLosesOnlyWhatWasLookedAt) {
   picture("stamps");
   tap("btnReload");
   tap("tabSend");
+  skip(1min);
   tap("tabStamp");
   see("textNotLoaded");
   standIn.behave();

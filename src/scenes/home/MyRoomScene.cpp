@@ -54,7 +54,7 @@ void MyRoomScene::initialize() {
 
   // For the screens that come next.
   NoFriendMemberHelper::getUsers();
-  FriendHelper::getFriends();
+  if (!FriendHelper::isCached()) FriendHelper::getFriends();
   Futures::later().then(this, [this] {
     if (isActive()) captureWings();
   });

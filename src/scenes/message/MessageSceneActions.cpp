@@ -12,7 +12,6 @@
 #include "scenes/message/MessageScene.h"
 #include "scenes/message/ReceiveItemWin.h"
 #include "scenes/message/WriteMessageComponent.h"
-#include "service/social/FriendHelper.h"
 #include "service/social/UnopendMessageHelper.h"
 #include "service/social/UnreadStampMessagesHolder.h"
 #include "service/social/UserDataCache.h"
@@ -218,18 +217,16 @@ void MessageScene::acceptFriendRequest() {
 void MessageScene::onFriendAccepted() {
   auto sender = UserDataCache::getUser(currentMessage_->from);
   if (!sender) {
-    FriendHelper::getFriends(/*force=*/true);
     Toast::show("ぽむる友になりました", 2);
     return leaveRequest();
   }
-  FriendHelper::addUser(sender);
   removeMessage(currentMessage_);
   const QString& name = sender->userName;
   TamveloDialog::showQuestionDialog(
       "ぽむる友になりました", name + "とぽむる友になりました。" + name + "の部屋に行きますか？")
-      .then(this, [this, sender](bool goes) {
+      .then(this, [this](bool goes) {
         returnList();  // also behind a visit, which may be refused
-        if (goes) TransitSceneUtil::transitOtherUserRoomScene(sender);
+        if (goes) MessageHelper::visitSender(*currentMessage_);
       });
 }
 

@@ -18,7 +18,7 @@ struct AdOverlay {
 };
 
 AdOverlay& adOverlay() {
-  static auto* overlay = new AdOverlay;  // for the whole program
+  static auto* overlay = new PerProgram<AdOverlay>;
   return *overlay;
 }
 

@@ -8,7 +8,7 @@
 #include "zel/screen/ScreenResolutionUtil.h"
 
 ToastStack& ToastStack::get() {
-  static auto* stack = new Ref<ToastStack>(make<ToastStack>());  // for the whole program
+  static auto* stack = new PerProgram<Ref<ToastStack>>(make<ToastStack>());
   return **stack;
 }
 
