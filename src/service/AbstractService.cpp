@@ -1,12 +1,13 @@
 #include "service/AbstractService.h"
 
-#include "platform/time/Clock.h"
 #include "quorbi/model/JsonRpcError.h"
 #include "service/UserDataService.h"
 
 void AbstractService::setServices(Services* services) {
   TamveloService::setServices(services);
   services->userDataService->sigChangePlayer.add(this, &AbstractService::forgetPlayer);
+  services->userDataService->sigMissAnswer.add(
+      this, [this](std::vector<AnyFuture>& calls) { calls.push_back(catchUpToo()); });
 }
 
 namespace {

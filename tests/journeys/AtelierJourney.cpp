@@ -412,4 +412,17 @@ TEST_F(AtelierJourney, TooLittleKmoneyAndARefusalThatLeadsHomeOnce) {
   reach<ErrorScene>();
 }
 
+TEST_F(AtelierJourney, ARecipeThatIsUsedUpOrOutOfSeasonIsRefusedInWords) {
+  startAs("veteran", {.with = "{'items': 'まつのえだ×20 どんぐり×20',"
+                              " 'makeItem': {'recipeCounter': {'16060': 1}}}",
+                      .date = "2025-12-26 23:50"});
+  enter(16060);
+  for (const char* refusal : {"これ以上は製造できません。", "いまは使えません。"}) {
+    tap("btnMake");
+    see(refusal);
+    tap("OK");
+    skip(15min);
+  }
+}
+
 }  // namespace

@@ -54,6 +54,8 @@ class LoadingBaseScene : public Scene {
   virtual void handlePararellError(const std::vector<Ref<ParallelResult>>& results);
   virtual void handleError(const Error& error);
   Signal<> sigError;  // the player has been told
+  /// In a box that goes with this scene.
+  static Future<> tell(const QString& title, const QString& message);
   /// He has been told in these boxes. Once they are closed, what would follow the time-out follows
   /// soon, unless a listener of `sigError` has given him buttons.
   void followUp(const std::vector<AnyFuture>& boxes);
