@@ -8,12 +8,12 @@
 //     ring .5                     how long struck notes ring, of their usual time
 //     voice song box volume .8 pan .2 steps 2     a line of music: its instrument, 2 notes a beat
 //     song: e5 - g5 - | c6+e6 . a4~c5 d5*.5       hold, chord, rest, slide, softer note
-//     chords 4 c am f g7          the harmony, with so many beats for each: also "dm7", "fM7",
-//     "bdim" voice harp pluck octave 3   where a voice that follows the chords has their roots
+//     chords 4 c am f g7          the harmony, with so many beats for each; also dm7 fM7 bdim
+//     voice harp pluck octave 3   where a voice that follows the chords has their roots
 //     follow harp 1 5 3+8 .       one figure, over and over, of the steps 1 3 5 7 8 10 12 of each
-//     chord; "1+3+5" is turned so that the hand hardly moves from chord to chord
+//                                 chord; "1+3+5" is turned so that the hand hardly moves
 //     form 16 ab ab cd ab         in place of "loop": the order in which its parts, 16 beats each,
-//     are played; a is the first that is written
+//                                 are played; a is the first that is written
 //     voice drum skin joins 3 rests cd    is silent until the third part played, and in c and d
 //
 // A line of a name without "voice" is played by the instrument of that name, 8 notes a second.
