@@ -8,12 +8,12 @@
 //     ring .5                     how long struck notes ring, of their usual time
 //     voice song box volume .8 pan .2 steps 2     a line of music: its instrument, 2 notes a beat
 //     song: e5 - g5 - | c6+e6 . a4~c5 d5*.5       hold, chord, rest, slide, softer note
-//     chords 4 c am f g7          the harmony, with so many beats for each: also "dm7", "fM7",
-//     "bdim" voice harp pluck octave 3   where a voice that follows the chords has their roots
+//     chords 4 c am f g7          the harmony, with so many beats for each; also dm7 fM7 bdim
+//     voice harp pluck octave 3   where a voice that follows the chords has their roots
 //     follow harp 1 5 3+8 .       one figure, over and over, of the steps 1 3 5 7 8 10 12 of each
-//     chord; "1+3+5" is turned so that the hand hardly moves from chord to chord
+//                                 chord; "1+3+5" is turned so that the hand hardly moves
 //     form 16 ab ab cd ab         in place of "loop": the order in which its parts, 16 beats each,
-//     are played; a is the first that is written
+//                                 are played; a is the first that is written
 //     voice drum skin joins 3 rests cd    is silent until the third part played, and in c and d
 //
 // A line of a name without "voice" is played by the instrument of that name, 8 notes a second.
@@ -193,7 +193,7 @@ void spread(Voice& voice, std::span<Note> struck) {
   }
 }
 
-bool rests(const Voice& voice, const Piece& piece) {
+bool rests(const Piece& piece, const Voice& voice) {
   double part = piece.part > 0 ? voice.at * piece.tempo / 60 / piece.part + 1e-6 : 0;
   return voice.rests.find(static_cast<char>('a' + part)) != std::string::npos;
 }
@@ -207,7 +207,7 @@ void addNotes(Piece& piece, Voice& voice, std::istream& line) {
       for (size_t i = chord; i < piece.notes.size(); ++i) piece.notes[i].length += step;
     } else {
       chord = piece.notes.size();
-      std::istringstream notes(word == "." || rests(voice, piece) ? "" : word);
+      std::istringstream notes(word == "." || rests(piece, voice) ? "" : word);
       for (std::string note; std::getline(notes, note, '+');) {
         double loudness = voice.volume;
         if (size_t star = note.find('*'); star != std::string::npos) {
@@ -260,7 +260,13 @@ std::vector<Piece> readScore(const std::string& file) {
                                                {"steps", &voice.steps},
                                                {"octave", &voice.octave},
                                                {"joins", &voice.joins}};
-        while (line >> key) key == "rests" ? line >> voice.rests : line >> *keys.at(key);
+        while (line >> key) {
+          if (key == "rests") {
+            line >> voice.rests;
+          } else {
+            line >> *keys.at(key);
+          }
+        }
       } else if (word == "form") {
         for (line >> piece.part; line >> word; piece.form += word) {
           double parts = std::ranges::max(word) - 'a' + 1;
