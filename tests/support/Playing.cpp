@@ -12,6 +12,7 @@
 #include "platform/time/Clock.h"
 #include "support/Album.h"
 #include "support/Sight.h"
+#include "zel/core/DirectorSprite.h"
 
 namespace {
 
@@ -77,7 +78,7 @@ QStringList flawsBut(const std::vector<Flaw>& meant) {
 
 /// The pictures that fill the margins of wide screens are drawn over the scenes, below the windows.
 bool liesUnderMargin(const Sight::Seen& seen) {
-  if (!Director::runningScene()->holds(seen.node)) return false;
+  if (!Director::directorSprite()->holds(seen.node)) return false;
   return std::ranges::any_of(Director::wingLayerSprite()->children(), [&](const Ref<Node>& wing) {
     return wing->boundsIn(Stage::get()).contains(seen.shown().center());
   });
