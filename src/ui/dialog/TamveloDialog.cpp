@@ -68,7 +68,7 @@ Future<> TamveloDialog::showAlert(const QString& title, const QString& message,
   Ref<TamveloAlertDialog> box = options.wide ? make<TamveloWideDialog>(title, message, options)
                                              : make<TamveloAlertDialog>(title, message, options);
   auto opened = OpenBox::open(box, options.darken);
-  if (options.ofScene) Director::frontScene()->takeAlong(opened.get());
+  if (options.ofScene) Director::actingScene()->takeAlong(opened.get());
   box->btnOk->sigTouch.add(opened.get(), [opened = opened.get(), closed = box->closed] {
     opened->close();
     closed.complete();
