@@ -199,5 +199,5 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   /// What it has changed, if it was done after all and the player can't have seen it for long.
   Ref<ChangeValues> endDoubt(const JsonRpcRequest& deed);
 
-  PerRun<PerPlayer<std::vector<Doubt>>> doubts_;  // each run loads the record anew
+  PerPlayerAndRun<std::vector<Doubt>> doubts_;  // each run loads the record anew
 };

@@ -41,7 +41,12 @@ bool wantsToBeRead(const Ref<Message>& message) {
          (isFromOperators && message->items.empty());
 }
 
-/// Who has accepted the player's request is his friend from now on, and in the list of them.
+/// He is in the list of friends from now on. The mailbox knows him by a light record.
+void meetNewFriend(const QString& id) {
+  UserDataCache::loadUser(id, /*forced=*/true).then(&$userData(), &FriendHelper::addUser);
+}
+
+/// They have accepted the player's requests.
 void meetNewFriends(const Messages& opened) {
   std::vector<QString> answered;
   for (const auto& message : opened) {
@@ -51,9 +56,7 @@ void meetNewFriends(const Messages& opened) {
   UserDataService* service = &$userData();
   service->refreshFriendIds().then(service, [=] {
     for (const QString& id : answered) {
-      if (!UserData::viewer()->isFriend(id)) continue;
-      // The mailbox knows him by a light record.
-      UserDataCache::loadUser(id, /*forced=*/true).then(service, &FriendHelper::addUser);
+      if (UserData::viewer()->isFriend(id)) meetNewFriend(id);
     }
   });
 }
@@ -143,6 +146,7 @@ Future<MessageService::OpenAllResult> MessageService::openMessages(const Message
 Future<> MessageService::acceptFriendRequest(const Ref<Message>& message) {
   return call("acceptFriendRequest", message->keyString).apply([=, this] {
     if (!player().isFriend(message->from)) player().friendIds.push_back(message->from);
+    meetNewFriend(message->from);
     removeFirstViewMessage(message);
   });
 }

@@ -80,6 +80,15 @@ QString DisplayErrorUtil::toString(const Error& error) {
   return isServers ? error.message : detail(error);
 }
 
+QString DisplayErrorUtil::toString(const std::vector<Ref<ParallelResult>>& results) {
+  QStringList lines;
+  for (const auto& result : results) {
+    if (result->isError()) lines << toString(result->error());
+  }
+  lines.removeDuplicates();  // without a network all fail for one reason
+  return lines.join('\n');
+}
+
 QString DisplayErrorUtil::detail(const Error& error) {
   return error.kind == Error::Kind::Server ? JsonRpcError::toString(error) : error.toString();
 }
@@ -114,10 +123,5 @@ std::vector<Ref<ParallelResult>> DisplayErrorUtil::resultsOf(const Error& error)
 }
 
 Future<> DisplayErrorUtil::showParallelResult(const std::vector<Ref<ParallelResult>>& results) {
-  QStringList lines;
-  for (const auto& result : results) {
-    if (result->isError()) lines << toString(result->error()) + "\n";
-  }
-  lines.removeDuplicates();  // without a network all fail for one reason
-  return TamveloDialog::showAlert("エラー", lines.join(""));
+  return TamveloDialog::showAlert("エラー", toString(results));
 }

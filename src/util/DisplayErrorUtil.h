@@ -25,6 +25,8 @@ class DisplayErrorUtil {
   /// Any error in its text form. What a file, the network or a broken server says has plain words
   /// instead, but in development.
   static QString toString(const Error& error);
+  /// Each reason once, in a line of its own.
+  static QString toString(const std::vector<Ref<ParallelResult>>& results);
   /// As it came, for an inquiry.
   static QString detail(const Error& error);
   /// The outcomes that the error of `Futures::parallel` lists; none for other errors.

@@ -209,6 +209,16 @@ TEST_F(ContestJourney, RankingAndAppraisalOpenOnTheThirdDay) {
   EXPECT_EQ(ask("getLikePhotos", "[0, 25]").size(), 0);
 }
 
+TEST_F(ContestJourney, ThePageGoesOnWithTheNextMonth) {
+  startAs("veteran", {.date = "2025-06-30 23:55"});
+  openTop();
+  see("2025/6/1 〜 6/30");
+  skip(6min);
+  tap("ランキング");
+  tap("OK");
+  see("2025/7/1 〜 7/31");
+}
+
 TEST_F(ContestJourney, TheReminderTheNewsAndALinkLeadIn) {
   startAs("veteran");
   ClientStatus::instance().cancelPhotoBonusPopupDate = {};

@@ -389,7 +389,7 @@ TEST_F(EtcJourney, AnAccountIsLinkedAndTakenUpOnAnotherDevice) {
   see("すぐにはじめる");
   EXPECT_NE(UserData::viewer()->id, player.id());
   ClientStatus::instance().achivedCertIds = {1};
-  **RecruitHelper::postedRecruit = make<Recruit>();
+  RecruitHelper::postedRecruit.set(make<Recruit>());
   RecruitHelper::draft->message = "ぽむる友になってね";
   tap(beside("すぐにはじめる", "btnLogin"));
   see("btnRegister");
@@ -409,7 +409,7 @@ TEST_F(EtcJourney, AnAccountIsLinkedAndTakenUpOnAnotherDevice) {
   reach<MyRoomScene>();
   EXPECT_EQ(UserData::viewer()->pomulName, player.text("pomulName"));
   EXPECT_TRUE(ClientStatus::instance().achivedCertIds.empty());
-  EXPECT_FALSE(**RecruitHelper::postedRecruit) << "that notice was the guest's";
+  EXPECT_FALSE(RecruitHelper::postedRecruit.last()) << "that notice was the guest's";
   EXPECT_EQ(RecruitHelper::draft->message, "");
 
   // The game follows his record now, and no longer the guest's.

@@ -218,7 +218,7 @@ TEST_F(DecoTest, AMaterialStandsInItsCase) {
   EXPECT_EQ(sprites[1]->bounds(), QRectF(0, 0, 50, 30));
   EXPECT_EQ(layer->createPlacements()[2].caseId, Case) << "the one that everybody has";
 
-  EXPECT_TRUE(load({{Gem, 0, 0, LostCase}}).endsWith("\n"));
+  EXPECT_NE(load({{Gem, 0, 0, LostCase}}), "");
   EXPECT_FALSE(loaders->createSprite({Gem, 0, 0, LostCase}));
   EXPECT_NE(load({{Giant}}), "");
   EXPECT_TRUE(loaders->createSprite({Giant})->find("noPicture"));

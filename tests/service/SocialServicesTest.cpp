@@ -6,6 +6,7 @@
 #include "platform/display/Pixels.h"
 #include "quorbi/model/Errors.h"
 #include "scenes/history/HistoryTexts.h"
+#include "scenes/recruit/RecruitHelper.h"
 #include "service/HistoryService.h"
 #include "service/PartyService.h"
 #include "service/RecruitService.h"
@@ -18,6 +19,7 @@
 #include "service/social/MessageChecker.h"
 #include "service/social/NoFriendMemberHelper.h"
 #include "service/social/UnopendMessageHelper.h"
+#include "service/social/UnreadStampMessagesHolder.h"
 #include "service/social/UserDataCache.h"
 #include "support/ServedTest.h"
 
@@ -195,6 +197,25 @@ TEST_F(SocialServicesTest, OtherPlayersAreFetchedOnce) {
 
   standIn.slow(25, "getFriends");
   EXPECT_EQ(wait(FriendHelper::getFriends(/*force=*/true)).error().kind, Error::Kind::Timeout);
+}
+
+TEST_F(SocialServicesTest, WhatOthersChangeIsAskedForAgainAfterAMinute) {
+  playAs("veteran");
+  const std::map<QString, std::function<AnyFuture()>> lookedUp{
+      {"message getMessages", [&] { return inbox.getMessages(); }},
+      {"message getStampMessages",
+       [] { return UnreadStampMessagesHolder::instance().getMessages(); }},
+      {"userData getFriends", [] { return FriendHelper::getFriends(); }},
+      {"recruit get", [] { return RecruitHelper::postedRecruit.get(); }}};
+  for (const auto& [call, lookUp] : lookedUp) {
+    must(lookUp().withoutValue());
+    driver.skip(50);
+    must(lookUp().withoutValue());
+    EXPECT_EQ(asked(call), 1) << qPrintable(call);
+    driver.skip(10);
+    must(lookUp().withoutValue());
+    EXPECT_EQ(asked(call), 2) << qPrintable(call);
+  }
 }
 
 TEST_F(SocialServicesTest, TheHistoryPagesPastWhatItCannotShow) {

@@ -69,6 +69,25 @@ TEST_F(MessageTest, ABoxTakesAllTouchesAndGivesThemBack) {
   EXPECT_EQ(switches(), "011");
 }
 
+TEST_F(MessageTest, AMessageIsOnTheScreenOnce) {
+  const auto boxes = [] { return Director::dialogLayerSprite()->numChildren(); };
+  for (const char* who : {"a", "b"}) {
+    TamveloDialog::showAlert("", "通信に失敗しました").then(ear.get(), [=, this] { heard << who; });
+  }
+  EXPECT_EQ(boxes(), 1);
+  TamveloDialog::showAlert("", "通信に失敗しました", {.ofScene = true});
+  TamveloDialog::showAlert("", "売り切れです", {.ofScene = true});
+  EXPECT_EQ(boxes(), 3);
+  Director::replaceScene(make<Scene>());
+  driver.settle();
+  EXPECT_EQ(boxes(), 1);
+  driver.tap("OK");
+  driver.settle();
+  EXPECT_EQ(taken(), "a b");
+  TamveloDialog::showAlert("", "通信に失敗しました");
+  EXPECT_EQ(boxes(), 1);
+}
+
 TEST_F(MessageTest, TheDarkFollowsAWindowThatIsMadeWider) {
   ask("ひろげますか？");
   driver.resize({1280, 640});

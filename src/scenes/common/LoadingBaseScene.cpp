@@ -29,7 +29,6 @@ void LoadingBaseScene::finalize() {
 }
 
 void LoadingBaseScene::buildTexts() {
-  double margin = ScreenResolutionUtil::sideMargin();
   noteShift_ = AdBannerManager::instance().topBannerOverlapHeight();
   ftfPercent = FTETextFieldBuilder::build(createLoadingText(0))
                    .width(LayoutConst::SCREEN_WIDTH)
@@ -44,11 +43,13 @@ void LoadingBaseScene::buildTexts() {
     builder.width(850).size(18).leading(4).color(0x524027).multiline();
     return builder;
   };
-  ftfInfoLeft = note().pos(4 - margin, 5 + noteShift_).addTo(Ref(this));
+  ftfInfoLeft = note().pos(4, 5 + noteShift_).addTo(Ref(this));
   ftfInfoRight = note()
                      .alignRight()
-                     .pos(LayoutConst::MAIN_SCREEN_WIDTH + margin - 850, 5 + noteShift_)
+                     .pos(LayoutConst::MAIN_SCREEN_WIDTH - 850, 5 + noteShift_)
                      .addTo(Ref(this));
+  ScreenResolutionUtil::keepToEdge(*ftfInfoLeft, -1);
+  ScreenResolutionUtil::keepToEdge(*ftfInfoRight, 1);
 }
 
 void LoadingBaseScene::startLoad() {
@@ -117,7 +118,8 @@ void LoadingBaseScene::watch() {
   bool isOwedWords = !isTold_ && ++silentTries_ > MAX_RETRY && retryCount < MAX_RETRY;
   if (!isOwedWords) return tryAgain();
   silentTries_ = 0;
-  DisplayErrorUtil::timeout().then(this, &LoadingBaseScene::tryAgain);
+  tell("", DisplayErrorUtil::reason({Error::Kind::Timeout, ""}))
+      .then(this, &LoadingBaseScene::tryAgain);
 }
 
 void LoadingBaseScene::tryAgain() {
@@ -148,7 +150,7 @@ void LoadingBaseScene::handlePararellError(const std::vector<Ref<ParallelResult>
   for (const auto& result : results) {
     if (!result->isError()) continue;
     QString message = DisplayErrorUtil::toString(result->error());
-    if (told.insert(message).second) boxes.push_back(TamveloDialog::showAlert("エラー", message));
+    if (told.insert(message).second) boxes.push_back(tell("エラー", message));
   }
   sigError.dispatch();
   followUp(boxes);
@@ -156,9 +158,13 @@ void LoadingBaseScene::handlePararellError(const std::vector<Ref<ParallelResult>
 
 void LoadingBaseScene::handleError(const Error& error) {
   if (!isActive()) return;
-  auto box = TamveloDialog::showAlert("エラー", DisplayErrorUtil::toString(error));
+  auto box = tell("エラー", DisplayErrorUtil::toString(error));
   box.then(this, [this] { sigError.dispatch(); });
   followUp({box});
+}
+
+Future<> LoadingBaseScene::tell(const QString& title, const QString& message) {
+  return TamveloDialog::showAlert(title, message, {.ofScene = true});
 }
 
 void LoadingBaseScene::followUp(const std::vector<AnyFuture>& boxes) {

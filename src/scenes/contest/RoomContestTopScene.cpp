@@ -51,19 +51,15 @@ RoomContestTopScene::~RoomContestTopScene() = default;
 void RoomContestTopScene::initialize() {
   view_ = addChild(make<RoomContestTopSceneView>());
   auto contest = Master::getCurrentRoomContest();
-  if (contest) {
-    view_->tfName->setText(contest->name);
-    view_->tfTheme->setText("テーマ: " + contest->theme);
-    view_->tfPeriod->setText(RoomContestHelper::createDuringText(*contest));
-  }
   showBackground(background_);
   if (contest && !background_) {
     UiLoader::loadContestTopBg(*contest).then(this, &RoomContestTopScene::showBackground);
   }
-  sigSceneActive.add(this, &RoomContestTopScene::showBonusState);
+  sigSceneActive.add(this, &RoomContestTopScene::refresh);
 
   auto whileItRuns = [this](TmButton& button, auto action) {
-    button.sigTouch.add(this, [action] {
+    button.sigTouch.add(this, [this, action] {
+      refresh();
       if (isAvailable()) action();
     });
   };
@@ -83,7 +79,12 @@ void RoomContestTopScene::showBackground(const Ref<Loader>& background) {
   if (background) view_->background->addChild(background);
 }
 
-void RoomContestTopScene::showBonusState() {
+void RoomContestTopScene::refresh() {
+  if (auto contest = Master::getCurrentRoomContest()) {
+    view_->tfName->setText(contest->name);
+    view_->tfTheme->setText("テーマ: " + contest->theme);
+    view_->tfPeriod->setText(RoomContestHelper::createDuringText(*contest));
+  }
   bool hasBonus = UserData::viewer()->isReceivedPhotoBonus();
   view_->text_got_bonus->setVisible(hasBonus);
   view_->btnRandom->setEnabled(!hasBonus);

@@ -20,7 +20,8 @@ class RoomContestTopScene : public Scene {
 
  private:
   void showBackground(const Ref<Loader>& background);
-  void showBonusState();
+  /// The next contest may have begun, or the next day.
+  void refresh();
   /// Tells the player when it isn't.
   static bool isAvailable();
   void appraise();

@@ -240,8 +240,7 @@ void MyRoomLoadingScene::handlePararellError(const std::vector<Ref<ParallelResul
     const ParallelResult& result = *results.at(index++);
     if (!result.isError()) continue;
     if (!isOfFile(result.error()) && std::exchange(isConnectionTold, true)) continue;
-    boxes.push_back(
-        TamveloDialog::showAlert("エラー", describeFailedEquipment(id, result.error())));
+    boxes.push_back(tell("エラー", describeFailedEquipment(id, result.error())));
   }
   if (!boxes.empty()) followUp(boxes);
 }

@@ -54,7 +54,7 @@ void MyRoomScene::initialize() {
 
   // For the screens that come next.
   NoFriendMemberHelper::getUsers();
-  FriendHelper::getFriends();
+  if (!FriendHelper::isCached()) FriendHelper::getFriends();
   Futures::later().then(this, [this] {
     if (isActive()) captureWings();
   });
@@ -95,6 +95,7 @@ Ref<RoomMode> MyRoomScene::idleMode() {
 
 void MyRoomScene::changeMode(const Ref<RoomMode>& mode) {
   header->setVisible(mode->headerVisible());
+  mode->miniKurageVisible() ? kurageManager->show() : kurageManager->hide();
   if (finger_) finger_->setVisible(!mode.as<ScriptMode>());  // a talk darkens the button
   if (mode->headerVisible()) BeginnerNavi::hide(*this);
   CharaRoomScene::changeMode(mode);

@@ -1,6 +1,5 @@
 #include "scenes/message/MessageScene.h"
 
-#include "async/Futures.h"
 #include "lumcomponents/UI.h"
 #include "lumcomponents/container/UIPages.h"
 #include "lumcomponents/list/UIList.h"
@@ -13,7 +12,6 @@
 #include "scenes/message/MessageList.h"
 #include "scenes/message/OpenedMessageUI.h"
 #include "scenes/message/UIXml.h"
-#include "service/social/FriendHelper.h"
 #include "service/social/MessageChecker.h"
 #include "service/social/UnopendMessageHelper.h"
 #include "service/social/UnreadStampMessagesHolder.h"
@@ -127,8 +125,8 @@ void MessageScene::displayUnreadMessages() {
            MessageRow::Kind::Letter);
 }
 
-void MessageScene::displayUnreadStampMessages() {
-  loadList(UnreadStampMessagesHolder::instance().getMessages(), MessageRow::Kind::Stamps);
+void MessageScene::displayUnreadStampMessages(bool noCache) {
+  loadList(UnreadStampMessagesHolder::instance().getMessages(noCache), MessageRow::Kind::Stamps);
 }
 
 void MessageScene::displayPages(Ref<PaginationData> pages) {
@@ -141,22 +139,16 @@ void MessageScene::displayPages(Ref<PaginationData> pages) {
 void MessageScene::loadList(const Future<Messages>& source, MessageRow::Kind kind) {
   footer_->hideAllButton();
   footer_->btnReload->setVisible(true);
-  // The friends bring their names and pictures along.
-  auto withFriends =
-      Futures::parallel(source, FriendHelper::getFriends())
-          .chain(app(), [](const ParallelValues& both) { return both.get<Messages>(0); });
   int load = ++loads_;
-  readyForList(withFriends)
-      .within(30)
-      .then(
-          this,
-          [=, this](const Messages& messages) {
-            if (load == loads_) initializeUI(messages, kind);
-          },
-          [=, this] {
-            if (load != loads_) return;
-            list_ ? showListButtons() : view_->textNotLoaded->setVisible(true);
-          });
+  readyForList(source).within(30).then(
+      this,
+      [=, this](const Messages& messages) {
+        if (load == loads_) initializeUI(messages, kind);
+      },
+      [=, this] {
+        if (load != loads_) return;
+        list_ ? showListButtons() : view_->textNotLoaded->setVisible(true);
+      });
 }
 
 void MessageScene::initializeUI(const Messages& messages, MessageRow::Kind kind) {
@@ -199,10 +191,7 @@ void MessageScene::showListButtons() {
 }
 
 void MessageScene::reload() {
-  if (isStampTabActive()) {
-    UnreadStampMessagesHolder::reset();
-    return displayUnreadStampMessages();
-  }
+  if (isStampTabActive()) return displayUnreadStampMessages(/*noCache=*/true);
   HandleFutureUtil::syncNormal(MessageChecker::instance().forceCheck(), 30)
       .then(this, &MessageScene::displayUnreadMessages);
 }

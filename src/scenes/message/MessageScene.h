@@ -48,7 +48,7 @@ class MessageScene : public Scene, public Darkenable {
   bool isStampTabActive() const;
   void displayTab();
   void displayUnreadMessages();
-  void displayUnreadStampMessages();
+  void displayUnreadStampMessages(bool noCache = false);
   void displayPages(Ref<PaginationData> pages);
   void loadList(const Future<Messages>& source, MessageRow::Kind kind);
   void initializeUI(const Messages& messages, MessageRow::Kind kind);

@@ -12,7 +12,6 @@
 #include "scenes/message/MessageScene.h"
 #include "scenes/message/ReceiveItemWin.h"
 #include "scenes/message/WriteMessageComponent.h"
-#include "service/social/FriendHelper.h"
 #include "service/social/UnopendMessageHelper.h"
 #include "service/social/UnreadStampMessagesHolder.h"
 #include "service/social/UserDataCache.h"
@@ -22,6 +21,7 @@
 #include "util/DisplayErrorUtil.h"
 #include "util/TransitSceneUtil.h"
 #include "util/waiting/HandleFutureUtil.h"
+#include "zel/time/GameClock.h"
 #include "zel/ui/touch/TouchGuard.h"
 
 namespace {
@@ -96,6 +96,10 @@ void tellReceiptFailed() {
 
 void MessageScene::receiveItem() {
   Ref<Message> message = currentMessage_;
+  if (message->expire.isValid() && message->expire <= GameClock::now()) {
+    TamveloDialog::showAlert("受け取れません", "受け取り期限がすぎています。");
+    return;
+  }
   confirmReciveFriendPointIfNeed(*message)
       .chain(this,
              [message](bool goOn) {
@@ -218,18 +222,16 @@ void MessageScene::acceptFriendRequest() {
 void MessageScene::onFriendAccepted() {
   auto sender = UserDataCache::getUser(currentMessage_->from);
   if (!sender) {
-    FriendHelper::getFriends(/*force=*/true);
     Toast::show("ぽむる友になりました", 2);
     return leaveRequest();
   }
-  FriendHelper::addUser(sender);
   removeMessage(currentMessage_);
   const QString& name = sender->userName;
   TamveloDialog::showQuestionDialog(
       "ぽむる友になりました", name + "とぽむる友になりました。" + name + "の部屋に行きますか？")
-      .then(this, [this, sender](bool goes) {
+      .then(this, [this](bool goes) {
         returnList();  // also behind a visit, which may be refused
-        if (goes) TransitSceneUtil::transitOtherUserRoomScene(sender);
+        if (goes) MessageHelper::visitSender(*currentMessage_);
       });
 }
 

@@ -31,7 +31,7 @@ void ConfirmPostRecruitScene::post() {
                                                   draft.message, draft.num))
       .then(this, [](const Ref<Recruit>& posted) {
         *RecruitHelper::draft = {};
-        **RecruitHelper::postedRecruit = posted;
+        RecruitHelper::postedRecruit.set(posted);
         Director::popScene(3);
         Toast::show("募集を投稿しました", 2);
       });

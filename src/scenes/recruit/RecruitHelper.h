@@ -1,9 +1,8 @@
 #pragma once
 
-#include "model/PerRun.h"
-#include "model/player/PerPlayer.h"
-#include "model/social/Recruit.h"
 #include "platform/base/Value.h"
+#include "service/RecentAnswer.h"
+#include "service/RecruitService.h"
 
 class UserData;
 
@@ -25,8 +24,8 @@ class RecruitHelper {
   /// It outlives its pages, until it has been posted.
   static inline PerPlayer<RecruitDraft> draft;
 
-  /// His own, as far as it's known. It stays when its time is over.
-  static inline PerRun<PerPlayer<Ref<Recruit>>> postedRecruit;
+  /// His own, or null. It stays when its time is over, but goes when it has found all its friends.
+  static inline RecentAnswer<Ref<Recruit>> postedRecruit{[] { return $recruit().getRecruit(); }};
 
   // What he can choose from: rows of "label" and "value".
 

@@ -20,9 +20,9 @@ struct SelectRecuritTypeSceneView : ViewOf<SelectRecuritTypeSceneView> {
       btnSelfPostedRecruit{this, "btnSelfPostedRecruit"}, btnWatchRecruit{this, "btnWatchRecruit"},
       closeBtn{this, "closeBtn"};
 
-  void refreshButtons() const {
-    btnPostRecruit->setVisible(!**RecruitHelper::postedRecruit);
-    btnSelfPostedRecruit->setVisible(bool(**RecruitHelper::postedRecruit));
+  void showPosted(const Ref<Recruit>& own) const {
+    btnPostRecruit->setVisible(!own);
+    btnSelfPostedRecruit->setVisible(bool(own));
   }
 };
 
@@ -30,21 +30,17 @@ struct SelectRecuritTypeSceneView : ViewOf<SelectRecuritTypeSceneView> {
 
 void SelectRecuritTypeScene::initialize() {
   auto view = addChild(make<SelectRecuritTypeSceneView>());
-  view->refreshButtons();
-  sigSceneActive.add(this, [view] { view->refreshButtons(); });
-  if (!**RecruitHelper::postedRecruit) {
-    HandleFutureUtil::syncNormal($recruit().getRecruit())
-        .then(this, [view](const Ref<Recruit>& own) {
-          **RecruitHelper::postedRecruit = own;
-          view->refreshButtons();
-        });
-  }
+  view->showPosted(nullptr);
+  sigSceneActive.add(this, [this, view] {
+    HandleFutureUtil::syncNormal(RecruitHelper::postedRecruit.get())
+        .then(this, [view](const Ref<Recruit>& own) { view->showPosted(own); });
+  });
 
   view->btnPostRecruit->sigTouch.add(this,
                                      [] { Director::pushScene(classOf<InputRecruitDataScene>()); });
   view->btnSelfPostedRecruit->sigTouch.add(this, [] {
     Director::pushScene(
-        make<WatchPostedRecruitScene>(**RecruitHelper::postedRecruit, UserData::viewer()));
+        make<WatchPostedRecruitScene>(*RecruitHelper::postedRecruit.last(), UserData::viewer()));
   });
   view->btnWatchRecruit->sigTouch.add(
       this, [] { Director::pushScene(classOf<WatchRecruitListScene>()); });

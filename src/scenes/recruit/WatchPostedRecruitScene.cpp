@@ -82,7 +82,7 @@ void WatchPostedRecruitScene::askToDelete() {
       .then(this, [this](bool yes) {
         if (!yes) return;
         HandleFutureUtil::syncNormal($recruit().deleteRecruit()).then(this, [] {
-          **RecruitHelper::postedRecruit = nullptr;
+          RecruitHelper::postedRecruit.set(nullptr);
           Director::popScene();
           Toast::show("投稿を削除しました", 2);
         });

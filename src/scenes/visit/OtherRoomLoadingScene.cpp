@@ -10,7 +10,6 @@
 #include "scenes/visit/OtherUserRoomScene.h"
 #include "script/ScriptHelper.h"
 #include "script/scripts/TutorialScripts.h"
-#include "ui/dialog/TamveloDialog.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 
@@ -79,10 +78,9 @@ AnyFuture OtherRoomLoadingScene::load() {
 }
 
 void OtherRoomLoadingScene::hintAtCache() {
-  TamveloDialog::showAlert(
-      "",
-      "特定のユーザーの部屋に行こうとして、何度もエラーがでる場合は、"
-      "「その他」→「キャッシュクリア」からキャッシュクリアを実行してください。")
+  tell("",
+       "特定のユーザーの部屋に行こうとして、何度もエラーがでる場合は、"
+       "「その他」→「キャッシュクリア」からキャッシュクリアを実行してください。")
       .then(this, [] { ScriptHelper::enableUi(); });
 }
 

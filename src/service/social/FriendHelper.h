@@ -3,16 +3,19 @@
 #include "async/Future.h"
 #include "model/player/UserData.h"
 
-/// The player's friends with their full records, in the server's order. The list is fetched once in
-/// a run; who makes or ends a friendship at the server says so here afterwards.
+/// The player's friends with their full records, in the server's order. Who makes or ends a
+/// friendship at the server says so here afterwards.
 class FriendHelper {
  public:
   FriendHelper() = delete;
 
   using Users = std::vector<Ref<UserData>>;
 
-  /// All who ask while the list is on its way share one call, unless they `force` a new one.
+  /// At most a minute old. All who ask while the list is on its way share one call, unless they
+  /// `force` a new one.
   static Future<Users> getFriends(bool force = false);
+
+  // As it was last known, for whoever needn't know how they are today.
 
   static bool isCached() { return cachedUserDatas().has_value(); }
   static const std::optional<Users>& cachedUserDatas();

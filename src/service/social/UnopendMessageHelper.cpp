@@ -1,11 +1,8 @@
 #include "service/social/UnopendMessageHelper.h"
 
-#include "async/Futures.h"
-#include "zel/time/GameClock.h"
-
 namespace {
 
-constexpr int PageLength = 50, SecondsFresh = 60;
+constexpr int PageLength = 50;
 
 }  // namespace
 
@@ -15,31 +12,23 @@ UnopendMessageHelper& UnopendMessageHelper::instance() {
 }
 
 int UnopendMessageHelper::messageNumForBadge() const {
-  const SharedMessages& inbox = (*inbox_)->messages;
-  return inbox ? std::min(static_cast<int>(inbox->size()), 99) : -1;
+  const auto& inbox = inbox_.last();
+  return inbox ? std::min(static_cast<int>((*inbox)->size()), 99) : -1;
 }
 
-Future<SharedMessages> UnopendMessageHelper::getMessages(bool noCache) {
-  if (!noCache) {
-    const auto& asked = (*inbox_)->asked;
-    if (asked && asked.core()->isPending()) return asked;
-    bool isFresh =
-        (*inbox_)->messages && GameClock::now() < (*inbox_)->fetched.addSecs(SecondsFresh);
-    if (isFresh) return Futures::success((*inbox_)->messages);
-  }
-  auto page = $message().getMessages(/*noCache=*/true, PageLength);
-  return (*inbox_)->asked = page.chain(this, [this](const SharedMessages& messages) {
-    (*inbox_)->messages = messages;
-    (*inbox_)->fetched = GameClock::now();
-    (*inbox_)->mayHaveMore = messages->size() == PageLength;
-    return messages;
-  });
+Future<SharedMessages> UnopendMessageHelper::firstPage() {
+  return $message()
+      .getMessages(/*noCache=*/true, PageLength)
+      .chain(this, [this](const SharedMessages& messages) {
+        *mayHaveMore_ = messages->size() == PageLength;
+        return messages;
+      });
 }
 
 Future<Messages> UnopendMessageHelper::nextMessages() {
   return $message().nextMessages(PageLength).chain(this, [this](const Messages& page) {
-    (*inbox_)->mayHaveMore = page.size() == PageLength;
-    if (const SharedMessages& inbox = (*inbox_)->messages) addByKey(*inbox, page);
+    *mayHaveMore_ = page.size() == PageLength;
+    if (const auto& inbox = inbox_.last()) addByKey(**inbox, page);
     return page;
   });
 }
@@ -68,6 +57,6 @@ Future<Ref<Message>> UnopendMessageHelper::rejectFriendRequest(const Ref<Message
 }
 
 Ref<Message> UnopendMessageHelper::remove(const Ref<Message>& message) {
-  if ((*inbox_)->messages) removeByKey(*(*inbox_)->messages, *message);
+  if (const auto& inbox = inbox_.last()) removeByKey(**inbox, *message);
   return message;
 }

@@ -1,19 +1,15 @@
 #pragma once
 
-#include "async/Future.h"
-#include "model/player/PerPlayer.h"
-#include "model/social/Message.h"
+#include "service/MessageService.h"
+#include "service/RecentAnswer.h"
 
-/// The messages whose stamp replies the player hasn't seen: the first 50 that the server had when
-/// they were first asked for, less those that he has read since.
+/// The messages whose stamp replies the player hasn't seen: the first 50 that the server had within
+/// the last minute, less those that he has read since.
 class UnreadStampMessagesHolder : public Object {
  public:
   static UnreadStampMessagesHolder& instance();
-  /// The next use asks the server again.
-  static void reset();
 
-  /// Callers share one load. After a failure the next one tries again.
-  Future<Messages> getMessages();
+  Future<Messages> getMessages(bool noCache = false) { return held_.get(noCache); }
 
   /// With `wait` it completes when the server knows; else at once, and with `noSync` the server
   /// isn't told.
@@ -22,12 +18,7 @@ class UnreadStampMessagesHolder : public Object {
   static inline Signal<int> sigRemoveMessage;
 
  private:
-  struct Held {
-    std::optional<Messages> messages;
-    Future<Messages> loading;
-  };
-
   void tellCount();
 
-  PerPlayer<Held> held_;
+  RecentAnswer<Messages> held_{[] { return $message().getStampMessages(50).within(15); }};
 };

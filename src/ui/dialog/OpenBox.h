@@ -21,6 +21,8 @@ class OpenBox : public ActorSprite {
   Future<bool> answer();
   void close();
 
+  const Ref<TamveloDialogView>& box() const { return box_; }
+
  protected:
   void setUp() override;
   void onAddedToStage() override;

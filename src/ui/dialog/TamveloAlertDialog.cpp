@@ -17,10 +17,10 @@ void TamveloAlertDialog::setUp() {
   TamveloDialogView::setUp();
   layOut({.title = title_,
           .message = message_,
-          .alert = alertText_,
+          .alert = options_.alertText,
           .messageSize = tellsOfAnError(message_) ? 20. : 30.,
           .width = textWidth()});
-  TextFieldHelper::setTextInContainer(*btnOk, buttonLabel_);
+  TextFieldHelper::setTextInContainer(*btnOk, options_.buttonLabel);
   btnCancel->setVisible(false);
   btnOk->setX(btnOk->x() - 162);
 }

@@ -60,17 +60,20 @@ Future<> TamveloDialog::showAlert(const QString& title, const QString& message,
   if (InfomationWindow::isShowing()) {
     return NativeUi::showAlert(title, message, options.buttonLabel);
   }
-  Ref<TamveloAlertDialog> box =
-      options.wide
-          ? make<TamveloWideDialog>(title, message, options.buttonLabel, options.alertText)
-          : make<TamveloAlertDialog>(title, message, options.buttonLabel, options.alertText);
+  for (const Ref<Node>& node : Director::dialogLayerSprite()->children()) {
+    auto open = node.as<OpenBox>();
+    auto alert = open ? open->box().as<TamveloAlertDialog>() : nullptr;
+    if (alert && alert->says(title, message, options)) return alert->closed.future();
+  }
+  Ref<TamveloAlertDialog> box = options.wide ? make<TamveloWideDialog>(title, message, options)
+                                             : make<TamveloAlertDialog>(title, message, options);
   auto opened = OpenBox::open(box, options.darken);
-  Completer<> closed;
-  box->btnOk->sigTouch.add(opened.get(), [opened = opened.get(), closed] {
+  if (options.ofScene) Director::frontScene()->takeAlong(opened.get());
+  box->btnOk->sigTouch.add(opened.get(), [opened = opened.get(), closed = box->closed] {
     opened->close();
     closed.complete();
   });
-  return closed.future();
+  return box->closed.future();
 }
 
 Future<bool> TamveloDialog::showQuestionDialog(const QString& title, const QString& message,

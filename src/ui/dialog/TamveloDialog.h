@@ -7,6 +7,10 @@ struct AlertOptions {
   bool darken = true;  // the screen behind
   QString alertText;   // a warning below the button
   bool wide = false;
+  /// The box goes with the screen in front, and its future then never completes.
+  bool ofScene = false;
+
+  bool operator==(const AlertOptions&) const = default;
 };
 
 /// The game's message boxes. They stand above everything else, and while one is open the rest of
@@ -21,7 +25,8 @@ class TamveloDialog {
  public:
   TamveloDialog() = delete;
 
-  /// The title may be empty.
+  /// The title may be empty. An equal one that is open isn't opened again: both futures complete
+  /// with that box.
   static Future<> showAlert(const QString& title, const QString& message,
                             const AlertOptions& options = {});
   /// True for yes.

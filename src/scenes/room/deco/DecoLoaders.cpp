@@ -25,15 +25,12 @@ Ref<ItemInfoCase> caseOf(const DecoPlacement& placement) {
   return named ? named : ItemInfoCase::DEFAULT_CASE();
 }
 
-/// A line for each load that failed.
+/// One error for all loads that failed.
 Result<> joinErrors(const Error& error) {
-  Error joined = error;
-  joined.message.clear();
-  joined.data = {};
-  for (const auto& result : DisplayErrorUtil::resultsOf(error)) {
-    if (!result->isError()) continue;
-    joined.kind = result->error().kind;
-    joined.message += DisplayErrorUtil::toString(result->error()) + "\n";
+  auto results = DisplayErrorUtil::resultsOf(error);
+  Error joined(error.kind, DisplayErrorUtil::toString(results));
+  for (const auto& result : results) {
+    if (result->isError()) joined.kind = result->error().kind;
   }
   return joined;
 }

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "async/Futures.h"
+#include "model/player/PerPlayer.h"
+#include "platform/base/App.h"
+#include "platform/time/Clock.h"
+
+/// What the server has last said of something that others change too, such as the inbox. It counts
+/// for a minute; whoever needs it later asks again.
+///
+///     RecentAnswer<Messages> stamped_{[] { return $message().getStampMessages(); }};
+///     stamped_.get().then(this, &Page::show);
+///
+/// It stays where it is for the whole program, and is empty again for each run and player.
+template <class T>
+class RecentAnswer {
+ public:
+  explicit RecentAnswer(std::function<Future<T>()> ask) : ask_(std::move(ask)) {}
+  RecentAnswer(const RecentAnswer&) = delete;
+
+  /// All who ask while the answer is on its way share one call, unless they want it `anew`.
+  Future<T> get(bool anew = false) {
+    State& state = *state_;
+    bool isOnItsWay = state.call && state.call.core()->isPending();
+    bool isFresh = state.last && Clock::now() < state.time + Milliseconds;
+    if (!anew && !isOnItsWay && isFresh) return Futures::success(*state.last);
+    if (anew || !isOnItsWay) {
+      state.call = ask_().chain(app(), [this](const T& answer) {
+        set(answer);
+        return answer;
+      });
+    }
+    // One caller's time limit mustn't end the others' wait.
+    Completer<T> own;
+    own.wrap(state.call);
+    return own.future();
+  }
+  void set(T answer) {
+    state_->last = std::move(answer);
+    state_->time = Clock::now();
+  }
+  /// The last answer, however old. Change there what the player himself has changed.
+  std::optional<T>& last() { return state_->last; }
+  const std::optional<T>& last() const { return state_->last; }
+
+ private:
+  static constexpr double Milliseconds = 60'000;
+
+  struct State {
+    Future<T> call;
+    std::optional<T> last;
+    double time = 0;
+  };
+
+  std::function<Future<T>()> ask_;
+  PerPlayerAndRun<State> state_;
+};
