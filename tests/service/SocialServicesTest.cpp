@@ -194,9 +194,6 @@ TEST_F(SocialServicesTest, OtherPlayersAreFetchedOnce) {
   driver.run(10);
   EXPECT_FALSE(must(NoFriendMemberHelper::getUsers(1)).empty());
   EXPECT_TRUE(UserDataCache::getUser("chiyo"));
-
-  standIn.slow(25, "getFriends");
-  EXPECT_EQ(wait(FriendHelper::getFriends(/*force=*/true)).error().kind, Error::Kind::Timeout);
 }
 
 TEST_F(SocialServicesTest, WhatOthersChangeIsAskedForAgainAfterAMinute) {

@@ -25,7 +25,7 @@ Future<CompanionChoice::Members> CompanionChoice::choiceDefaultMembers() {
 }
 
 Future<> CompanionChoice::fetchFriends() {
-  return BusyWait::during(FriendHelper::getFriends().withoutValue())
+  return BusyWait::during(FriendHelper::getFriends().within(30).withoutValue())
       .then(
           app(), [] {},
           [](const Error& error) {

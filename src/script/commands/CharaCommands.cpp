@@ -62,7 +62,7 @@ void AddFriendCharaCommand::run(int x1, int y1, int x2, int y2) {
   const Ref<UserData>& owner = OwnerDataLocator::get();
   if (owner && owner->id != UserData::viewer()->id) return invite({}, places);
   if (FriendHelper::isCached()) return invite(*FriendHelper::cachedUserDatas(), places);
-  auto friends = FriendHelper::getFriends();
+  auto friends = FriendHelper::getFriends().within(30);
   LoadingIcon::showDuring(friends);
   friends.then(
       this, [=, this](const FriendHelper::Users& users) { invite(users, places); },

@@ -259,7 +259,7 @@ Ref<Script> WorkReturnScripts::createReturnCoopWorkScript(const WorkPay& pay) {
   if (kind == WorkKind::AtHome) script.func(putAboveRoom(cover));
   script.setRideSide()
       .setY(CareSteps::HOME_Y)
-      .future([] { return FriendHelper::getFriends(); }, {.ignoreError = true})
+      .future([] { return FriendHelper::getFriends().within(20); }, {.ignoreError = true})
       .waitFuture()
       .waitTime(0.1)
       .future([=] { return companions->load(ChoicedWork::of(pay.work)); })

@@ -13,7 +13,7 @@ RecentAnswer<FriendHelper::Users>& friendList() {
 }  // namespace
 
 Future<FriendHelper::Users> FriendHelper::getFriends(bool force) {
-  return friendList().get(force).within(20);
+  return friendList().get(force);
 }
 
 const std::optional<FriendHelper::Users>& FriendHelper::cachedUserDatas() {
