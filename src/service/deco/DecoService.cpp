@@ -34,7 +34,7 @@ Future<Ref<RoomLayouts>> DecoService::getLayouts() {
 }
 
 AnyFuture DecoService::catchUpToo() {
-  Ref<RoomLayouts> known = **layouts_;
+  Ref<RoomLayouts> known = *layouts_;
   if (!known) return {};
   return upToDate([this] { return ask<Ref<RoomLayouts>>("getLayouts", NoPartyEvent); })
       .apply([known](const Ref<RoomLayouts>& now) { copyFields(*now, *known); });
