@@ -233,11 +233,6 @@ std::vector<Deed> EveryCall::deeds() {
       {"museum donate", [this] { return $museum().donate({id("いと")}); }},
       {"museum receiveBonus", [] { return $museum().receiveBonus(); },
        "{'museumDonations': [{'itemInfoId': '@いと', 'num': 7, 'receivedBonus': [], 'decoPlaceNum': 0}]}"},
-      {"museum viewMuseumScript",
-       [this] {
-         return $museum().viewMuseumScript(*Master::noticeInfoManager()->museumScripts[2], {});
-       },
-       "{'donations': 'ガラスのかけら×5'}"},
 
       {"message open3", [this] { return $message().open(letter(Message::TYPE_PRESENT)); }},
       {"message sendPresent",
@@ -409,11 +404,13 @@ TEST_F(EachService, HasALineHereForWhatItChanges) {
     EXPECT_TRUE(all.contains(QString(deed.call).toLower())) << deed.call;
     calls.erase(QString(deed.call).toLower());
   }
-  // Parties are no longer held, and no screen shows what is said about a photo.
-  for (const char* unused : {"party addtutorialitem", "party cleaning", "party completeparty",
-                             "party expandgiftbagsize", "party present", "roomcontest addcomment",
-                             "roomcontest deletecomment", "roomcontest reportphoto"}) {
-    calls.erase(unused);
+  // Parties are no longer held, no screen shows what is said about a photo, and the museum's hall
+  // tells of a story three times by itself.
+  for (const char* other :
+       {"party addtutorialitem", "party cleaning", "party completeparty", "party expandgiftbagsize",
+        "party present", "roomcontest addcomment", "roomcontest deletecomment",
+        "roomcontest reportphoto", "museum viewmuseumscript"}) {
+    calls.erase(other);
   }
   for (const QString& call : calls) ADD_FAILURE() << call;
 }

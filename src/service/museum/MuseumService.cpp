@@ -61,6 +61,7 @@ std::vector<Ref<MuseumScript>> MuseumService::getViewableMuseumScripts() const {
 
 Future<MuseumViewedScript> MuseumService::viewMuseumScript(const MuseumScript& story,
                                                            const std::vector<int>& materialIds) {
-  return call<MuseumViewedScript>("viewMuseumScript", story.id, materialIds)
+  // The hall tells it three times by itself.
+  return QuorbiRpc::call<MuseumViewedScript>("viewMuseumScript", story.id, materialIds)
       .apply([](const MuseumViewedScript& seen) { player().museumViewedScripts[seen.id] = seen; });
 }
