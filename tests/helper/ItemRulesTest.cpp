@@ -8,6 +8,7 @@
 #include "model/guest/PartyEventInfoLocator.h"
 #include "model/itemInfo/ItemInfoHatena.h"
 #include "model/itemInfo/equipment/ItemInfoClothes.h"
+#include "model/player/FlagId.h"
 #include "model/reward/CertInfo.h"
 #include "scenes/select/MakeItemScene.h"
 #include "support/Screen.h"
@@ -174,7 +175,7 @@ TEST_F(ItemRulesTest, WhatCanBeMadeAndWhatNearly) {
 
 TEST_F(ItemRulesTest, TheAtelierTellsWhatThereIsToMake) {
   SeAssets::initialize();
-  auto player = be({}, {}, 16001);
+  auto player = be({{15003, 3}, {15004, 2}}, {}, 16001);
   AtelierSignalHandler::handle(player->makeItem);
   see("ぼうしの製造が完了しました");
 
