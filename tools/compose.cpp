@@ -12,6 +12,9 @@
 //     "bdim" voice harp pluck octave 3   where a voice that follows the chords has their roots
 //     follow harp 1 5 3+8 .       one figure, over and over, of the steps 1 3 5 7 8 10 12 of each
 //     chord; "1+3+5" is turned so that the hand hardly moves from chord to chord
+//     form 16 ab ab cd ab         in place of "loop": the order in which its parts, 16 beats each,
+//     are played; a is the first that is written
+//     voice drum skin joins 3 rests cd    is silent until the third part played, and in c and d
 //
 // A line of a name without "voice" is played by the instrument of that name, 8 notes a second.
 // Later lines of a voice go on where its last one ended. "#" begins a remark, "|" is for the eye.
@@ -32,6 +35,7 @@
 #include <sstream>
 #include <stdexcept>
 #include <string>
+#include <utility>
 #include <vector>
 
 namespace {
@@ -57,17 +61,17 @@ struct Instrument {
 const std::map<std::string, Instrument> instruments = {
     // The short, high partials of struck and plucked ones are their hammers.
     {"box",
-     {{{1, 1, 1.1}, {2, .2, .5}, {3, .1, .25}, {5.4, .08, .06}, {11, .07, .025}}, .003, false}},
+     {{{1, 1, 1.1}, {2, .3, .6}, {3, .2, .35}, {5.4, .16, .12}, {11, .1, .03}}, .003, false}},
     {"bell", {{{1, 1, .7}, {2.76, .3, .3}, {5.4, .12, .1}}, .002, false}},
     {"vibes", {{{1, 1, 1.2}, {4, .22, .25}, {10, .04, .04}}, .004, false}},
-    {"wood", {{{1, 1, .18}, {3.9, .2, .04}, {9.2, .05, .015}}, .002, false}},
+    {"wood", {{{1, 1, .18}, {3.9, .3, .06}, {9.2, .1, .025}}, .002, false}},
     {"skin", {{{1, 1, .07}, {1.6, .3, .04}}, .002, false, .1, 0, 0, .8}},
     // An ear adds the root from the others, where a small loudspeaker leaves it out.
     {"bass",
      {{{1, 1, 2.5}, {2, .6, 1.2}, {3, .4, .7}, {4, .25, .4}, {5, .15, .25}}, .012, true, .12}},
     {"pad", {{{1, 1, 9}, {1.004, .8, 9}, {2, .15, 9}, {3, .04, 9}}, .25, true, .6}},
     {"chirp", {{{1, 1, 9}, {2, .3, 9}, {3, .12, 9}, {4, .04, 9}}, .015, true, .05, .012}},
-    {"flute", {{{1, 1, 9}, {2, .12, 9}, {3, .05, 9}}, .05, true, .12, .005}},
+    {"flute", {{{1, 1, 9}, {2, .3, 9}, {3, .16, 9}, {4, .06, 9}}, .05, true, .12, .005}},
     {"reed", {{{1, 1, 9}, {1.005, .7, 9}, {2, .4, 9}, {3, .45, 9}, {5, .15, 9}}, .03, true, .07}},
     {"brass",
      {{{1, 1, 3}, {2, .7, 2}, {3, .45, 1.2}, {4, .25, .8}, {5, .1, .5}}, .035, true, .08, .003}},
@@ -87,11 +91,13 @@ const std::map<std::string, Instrument> instruments = {
 struct Note {
   double from, to, start, length, loudness, pan;  // Hz, Hz, s, s
   const Instrument* instrument;
+  double joins;  // the part played from which on it is heard
 };
 
 struct Voice {
   const Instrument* instrument = nullptr;
-  double volume = 1, pan = 0, steps = 0, octave = 3, at = 0;  // at: s
+  double volume = 1, pan = 0, steps = 0, octave = 3, joins = 1, at = 0;  // at: s
+  std::string rests;
   std::vector<double> hand;  // Hz, where its first chord of steps lies
   double middle = 0;         // octaves, around which it has played of late
 };
@@ -103,7 +109,8 @@ struct Chord {
 
 struct Piece {
   std::string name;
-  double tempo = 120, loop = 0, echo = .12, level = .15, ring = 1;
+  double tempo = 120, loop = 0, echo = .12, level = .15, ring = 1, part = 0;
+  std::string form;
   std::map<std::string, Voice> voices;
   std::vector<Chord> chords;
   std::vector<Note> notes;
@@ -186,6 +193,11 @@ void spread(Voice& voice, std::span<Note> struck) {
   }
 }
 
+bool rests(const Voice& voice, const Piece& piece) {
+  double part = piece.part > 0 ? voice.at * piece.tempo / 60 / piece.part + 1e-6 : 0;
+  return voice.rests.find(static_cast<char>('a' + part)) != std::string::npos;
+}
+
 void addNotes(Piece& piece, Voice& voice, std::istream& line) {
   double step = 60 / piece.tempo / (voice.steps != 0 ? voice.steps : 480 / piece.tempo);
   size_t chord = piece.notes.size();  // the notes that "-" holds
@@ -195,7 +207,7 @@ void addNotes(Piece& piece, Voice& voice, std::istream& line) {
       for (size_t i = chord; i < piece.notes.size(); ++i) piece.notes[i].length += step;
     } else {
       chord = piece.notes.size();
-      std::istringstream notes(word == "." ? "" : word);
+      std::istringstream notes(word == "." || rests(voice, piece) ? "" : word);
       for (std::string note; std::getline(notes, note, '+');) {
         double loudness = voice.volume;
         if (size_t star = note.find('*'); star != std::string::npos) {
@@ -205,7 +217,8 @@ void addNotes(Piece& piece, Voice& voice, std::istream& line) {
         size_t slide = note.find('~');
         double from = pitch(note.substr(0, slide), piece, voice);
         double to = slide == std::string::npos ? from : pitch(note.substr(slide + 1), piece, voice);
-        piece.notes.push_back({from, to, voice.at, step, loudness, voice.pan, voice.instrument});
+        piece.notes.push_back(
+            {from, to, voice.at, step, loudness, voice.pan, voice.instrument, voice.joins});
       }
       std::span<Note> struck = std::span(piece.notes).subspan(chord);
       if (struck.size() > 1 && std::isdigit(word[0])) turnTo(voice.hand, struck);
@@ -245,8 +258,13 @@ std::vector<Piece> readScore(const std::string& file) {
         std::map<std::string, double*> keys = {{"volume", &voice.volume},
                                                {"pan", &voice.pan},
                                                {"steps", &voice.steps},
-                                               {"octave", &voice.octave}};
-        while (line >> key && line >> *keys.at(key)) {
+                                               {"octave", &voice.octave},
+                                               {"joins", &voice.joins}};
+        while (line >> key) key == "rests" ? line >> voice.rests : line >> *keys.at(key);
+      } else if (word == "form") {
+        for (line >> piece.part; line >> word; piece.form += word) {
+          double parts = std::ranges::max(word) - 'a' + 1;
+          piece.loop = std::max(piece.loop, parts * piece.part);
         }
       } else if (word == "chords") {
         addChords(piece, line);
@@ -271,6 +289,21 @@ std::vector<Piece> readScore(const std::string& file) {
     }
   }
   return pieces;
+}
+
+/// Plays the written parts in the order of the form.
+void arrange(Piece& piece) {
+  double length = piece.part * 60 / piece.tempo;
+  std::vector<Note> written = std::exchange(piece.notes, {});
+  for (size_t played = 0; played < piece.form.size(); ++played) {
+    double part = piece.form[played] - 'a';
+    for (Note note : written) {
+      if (std::floor(note.start / length + 1e-6) != part || note.joins > played + 1) continue;
+      note.start += (played - part) * length;
+      piece.notes.push_back(note);
+    }
+  }
+  piece.loop = piece.part * piece.form.size();
 }
 
 /// Hands are a little late, never equally strong, and lighter off the beat.
@@ -392,6 +425,7 @@ Samples render(Piece piece) {
       throw std::runtime_error(piece.name + ": the voice " + name + " doesn't end with the loop");
     }
   }
+  if (!piece.form.empty()) arrange(piece);
   Samples sound;
   std::mt19937 random(7);
   size_t loop = std::lround(piece.loop * 60 / piece.tempo * Rate);

@@ -41,6 +41,5 @@ class Renewed {
 ///     static inline PerRun<bool> isGreetingDue{true};
 ///     if (std::exchange(*isGreetingDue, false)) …
 ///
-/// What is known of the player as well lives in a `PerRun<PerPlayer<T>>`.
 template <class T>
 using PerRun = Renewed<T, runNumber>;

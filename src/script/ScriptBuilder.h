@@ -66,8 +66,8 @@ class ScriptBuilder {
   }
   /// Starts something, mostly a call, and goes on.
   ScriptBuilder& future(std::function<AnyFuture()> start, FutureOptions options = {});
-  /// Waits for that, or for `updateValues`. An error is shown; then the script goes on, or the game
-  /// ends in the error screen.
+  /// Waits for that, or for `updateValues`. An error is shown; then the script goes on, or
+  /// `transitErrorScene` follows.
   ScriptBuilder& waitFuture(bool terminateAtError = false);
 
   // Who is there. Adding somebody waits until his clip has come.

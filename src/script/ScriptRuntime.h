@@ -80,7 +80,7 @@ class ScriptRuntime : public InvisibleActor {
   void updateExecute();
   void tidyUp();
 
-  static inline ScriptRuntime* current_ = nullptr;  // for the whole program
+  static inline PerProgram<ScriptRuntime*> current_ = nullptr;
   Ref<Script> currentScript_;
   Ref<Command> executed_;
   Ref<UpdateValues> updateValues_;

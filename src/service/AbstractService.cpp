@@ -1,12 +1,13 @@
 #include "service/AbstractService.h"
 
-#include "platform/time/Clock.h"
 #include "quorbi/model/JsonRpcError.h"
 #include "service/UserDataService.h"
 
 void AbstractService::setServices(Services* services) {
   TamveloService::setServices(services);
   services->userDataService->sigChangePlayer.add(this, &AbstractService::forgetPlayer);
+  services->userDataService->sigMissAnswer.add(
+      this, [this](std::vector<AnyFuture>& calls) { calls.push_back(catchUpToo()); });
 }
 
 namespace {
@@ -79,7 +80,7 @@ std::function<Ref<ChangeValues>(const Error&)> AbstractService::finderOf(
     for (size_t i = before; i < all.size(); ++i) {
       if (isDone(*all[i].changes)) return all[i].changes;
     }
-    if (!changesFound(error)) (*doubts_)->push_back({deed, isDone, all.size()});
+    if (!changesFound(error)) doubts_->push_back({deed, isDone, all.size()});
     return nullptr;
   };
 }
@@ -90,12 +91,12 @@ PerPlayer<std::vector<AbstractService::Found>>& AbstractService::found() {
 }
 
 bool AbstractService::isInDoubt(const JsonRpcRequest& deed) const {
-  return std::ranges::any_of(**doubts_,
+  return std::ranges::any_of(*doubts_,
                              [&](const Doubt& doubt) { return isSame(*doubt.deed, deed); });
 }
 
 Ref<ChangeValues> AbstractService::endDoubt(const JsonRpcRequest& deed) {
-  std::vector<Doubt>& doubts = **doubts_;
+  std::vector<Doubt>& doubts = *doubts_;
   auto doubt =
       std::ranges::find_if(doubts, [&](const Doubt& doubt) { return isSame(*doubt.deed, deed); });
   if (doubt == doubts.end()) return nullptr;

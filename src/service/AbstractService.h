@@ -3,6 +3,7 @@
 #include "async/Futures.h"
 #include "model/player/PerPlayer.h"
 #include "model/player/UserData.h"
+#include "platform/time/Clock.h"
 #include "quorbi/rpc/QuorbiRpc.h"
 #include "service/Services.h"
 #include "service/TamveloService.h"
@@ -33,6 +34,7 @@
 /// It isn't begun before the record has caught up with what got lost earlier.
 ///
 /// What a service remembers is a `PerPlayer`, like `shop_` above, so that it goes with the player.
+/// What isn't in his record, it also fetches anew in `catchUpToo`.
 class AbstractService : public QuorbiRpc, public TamveloService {
  public:
   using Changes = Future<Ref<ChangeValues>>;
@@ -48,6 +50,24 @@ class AbstractService : public QuorbiRpc, public TamveloService {
  protected:
   /// The player's record as it is now. Ask when the answer has come: it may have been loaded anew.
   static UserData& player() { return *UserData::viewer(); }
+
+  /// For an answer that is kept. It's asked for again when something is missing there that the
+  /// player has done meanwhile.
+  ///
+  ///     return upToDate([this] { return ask<Ref<Shop>>("getShop"); }).apply(…);
+  template <class Ask,
+            class Answer = typename future_detail::Unwrap<std::invoke_result_t<Ask>>::Type>
+  RemoteCall<Answer> upToDate(Ask ask) {
+    auto take = [=, this, known = UserData::viewer(), ended = player().callsEnded,
+                 asked = Clock::now()](const Answer& answer) -> Future<Answer> {
+      bool isCurrent = known == UserData::viewer() && known->callsEnded == ended &&
+                       known->asked <= asked;  // else a later record has come before
+      Completer<Answer> taken;
+      isCurrent ? taken.complete(answer) : void(taken.wrap(upToDate(ask)));
+      return taken.future();
+    };
+    return {ask().convert(this, take), this};
+  }
 
   /// A call that answers with changes. They are applied to the player's record.
   template <class... Args>
@@ -152,6 +172,9 @@ class AbstractService : public QuorbiRpc, public TamveloService {
 
   /// Another player's record has come. Stop here what runs for the one before, such as timers.
   virtual void forgetPlayer() {}
+  /// An answer got lost, and the player's record is being brought up to date. Fetch here what the
+  /// service remembers beyond it; nobody hears of the failure before that has come too.
+  virtual AnyFuture catchUpToo() { return {}; }
 
  private:
   /// A call of which nobody knew whether it was done when its caller heard of the failure.
@@ -170,5 +193,5 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   /// What it has changed, if it was done after all and the player can't have seen it for long.
   Ref<ChangeValues> endDoubt(const JsonRpcRequest& deed);
 
-  PerRun<PerPlayer<std::vector<Doubt>>> doubts_;  // each run loads the record anew
+  PerPlayerAndRun<std::vector<Doubt>> doubts_;  // each run loads the record anew
 };

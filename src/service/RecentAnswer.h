@@ -1,7 +1,6 @@
 #pragma once
 
 #include "async/Futures.h"
-#include "model/PerRun.h"
 #include "model/player/PerPlayer.h"
 #include "platform/base/App.h"
 #include "platform/time/Clock.h"
@@ -21,7 +20,7 @@ class RecentAnswer {
 
   /// All who ask while the answer is on its way share one call, unless they want it `anew`.
   Future<T> get(bool anew = false) {
-    State& state = **state_;
+    State& state = *state_;
     bool isOnItsWay = state.call && state.call.core()->isPending();
     bool isFresh = state.last && Clock::now() < state.time + Milliseconds;
     if (!anew && !isOnItsWay && isFresh) return Futures::success(*state.last);
@@ -37,12 +36,12 @@ class RecentAnswer {
     return own.future();
   }
   void set(T answer) {
-    (**state_).last = std::move(answer);
-    (**state_).time = Clock::now();
+    state_->last = std::move(answer);
+    state_->time = Clock::now();
   }
   /// The last answer, however old. Change there what the player himself has changed.
-  std::optional<T>& last() { return (**state_).last; }
-  const std::optional<T>& last() const { return (**state_).last; }
+  std::optional<T>& last() { return state_->last; }
+  const std::optional<T>& last() const { return state_->last; }
 
  private:
   static constexpr double Milliseconds = 60'000;
@@ -54,5 +53,5 @@ class RecentAnswer {
   };
 
   std::function<Future<T>()> ask_;
-  PerRun<PerPlayer<State>> state_;
+  PerPlayerAndRun<State> state_;
 };

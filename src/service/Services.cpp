@@ -81,41 +81,18 @@ Services::~Services() {
 void Services::makeServices() {
   std::vector<std::pair<QuorbiRpc*, TamveloService*>> unwired;
   auto add = [&]<class T>(Ref<T>& service) {
-    if constexpr (!std::is_abstract_v<T>) service = make<T>();
+    if constexpr (std::is_same_v<T, AbstractPurchaseService>) {
+      service = makePurchaseService();
+    } else {
+      service = make<T>();
+    }
     if constexpr (std::is_base_of_v<TamveloService, T>) {
       unwired.emplace_back(service.get(), service.get());
     }
   };
-  add(userDataService);
-  add(masterService);
-  add(dateService);
-  add(shopService);
-  add(vipShopService);
-  add(medalShopService);
-  add(debugService);
-  add(workService);
-  add(travelService);
-  add(atelierService);
-  add(anniversaryService);
-  add(loaderService);
-  add(cacheService);
-  add(messageService);
-  add(visitorHistoryService);
-  add(historyService);
-  add(fourkomaService);
-  add(slotService);
-  purchaseService = makePurchaseService();
-  add(purchaseService);
-  add(giftCodeService);
-  add(decoService);
-  add(campaignService);
-  add(recruitService);
-  add(rewardService);
-  add(roomContestService);
-  add(valentine2018Service);
-  add(partyService);
-  add(museumService);
-  add(bottaService);
+#define ADD(Class, member, shortName) add(member);
+  SERVICES(ADD)
+#undef ADD
 
   for (auto [remote, service] : unwired) {
     wire(remote);
@@ -127,84 +104,9 @@ void Services::wire(QuorbiRpc* service) {
   Quorbi::current()->wire(service, "tamvelo/");
 }
 
-UserDataService& $userData() {
-  return *Services::instance()->userDataService;
-}
-MasterService& $master() {
-  return *Services::instance()->masterService;
-}
-DateService& $date() {
-  return *Services::instance()->dateService;
-}
-ShopService& $shop() {
-  return *Services::instance()->shopService;
-}
-VipShopService& $vipShop() {
-  return *Services::instance()->vipShopService;
-}
-MedalShopService& $medalShop() {
-  return *Services::instance()->medalShopService;
-}
-DebugService& $debug() {
-  return *Services::instance()->debugService;
-}
-WorkService& $work() {
-  return *Services::instance()->workService;
-}
-TravelService& $travel() {
-  return *Services::instance()->travelService;
-}
-AtelierService& $atelier() {
-  return *Services::instance()->atelierService;
-}
-LoaderService& $loader() {
-  return *Services::instance()->loaderService;
-}
-CacheService& $cache() {
-  return *Services::instance()->cacheService;
-}
-MessageService& $message() {
-  return *Services::instance()->messageService;
-}
-VisitorHistoryService& $visitorHistory() {
-  return *Services::instance()->visitorHistoryService;
-}
-HistoryService& $history() {
-  return *Services::instance()->historyService;
-}
-FourkomaService& $fourkoma() {
-  return *Services::instance()->fourkomaService;
-}
-AbstractPurchaseService& $purchase() {
-  return *Services::instance()->purchaseService;
-}
-GiftCodeService& $giftCode() {
-  return *Services::instance()->giftCodeService;
-}
-DecoService& $deco() {
-  return *Services::instance()->decoService;
-}
-CampaignService& $campaign() {
-  return *Services::instance()->campaignService;
-}
-RecruitService& $recruit() {
-  return *Services::instance()->recruitService;
-}
-RewardService& $reward() {
-  return *Services::instance()->rewardService;
-}
-RoomContestService& $roomContest() {
-  return *Services::instance()->roomContestService;
-}
-Valentine2018Service& $v2018() {
-  return *Services::instance()->valentine2018Service;
-}
-PartyService& $party() {
-  return *Services::instance()->partyService;
-}
-MuseumService& $museum() {
-  return *Services::instance()->museumService;
-}
-BottaShopService& $botta() {
-  return *Services::instance()->bottaService;
-}
+#define REACH(Class, member, shortName)   \
+  Class& shortName() {                    \
+    return *Services::instance()->member; \
+  }
+SERVICES(REACH)
+#undef REACH

@@ -5,38 +5,47 @@
 class QuorbiRpc;
 struct Setting;
 
-class AbstractPurchaseService;
-class AnniversaryService;
-class AtelierService;
-class BottaShopService;
-class CacheService;
-class CampaignService;
-class DateService;
-class DebugService;
-class DecoService;
-class FourkomaService;
-class GiftCodeService;
-class HistoryService;
-class LoaderService;
-class MasterService;
-class MedalShopService;
-class MessageService;
-class MuseumService;
-class PartyService;
-class RecruitService;
-class RewardService;
-class RoomContestService;
-class ShopService;
-class SlotService;
-class TravelService;
-class UserDataService;
-class Valentine2018Service;
-class VipShopService;
-class VisitorHistoryService;
-class WorkService;
+/// All services: the class, what holds it in `Services`, and the short name by which the rest of
+/// the game reaches it. A new one is a line here, and `Services.cpp` includes its header.
+#define SERVICES(ONE)                                                \
+  ONE(UserDataService, userDataService, $userData)                   \
+  ONE(MasterService, masterService, $master)                         \
+  ONE(DateService, dateService, $date)                               \
+  ONE(ShopService, shopService, $shop)                               \
+  ONE(VipShopService, vipShopService, $vipShop)                      \
+  ONE(MedalShopService, medalShopService, $medalShop)                \
+  ONE(DebugService, debugService, $debug)                            \
+  ONE(WorkService, workService, $work)                               \
+  ONE(TravelService, travelService, $travel)                         \
+  ONE(AtelierService, atelierService, $atelier)                      \
+  ONE(AnniversaryService, anniversaryService, $anniversary)          \
+  ONE(LoaderService, loaderService, $loader)                         \
+  ONE(CacheService, cacheService, $cache)                            \
+  ONE(MessageService, messageService, $message)                      \
+  ONE(VisitorHistoryService, visitorHistoryService, $visitorHistory) \
+  ONE(HistoryService, historyService, $history)                      \
+  ONE(FourkomaService, fourkomaService, $fourkoma)                   \
+  ONE(SlotService, slotService, $slot)                               \
+  ONE(AbstractPurchaseService, purchaseService, $purchase)           \
+  ONE(GiftCodeService, giftCodeService, $giftCode)                   \
+  ONE(DecoService, decoService, $deco)                               \
+  ONE(CampaignService, campaignService, $campaign)                   \
+  ONE(RecruitService, recruitService, $recruit)                      \
+  ONE(RewardService, rewardService, $reward)                         \
+  ONE(RoomContestService, roomContestService, $roomContest)          \
+  ONE(Valentine2018Service, valentine2018Service, $v2018)            \
+  ONE(PartyService, partyService, $party)                            \
+  ONE(MuseumService, museumService, $museum)                         \
+  ONE(BottaShopService, bottaService, $botta)
 
-/// All services of the game. There is one of each for the whole program, and the rest of the game
-/// reaches them by short names. The header of a service brings its name along:
+#define DECLARE(Class, member, shortName) \
+  class Class;                            \
+  Class& shortName();
+SERVICES(DECLARE)
+#undef DECLARE
+
+/// There is one of each service for the whole program. The header of a service brings its short
+/// name along:
 ///
 ///     #include "service/shop/ShopService.h"
 ///     $shop().getShop().then(this, &ShopScene::show);
@@ -50,66 +59,12 @@ class Services : public Object {
   /// Gives a service its address among those of the game, and the player's login.
   void wire(QuorbiRpc* service);
 
-  Ref<UserDataService> userDataService;
-  Ref<MasterService> masterService;
-  Ref<DateService> dateService;
-  Ref<ShopService> shopService;
-  Ref<VipShopService> vipShopService;
-  Ref<MedalShopService> medalShopService;
-  Ref<DebugService> debugService;
-  Ref<WorkService> workService;
-  Ref<TravelService> travelService;
-  Ref<AtelierService> atelierService;
-  Ref<AnniversaryService> anniversaryService;
-  Ref<LoaderService> loaderService;
-  Ref<CacheService> cacheService;
-  Ref<MessageService> messageService;
-  Ref<VisitorHistoryService> visitorHistoryService;
-  Ref<HistoryService> historyService;
-  Ref<FourkomaService> fourkomaService;
-  Ref<SlotService> slotService;
-  Ref<AbstractPurchaseService> purchaseService;
-  Ref<GiftCodeService> giftCodeService;
-  Ref<DecoService> decoService;
-  Ref<CampaignService> campaignService;
-  Ref<RecruitService> recruitService;
-  Ref<RewardService> rewardService;
-  Ref<RoomContestService> roomContestService;
-  Ref<Valentine2018Service> valentine2018Service;
-  Ref<PartyService> partyService;
-  Ref<MuseumService> museumService;
-  Ref<BottaShopService> bottaService;
+#define HOLD(Class, member, shortName) Ref<Class> member;
+  SERVICES(HOLD)
+#undef HOLD
 
   ~Services() override;
 
  private:
   void makeServices();
 };
-
-UserDataService& $userData();
-MasterService& $master();
-DateService& $date();
-ShopService& $shop();
-VipShopService& $vipShop();
-MedalShopService& $medalShop();
-DebugService& $debug();
-WorkService& $work();
-TravelService& $travel();
-AtelierService& $atelier();
-LoaderService& $loader();
-CacheService& $cache();
-MessageService& $message();
-VisitorHistoryService& $visitorHistory();
-HistoryService& $history();
-FourkomaService& $fourkoma();
-AbstractPurchaseService& $purchase();
-GiftCodeService& $giftCode();
-DecoService& $deco();
-CampaignService& $campaign();
-RecruitService& $recruit();
-RewardService& $reward();
-RoomContestService& $roomContest();
-Valentine2018Service& $v2018();
-PartyService& $party();
-MuseumService& $museum();
-BottaShopService& $botta();

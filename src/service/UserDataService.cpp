@@ -40,14 +40,14 @@ auto hasNew(QDateTime ChangeValues::* date) {
   return [date](const ChangeValues& changes) { return (changes.*date).isValid(); };
 }
 
-/// What came of a talk is in the player's record. A step of the story comes once; other talks cost
-/// a talk point.
+/// What came of a talk is in the player's record. A step of the story comes once; other talks bring
+/// experience, and cost a talk point, which may have come back meanwhile.
 bool hasCome(const UpdateValues& told, const ChangeValues& changes) {
   const UserData& player = *UserData::viewer();
   std::vector<int> steps = told.flags;
   std::erase(steps, FlagId::NO_TALK);
   if (steps.empty() && told.script.isEmpty() && told.lastNoticeId == 0) {
-    return changes.talkPoint.add < 0;
+    return changes.talkPoint.add < 0 || changes.exp.add > 0 || changes.level.add > 0;
   }
   return std::ranges::all_of(steps, [&](int flag) { return player.flags.get(flag); }) &&
          std::ranges::count(player.scripts, told.script) == 0 &&
@@ -81,14 +81,18 @@ RemoteCall<ReplyOf<Shape>> UserDataService::callLight(bool light, const QString&
 
 // The player's record.
 
+RemoteCall<Ref<UserData>> UserDataService::loadSelf(bool light) {
+  return callLight<Ref<UserData>>(light, "getSelf")
+      .apply([asked = Clock::now()](const Ref<UserData>& self) { self->asked = asked; });
+}
+
 Future<Ref<UserData>> UserDataService::getSelf(bool light) {
   Completer<Ref<UserData>> loaded;
-  Future<Ref<UserData>> call = callLight<Ref<UserData>>(light, "getSelf");
+  Future<Ref<UserData>> call = upToDate([=, this] { return loadSelf(light); });
   call.onProgress(this, [loaded](double ratio) { loaded.setProgress(ratio); })
       .then(
           this,
-          [=, this, asked = Clock::now()](const Ref<UserData>& self) {
-            self->asked = asked;
+          [=, this](const Ref<UserData>& self) {
             takeOver(self);
             loaded.complete(self);
             if (self->changeValues) self->applyChangeValues(self->changeValues);
@@ -115,23 +119,18 @@ void UserDataService::takeOver(const Ref<UserData>& self) {
 }
 
 UserDataService::Changes UserDataService::catchUp(double patience) {
-  Completer<Ref<ChangeValues>> caughtUp;
-  auto giveUp = [caughtUp] { caughtUp.complete(nullptr); };
-  Future<Ref<UserData>> call = callLight<Ref<UserData>>(/*light=*/false, "getSelf");
-  call.then(
-          this,
-          [=, this, known = viewerData(), ended = player().callsEnded,
-           asked = Clock::now()](const Ref<UserData>& now) {
-            now->asked = asked;
-            if (known != viewerData() || known->id != now->id) return giveUp();
-            // What was done meanwhile may be missing there, or a later record has come before.
-            bool isOutdated = known->callsEnded != ended || known->asked > asked;
-            if (isOutdated) return void(caughtUp.wrap(catchUp(patience)));
-            caughtUp.complete(takeIn(*now));
-          },
-          giveUp)
-      .setTimeout(patience, this, giveUp);
-  return caughtUp.future();
+  auto take = [this](const Ref<UserData>& now) -> Ref<ChangeValues> {
+    return now->id == player().id ? takeIn(*now) : nullptr;
+  };
+  auto record = upToDate([=, this] { return loadSelf(/*light=*/false).within(patience); })
+                    .chain(this, take)
+                    .recover(this, [] { return Ref<ChangeValues>(); });
+  std::vector<AnyFuture> rest;
+  if (player().missedAnswer) sigMissAnswer.dispatch(rest);
+  return Futures::parallel(rest)
+      .within(patience)
+      .recover(this, [] { return ParallelValues(); })
+      .chain(this, [record] { return record; });
 }
 
 Ref<ChangeValues> UserDataService::takeIn(const UserData& now) {
@@ -176,7 +175,8 @@ Future<UserDataService::Users> UserDataService::getOthers(const std::vector<QStr
 }
 
 Future<UserDataService::Users> UserDataService::getFriends(bool light) {
-  return seePeople(callLight<Users>(light, "getFriends")).apply([](const Users& friends) {
+  auto ask = [=, this] { return callLight<Users>(light, "getFriends"); };
+  return seePeople(upToDate(ask)).apply([](const Users& friends) {
     player().friendIds.clear();
     for (const auto& one : friends) player().friendIds.push_back(one->id);
   });
@@ -199,7 +199,7 @@ Future<std::vector<QString>> UserDataService::getFriendIds() {
 }
 
 Future<std::vector<QString>> UserDataService::refreshFriendIds() {
-  return ask<std::vector<QString>>("getFriendIds").apply([](const std::vector<QString>& ids) {
+  return upToDate([this] { return getFriendIds(); }).apply([](const std::vector<QString>& ids) {
     player().friendIds = ids;
   });
 }
@@ -226,7 +226,8 @@ Future<Counter> UserDataService::getCounter(const QString& userId) {
 
 Future<Ref<UserData>> UserDataService::syncUserItems(const Ref<UserData>& userData) {
   using Items = std::unordered_map<int, Ref<Item>>;
-  return ask<std::tuple<Items, Numbers, Numbers>>("getUserItems", userData->id)
+  using Answer = std::tuple<Items, Numbers, Numbers>;
+  return upToDate([=, this] { return ask<Answer>("getUserItems", userData->id); })
       .apply([userData](const Items& items, const Numbers& ids, const Numbers& nums) {
         userData->setItems(items);
         setWishes(*userData, ids, nums);
@@ -236,7 +237,7 @@ Future<Ref<UserData>> UserDataService::syncUserItems(const Ref<UserData>& userDa
 }
 
 Future<Ref<UserData>> UserDataService::syncWishItems(const Ref<UserData>& userData) {
-  return ask<Wishes>("getWishItems", userData->id)
+  return upToDate([=, this] { return ask<Wishes>("getWishItems", userData->id); })
       .apply([userData](const Numbers& ids, const Numbers& nums) {
         setWishes(*userData, ids, nums);
         userData->getDate = GameClock::now();
@@ -397,11 +398,17 @@ UserDataService::Changes UserDataService::setShowValentineRoom(bool showValentin
 // Care.
 
 UserDataService::Changes UserDataService::eat(const Ref<ItemInfoFood>& food) {
-  return changeOnce(hasSpent(food->id), "eat", food->id);
+  auto isEaten = [isSpent = hasSpent(food->id)](const ChangeValues& changes) {
+    return isSpent(changes) || changes.hungry.add > 0;  // one kind never runs out
+  };
+  return changeOnce(isEaten, "eat", food->id);
 }
 
 UserDataService::Changes UserDataService::bath(const Ref<ItemInfoBath>& bath) {
-  return changeOnce(hasSpent(bath->id), "bath", bath->id);
+  auto isTaken = [isSpent = hasSpent(bath->id)](const ChangeValues& changes) {
+    return isSpent(changes) || changes.clean.add > 0;  // likewise
+  };
+  return changeOnce(isTaken, "bath", bath->id);
 }
 
 UserDataService::Changes UserDataService::stroke(const Ref<UserData>& targetUser) {
@@ -445,11 +452,8 @@ bool UserDataService::isEnableBath(const Ref<ItemInfoBath>& bath) const {
 // Things.
 
 Future<Ref<ItemInfo>> UserDataService::equip(const Ref<ItemInfoEquipment>& item) {
-  QJsonObject wanted{{"itemInfoId", item->id}, {"swapTableObj", false}};
-  return call<std::optional<int>>("equip2", wanted).apply([item](std::optional<int> removedId) {
-    player().equipments.equip(*item);
-    return removedId ? Master::getItemInfoById(*removedId) : nullptr;
-  });
+  return changeEquipments({{"itemInfoId", item->id}, {"swapTableObj", false}},
+                          [item](Equipments& equipments) { equipments.equip(*item); });
 }
 
 Future<Ref<ItemInfo>> UserDataService::equipWithUpdatePosition(const Ref<ItemInfoEquipment>& item,
@@ -458,14 +462,21 @@ Future<Ref<ItemInfo>> UserDataService::equipWithUpdatePosition(const Ref<ItemInf
                      {"withUpdatePosition", true},
                      {"positionX", positionX},
                      {"swapTableObj", swapTableObj}};
-  return call<std::optional<int>>("equip2", wanted).apply([=](std::optional<int> removedId) {
-    Equipments& equipments = player().equipments;
+  return changeEquipments(wanted, [=](Equipments& equipments) {
     equipments.equip(*item, swapTableObj);
     bool isTable(item.as<ItemInfoTable>()), isObj(item.as<ItemInfoObj>());
     if (isTable || isObj)
       (isTable == swapTableObj ? equipments.objX : equipments.tableX) = positionX;
-    return removedId ? Master::getItemInfoById(*removedId) : nullptr;
   });
+}
+
+Future<Ref<ItemInfo>> UserDataService::changeEquipments(
+    const QJsonObject& wanted, const std::function<void(Equipments&)>& put) {
+  return postWithAuth<std::optional<int>>(make<JsonRpcRequest>("equip2", wanted))
+      .apply([=, this, number = ++*equipCalls_](std::optional<int> removedId) {
+        if (number == *equipCalls_) put(player().equipments);
+        return removedId ? Master::getItemInfoById(*removedId) : nullptr;
+      });
 }
 
 Future<UserDataService::FushigiResult> UserDataService::useFushigi(

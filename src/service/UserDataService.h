@@ -135,7 +135,10 @@ class UserDataService : public AbstractService {
 
   /// A record of the player's own has come, which the caller doesn't know yet.
   Signal<const Ref<UserData>&> sigLoadSelf;
-  /// The present one has caught up, after an answer got lost. True when his room looks otherwise
+  /// The present one begins to catch up, since an answer got lost. It waits for these calls, which
+  /// bring what else is known of the player.
+  Signal<std::vector<AnyFuture>&> sigMissAnswer;
+  /// It has caught up, after an answer got lost. True when his room looks otherwise
   /// than he left it, or he is elsewhere.
   Signal<bool> sigCatchUp;
   /// It is another player's than the one before: what is remembered of that one has to go.
@@ -155,7 +158,10 @@ class UserDataService : public AbstractService {
   /// Puts the user on one of the player's lists, or takes him off.
   Future<> changeList(const QString& method, const Ref<UserData>& user,
                       std::vector<QString> UserData::* ids, bool isListed);
+  Future<Ref<ItemInfo>> changeEquipments(const QJsonObject& wanted,
+                                         const std::function<void(Equipments&)>& put);
   RemoteCall<Users> seePeople(const RemoteCall<Users>& found);
+  RemoteCall<Ref<UserData>> loadSelf(bool light);
   void takeOver(const Ref<UserData>& self);
   Ref<ChangeValues> takeIn(const UserData& now);
   Future<QString> sendFirstName(Name whose, const QString& name);
@@ -167,4 +173,5 @@ class UserDataService : public AbstractService {
 
   Ref<StrokePowerRecovery> recovery_;                            // for all players
   PerPlayer<std::vector<std::pair<Name, QString>>> firstNames_;  // that the server doesn't have
+  PerPlayer<int> equipCalls_;  // the answer to an earlier one may come last
 };

@@ -52,10 +52,12 @@ Future<Ref<V2018Master>> Valentine2018Service::loadMaster() {
 }
 
 Future<Ref<V2018>> Valentine2018Service::getData() {
-  return ask<Ref<V2018>>("getData").apply([this](const Ref<V2018>& data) {
-    if (*data_) data->lastTravelResult = (*data_)->lastTravelResult;  // the server tells it once
-    *data_ = data;
-  });
+  return upToDate([this] { return ask<Ref<V2018>>("getData"); })
+      .apply([this](const Ref<V2018>& data) {
+        if (*data_)
+          data->lastTravelResult = (*data_)->lastTravelResult;  // the server tells it once
+        *data_ = data;
+      });
 }
 
 Future<Ref<V2018>> Valentine2018Service::getOtherData(const QString& userId) {

@@ -40,6 +40,9 @@ class Valentine2018Service : public AbstractService {
   Ref<V2018RoomStatus> calcRoomStatus(const Equipments& equipments,
                                       const DecoLayout& decoLayout) const;
 
+ protected:
+  AnyFuture catchUpToo() override { return data() ? getData() : AnyFuture(); }
+
  private:
   bool knowsPeriod() const { return startDate_.isValid() && endDate_.isValid(); }
 

@@ -8,7 +8,7 @@
 namespace {
 
 std::vector<Ref<FutureTask>>& runningTasks() {
-  static auto* tasks = new std::vector<Ref<FutureTask>>;  // for the whole program
+  static auto* tasks = new PerProgram<std::vector<Ref<FutureTask>>>;
   return *tasks;
 }
 

@@ -10,29 +10,31 @@ void ScreenShotModeView::setUp() {
     button->setVisible(withContest_);
   }
 
-  QRectF main = ScreenResolutionUtil::getMainScreenRect();
   preview_->setName("preview");
-  preview_->setScale(0.75);
-  preview_->setPosition(main.center().x() - preview_->width() / 2 + 10, 36);
   addChildAt(preview_, indexOf(paper_.get()) + 1);
-  framePreview();
-  makeRoomForBanner();
-  closeBtn->setX(preview_->x() + preview_->width() + 42);
-  AdBannerManager::instance().sigShowBottomBanner.add(this, &ScreenShotModeView::makeRoomForBanner);
+  ScreenResolutionUtil::keepFitted(*this, [this] { layOut(); });
+  AdBannerManager::instance().sigShowBottomBanner.add(this, &ScreenShotModeView::layOut);
 }
 
-void ScreenShotModeView::makeRoomForBanner() {
+void ScreenShotModeView::layOut() {
+  constexpr double Top = 36, Height = 480, Beside = 213;  // with the close mark to the right
   double banner = AdBannerManager::instance().topBannerOverlapHeight();
-  if (banner <= 0 || std::exchange(madeRoom_, true)) return;
-  for (TmButton* button : {closeBtn.get(), btnSave.get(), btnShare.get(), btnSaveShort.get(),
-                           btnShareShort.get(), btnContest.get()}) {
-    button->setY(button->y() + (button == closeBtn.get() ? banner : -banner));
+  double gained = banner - std::exchange(banner_, banner);
+  for (TmButton* button :
+       {btnSave.get(), btnShare.get(), btnSaveShort.get(), btnShareShort.get(), btnContest.get()}) {
+    button->setY(button->y() - gained);
     button->refreshTouchArea();
   }
-  QRectF before = preview_->bounds();
-  preview_->setScale(preview_->scaleY() * (before.height() - 2 * banner) / before.height());
-  preview_->setPosition(before.center().x() - preview_->width() / 2, before.y() + banner);
+  // The photo is as wide as the screen was.
+  QRectF main = ScreenResolutionUtil::getMainScreenRect();
+  QSizeF photo = preview_->contentBounds().size();
+  preview_->setScale(
+      std::min((Height - 2 * banner) / photo.height(), (main.width() - Beside) / photo.width()));
+  preview_->setPosition(main.center().x() - preview_->width() / 2 + 10,
+                        Top + (Height - preview_->height()) / 2);
   framePreview();
+  closeBtn->setPosition(preview_->x() + preview_->width() + 42, closeBtn->y() + gained);
+  closeBtn->refreshTouchArea();
 }
 
 void ScreenShotModeView::framePreview() {

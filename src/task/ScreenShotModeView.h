@@ -5,7 +5,7 @@
 #include "zel/ui/component/TmButton.h"
 
 /// A photo that was just taken, with what the player can do with it. It makes room for a banner at
-/// the top, also for one that comes later.
+/// the top, also for one that comes later, and fits a window that has become narrower.
 class ScreenShotModeView : public ViewOf<ScreenShotModeView> {
  public:
   static constexpr auto File = "ui/screen_shot.svg";
@@ -22,11 +22,11 @@ class ScreenShotModeView : public ViewOf<ScreenShotModeView> {
   void setUp() override;
 
  private:
-  void makeRoomForBanner();
+  void layOut();
   void framePreview();
 
   Part<Node> paper_{this, "paper"};
   Ref<Bitmap> preview_;
   bool withContest_;
-  bool madeRoom_ = false;
+  double banner_ = 0;  // for which there is room
 };

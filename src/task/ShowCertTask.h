@@ -20,7 +20,7 @@ class ShowCertTask : public FutureTask {
       : cert_(std::move(cert)), container_(std::move(container)), options_(options) {}
 
   /// The one that is on its way to the screen, or null. It still waits, and so may be told again.
-  static inline Ref<CertInfo> currentCertInfo;  // for the whole program
+  static inline PerProgram<Ref<CertInfo>> currentCertInfo;
 
   /// The award counts as shown.
   Future<> onErrorByExecutor(const Error& error) override;

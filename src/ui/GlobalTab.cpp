@@ -22,7 +22,7 @@
 namespace {
 
 Ref<GlobalTab>& shared() {
-  static auto* tab = new Ref<GlobalTab>;  // for the whole program
+  static auto* tab = new PerProgram<Ref<GlobalTab>>;
   return *tab;
 }
 

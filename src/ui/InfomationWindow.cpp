@@ -14,7 +14,6 @@
 #include "platform/art/View.h"
 #include "platform/device/Device.h"
 #include "platform/net/Servers.h"
-#include "platform/stage/Stage.h"
 #include "ui/GlobalTab.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "util/LinkedScenes.h"
@@ -57,7 +56,7 @@ struct State : Object {
 };
 
 State& state() {
-  static auto* state = new Ref<State>(make<State>());  // for the whole program
+  static auto* state = new PerProgram<Ref<State>>(make<State>());
   return **state;
 }
 
@@ -99,9 +98,9 @@ class InfoWin : public FrameView {
   void slideIn() {
     TouchGuard::of(hold_.get()).enableTouchArea(false).enableStageTouchSignal(false);
     AdBannerManager::instance().hideTopBanner();
-    setPosition(pageX(), -624);
+    setY(-624);
     Director::topLayerSprite()->addChild(Ref(this));
-    Stage::get().sigResized.add(this, [this] {
+    ScreenResolutionUtil::keepFitted(*this, [this] {
       setX(pageX());
       if (page_) page_->setViewPort({x(), Y, PageSize.width(), PageSize.height()});
     });

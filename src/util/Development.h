@@ -43,5 +43,5 @@ class Development {
   virtual void skipMinutes(int minutes) const = 0;
 
  protected:
-  static inline Development* current_ = nullptr;  // for the whole program
+  static inline PerProgram<Development*> current_ = nullptr;
 };

@@ -15,8 +15,8 @@
 #include "util/TransitSceneUtil.h"
 
 std::vector<const ClassInfo*>& LinkedScenes::table() {
-  // Those that a menu opens without arguments, for the whole program.
-  static std::vector<const ClassInfo*> scenes{
+  // Those that a menu opens without arguments.
+  static PerProgram<std::vector<const ClassInfo*>> scenes{
       &classOf<GetKmoneyScene>(),    &classOf<FourkomaScene>(),
       &classOf<MessageScene>(),      &classOf<CertScene>(),
       &classOf<AboutTapjoyScene>(),  &classOf<CollabCampaignListScene>(),

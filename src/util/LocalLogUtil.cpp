@@ -12,9 +12,8 @@ namespace {
 
 constexpr int LongestRecord = 65'535;  // bytes
 
-// For the whole program:
-QStringList releaseDevelopers, developmentDevelopers;
-QString fileName;  // empty until a boot has made one
+PerProgram<QStringList> releaseDevelopers, developmentDevelopers;
+PerProgram<QString> fileName;  // empty until a boot has made one
 
 /// Its length, then the text. One that is too long ends earlier, between two characters.
 QByteArray record(const QString& text) {

@@ -12,7 +12,7 @@
 namespace {
 
 TamveloSetting& setting() {
-  static auto* setting = new TamveloSetting;  // for the whole program
+  static auto* setting = new PerProgram<TamveloSetting>;
   return *setting;
 }
 

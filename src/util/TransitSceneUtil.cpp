@@ -9,10 +9,13 @@
 #include "helper/valentine/V2018Cache.h"
 #include "helper/valentine/ValentineUtil.h"
 #include "model/Master.h"
+#include "platform/time/Clock.h"
+#include "quorbi/model/Errors.h"
 #include "scenes/common/ErrorScene.h"
 #include "scenes/common/LoadingBaseScene.h"
 #include "scenes/etc/EtcScene.h"
 #include "scenes/title/BootLoadingScene.h"
+#include "script/ScriptRuntime.h"
 #include "script/scripts/GreetingScripts.h"
 #include "service/UserDataService.h"
 #include "service/social/UserDataCache.h"
@@ -47,6 +50,12 @@ std::optional<Refusal> refuseFriendRequest(const UserData& player, const UserDat
     return Refusal{"", target.userName + "さんは、これ以上ぽむる友をつくることができません"};
   }
   return {};
+}
+
+/// The game itself is in order: mostly the world has moved on since the screen was drawn.
+bool isForbidden(const Error& error) {
+  return error.kind == Error::Kind::Server && error.code > Errors::GENERAL &&
+         error.code != Errors::MASTER_UPDATED;  // that asks for a new start
 }
 
 Future<> tellNoSuchPlayer(const QString& id) {
@@ -123,11 +132,23 @@ void TransitSceneUtil::enterHome() {
   player.travel.isEnd() ? transitChoiceGiftScene() : transitTravelScene();
 }
 
-void TransitSceneUtil::transitErrorScene(const Error& error) {
-  Director::replaceScene(make<ErrorScene>(error));
+void TransitSceneUtil::transitErrorScene(const Error& error, bool isTold) {
+  if (!isForbidden(error) || Clock::now() < *refusalsRestartUntil_) {
+    return Director::replaceScene(make<ErrorScene>(error));
+  }
+  // A script would go on as if he had been allowed to.
+  if (ScriptRuntime* script = ScriptRuntime::current()) script->pause();
+  auto told = isTold ? Futures::success() : DisplayErrorUtil::show(error);
+  auto catchUp = [] { return BusyWait::during($userData().catchUp()); };
+  told.chain(run(), catchUp).then(run(), [] {
+    constexpr double MinuteMs = 60'000;
+    *refusalsRestartUntil_ = Clock::now() + MinuteMs;  // so that nobody is led in a circle
+    transitHome();
+  });
 }
 
 void TransitSceneUtil::transitErrorScene(const QString& what, const Error& error) {
+  if (isForbidden(error)) return transitErrorScene(error);
   transitErrorScene(Error(what + " " + DisplayErrorUtil::toString(error)));
 }
 

@@ -50,7 +50,10 @@ class TransitSceneUtil {
   static void transitHome();
 
   /// The game can't go on: every screen gives way to one that says so and starts the game anew.
-  static void transitErrorScene(const Error& error);
+  /// When its own rules have forbidden something, the player reads the server's words instead,
+  /// unless he has (`isTold`), and gets home with an up-to-date record. What is refused again within
+  /// a minute of that does start the game anew.
+  static void transitErrorScene(const Error& error, bool isTold = false);
   /// With what was being done when it happened.
   static void transitErrorScene(const QString& what, const Error& error);
 
@@ -65,7 +68,7 @@ class TransitSceneUtil {
   /// To the next room on a round of stroking other players' creatures.
   static void transitNademawari();
   /// The player whose room a link into the game asks for; empty for none.
-  static inline QString directRoomAccessId;  // for the whole program
+  static inline PerProgram<QString> directRoomAccessId;
   /// There, or home when that can't be done. Either way the link is used up.
   static void transitDirectRoomAccess();
   /// With a callback the room has a close button, which calls it.
@@ -157,6 +160,7 @@ class TransitSceneUtil {
   // opens nothing once the game starts anew.
 
   static inline PerRun<std::vector<int>> skippedCampaigns_;
+  static inline PerRun<double> refusalsRestartUntil_;  // by the clock of `Clock::now`
   enum class Retries : std::uint8_t { Kept, Anew };
   /// The navigation bar is dead until the loading scene hands over.
   static void replaceByLoading(SceneEgg scene, Value data = {}, Retries retries = Retries::Kept);

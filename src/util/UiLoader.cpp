@@ -46,7 +46,7 @@ struct HomeBanner : Object {
 };
 
 HomeBanner& homeBanner() {
-  static auto* banner = new Ref<HomeBanner>(make<HomeBanner>());  // for the whole program
+  static auto* banner = new PerProgram<Ref<HomeBanner>>(make<HomeBanner>());
   return **banner;
 }
 

@@ -8,6 +8,7 @@
 #include "scenes/atelier/RecipeNeedItemsScene.h"
 #include "scenes/common/ErrorScene.h"
 #include "scenes/etc/about/AboutPomulScene.h"
+#include "scenes/home/MyRoomScene.h"
 #include "scenes/select/MakeItemScene.h"
 #include "scenes/shop/vip/VipShopScene.h"
 #include "support/Detour.h"
@@ -387,7 +388,7 @@ TEST_F(AtelierJourney, APackIsOfferedAndTheEndOfAMakingSpoilsNothing) {
   EXPECT_EQ(XSoundManager::currentBgm(), atelier()->bgm());
 }
 
-TEST_F(AtelierJourney, TooLittleKmoneyAndTooManyOfAMaterial) {
+TEST_F(AtelierJourney, TooLittleKmoneyAndARefusalThatLeadsHomeOnce) {
   startAs("veteran", {.with = "{'freeKmoney': 9, 'purchasedKmoney': 0, 'maxMaterialNum': 500,"
                               " 'items': 'どんぐり×5 ふわふわの毛×2 いと×99'}"});
   startMaking(16006);
@@ -402,8 +403,26 @@ TEST_F(AtelierJourney, TooLittleKmoneyAndTooManyOfAMaterial) {
   enter(16033);
   tap("btnMake");
   see("いとは99個までしか所持できません。");
-  reach<ErrorScene>();
+  tap("OK");
+  reach<MyRoomScene>();
   EXPECT_EQ(player.count("ふわふわの毛"), 2);
+
+  enter(16033);
+  tap("btnMake");
+  reach<ErrorScene>();
+}
+
+TEST_F(AtelierJourney, ARecipeThatIsUsedUpOrOutOfSeasonIsRefusedInWords) {
+  startAs("veteran", {.with = "{'items': 'まつのえだ×20 どんぐり×20',"
+                              " 'makeItem': {'recipeCounter': {'16060': 1}}}",
+                      .date = "2025-12-26 23:50"});
+  enter(16060);
+  for (const char* refusal : {"これ以上は製造できません。", "いまは使えません。"}) {
+    tap("btnMake");
+    see(refusal);
+    tap("OK");
+    skip(15min);
+  }
 }
 
 }  // namespace

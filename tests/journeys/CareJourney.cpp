@@ -2,6 +2,7 @@
 #include "model/ClientConfig.h"
 #include "model/Master.h"
 #include "model/itemInfo/ItemInfoFood.h"
+#include "model/itemInfo/ItemInfoFushigi.h"
 #include "model/player/ClientStatus.h"
 #include "model/player/FlagId.h"
 #include "platform/ads/PracticeAds.h"
@@ -447,7 +448,7 @@ TEST_F(CareJourney, AButtonTappedTwiceStartsOneScript) {
 
 TEST_F(CareJourney, WhatFailsIsToldAndCostsNothing) {
   startAs("veteran", {.with = "{'hungry': 10, 'clean': 10, 'fatigue': 50, "
-                              "'items': 'やきいも×1 ゲンキウォーター×1'}"});
+                              "'items': 'やきいも×1 ゲンキウォーター×1 ハッピーフラワー×1'}"});
   ClientStatus::instance().setFlag(ClientFlagId::FIRST_EAT, false);
   standIn.fail(500, "/script/eat/");
   openMenu();
@@ -455,6 +456,16 @@ TEST_F(CareJourney, WhatFailsIsToldAndCostsNothing) {
   tap("OK");
   rest();
   EXPECT_EQ(player.count("やきいも"), 1);
+
+  // He has used it up on another device.
+  player.change("{'items': 'ハッピーフラワー×0'}");
+  openMenu();
+  choose("btnFushigi", ItemInfoFushigi::ID_HAPPY_FLOWER);
+  see("アイテムがたりません。");
+  pass(20s);
+  EXPECT_FALSE(shows("あたまの中が"));
+  tap("OK");
+  rest();
 
   standIn.fail(500, "userData");
   for (auto [button, id, toast] : {std::tuple{"btnFood", 0, "ごはんを食べさせるのに失敗しました"},

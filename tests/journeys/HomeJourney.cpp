@@ -179,10 +179,8 @@ TEST_F(HomeJourney, WhatGotLostInHisRoomShowsAsSoonAsItRests) {
   };
   standIn.drop("userData eat");
   feed();
-  see("通信に失敗しました");
-  standIn.behave();
-  tap("OK");
   openMenu();
+  standIn.behave();
   EXPECT_EQ(textOf("tfMeterFood"), "40 / 100");
   tapAt({480, 60});
 

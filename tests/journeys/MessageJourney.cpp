@@ -326,6 +326,11 @@ TEST_F(MessageJourney, WhatIsFullIsToldBeforeAnyCall) {
     see("btnAllReceive");
   }
   EXPECT_EQ(mail("getMessages").size(), 3);
+
+  tap("いとのたより");
+  skip(31 * 24h);
+  tap("btnReceive");
+  see("受け取り期限がすぎています。");
 }
 
 TEST_F(MessageJourney, ANoviceCollectsHisLoginPresent) {

@@ -3,6 +3,7 @@
 #include "model/Master.h"
 #include "model/itemInfo/ItemInfoInternal.h"
 #include "model/player/ClientStatus.h"
+#include "model/player/FlagId.h"
 #include "platform/art/Art.h"
 #include "scenes/atelier/AtelierScene.h"
 #include "scenes/common/WatchScheduleScene.h"
@@ -132,6 +133,11 @@ TEST_F(RewardJourney, WindowsTellHowToGetAnItemOrAJob) {
   ask("むぎわらぼうし");
   see("工房で製造できる（工房レベル2）");
   picture("item");
+  UserData::viewer()->flags.set(FlagId::DECO_TUTORIAL_DONE_UNIVERSE_TALK, false);
+  tap(nth(0, "btnDetail"));
+  see("まだユニバース工房へ行くことはできません。");
+  tap("OK");
+  UserData::viewer()->flags.set(FlagId::DECO_TUTORIAL_DONE_UNIVERSE_TALK);
   tap(nth(0, "btnDetail"));
   reach<AtelierScene>();
   Director::popScene();

@@ -5,6 +5,7 @@
 #include "model/player/FlagId.h"
 #include "platform/ads/PracticeAds.h"
 #include "scenes/common/ErrorScene.h"
+#include "scenes/home/MyRoomLoadingScene.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/home/away/NoCharaRoomScene.h"
 #include "scenes/message/MessageScene.h"
@@ -226,6 +227,28 @@ TEST_F(TravelJourney, AFreeOutingIsAnnouncedOnceGrantedAndComesBackWhenBrokenOff
   seeNo("呼んでない");
   EXPECT_EQ(player.number("travel.travelInfoId"), 0);
   EXPECT_TRUE(UserData::viewer()->enableFreeTravel);
+}
+
+TEST_F(TravelJourney, WhatClosesOrEndsMeanwhileIsNoReasonToRestart) {
+  startAs("veteran", {.date = "2025-06-11 05:59"});
+  goToAirport();
+  tap("きらきら山");
+  settle();
+  skip(2min);
+  tap("btnGoByMile");
+  see("そこへは、いまはおでかけできません。");
+  tap("OK");
+  tap("クラゲ海岸");
+  tap("btnGoByMile");
+  tap("btnSelect");
+  tap("btnSkip");
+  reach<TravelScene>();
+
+  tap("btnCancel");
+  tap("はい");
+  reach<MyRoomLoadingScene>();
+  skip(1min);
+  reach<ChoiceGiftScene>();
 }
 
 TEST_F(TravelJourney, APaidStartThatFailsEndsInTheErrorScreenWithTheBarFree) {

@@ -119,16 +119,11 @@ TEST_F(TutorialJourney, LostAnswersHoldNoBeginnerUp) {
   startAs("new");
   hear("あるけない");
   rest();
-  auto loseAnswer = [this](const char* call, const char* button) {
-    standIn.drop(call);
-    useFirst(button);
-    see("通信に失敗しました");
-    standIn.behave();
-    tap("OK");
-  };
-  loseAnswer("userData eat", "btnFood");
+  standIn.drop("userData eat");
+  standIn.drop("userData bath");
+  useFirst("btnFood");
   hear("あったかくて");
-  loseAnswer("userData bath", "btnBath");
+  useFirst("btnBath");
   giveName("もち");
   giveName("まめ");
 }

@@ -154,6 +154,17 @@ TEST_F(WorkJourney, BreaksOneOffAndWaitsOutAnotherWithTheGameClosed) {
   EXPECT_FALSE(UserData::viewer()->isWorking());
   EXPECT_EQ(player.number("tolmi"), tolmi);
 
+  // Another one ends before the break-off has got to the server.
+  goToWork("donguri");
+  tap("btnSkip");
+  reach<WorkingScene>();
+  tapFooter("ButtonCancelWork");
+  tap("はい");
+  reach<MyRoomLoadingScene>();
+  skip(10min);
+  tapUntil("お給料をもらったよ");
+  rest();
+
   goToWork("naishoku");
   reach<WorkingScene>();
   restart();

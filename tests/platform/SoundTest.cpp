@@ -179,12 +179,9 @@ double loudestOnPhone(const std::vector<std::int16_t>& stereo, int rate) {
 }
 
 TEST(Sound, ThePackagesSoundsAreFit) {
-  QDir effects(Assets::path("sound/se"));
-  qint64 size = 0;
-  auto check = [&](const QString& name, double longest) {
-    QByteArray bytes = Assets::read(name);
-    size += bytes.size();
-    SoundDecoder decoder(bytes);
+  QDir effects(Assets::path("sound/se")), music(Assets::path("sound/bgm"));
+  auto check = [](const QString& name, double longest) {
+    SoundDecoder decoder(Assets::read(name));
     ASSERT_TRUE(decoder.isOpen()) << qPrintable(name);
     EXPECT_LT(decoder.frames() / decoder.rate(), longest) << qPrintable(name);
     std::vector<std::int16_t> stereo(2 * decoder.frames());
@@ -197,7 +194,11 @@ TEST(Sound, ThePackagesSoundsAreFit) {
   };
   for (const QString& name : effects.entryList(QDir::Files)) check("sound/se/" + name, 6);
   check("sound/bgm/pomul_theme.ogg", 120);
-  EXPECT_LT(size, 1'000'000);
+  qint64 size = 0;
+  for (const QDir& folder : {effects, music}) {
+    for (const QFileInfo& file : folder.entryInfoList(QDir::Files)) size += file.size();
+  }
+  EXPECT_LT(size, 6'000'000);  // ten seconds of a slow phone's download
   EXPECT_TRUE(Sound::fromAsset("sound/se/sys_money.mp3"));
 }
 

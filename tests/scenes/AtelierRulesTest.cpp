@@ -48,7 +48,17 @@ TEST_F(AtelierRulesTest, ObstaclesAreToldInTheirOrder) {
            {"まずは", "既にア", "材料が",
             [&] { user->flags.set(FlagId::DECO_TUTORIAL_DONE_COMPLETE_MAKE); }},
            {"ぼうし", "既にア", "材料が", [&] { user->makeItem.recipeCounter[16001] = 1; }},
-           {"既にア", "既にア", "材料が", [&] { user->makeItem.recipeId = 16000; }},
+           {"既にア", "既にア", "材料が",
+            [&] {
+              user->makeItem.recipeId = 16000;
+              user->makeItem.recipeCounter[16001] = 2;
+            }},
+           {"ぼうし", "ぼうし", "材料が",
+            [&] {
+              user->makeItem.recipeCounter[16001] = 1;
+              recipe->endDate = GameClock::now();
+            }},
+           {"そのレ", "そのレ", "材料が", [&] { recipe->endDate = {}; }},
            {"材料が", "材料が", "材料が", [&] { user->getItem(15002)->num = 3; }},
            {"トルミ", "トルミ", "お金が", [&] { user->tolmi = 50; }},
            {"", "", "レベル", [&] { user->level = 20; }},

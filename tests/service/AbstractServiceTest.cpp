@@ -132,7 +132,7 @@ TEST(ServiceState, BelongsToThePlayerOrSaysOtherwise) {
     if (text.contains("forgetPlayer() override")) continue;
     for (auto at = member.globalMatch(text); at.hasNext(); ++members) {
       QString line = at.next().captured();
-      EXPECT_TRUE(line.contains("PerPlayer<") || line.contains("for all players"))
+      EXPECT_TRUE(line.contains("PerPlayer") || line.contains("for all players"))
           << headers.fileName() << ":" << line
           << "\nwould outlive a change of player. Make it a PerPlayer, "
           << "override forgetPlayer, or end the line with \"// for all players\".";
@@ -148,7 +148,7 @@ TEST(Statics, SayHowLongTheyLast) {
       R"((std::function<.*>|[A-Za-z][\w:<>,* ]*) \w+( = |;|\{[^}]*\};)).*$)",
       QRegularExpression::MultilineOption);
   static const QRegularExpression lasts(
-      R"((PerRun|PerPlayer|DeviceRecord|Signal|WeakRef)<|inline const\b|[Ff]or the whole program)");
+      R"((PerRun|PerPlayer\w*|PerProgram|RecentAnswer|DeviceRecord|Signal|WeakRef)<|inline const\b)");
   int variables = 0;
   for (const char* folder : {"scenes", "ui", "task", "helper", "util", "script"}) {
     QDirIterator files(Assets::path("art") + "/../../src/" + folder, {"*.h", "*.cpp"}, QDir::Files,
@@ -159,15 +159,11 @@ TEST(Statics, SayHowLongTheyLast) {
       ASSERT_TRUE(file.open(QIODevice::ReadOnly));
       const QString text = file.readAll();
       for (auto at = variable.globalMatch(text); at.hasNext(); ++variables) {
-        auto found = at.next();
-        // A comment may speak for all that follows it without a gap.
-        qsizetype from = text.lastIndexOf("\n\n", found.capturedStart());
-        QString line = found.captured();
-        bool isSaid = line.contains(lasts) ||
-                      text.mid(from, found.capturedStart() - from).contains("or the whole program");
-        EXPECT_TRUE(isSaid) << file.fileName() << ":" << line
-                            << "\nwould stay when the game starts anew. Make it a member of its "
-                            << "screen, a PerRun or a PerPlayer, or say \"for the whole program\".";
+        QString line = at.next().captured();
+        EXPECT_TRUE(line.contains(lasts))
+            << file.fileName() << ":" << line
+            << "\nwould stay when the game starts anew. Make it a member of its "
+            << "screen, a PerRun, a PerPlayer or a PerProgram.";
       }
     }
   }

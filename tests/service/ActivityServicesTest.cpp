@@ -222,12 +222,18 @@ TEST_F(ActivityServices, TheValentineOutingAlsoCountsForItsEvent) {
   standIn.changeRules({{"valentine", "running"}});
   restart();
   must($v2018().init());
-  for (int outing : {Beach, TravelInfo::ID_V2018_TRAVEL}) {
+  for (auto [outing, answer] : {std::pair(Beach, "comes"),
+                                {TravelInfo::ID_V2018_TRAVEL, "comes"},
+                                {TravelInfo::ID_V2018_TRAVEL, "gets lost"}}) {
+    SCOPED_TRACE(answer);
     must($travel().startMileTravel(*Master::getTravelInfoById(outing), {}, {}));
     bool meetsGuest = static_cast<bool>(player().travel.v2018GuestInfo());
     EXPECT_EQ(meetsGuest, outing != Beach);
     driver.skip(2 * HalfAnHour + 5);
-    must(comeHome());
+    if (answer == std::string("gets lost")) standIn.drop("completeTravel");
+    $v2018().data()->lastTravelResult = nullptr;
+    auto changes = must(comeHome());
+    EXPECT_EQ(changes->v2018Exp.add > 0, meetsGuest);
     EXPECT_EQ(static_cast<bool>($v2018().data()->lastTravelResult), meetsGuest);
     EXPECT_EQ($v2018().data()->exp, server.number("own.valentine.exp"));
   }

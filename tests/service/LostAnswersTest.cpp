@@ -20,7 +20,7 @@ namespace {
 struct LostAnswers : ServiceTest {};
 
 TEST_F(LostAnswers, TheRecordIsUpToDateBeforeTheCallerHearsOfIt) {
-  startAs("veteran", "{'hungry': 5}");
+  startAs("veteran");
   Ref<UserData> record = UserData::viewer();
   std::vector<int> awarded;
   record->sigChangeValues.add(
@@ -28,12 +28,12 @@ TEST_F(LostAnswers, TheRecordIsUpToDateBeforeTheCallerHearsOfIt) {
         awarded.insert(awarded.end(), changes->achievedCerts.begin(), changes->achievedCerts.end());
       });
   server.change("{'own': {'counter': {'bathSelf': 1000}}}");
-  standIn.drop("userData eat");
-  int seenByCaller = 0;
-  auto meal = $userData().eat(Master::getItemInfoById(0).as<ItemInfoFood>());
-  meal.onError(quorbi.get(), [&] { seenByCaller = player().hungry; });
-  EXPECT_FALSE(wait(meal));
-  EXPECT_EQ(seenByCaller, server.number("hungry"));
+  standIn.drop("updateMessage");
+  QString seenByCaller;
+  auto greeting = $userData().updateMessage("やあ");
+  greeting.onError(quorbi.get(), [&] { seenByCaller = player().message; });
+  EXPECT_FALSE(wait(greeting));
+  EXPECT_EQ(seenByCaller, "やあ");
   EXPECT_EQ(awarded.size(), 1u) << "nobody else would tell him of it";
   EXPECT_EQ(UserData::viewer(), record) << "all screens follow this one";
   EXPECT_FALSE(record->missedAnswer);
@@ -49,6 +49,7 @@ TEST_F(LostAnswers, WhatMustNotBeDoneTwiceHasSucceeded) {
   auto shop = must($shop().getShop());
   auto lottery = must($botta().getShop());
   const int gear = server.itemId("はぐるま");
+  auto endlessFood = Master::getItemInfoById(0).as<ItemInfoFood>();
   auto comeHome = [] {
     const std::vector<int> found = player().travel.giftCandidates;
     return $travel().completeTravel({found[0]}, found[1], found[2]);
@@ -57,6 +58,7 @@ TEST_F(LostAnswers, WhatMustNotBeDoneTwiceHasSucceeded) {
       {"medalShop buy", [&] { return $medalShop().buy(castle->items.at(0)); }},
       {"bottaShop buy", [&] { return $botta().buy(lottery, BottaShopService::BuyMethod::Kmoney); }},
       {"shop buy", [&] { return $shop().buy(shop->items[0]); }},
+      {"shop hold", [&] { return $shop().hold(shop->items[1]); }},
       {"freeTolmi", [] { return $userData().freeTolmi(); }},
       {"expandHideBannerExpire", [] { return $userData().expandHideBannerExpire(); }},
       {"friendPointRecovery", [] { return $userData().friendPointRecovery(); }},
@@ -65,6 +67,7 @@ TEST_F(LostAnswers, WhatMustNotBeDoneTwiceHasSucceeded) {
       {"expandGiftBagSize", [] { return $travel().expandGiftBagSize(); }},
       {"completeTravel", comeHome},
       {"userData eat", [this] { return $userData().eat(item<ItemInfoFood>("ドーナツ")); }},
+      {"userData eat", [=] { return $userData().eat(endlessFood); }},
       {"startWork2", [] { return $work().startWork(*Master::getWorkInfoById(1)); }},
       {"discardMaterials", [=] { return $atelier().discardMaterials({gear}); }},
       {"museum donate", [=] { return $museum().donate({gear, gear}); }}};
@@ -77,19 +80,22 @@ TEST_F(LostAnswers, WhatMustNotBeDoneTwiceHasSucceeded) {
     standIn.behave();
     expectAgreement();
   }
-  EXPECT_TRUE(shop->items[0]->soldOut());
+  EXPECT_TRUE(shop->items[0]->soldOut() && shop->items[1]->soldOut());
   EXPECT_EQ(player().getMuseumDonation(*Master::getItemInfoById(gear))->num, 2);
 }
 
 TEST_F(LostAnswers, WhatIsTriedAgainAfterALongSilenceHappensOnce) {
   startAs("veteran", "{'items': 'はぐるま×9 シャッフルチケット×3'}");
   auto castle = must($medalShop().getMedalShop());
+  auto lottery = must($botta().getShop());
   auto ticket = Master::getItemInfoById(ItemInfoFushigi::ID_SHUFFLE_TICKET).as<ItemInfoFushigi>();
   const int gear = server.itemId("はぐるま");
   const std::vector<std::pair<const char*, std::function<AnyFuture()>>> calls{
       {"medalShop buy", [&] { return $medalShop().buy(castle->items.at(0)); }},
       {"useFushigi", [&] { return $userData().useFushigi(ticket); }},
-      {"museum donate", [=] { return $museum().donate({gear}); }}};
+      {"museum donate", [=] { return $museum().donate({gear}); }},
+      {"bottaShop buy",
+       [=] { return $botta().buy(lottery, BottaShopService::BuyMethod::Kmoney); }}};
   for (const auto& [name, make] : calls) {
     standIn.drop();
     EXPECT_FALSE(wait(make().withoutValue())) << name;
@@ -202,6 +208,35 @@ TEST_F(LostAnswers, WhatIsDoneWhileTheRecordIsOnItsWayStays) {
   must($userData().catchUp());
   must(record);
   EXPECT_EQ(player().tolmi, 7) << "a later record has overtaken it";
+}
+
+TEST_F(LostAnswers, WhatIsDoneWhileAnyAnswerIsOnItsWayStays) {
+  startAs("veteran",
+          "{'travel': {'travelInfoId': 1, 'giftBagSize': 1, 'endDate': '+1s', "
+          "'giftCandidates': ['@かいがら', '@どんぐり', '@さとう']}}");
+  auto sora = must($userData().getOther("sora"));
+  auto gear = item("はぐるま");
+  using Make = std::function<AnyFuture()>;
+  const std::vector<std::tuple<const char*, Make, Make, std::function<bool()>>> cases{
+      {"getTravel", [] { return Futures::delayed(2); },  // its end brings the question
+       [] { return $travel().expandGiftBagSize(); },
+       [] { return player().travel.giftBagSize == 2; }},
+      {"getFriends", [] { return $userData().getFriends(); },
+       [=] { return $userData().removeFriend(sora); }, [] { return !player().isFriend("sora"); }},
+      {"getWishItems", [] { return $userData().syncWishItems(UserData::viewer()); },
+       [=] { return $userData().wish(gear); }, [=] { return bool(player().getWishItem(gear)); }},
+      {"getSelf", [] { return $userData().getSelf(); },
+       [=] { return $userData().removeWish(gear); }, [=] { return !player().getWishItem(gear); }}};
+  for (const auto& [question, ask, act, stays] : cases) {
+    standIn.slow(20, question);
+    ask();
+    driver.run(3);
+    must(act().withoutValue());
+    EXPECT_TRUE(stays()) << question;
+    driver.run(60);
+    EXPECT_TRUE(stays()) << question;
+    standIn.behave();
+  }
 }
 
 TEST_F(LostAnswers, WhatGetsLostWhileTheRecordIsOnItsWayStaysInDoubt) {

@@ -116,7 +116,7 @@ TEST_F(Purchases, AreCreditedOnceWhenTheGameIsKilledAfterPayment) {
 
     // This time the server has credited it, and only the game doesn't know.
     standIn.drop("Verify");
-    EXPECT_FALSE(wait(buy()));
+    EXPECT_EQ(must(buy())->kmoney.add, 100);
     restart();
     EXPECT_TRUE(hasOpenPurchases());
     must($purchase().restore());

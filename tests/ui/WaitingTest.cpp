@@ -2,10 +2,12 @@
 #include "platform/base/App.h"
 #include "quorbi/model/Errors.h"
 #include "quorbi/model/JsonRpcError.h"
+#include "scenes/common/ErrorScene.h"
 #include "scenes/title/BootLoadingScene.h"
 #include "support/Screen.h"
 #include "support/StandIn.h"
 #include "support/World.h"
+#include "ui/dialog/TamveloDialog.h"
 #include "util/DisplayErrorUtil.h"
 #include "util/FutureUtil.h"
 #include "util/ParallelResultUtil.h"
@@ -117,6 +119,18 @@ TEST_F(WaitingTest, WhatCantGoOnBeginsAnew) {
   driver.run(1);
   EXPECT_TRUE(close("アプリを再起動します。 画面を開けませんでした。"));
   EXPECT_TRUE(Director::runningScene().as<BootLoadingScene>());
+}
+
+TEST_F(WaitingTest, WhatTheRulesForbidIsToldAndNothingBeginsAnew) {
+  for (int code = Errors::GENERAL; code <= Errors::REWARD_LIMIT; ++code) {
+    bool isBroken = code == Errors::GENERAL || code == Errors::MASTER_UPDATED;
+    TransitSceneUtil::transitErrorScene("失敗しました", JsonRpcError::make(code, "いまは、だめ"));
+    driver.run(0.1);
+    EXPECT_EQ(bool(Director::runningScene().as<ErrorScene>()), isBroken) << code;
+    EXPECT_EQ(Director::isShowingTamveloDialog(), !isBroken) << code;
+    TamveloDialog::dismissAll();
+    Director::replaceScene(make<Scene>());
+  }
 }
 
 TEST_F(WaitingTest, EachErrorHasItsWords) {

@@ -37,8 +37,7 @@ bool checkNeedBannerScene() {
 }  // namespace
 
 AdBannerManager& AdBannerManager::instance() {
-  // For the whole program:
-  static auto* manager = new Ref<AdBannerManager>(make<AdBannerManager>());
+  static auto* manager = new PerProgram<Ref<AdBannerManager>>(make<AdBannerManager>());
   return **manager;
 }
 

@@ -20,7 +20,7 @@ class AdBannerManager : public Object {
  public:
   static AdBannerManager& instance();
   /// Off: no banner is ever prepared or shown.
-  static inline bool ENABLE_AD = true;  // for the whole program
+  static inline PerProgram<bool> ENABLE_AD = true;
 
   /// The game knows who plays: prepares the first banner.
   void initialize();

@@ -16,18 +16,17 @@ class AdConfig {
   /// The player can watch a video for a reward. Offers and the first-run windows depend on it.
   static bool enabledInsentive();
 
-  // For the whole program:
-  static inline bool interstitial = false, insentive = false;  // but for the version and system
-  static inline bool enablePetitBadge = false;
-  static inline bool enableSozaiShopAdVideo = false;
+  static inline PerProgram<bool> interstitial = false,
+                                 insentive = false;  // but for the version and system
+  static inline PerProgram<bool> enablePetitBadge = false;
+  static inline PerProgram<bool> enableSozaiShopAdVideo = false;
   /// Another page in place of the news.
-  static inline bool infoFromOther = false;
-  static inline QString infoAlternativeUrl;
-  static inline int maxHeightDp = 40;         // of banners
-  static inline int selfBannerLifeTime = 45;  // seconds
-  static inline int needWideTestAppVersion = 0;
+  static inline PerProgram<bool> infoFromOther = false;
+  static inline PerProgram<QString> infoAlternativeUrl;
+  static inline PerProgram<int> maxHeightDp = 40;         // of banners
+  static inline PerProgram<int> selfBannerLifeTime = 45;  // seconds
+  static inline PerProgram<int> needWideTestAppVersion = 0;
 
  private:
-  // For the whole program:
-  static inline QString disabledInterstitialVersion, disabledInsentiveVersion;
+  static inline PerProgram<QString> disabledInterstitialVersion, disabledInsentiveVersion;
 };

@@ -19,5 +19,5 @@ class AdInterstitialManager {
   static void giveGrace(int seconds);
 
   /// When the last one closed.
-  static inline QDateTime lastShowDate = QDate(1970, 2, 1).startOfDay();  // for the whole program
+  static inline PerProgram<QDateTime> lastShowDate = QDate(1970, 2, 1).startOfDay();
 };

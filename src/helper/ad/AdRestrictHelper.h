@@ -17,7 +17,7 @@ class AdRestrictHelper {
 
   /// Fetches the list for devices. Nobody waits for it, or hears that it failed.
   static void loadDeviceDisableAd();
-  static inline QStringList deviceDisableAds;  // for the whole program
+  static inline PerProgram<QStringList> deviceDisableAds;
 
   static bool isDisableAd(const QString& disableAdId);
 };

@@ -21,7 +21,7 @@ struct Admob {
 };
 
 Admob& admob() {
-  static auto* state = new Admob;  // for the whole program
+  static auto* state = new PerProgram<Admob>;
   return *state;
 }
 

@@ -18,7 +18,7 @@ struct Interstitial {
 };
 
 Interstitial& interstitial() {
-  static auto* state = new Interstitial;  // for the whole program
+  static auto* state = new PerProgram<Interstitial>;
   return *state;
 }
 

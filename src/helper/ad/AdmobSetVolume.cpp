@@ -4,7 +4,7 @@
 #include "zel/util/OsUtil.h"
 
 namespace {
-double current = 1;  // for the whole program
+PerProgram<double> current = 1;
 }
 
 void AdmobSetVolume::setVolume(double volume) {

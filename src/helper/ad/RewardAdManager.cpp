@@ -30,7 +30,7 @@ struct Mediation {
 };
 
 Mediation& mediation() {
-  static auto* state = new Mediation;  // for the whole program
+  static auto* state = new PerProgram<Mediation>;
   return *state;
 }
 

@@ -27,7 +27,7 @@ class RewardAdManager {
   static Future<PlayResult> playInterstitial(Object* asker);
 
   /// What the calls that claim a reward name as its cause. No unit names itself here: it is null.
-  static inline QString lastRewardSource;  // for the whole program
+  static inline PerProgram<QString> lastRewardSource;
 
   /// The order of the videos. Which take part, and their weights, is settled once.
   static Candidates getVideoCandidate(bool forceReshuffle = false);

@@ -21,7 +21,7 @@
 namespace {
 
 Future<>& openVisit() {
-  static auto* visit = new Future<>;  // for the whole program
+  static auto* visit = new PerProgram<Future<>>;
   return *visit;
 }
 

@@ -6,7 +6,7 @@
 #include "zel/time/GameClock.h"
 
 EndNotice* EndNotice::get() {
-  static auto* one = new Ref<EndNotice>(make<EndNotice>());  // for the whole program
+  static auto* one = new PerProgram<Ref<EndNotice>>(make<EndNotice>());
   return one->get();
 }
 

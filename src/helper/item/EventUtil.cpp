@@ -10,8 +10,8 @@
 namespace {
 
 std::optional<std::vector<int>>& known() {
-  static PerRun<PerPlayer<std::optional<std::vector<int>>>> items;
-  return **items;
+  static PerPlayerAndRun<std::optional<std::vector<int>>> items;
+  return *items;
 }
 
 bool isEventCert(const CertInfo& cert) {

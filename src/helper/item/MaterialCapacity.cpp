@@ -27,7 +27,7 @@ void buyMaterialRoom(Object* owner, std::function<void()> onExpanded) {
                         2);
             onExpanded();
           },
-          [](const Error& error) { TransitSceneUtil::transitErrorScene(error); });
+          [](const Error& error) { TransitSceneUtil::transitErrorScene(error, /*isTold=*/true); });
 }
 
 }  // namespace

@@ -19,8 +19,8 @@
 namespace {
 
 auto& nextBonuses() {
-  static auto* byMaterial = new PerRun<PerPlayer<std::map<int, Ref<const MuseumBonus>>>>;
-  return ***byMaterial;
+  static PerPlayerAndRun<std::map<int, Ref<const MuseumBonus>>> byMaterial;
+  return *byMaterial;
 }
 
 Ref<const MuseumBonus> findNextBonus(const ItemInfoMaterial& material) {

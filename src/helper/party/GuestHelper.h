@@ -68,7 +68,7 @@ class GuestHelper {
   static std::vector<ItemParameter> extractHigherParameter(int rank,
                                                            std::vector<ItemParameter>& kvs);
 
-  // For the developers' console, and for the whole program.
-  static inline int debugGuestId = -1, debugGuestLevel = -1;
-  static inline Ref<Script> debugScript;  // the next guest's room plays it first
+  // For the developers' console.
+  static inline PerProgram<int> debugGuestId = -1, debugGuestLevel = -1;
+  static inline PerProgram<Ref<Script>> debugScript;  // the next guest's room plays it first
 };

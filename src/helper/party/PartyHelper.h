@@ -39,7 +39,7 @@ class PartyHelper {
 
   enum class Mode : std::uint8_t { Waiting, Playing, GuestResult, ChoiceReward, TestPlaying };
   /// The room's mode, however the party stands.
-  static inline std::optional<Mode> reservedModeClass;  // for the whole program
+  static inline PerProgram<std::optional<Mode>> reservedModeClass;
   static Mode getModeClass() { return reservedModeClass.value_or(Mode::Waiting); }
   static bool isPlayingParty() { return false; }
   static bool isTimeOverParty() { return false; }

@@ -20,7 +20,7 @@ Ref<Scene> lowestScene() {
 }  // namespace
 
 Ref<ReplayGuard>& ReplayGuard::running() {
-  static auto* guard = new Ref<ReplayGuard>;  // for the whole program
+  static auto* guard = new PerProgram<Ref<ReplayGuard>>;
   return *guard;
 }
 

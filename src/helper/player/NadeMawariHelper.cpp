@@ -10,8 +10,8 @@
 namespace {
 
 auto& tourQueue() {
-  static auto* users = new PerRun<PerPlayer<std::deque<Ref<UserData>>>>;
-  return ***users;
+  static PerPlayerAndRun<std::deque<Ref<UserData>>> users;
+  return *users;
 }
 
 Ref<UserData> takeFirst() {

@@ -33,7 +33,7 @@ struct Table : Object {
 };
 
 Table& table() {
-  static auto* table = new Ref<Table>(make<Table>());  // for the whole program
+  static auto* table = new PerProgram<Ref<Table>>(make<Table>());
   return **table;
 }
 

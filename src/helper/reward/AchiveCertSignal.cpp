@@ -10,7 +10,7 @@
 namespace {
 
 Ref<AchiveCertSignal>& theCertSignal() {
-  static auto* signal = new Ref<AchiveCertSignal>;  // for the whole program
+  static auto* signal = new PerProgram<Ref<AchiveCertSignal>>;
   return *signal;
 }
 

@@ -16,7 +16,7 @@
 
 namespace {
 
-Ref<Products> knownProducts;  // for the whole program
+PerProgram<Ref<Products>> knownProducts;
 PerRun<Future<Ref<Products>>> productsFetch;
 
 /// By `num`, but for the first single piece: that is the one which removes the ads, and goes last.

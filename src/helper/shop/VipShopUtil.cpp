@@ -11,9 +11,9 @@
 #include "util/waiting/BusyWait.h"
 
 Future<Ref<VipShop>> VipShopUtil::getVipShop() {
-  if (**vipShop_) return Futures::success(**vipShop_);
+  if (*vipShop_) return Futures::success(*vipShop_);
   return $vipShop().getVipShop().then(
-      app(), [](const Ref<VipShop>& shop) { **vipShop_ = shop; }, [] {});
+      app(), [](const Ref<VipShop>& shop) { *vipShop_ = shop; }, [] {});
 }
 
 Future<> VipShopUtil::buy(const Ref<VipShopItem>& item) {

@@ -14,11 +14,11 @@ class VipShopUtil {
   /// Fetched once in a run. A failure shows nothing, and the next call tries again.
   static Future<Ref<VipShop>> getVipShop();
   /// Null until a fetch has succeeded. It never asks the server.
-  static Ref<VipShop> getVipShopSoon() { return **vipShop_; }
+  static Ref<VipShop> getVipShopSoon() { return *vipShop_; }
 
   /// Under the busy screen, and tells the player how it went. It doesn't look at his purse first.
   static Future<> buy(const Ref<VipShopItem>& item);
 
  private:
-  static inline PerRun<PerPlayer<Ref<VipShop>>> vipShop_;
+  static inline PerPlayerAndRun<Ref<VipShop>> vipShop_;
 };

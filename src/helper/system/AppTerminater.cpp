@@ -7,11 +7,11 @@
 #include "util/LocalLogUtil.h"
 
 namespace {
-std::function<void()> exitGame = Application::quit;  // for the whole program
+PerProgram<std::function<void()>> exitGame = Application::quit;
 }
 
 AppTerminater& AppTerminater::instance() {
-  static auto* instance = new Ref<AppTerminater>(make<AppTerminater>());  // for the whole program
+  static auto* instance = new PerProgram<Ref<AppTerminater>>(make<AppTerminater>());
   return **instance;
 }
 

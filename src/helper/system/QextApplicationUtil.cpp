@@ -25,7 +25,7 @@ class Follower : public Object {
 };
 
 Ref<Follower>& follower() {
-  static auto* follower = new Ref<Follower>;  // for the whole program
+  static auto* follower = new PerProgram<Ref<Follower>>;
   return *follower;
 }
 

@@ -2,6 +2,7 @@
 
 #include "model/Master.h"
 #include "model/player/UserData.h"
+#include "platform/base/CopyFields.h"
 
 Ref<ItemInfo> ShopItem::itemInfo() const {
   return Master::getItemInfoById(itemInfoId);
@@ -9,6 +10,17 @@ Ref<ItemInfo> ShopItem::itemInfo() const {
 
 bool ShopItem::lock() const {
   return UserData::viewer()->level < unlockLevel;
+}
+
+void Shop::catchUpWith(const Shop& now) {
+  auto update = [](Ref<ShopItem>& entry, const Ref<ShopItem>& present) {
+    if (!entry || !present) return void(entry = present);
+    copyFields(*present, *entry);
+  };
+  items.resize(now.items.size());
+  for (size_t i = 0; i < items.size(); ++i) update(items[i], now.items[i]);
+  update(holdItem, now.holdItem);
+  update(kmoneyItem, now.kmoneyItem);
 }
 
 bool Shop::soldOut() const {

@@ -268,3 +268,8 @@ class WeakRef {
   T* pointer_ = nullptr;
   Anchor* anchor_ = nullptr;
 };
+
+/// For a static that stays as it is when the game starts anew: registries, caches of files, what
+/// developers have switched on.
+template <class T>
+using PerProgram = T;

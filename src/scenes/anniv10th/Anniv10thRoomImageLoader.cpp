@@ -11,9 +11,8 @@
 
 namespace {
 
-// For the whole program:
-QStringList loadedImageUrl;
-qsizetype nextImageIndx = 0;
+PerProgram<QStringList> loadedImageUrl;
+PerProgram<qsizetype> nextImageIndx = 0;
 
 Ref<Cache> photoCache() {
   return $cache().getOrCreateCache("10th_room");

@@ -29,7 +29,6 @@ void LoadingBaseScene::finalize() {
 }
 
 void LoadingBaseScene::buildTexts() {
-  double margin = ScreenResolutionUtil::sideMargin();
   noteShift_ = AdBannerManager::instance().topBannerOverlapHeight();
   ftfPercent = FTETextFieldBuilder::build(createLoadingText(0))
                    .width(LayoutConst::SCREEN_WIDTH)
@@ -44,11 +43,13 @@ void LoadingBaseScene::buildTexts() {
     builder.width(850).size(18).leading(4).color(0x524027).multiline();
     return builder;
   };
-  ftfInfoLeft = note().pos(4 - margin, 5 + noteShift_).addTo(Ref(this));
+  ftfInfoLeft = note().pos(4, 5 + noteShift_).addTo(Ref(this));
   ftfInfoRight = note()
                      .alignRight()
-                     .pos(LayoutConst::MAIN_SCREEN_WIDTH + margin - 850, 5 + noteShift_)
+                     .pos(LayoutConst::MAIN_SCREEN_WIDTH - 850, 5 + noteShift_)
                      .addTo(Ref(this));
+  ScreenResolutionUtil::keepToEdge(*ftfInfoLeft, -1);
+  ScreenResolutionUtil::keepToEdge(*ftfInfoRight, 1);
 }
 
 void LoadingBaseScene::startLoad() {

@@ -23,7 +23,7 @@ class LoadingSceneView;
 class LoadingBaseScene : public Scene {
  public:
   /// How often in a row loading took too long and was begun anew, whatever the screen.
-  static inline int retryCount = 0;  // for the whole program
+  static inline PerProgram<int> retryCount = 0;
 
   Signal<> sigMAXRetry;  // it took too long, and there is no other try
   /// For who answers that signal. It says nothing when the player knows already what has failed.
@@ -89,7 +89,7 @@ class LoadingBaseScene : public Scene {
   void makeRoom();
   void takeRoomBack();
 
-  static inline int silentTries_ = 0;  // in a row, whatever the screen; for the whole program
+  static inline PerProgram<int> silentTries_ = 0;  // in a row, whatever the screen
   bool isLoaded_ = false, isTold_ = false;
   double noteShift_ = 0;  // below a banner
 };

@@ -13,7 +13,7 @@ class RoomContestHelper {
 
   static constexpr auto HAS_ENDED = "既にこのコンテストは終了しました";
   /// The photo that a link into the game asked for; empty for none.
-  static inline QString showPhotoKeyString;  // for the whole program
+  static inline PerProgram<QString> showPhotoKeyString;
 
   static bool isInPeriod() { return Master::getCurrentRoomContest() != nullptr; }
   /// There are too few photos yet for a ranking or an appraisal.

@@ -2,7 +2,6 @@
 
 #include "helper/player/DecoTutorialStatus.h"
 #include "model/itemInfo/ItemInfoCase.h"
-#include "platform/stage/Stage.h"
 #include "quorbi/model/Errors.h"
 #include "scenes/deco/LayoutHelper.h"
 #include "scenes/deco/lists/SelectLayoutedDecoItemScene.h"
@@ -62,8 +61,9 @@ void LayoutDecoItemScene::initializeControls() {
   view = addChild(make<LayoutDecoItemSceneView>());
   view->alertTextOverfloor->setVisible(false);
   view->alertTextLayoutSmallObj->setVisible(false);
-  keepToEdges();
-  Stage::get().sigResized.add(this, &LayoutDecoItemScene::keepToEdges);
+  ScreenResolutionUtil::keepToEdge(*view->alertTextOverfloor, -1);
+  ScreenResolutionUtil::keepToEdge(*view->menuPanel, 1);
+  ScreenResolutionUtil::keepFitted(*smallObjOrderButton_, [this] { refreshBehindFrontToggle(); });
 
   if (DecoTutorialStatus::notDoneLayoutDeco()) addFinger();
 }
@@ -73,15 +73,6 @@ void LayoutDecoItemScene::addFinger() {
   finger = addChild(make<TutorialFingerRight>());
   finger->setName("finger");
   finger->setVisible(false);
-}
-
-void LayoutDecoItemScene::keepToEdges() {
-  view->alertTextOverfloor->setX(ScreenResolutionUtil::getStageScreenRect().x());
-  view->menuPanel->setX(ScreenResolutionUtil::globalTabX());
-  view->menuGround->refreshTouchArea();
-  for (TmButton* button : view->sideButtons()) button->refreshTouchArea();
-  if (fukidashiShowKind_) fukidashiShowKind_->removeFromParent();
-  refreshBehindFrontToggle();
 }
 
 // Modes.
@@ -146,11 +137,11 @@ void LayoutDecoItemScene::refreshBehindFrontToggle() {
     return smallObjOrderButton_->hide();
   }
   double middle = selected_->x() + selected_->bounds().width() / 2;
-  double margin = ScreenResolutionUtil::getStageScreenRect().x();
+  double margin = ScreenResolutionUtil::sideMargin();
   smallObjOrderButton_->show(selected_->smallObjOrder(),
                              middle >= RoomContainerBase::ROOM_WIDTH / 2.
-                                 ? LayoutConst::SMALL_OBJ_TOGGLE_X_LEFT + margin
-                                 : LayoutConst::SMALL_OBJ_TOGGLE_X_RIGHT - margin);
+                                 ? LayoutConst::SMALL_OBJ_TOGGLE_X_LEFT - margin
+                                 : LayoutConst::SMALL_OBJ_TOGGLE_X_RIGHT + margin);
 }
 
 /// A piece that passes the table or the object stands next to it on the other side.
@@ -207,9 +198,12 @@ void LayoutDecoItemScene::placeNew(const Ref<DecoItemSprite>& sprite) {
 // Hiding and removing.
 
 void LayoutDecoItemScene::onVisible() {
-  if (!fukidashiShowKind_) fukidashiShowKind_ = keep(make<DecoUiFukidashiShowKind>(this));
+  if (!fukidashiShowKind_) {
+    fukidashiShowKind_ = keep(make<DecoUiFukidashiShowKind>(this));
+    fukidashiShowKind_->setX(LayoutConst::MAIN_SCREEN_WIDTH);
+    ScreenResolutionUtil::keepToEdge(*fukidashiShowKind_, 1);
+  }
   if (fukidashiShowKind_->parent()) return fukidashiShowKind_->removeFromParent();
-  fukidashiShowKind_->setX(view->menuPanel->x());
   addChild(fukidashiShowKind_);
 }
 

@@ -97,7 +97,6 @@ class LayoutDecoItemScene : public RoomBaseScene {
 
  private:
   void initializeControls();
-  void keepToEdges();
   void onAdd();
   void addItem(const Ref<ItemInfo>& info, const Ref<ItemInfoCase>& displayCase);
   void placeNew(const Ref<DecoItemSprite>& sprite);

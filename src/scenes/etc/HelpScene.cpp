@@ -2,11 +2,11 @@
 
 #include "platform/art/View.h"
 #include "platform/net/Servers.h"
-#include "platform/stage/Stage.h"
 #include "scenes/etc/EtcScene.h"
 #include "ui/GlobalTab.h"
 #include "zel/core/Director.h"
 #include "zel/display/XStageWebView.h"
+#include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/ui/component/TmButton.h"
 
 namespace {
@@ -44,7 +44,7 @@ void HelpScene::initialize() {
     auto icon = Art::make("common.svg#loadingIcon");
     icon->setScale(0.5);
     webView_->setConnectioningIcon(icon, x() + width - 154, 12);
-    Stage::get().sigResized.add(this, [=, this] {
+    ScreenResolutionUtil::keepFitted(*this, [=, this] {
       webView_->setViewPort(QRectF(qRound(x()), top, width, LayoutConst::SCREEN_HEIGHT - top));
     });
     webView_->loadURL(topUrl_.isEmpty() ? Servers::content() + "/tamvelo/index.html" : topUrl_);

@@ -13,7 +13,7 @@ class FourkomaScene : public Scene {
  public:
   static constexpr int PANELS = 4;
   /// The advertisement at the end of the strip comes once in a run of the program.
-  static inline bool alreadyShowAd = false;  // for the whole program
+  static inline PerProgram<bool> alreadyShowAd = false;
 
   FourkomaScene();
   ~FourkomaScene() override;

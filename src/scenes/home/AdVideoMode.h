@@ -13,5 +13,6 @@ class AdVideoMode : public Object, public RoomMode {
   void enterMode() override;
   void exitMode() override;
   int priority() const override { return 10000; }
+  bool miniKurageVisible() const override { return true; }
   bool onlyMyRoom() const override { return true; }
 };

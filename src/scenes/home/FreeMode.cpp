@@ -67,6 +67,7 @@ void FreeMode::setUp() {
     ScreenResolutionUtil::keepToEdge(*part, -1);
   }
   ScreenResolutionUtil::keepToEdge(*btnScroll, 1);
+  ScreenResolutionUtil::keepFitted(*this, [this] { showButtons(); });
   connectButtons();
   fading_ = keep(make<FadingControls>(std::vector<Node*>{controls.get()}));
   fading_->sigFadeOut.add(this, &FreeMode::onFadeOut);
@@ -103,10 +104,8 @@ void FreeMode::enterMode() {
     MessageChecker::instance().sigNewArrival.add(this, &FreeMode::onNewArrival);
     hintAtBeginnerChallenge();
   }
-  showButtons();
   addBanner();
   home()->showBeginnerNavi();
-  home()->kurageManager->show();
   listen();
   home()->catchUp();
 }
@@ -139,10 +138,6 @@ void FreeMode::listen() {
   AdBannerManager::instance().sigHideBottomBanner.add(this, &FreeMode::avoidAdBanner);
   TouchManager::sigUp.add(this, &FreeMode::onStageTap);
   Stage::get().sigActivate.add(this, &FreeMode::wakeControls);
-  Stage::get().sigResized.add(this, [this] {
-    showButtons();  // another shape may leave more to scroll, or nothing
-    if (!fading_->isFadedOut()) measureControls();
-  });
   // During the first steps nothing is there to fade, and a tap that brings it back would seem lost.
   if (TutorialStatus::completeAll()) fading_->startTimer();
 }
@@ -152,7 +147,6 @@ void FreeMode::stopListening() {
   AdBannerManager::instance().sigHideBottomBanner.removeOwner(this);
   TouchManager::sigUp.removeOwner(this);
   Stage::get().sigActivate.removeOwner(this);
-  Stage::get().sigResized.removeOwner(this);
   fading_->stopTimer();
 }
 

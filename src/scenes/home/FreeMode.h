@@ -29,6 +29,7 @@ class FreeMode : public ViewOf<FreeMode>, public RoomMode {
   void exitMode() override;
   void pause() override;
   void resume() override;
+  bool miniKurageVisible() const override { return true; }
   bool onlyMyRoom() const override { return true; }
   bool enableChangeQueuedMode() const override { return true; }
 

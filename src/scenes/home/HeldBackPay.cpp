@@ -3,7 +3,7 @@
 namespace {
 
 Ref<HeldBackPay>& heldPay() {
-  static auto* held = new Ref<HeldBackPay>;  // for the whole program
+  static auto* held = new PerProgram<Ref<HeldBackPay>>;
   return *held;
 }
 

@@ -95,6 +95,7 @@ Ref<RoomMode> MyRoomScene::idleMode() {
 
 void MyRoomScene::changeMode(const Ref<RoomMode>& mode) {
   header->setVisible(mode->headerVisible());
+  mode->miniKurageVisible() ? kurageManager->show() : kurageManager->hide();
   if (finger_) finger_->setVisible(!mode.as<ScriptMode>());  // a talk darkens the button
   if (mode->headerVisible()) BeginnerNavi::hide(*this);
   CharaRoomScene::changeMode(mode);

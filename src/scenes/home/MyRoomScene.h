@@ -14,7 +14,7 @@ class MyRoomScene : public CharaRoomScene {
   MyRoomScene();
   ~MyRoomScene() override;
 
-  /// Each change of mode shows or hides it, as the mode says; a script may do so in between.
+  // Each change of mode shows or hides these two, as the mode says. A script may do so in between.
   Ref<ViewerInfoHeader> header;
   Ref<MiniKurageManager> kurageManager;
   Ref<IdleLoop> idleLoop;

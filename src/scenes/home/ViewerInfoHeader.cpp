@@ -1,7 +1,6 @@
 #include "scenes/home/ViewerInfoHeader.h"
 
 #include "model/player/UserData.h"
-#include "platform/stage/Stage.h"
 #include "scenes/home/FushigiExpireContainer.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 
@@ -32,11 +31,9 @@ void ViewerInfoHeader::spreadOverScreen() {
     ScreenResolutionUtil::keepToEdge(*part, 1);
   }
   ScreenResolutionUtil::keepToEdge(*fushigiExpireContainer, -1);
-  auto settle = [this] {
+  ScreenResolutionUtil::keepFitted(*fushigiExpireContainer, [this] {
     fushigiExpireContainer->setY(ScreenResolutionUtil::sideMargin() >= 107 ? -72 : 34);
-  };
-  settle();
-  Stage::get().sigResized.add(this, settle);
+  });
 }
 
 void ViewerInfoHeader::onVisibleChanged() {

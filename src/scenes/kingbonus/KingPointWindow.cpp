@@ -12,7 +12,7 @@ Future<> KingPointWindow::show(const Ref<Container>& container, double offsetX) 
   auto window = make<KingPointWindow>();
   DropLayer* layer = DropLayer::open(container, window, {.offsetX = offsetX, .fromY = -346}).get();
   window->btnBonusList->sigTouch.add(layer,
-                                     [layer] { KingBonusListWindow::show(layer->parent()); });
+                                     [=] { KingBonusListWindow::show(layer->parent(), offsetX); });
   window->hatena->sigTouch.add(layer, [layer, window = window.get()] { window->showHelp(*layer); });
   return layer->closeOn(*window->btnClose);
 }

@@ -21,6 +21,7 @@
 #include "util/DisplayErrorUtil.h"
 #include "util/TransitSceneUtil.h"
 #include "util/waiting/HandleFutureUtil.h"
+#include "zel/time/GameClock.h"
 #include "zel/ui/touch/TouchGuard.h"
 
 namespace {
@@ -95,6 +96,10 @@ void tellReceiptFailed() {
 
 void MessageScene::receiveItem() {
   Ref<Message> message = currentMessage_;
+  if (message->expire.isValid() && message->expire <= GameClock::now()) {
+    TamveloDialog::showAlert("受け取れません", "受け取り期限がすぎています。");
+    return;
+  }
   confirmReciveFriendPointIfNeed(*message)
       .chain(this,
              [message](bool goOn) {

@@ -3,7 +3,7 @@
 namespace {
 
 std::map<int, int>& failedRounds() {
-  static auto* rounds = new std::map<int, int>;  // for the whole program
+  static auto* rounds = new PerProgram<std::map<int, int>>;
   return *rounds;
 }
 

@@ -148,8 +148,8 @@ void CharaRoomScene::addSkipButton(std::function<void()> skipFunc, double lift) 
   removeSkipButton();
   skipButton_ = roomNotice("btnSkip").as<TmButton>();
   skipButton_->setPosition(
-      10 + ScreenResolutionUtil::getStageScreenRect().x() / 2,
-      570 - lift - AdBannerManager::instance().leftBottomBannerOverlapHeight());
+      10, 570 - lift - AdBannerManager::instance().leftBottomBannerOverlapHeight());
+  ScreenResolutionUtil::keepToEdge(*skipButton_, -0.5);
   skipButton_->sigTouch.add(skipButton_.get(), [skipFunc] { skipFunc(); });
   front->addChild(skipButton_);
 }

@@ -4,7 +4,6 @@
 #include "helper/ad/AdBannerManager.h"
 #include "model/Master.h"
 #include "model/player/UserData.h"
-#include "platform/stage/Stage.h"
 #include "scenes/kingbonus/ExplainNadeBonusWindow.h"
 #include "zel/core/Director.h"
 #include "zel/display/TransparentTouchButton.h"
@@ -20,8 +19,7 @@ void DailyMileStatusWindow::setUp() {
   addChild(touch_);
   AdBannerManager::instance().sigShowBottomBanner.add(this, &DailyMileStatusWindow::place);
   AdBannerManager::instance().sigHideBottomBanner.add(this, &DailyMileStatusWindow::place);
-  Stage::get().sigResized.add(this, &DailyMileStatusWindow::place);
-  place();
+  ScreenResolutionUtil::keepFitted(*this, [this] { place(); });
   refresh();
 }
 

@@ -45,7 +45,7 @@ class RoomBaseScene : public Scene {
   QString sceneInfo() const override;
 
   // For films of the game: S hides and shows all buttons, and the next room begins the same way.
-  static inline bool defaultUiVisiblity = true;  // for the whole program
+  static inline PerProgram<bool> defaultUiVisiblity = true;
   bool uiVisibility = defaultUiVisiblity;
   Signal<bool> sigChangeUiVisibility;
 

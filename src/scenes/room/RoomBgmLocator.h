@@ -15,7 +15,7 @@ class RoomBgmLocator {
 
  private:
   static Ref<XSound>& slot() {
-    static auto* sound = new Ref<XSound>;  // for the whole program
+    static auto* sound = new PerProgram<Ref<XSound>>;
     return *sound;
   }
 };

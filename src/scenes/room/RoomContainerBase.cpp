@@ -6,7 +6,6 @@
 #include "model/player/Equipments.h"
 #include "platform/display/Pixels.h"
 #include "platform/display/Shape.h"
-#include "platform/stage/Stage.h"
 #include "zel/display/LayoutConst.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/util/MovieClipUtil.h"
@@ -38,14 +37,10 @@ void RoomContainerBase::setUp() {
   MSprite::setUp();
   setMouseEnabled(false);
   setMouseChildren(false);
-  auto measure = [this] {
+  // A wider window leaves less to pan, and must not show past the room's end.
+  ScreenResolutionUtil::keepFitted(*this, [this] {
     minRoomX_ = ScreenResolutionUtil::minRoomX();
     maxRoomX_ = ScreenResolutionUtil::maxRoomX();
-  };
-  measure();
-  // A wider window leaves less to pan, and must not show past the room's end.
-  Stage::get().sigResized.add(this, [this, measure] {
-    measure();
     setX(std::clamp<double>(x(), minRoomX_, maxRoomX_));
   });
   if (!fillBgBlack_) return;

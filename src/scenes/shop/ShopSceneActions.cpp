@@ -185,11 +185,9 @@ void ShopScene::askToShuffle() {
 }
 
 void ShopScene::shuffle() {
-  auto lineupOf = [](const UserDataService::FushigiResult& result) {
-    // The ticket is used, but the answer with the new things got lost.
-    return result.shop->items.empty() ? $shop().getShop() : Futures::success(result.shop);
-  };
-  restock($userData().useFushigi(ItemInfoUtil::shuffleTicket()).chain(this, lineupOf))
+  restock($userData()
+              .useFushigi(ItemInfoUtil::shuffleTicket())
+              .chain(this, [this] { return newestShop_; }))
       .then(
           this,
           [this] {

@@ -9,7 +9,6 @@
 #include "model/Master.h"
 #include "platform/clip/Loader.h"
 #include "platform/net/Servers.h"
-#include "platform/stage/Stage.h"
 #include "platform/time/Clock.h"
 #include "scenes/atelier/AtelierScene.h"
 #include "scenes/room/RoomBgmLocator.h"
@@ -108,8 +107,7 @@ void ShopTopScene::initialize() {
   addChild(view_);
   wireHouses();
   layOutOffers();
-  layOutHeader();
-  Stage::get().sigResized.add(this, &ShopTopScene::layOutHeader);
+  ScreenResolutionUtil::keepFitted(*view_->pointInfoContainer, [this] { layOutHeader(); });
   sigSceneActive.add(this, &ShopTopScene::onActive);
   Clock::after(this, 0.05, &ShopTopScene::captureWings);
 }

@@ -23,7 +23,7 @@ class BootLoadingScene : public Scene {
 
   /// So long after its start, the game begins anew when it comes back from the background; in ms.
   static constexpr qint64 StaysFresh = 30 * 60 * 1000;
-  static inline double timeoutSec = 600;  // of frames in front; for the whole program
+  static inline PerProgram<double> timeoutSec = 600;  // of frames in front
   /// For the second try after a failed start.
   static inline PerRun<bool> masterNoCache;
   /// A start has failed, and the error screen has come.

@@ -2,7 +2,6 @@
 
 #include "helper/ad/AdBannerManager.h"
 #include "helper/ad/AdConfig.h"
-#include "platform/stage/Stage.h"
 #include "quorbi/Quorbi.h"
 #include "quorbi/model/QuorbiConfig.h"
 #include "scenes/title/ProfileCard.h"
@@ -64,8 +63,7 @@ void TitlePage::addGauge() {
       part->setY(part->y() - 24);
     }
   }
-  fitMeter();
-  Stage::get().sigResized.add(this, &TitlePage::fitMeter);
+  ScreenResolutionUtil::keepFitted(*view_->meter, [this] { fitMeter(); });
   refreshLoadingView(0);
 }
 

@@ -21,7 +21,7 @@ void OtherUserFreeMode::enterMode() {
   visit()->idleLoop->start();
   blinkText->setVisible(visit()->shouldRecommendFriendRequest());
   VisitPanels& panels = *visit()->panels;
-  panels.showScrollButton(true);
+  panels.showRestButtons(true);
   panels.scrollButton->sigTouch.add(this,
                                     [] { RoomModeQueue::push(ModeHolder::get<ScrollMode>()); });
   panels.showRemoveBannerButton(true);
@@ -32,7 +32,7 @@ void OtherUserFreeMode::enterMode() {
 void OtherUserFreeMode::exitMode() {
   stopListening();
   VisitPanels& panels = *visit()->panels;
-  panels.showScrollButton(false);
+  panels.showRestButtons(false);
   panels.scrollButton->sigTouch.removeOwner(this);
   panels.showRemoveBannerButton(false);
 }

@@ -26,6 +26,7 @@
 #include "ui/toast/Toast.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/InvisibleActor.h"
+#include "zel/screen/ScreenResolutionUtil.h"
 
 namespace {
 
@@ -89,6 +90,7 @@ void OtherUserMenuMode::setUp() {
   slide_.setMenu(menu.get(), [this] { measureButtons(); });
   connectRow();
   connectBalloon();
+  ScreenResolutionUtil::keepToEdge(*request, 1);
   btnFriendRequest->sigTouch.add(this, &OtherUserMenuMode::requestFriendship);
 }
 
@@ -180,8 +182,7 @@ void OtherUserMenuMode::slideIn() {
 void OtherUserMenuMode::settle() {
   if (isBusy_) return;
   slide_.putAtRest();
-  QPointF corner = visit()->panels->cornerShift();
-  request->setPosition(corner.x(), corner.y());
+  request->setY(visit()->panels->cornerShift());
   btnFriendRequest->setVisible(!visit()->isFriend() && askedUserId->isEmpty());
   baloon->setVisible(recommendsRequest_ && btnFriendRequest->visible());
   btnFriendRequest->refreshTouchArea();

@@ -175,11 +175,11 @@ void OtherUserRoomScene::onPushPresentButton(const Present& present) {
 
 void OtherUserRoomScene::addNademawariButton() {
   const UserData& player = *UserData::viewer();
-  if (player.strokePower + player.strokePowerEx > 0) panels->showNextRoomButton(true);
+  if (player.strokePower + player.strokePowerEx > 0) panels->offerNextRoom(true);
 }
 
 void OtherUserRoomScene::removeNademawariButton() {
-  panels->showNextRoomButton(false);
+  panels->offerNextRoom(false);
 }
 
 void OtherUserRoomScene::goToNextRoom() {

@@ -27,9 +27,9 @@ void VisitPanels::setUp() {
   ScreenResolutionUtil::keepToEdge(*left, -1);
   ScreenResolutionUtil::keepToEdge(*right, 1);
   ScreenResolutionUtil::keepToEdge(*btnNademawari, -0.5);
-  for (TmButton* button : {btnNademawari.get(), scrollButton.get(), removeBannerAdButton.get()}) {
-    button->setVisible(false);
-  }
+  btnNademawari->setVisible(false);
+  removeBannerAdButton->setVisible(false);
+  ScreenResolutionUtil::keepFitted(*scrollButton, [this] { showScrollButton(); });
   if (!owner_) return;
 
   showOwner();
@@ -101,8 +101,19 @@ void VisitPanels::setExtraPower(int power) {
 
 // The buttons.
 
-void VisitPanels::showScrollButton(bool shown) {
-  show(*scrollButton, shown && !presentWin_ && TutorialStatus::completeAll() &&
+void VisitPanels::offerNextRoom(bool offered) {
+  offersNextRoom_ = offered;
+  show(*btnNademawari, offered);
+}
+
+void VisitPanels::showRestButtons(bool shown) {
+  isAtRest_ = shown;
+  show(*btnNademawari, shown && offersNextRoom_);
+  showScrollButton();
+}
+
+void VisitPanels::showScrollButton() {
+  show(*scrollButton, isAtRest_ && !presentWin_ && TutorialStatus::completeAll() &&
                           ScreenResolutionUtil::enableScroll());
 }
 
@@ -144,8 +155,8 @@ void VisitPanels::measureButtons() {
 
 // Where they stand, and whether they show.
 
-QPointF VisitPanels::cornerShift() const {
-  return {right->x(), top->y() + corner->y()};
+double VisitPanels::cornerShift() const {
+  return top->y() + corner->y();
 }
 
 void VisitPanels::avoidBanner() {

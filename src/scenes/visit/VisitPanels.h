@@ -27,9 +27,11 @@ class VisitPanels : public ViewOf<VisitPanels> {
   void setExtraPower(int power);
 
   Part<TmButton> btnNademawari{this, "NextStrokeButton"}, scrollButton{this, "ButtonScroll"};
-  void showNextRoomButton(bool shown) { show(*btnNademawari, shown); }
-  /// Only where there is more of the room to see, and no present hint in its place.
-  void showScrollButton(bool shown);
+  /// On the stroke round, when there is a way to the next room.
+  void offerNextRoom(bool offered);
+  /// What only a room at rest has: that way, and panning, where there is more of the room to see
+  /// and no present hint in its place.
+  void showRestButtons(bool shown);
   /// Only while it is wanted, and until it has been used.
   void showRemoveBannerButton(bool shown);
 
@@ -37,8 +39,8 @@ class VisitPanels : public ViewOf<VisitPanels> {
   void setPresentHintEnabled(bool enabled);
   void removePresentHint();
 
-  /// Where the place below the counters begins to be free, moved from where the art has it.
-  QPointF cornerShift() const;
+  /// How much lower than in the art the place below the counters begins to be free.
+  double cornerShift() const;
   void avoidBanner();
 
   Ref<FadingControls> fading;
@@ -52,6 +54,7 @@ class VisitPanels : public ViewOf<VisitPanels> {
   void followPower();
   void showPower();
   void showCampaign();
+  void showScrollButton();
   void show(TmButton& button, bool shown);
   void measureButtons();
 
@@ -68,5 +71,5 @@ class VisitPanels : public ViewOf<VisitPanels> {
   Ref<UserData> owner_;
   Ref<PresentHelpWindow> presentWin_;
   bool isPresentHintEnabled_ = true;
-  bool offersBannerRemoval_ = false;
+  bool offersBannerRemoval_ = false, offersNextRoom_ = false, isAtRest_ = false;
 };

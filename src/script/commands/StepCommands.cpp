@@ -21,8 +21,9 @@ void WaitFutureCommand::run(bool terminateAtError) {
   if (!runtime()->futureError) return;
   Error error = *runtime()->futureError;
   sleep();
-  DisplayErrorUtil::show(error).then(
-      this, [=, this] { terminateAtError ? TransitSceneUtil::transitErrorScene(error) : wake(); });
+  DisplayErrorUtil::show(error).then(this, [=, this] {
+    terminateAtError ? TransitSceneUtil::transitErrorScene(error, /*isTold=*/true) : wake();
+  });
 }
 
 void UpdateValuesCommand::run(QString, int) {

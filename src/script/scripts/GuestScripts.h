@@ -22,5 +22,5 @@ class GuestScripts {
 
   /// The player looks back on a talk that he has had, and nothing of it counts again. It is the
   /// `ReplayGuard` that switches it.
-  static inline bool runFromMemoryScene = false;  // for the whole program
+  static inline PerProgram<bool> runFromMemoryScene = false;
 };

@@ -5,6 +5,7 @@
 #include "model/player/ChangeValues.h"
 #include "model/player/UserData.h"
 #include "platform/sound/Sound.h"
+#include "quorbi/model/Errors.h"
 #include "scenes/room/Chara.h"
 #include "scenes/room/CharaRoomScene.h"
 #include "scenes/room/EmotionEffect.h"
@@ -78,8 +79,11 @@ AnyFuture callCancelTravel() {
     skipTravelScript(*home->scriptRuntime);
   };
   auto allowSkipping = [=] { home->addSkipButton(skip, 90); };  // clear of the two answers
-  return $travel().cancelTravel().then(
-      home, allowSkipping, [] { Toast::show("おでかけのキャンセルに失敗しました", 5); });
+  return $travel().cancelTravel().then(home, allowSkipping, [](const Error& error) {
+    // It has ended while the room was loading, and brings souvenirs.
+    if (error.code == Errors::TRAVEL_ENDED) return TransitSceneUtil::transitHome();
+    Toast::show("おでかけのキャンセルに失敗しました", 5);
+  });
 }
 
 /// It has rested, and says so in other words for each place.

@@ -1,6 +1,7 @@
 #include "script/scripts/WorkScripts.h"
 
 #include "model/DebugConfig.h"
+#include "quorbi/model/Errors.h"
 #include "scenes/home/care/ShowExplainDecFatigueMode.h"
 #include "scenes/room/Chara.h"
 #include "scenes/room/CharaRoomScene.h"
@@ -44,7 +45,12 @@ void addWorkCall(ScriptBuilder& script, std::function<AnyFuture()> call, WorkSki
       room->addSkipButton(skipWorkScript, skip == WorkSkip::ByButtonAboveAnswers ? 90 : 0);
     });
   };
-  script.future(start, {.onError = [failure](const Error&) { Toast::show(failure, 5); }});
+  auto tell = [failure](const Error& error) {
+    // What he breaks off has ended while the room was loading, and is paid.
+    if (error.code == Errors::WORK_ENDED) return TransitSceneUtil::transitHome();
+    Toast::show(failure, 5);
+  };
+  script.future(start, {.onError = tell});
 }
 
 AnyFuture sendToWork(const WorkInfo& info, const Ref<ChoicedWork>& with) {

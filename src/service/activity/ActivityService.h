@@ -29,13 +29,11 @@ class ActivityService : public AbstractService {
           checkEnd();
         });
   }
-  /// The usual `fetch`. An answer that an action of the player has overtaken is dropped.
+  /// The usual `fetch`.
   template <class Record>
   Future<> fetchInto(Record UserData::* field, const QString& method) {
-    return ask<Record>(method)
-        .apply([this, field, asked = endDate()](const Record& record) {
-          if (endDate() == asked) player().*field = record;
-        })
+    return upToDate([=, this] { return ask<Record>(method); })
+        .apply([field](const Record& record) { player().*field = record; })
         .withoutValue();
   }
 

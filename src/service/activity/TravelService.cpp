@@ -70,15 +70,19 @@ TravelService::Outcome TravelService::expandGiftBagSize() {
 TravelService::Changes TravelService::completeTravel(const std::vector<int>& selfGift,
                                                      int friend1Gift, int friend2Gift) {
   bool isValentine = player().travel.travelInfoId == TravelInfo::ID_V2018_TRAVEL;
-  auto store = [isValentine](const Ref<ChangeValues>& changes) {
-    if (isValentine && $v2018().data()) $v2018().data()->applyChangeValues(*changes);
+  Ref<V2018> party = isValentine ? $v2018().data() : nullptr;
+  auto store = [party](const Ref<ChangeValues>& changes) {
+    if (party) $v2018().data()->applyChangeValues(*changes);
     applyChanges(changes);
     player().travel.travelInfoId = TravelInfo::ID_NO_TRAVEL;
   };
-  auto findGifts = [](const Error& error) -> Result<Ref<ChangeValues>> {
+  auto findGifts = [party](const Error& error) -> Result<Ref<ChangeValues>> {
     Ref<ChangeValues> found = changesFound(error);
-    if (found && !player().isTraveling()) return found;
-    return error;
+    if (!found || player().isTraveling()) return error;
+    if (party && $v2018().master()) {
+      $v2018().data()->findChanges(*party, *$v2018().master(), *found);
+    }
+    return found;
   };
   return inSync(call<Ref<ChangeValues>>("completeTravel", selfGift, friend1Gift, friend2Gift)
                     .apply(store)

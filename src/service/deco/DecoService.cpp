@@ -24,11 +24,11 @@ DecoService::Changes DecoService::updateLayout(const DecoLayout& layout,
 }
 
 Future<Ref<RoomLayouts>> DecoService::getLayouts() {
-  if (**layouts_) return Futures::success(**layouts_);
+  if (*layouts_) return Futures::success(*layouts_);
   return ask<Ref<RoomLayouts>>("getLayouts", NoPartyEvent)
       .apply([this](const Ref<RoomLayouts>& layouts) {
-        if (!**layouts_) **layouts_ = layouts;
-        return **layouts_;
+        if (!*layouts_) *layouts_ = layouts;
+        return *layouts_;
       });
 }
 
@@ -82,8 +82,8 @@ Future<> DecoService::clear(bool isParty, int index) {
 }
 
 void DecoService::setSlot(bool isParty, int index, const Ref<RoomLayout>& slot) {
-  if (!**layouts_) return;
-  RoomLayouts::Slots& all = isParty ? (**layouts_)->partyLayouts : (**layouts_)->layouts;
+  if (!*layouts_) return;
+  RoomLayouts::Slots& all = isParty ? (*layouts_)->partyLayouts : (*layouts_)->layouts;
   if (index >= 0 && index < std::ssize(all)) {
     all[index] = slot;
   } else {

@@ -38,5 +38,5 @@ class DecoService : public AbstractService {
   Future<> clear(bool isParty, int index);
   void setSlot(bool isParty, int index, const Ref<RoomLayout>& slot);
 
-  PerRun<PerPlayer<Ref<RoomLayouts>>> layouts_;
+  PerPlayerAndRun<Ref<RoomLayouts>> layouts_;
 };

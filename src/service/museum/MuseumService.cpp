@@ -9,33 +9,36 @@ Future<Ref<MuseumResult>> MuseumService::donate(const std::vector<int>& material
   return once<Ref<MuseumResult>>(
              isGiven, request,
              [=, this] { return postWithAuth<Ref<MuseumResult>>(request).apply(store); },
-             [materialIds, before = player().museumDonations](const Ref<ChangeValues>& found) {
-               return findDonation(found, materialIds, before);
+             [before = player().museumDonations](const Ref<ChangeValues>& found) {
+               return resultSince(before, found);
              })
       .apply([this] { sigChangeDonations.dispatch(); });
 }
 
 Future<Ref<MuseumResult>> MuseumService::receiveBonus() {
-  return call<Ref<MuseumResult>>("receiveBonus", Master::itemInfoManager()->version).apply(store);
+  auto request = make<JsonRpcRequest>("receiveBonus", Master::itemInfoManager()->version);
+  auto find = [before = player().museumDonations](const Ref<ChangeValues>& found) {
+    return resultSince(before, found);
+  };
+  return once<Ref<MuseumResult>>(
+      [find](const ChangeValues&) { return find(nullptr)->hasBonus(); }, request,
+      [=, this] { return postWithAuth<Ref<MuseumResult>>(request).apply(store); }, find);
 }
 
-Ref<MuseumResult> MuseumService::findDonation(const Ref<ChangeValues>& found,
-                                              const std::vector<int>& materialIds,
-                                              const Donations& before) {
+Ref<MuseumResult> MuseumService::resultSince(const Donations& before,
+                                             const Ref<ChangeValues>& found) {
   auto result = make<MuseumResult>();
   result->changeValues = found;
   result->normalDonateKind = player().normalDonateKind;
-  const Donations& all = player().museumDonations;
-  for (int id : materialIds) {
-    auto now = all.find(id), old = before.find(id);
-    if (now == all.end() || result->materials.contains(id)) continue;
+  for (const auto& [id, donation] : player().museumDonations) {
+    auto known = before.find(id);
+    auto old = known == before.end() ? make<MuseumDonation>() : known->second;
+    if (donation->num == old->num && donation->receivedBonus == old->receivedBonus) continue;
     auto material = result->materials[id] = make<MuseumMaterialResult>();
-    material->donation = now->second;
-    for (int bonus : now->second->receivedBonus) {
-      bool isNew =
-          old == before.end() || std::ranges::count(old->second->receivedBonus, bonus) == 0;
-      if (isNew) material->bonusIds.push_back(bonus);
-    }
+    material->donation = donation;
+    std::ranges::copy_if(
+        donation->receivedBonus, std::back_inserter(material->bonusIds),
+        [&](int bonus) { return std::ranges::count(old->receivedBonus, bonus) == 0; });
   }
   return result;
 }

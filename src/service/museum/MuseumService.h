@@ -24,9 +24,7 @@ class MuseumService : public AbstractService {
 
  private:
   using Donations = std::map<int, Ref<MuseumDonation>>;
-  /// The result of a donation whose answer got lost, as the player's record shows it.
-  static Ref<MuseumResult> findDonation(const Ref<ChangeValues>& found,
-                                        const std::vector<int>& materialIds,
-                                        const Donations& before);
+  /// What an answer that got lost would have said, as the player's record shows it.
+  static Ref<MuseumResult> resultSince(const Donations& before, const Ref<ChangeValues>& found);
   static void store(const Ref<MuseumResult>& result);
 };

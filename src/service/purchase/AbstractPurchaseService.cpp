@@ -52,8 +52,7 @@ AbstractPurchaseService::Changes AbstractPurchaseService::payAndCredit(
   return purchaseItem(products, productId, code)
       .chain(this, [this, products, code](const StorePurchase& purchase) {
         return credit(products, purchase, code)
-            .chain(this, [this, purchase](const Ref<ChangeValues>& changes) {
-              consumeItem(purchase);
+            .chain(this, [this](const Ref<ChangeValues>& changes) {
               onCredited(*changes);
               return changes;
             });
@@ -65,9 +64,15 @@ AbstractPurchaseService::Changes AbstractPurchaseService::credit(const Ref<Produ
                                                                  const QString& code) {
   return twice([=, this](const Ref<ChangeValues>& found) {
     return RemoteCall(verify(*products, purchase, code), this)
-        .apply([found](const Ref<ChangeValues>& changes) {
+        .apply([=, this](const Ref<ChangeValues>& changes) {
           applyChanges(changes);
+          consumeItem(purchase);
           return !found || changes->kmoney.isChanged() ? changes : found;
+        })
+        .orElse([found](const Error& error) -> Result<Ref<ChangeValues>> {
+          // His K-money has come. The purchase stays open until `restore` has the server's word.
+          if (changesFound(error) && found && found->kmoney.add > 0) return found;
+          return error;
         });
   });
 }

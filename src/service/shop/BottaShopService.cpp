@@ -5,8 +5,8 @@
 #include "quorbi/model/Errors.h"
 
 Future<Ref<BottaItems>> BottaShopService::getShop() {
-  return ask<Ref<BottaItems>>("getShop").apply(
-      [this](const Ref<BottaItems>& shop) { *shop_ = shop; });
+  return upToDate([this] { return ask<Ref<BottaItems>>("getShop"); })
+      .apply([this](const Ref<BottaItems>& shop) { *shop_ = shop; });
 }
 
 int BottaShopService::currentTolmiPrice() const {
@@ -44,11 +44,12 @@ Future<BottaShopService::Draw> BottaShopService::buy(const Ref<BottaItems>& shop
           return Draw{changes, *shop_ ? *shop_ : shop};
         });
   };
-  auto findDraw = [=](const Ref<ChangeValues>& found) {
-    drawnBy(*found)->status = BottaItem::Drawn;
-    return Draw{found, shop};
+  auto findDraw = [=, this](const Ref<ChangeValues>& found) {
+    return Draw{found, *shop_ ? *shop_ : shop};
   };
-  return once<Draw>(isDrawn, request, draw, findDraw)
+  // The draw itself changes the set and the price.
+  auto deed = make<JsonRpcRequest>("buy", static_cast<int>(buyMethod));
+  return once<Draw>(isDrawn, deed, draw, findDraw)
       .onRefusal<Ref<BottaItems>>({Errors::SHOP_ITEM_CHANGED},
                                   [this](const Ref<BottaItems>& todays) {
                                     if (!todays) return;

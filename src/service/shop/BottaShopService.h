@@ -32,6 +32,9 @@ class BottaShopService : public AbstractService {
   /// A draw was refused because the day has another set: this one. The caller hears after that.
   Signal<const Ref<BottaItems>&> sigShopItemChanged;
 
+ protected:
+  AnyFuture catchUpToo() override { return *shop_ ? getShop() : AnyFuture(); }
+
  private:
   static void countDraw(BuyMethod buyMethod, double asked);
 

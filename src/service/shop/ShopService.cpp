@@ -24,12 +24,29 @@ void ShopService::replaceShop(const Ref<Shop>& shop) {
 }
 
 Future<Ref<Shop>> ShopService::getShop() {
-  return ask<Ref<Shop>>("getShop").apply([this](const Ref<Shop>& shop) { *shop_ = shop; });
+  return upToDate([this] { return ask<Ref<Shop>>("getShop"); })
+      .apply([this](const Ref<Shop>& shop) { *shop_ = shop; });
+}
+
+AnyFuture ShopService::catchUpToo() {
+  Ref<Shop> known = *shop_;
+  if (!known) return {};
+  return getShop().chain(this, [this, known](const Ref<Shop>& now) {
+    if (known->refreshDate != now->refreshDate) return replaceShop(now);
+    known->catchUpWith(*now);
+    *shop_ = known;
+  });
 }
 
 Future<Ref<Shop>> ShopService::refresh() {
+  auto isRenewed = [this](const ChangeValues&) { return *shop_ && !(*shop_)->soldOut(); };
+  auto request = make<JsonRpcRequest>("refresh");
+  auto renew = [=, this] {
+    return postWithAuth<Ref<Shop>>(request).apply(
+        [this](const Ref<Shop>& shop) { replaceShop(shop); });
+  };
   return handleShopError(
-      call<Ref<Shop>>("refresh").apply([this](const Ref<Shop>& shop) { replaceShop(shop); }));
+      once<Ref<Shop>>(isRenewed, request, renew, [this](const auto&) { return *shop_; }));
 }
 
 ShopService::Changes ShopService::buy(const Ref<ShopItem>& shopItem, bool withEquip) {
@@ -52,9 +69,16 @@ void ShopService::wear(const ShopItem& bought) {
 
 Future<Ref<ShopItem>> ShopService::hold(const Ref<ShopItem>& shopItem) {
   if (!*shop_) return getShop().chain(this, [this, shopItem] { return hold(shopItem); });
-  return handleShopError(
-      call<Ref<ShopItem>>("hold", shopItem->index, shopItem->itemInfoId)
-          .apply([this, shopItem](const Ref<ShopItem>& held) { putAside(*shopItem, held); }));
+  auto isHeld = [this, id = shopItem->itemInfoId](const ChangeValues&) {
+    return *shop_ && (*shop_)->holdItem && (*shop_)->holdItem->itemInfoId == id;
+  };
+  auto request = make<JsonRpcRequest>("hold", shopItem->index, shopItem->itemInfoId);
+  auto hold = [=, this] {
+    return postWithAuth<Ref<ShopItem>>(request).apply(
+        [this, shopItem](const Ref<ShopItem>& held) { putAside(*shopItem, held); });
+  };
+  return handleShopError(once<Ref<ShopItem>>(isHeld, request, hold,
+                                             [this](const auto&) { return (*shop_)->holdItem; }));
 }
 
 void ShopService::putAside(ShopItem& chosen, const Ref<ShopItem>& held) {

@@ -24,6 +24,9 @@ class ShopService : public AbstractService {
   /// because the line-up has changed.
   Signal<const Ref<Shop>&> sigShopItemChanged;
 
+ protected:
+  AnyFuture catchUpToo() override;
+
  private:
   template <class T>
   Future<T> handleShopError(const RemoteCall<T>& remote);

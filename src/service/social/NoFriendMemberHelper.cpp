@@ -13,8 +13,8 @@ struct Candidates {
 };
 
 Candidates& candidates() {
-  static PerRun<PerPlayer<Candidates>> known;
-  return **known;
+  static PerPlayerAndRun<Candidates> known;
+  return *known;
 }
 
 Future<NoFriendMemberHelper::Users> loadCandidates() {

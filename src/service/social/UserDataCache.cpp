@@ -8,8 +8,8 @@
 namespace {
 
 std::map<QString, Ref<UserData>>& seenUsers() {
-  static PerRun<PerPlayer<std::map<QString, Ref<UserData>>>> users;
-  return **users;
+  static PerPlayerAndRun<std::map<QString, Ref<UserData>>> users;
+  return *users;
 }
 
 }  // namespace

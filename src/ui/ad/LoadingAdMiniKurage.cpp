@@ -18,7 +18,7 @@ struct AdOverlay {
 };
 
 AdOverlay& adOverlay() {
-  static auto* overlay = new AdOverlay;  // for the whole program
+  static auto* overlay = new PerProgram<AdOverlay>;
   return *overlay;
 }
 
@@ -30,10 +30,11 @@ void setScenePointers(bool enabled) {
 Ref<Container> makeAdOverlayView() {
   auto view = make<Container>();
   view->setName("loadingAd");
-  QRectF screen = ScreenResolutionUtil::getCoverRect();
-  view->addChild(make<Shape>())
-      ->fill(0, 0.4)
-      .rect(screen.x(), screen.y(), screen.width(), screen.height());
+  auto dark = view->addChild(make<Shape>());
+  ScreenResolutionUtil::keepFitted(*dark, [dark = dark.get()] {
+    QRectF screen = ScreenResolutionUtil::getCoverRect();
+    dark->clear().fill(0, 0.4).rect(screen.x(), screen.y(), screen.width(), screen.height());
+  });
   auto kurage = view->addChild(Art::make("ad/mini_kurage.svg#MiniKurageAd"));
   double rest = LayoutConst::SCREEN_HEIGHT / 2 - 16;
   kurage->setPosition(LayoutConst::SCREEN_WIDTH / 2, rest);

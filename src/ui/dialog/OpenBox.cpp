@@ -62,12 +62,10 @@ void OpenBox::onRemovedFromStage() {
 
 void OpenBox::addDark() {
   auto dark = addChild(make<Shape>());
-  auto cover = [dark = dark.get()] {
+  ScreenResolutionUtil::keepFitted(*dark, [dark = dark.get()] {
     QRectF screen = ScreenResolutionUtil::getCoverRect();
     dark->clear().fill(0, 0.7).rect(screen.x(), 0, screen.width(), screen.height());
-  };
-  cover();
-  Stage::get().sigResized.add(dark.get(), cover);
+  });
   dark->setAlpha(0);
   Tween::to(dark.get(), 0.15, {.alpha = 1});
 }

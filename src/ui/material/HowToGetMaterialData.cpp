@@ -16,8 +16,8 @@ struct KnownSources {
 };
 
 auto& knownSources() {
-  static auto* known = new PerRun<PerPlayer<std::map<const ItemInfoMaterial*, KnownSources>>>;
-  return ***known;
+  static PerPlayerAndRun<std::map<const ItemInfoMaterial*, KnownSources>> known;
+  return *known;
 }
 
 Sources findSources(const ItemInfoMaterial& material) {

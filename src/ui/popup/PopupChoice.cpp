@@ -24,7 +24,7 @@ using Destination = PopupChoice::Destination;
 /// In each run the comic strip may come up again, and the first advertisement waits for the second
 /// occasion.
 PerRun<bool> restrictFirstAd{true}, fourkomaShown;
-bool fatigueShown = false;  // for the whole program
+PerProgram<bool> fatigueShown = false;
 
 /// So many chances in 101, and one more.
 bool draw(int chances) {

@@ -13,7 +13,7 @@ std::deque<Ref<Popup>>& waiting() {
   return **popups;
 }
 
-qint64 lastShowDate = 0;  // for the whole program
+PerProgram<qint64> lastShowDate = 0;
 
 }  // namespace
 

@@ -3,6 +3,7 @@
 #include "async/Futures.h"
 #include "model/PerRun.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
+#include "model/player/FlagId.h"
 #include "model/player/UserData.h"
 #include "platform/art/Art.h"
 #include "scenes/atelier/AtelierScene.h"
@@ -75,6 +76,10 @@ void HowToGetItemWindow::setUp() {
 void HowToGetItemWindow::openAtelier(const Ref<ItemInfoRecipe>& recipe) {
   if (!UserData::viewer()->enableAtelier()) {
     TamveloDialog::showAlert("", "工房はレベルが9以上にならないと利用できません。");
+    return;
+  }
+  if (!UserData::viewer()->flags.get(FlagId::DECO_TUTORIAL_DONE_UNIVERSE_TALK)) {
+    TamveloDialog::showAlert("", "まだユニバース工房へ行くことはできません。");
     return;
   }
   Director::pushScene(

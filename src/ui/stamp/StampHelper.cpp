@@ -12,6 +12,7 @@
 #include "zel/display/Layouter.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/ui/component/TmButton.h"
+#include "zel/ui/touch/TouchManager.h"
 
 namespace {
 
@@ -37,24 +38,25 @@ Ref<Window> makeStampWindow(int stampId, const QString& title) {
 Future<int> openStampPicker(const Ref<Message>& message, const QString& customTitle) {
   Ref<Scene> scene = Director::runningScene();
   auto picker = make<SelectStampComponent>(message, customTitle);
-  // It takes the whole width, and so stands like a screen without the navigation bar.
-  bool movesWings =
-      ScreenResolutionUtil::getSceneX(*scene) >= 0 && !ScreenResolutionUtil::isNarrowScreen();
-  bool hidesTab = ScreenResolutionUtil::isNarrowScreen() && GlobalTab::instance().visible();
-  if (movesWings) {
-    Director::hideWings();
-    Director::showShortWings();
-    picker->setX(-GlobalTab::VIEW_WIDTH / 2);
-  }
-  if (hidesTab) GlobalTab::instance().setVisible(false);
   scene->addChild(picker);
+  // It takes the whole width, and so stands like a screen without the navigation bar.
+  bool hasBar = scene->globalTabVisibleOnNarrowScreen() && GlobalTab::instance().visible();
+  if (hasBar) {
+    ScreenResolutionUtil::keepFitted(*picker, [picker = picker.get()] {
+      bool isNarrow = ScreenResolutionUtil::isNarrowScreen();
+      GlobalTab::instance().setVisible(!isNarrow);
+      isNarrow ? Director::showWings() : Director::showShortWings();
+      double x = isNarrow ? 0 : -GlobalTab::VIEW_WIDTH / 2;
+      TouchManager::moveAreas(*picker, {x - picker->x(), 0});
+      picker->setX(x);
+    });
+  }
 
   Completer<int> chosen;
   picker->sigClose.addOnce(picker.get(), [=, picker = picker.get()](int stampId) {
     picker->dispose();
-    if (hidesTab) GlobalTab::instance().setVisible(true);
-    if (movesWings) {
-      Director::hideWings();
+    if (hasBar) {
+      GlobalTab::instance().setVisible(true);
       Director::showWings();
     }
     chosen.complete(stampId);

@@ -17,7 +17,7 @@ void TalkView::setUp() {
   fukidashi_->sigCompleteShowText.add(this, &TalkView::onPageComplete);
   fukidashi_->sigCommandAction.add(
       this, [this](const QString& action) { sigSetAction.dispatch(action); });
-  keepOnScreen();
+  ScreenResolutionUtil::keepFitted(*this, [this] { keepOnScreen(); });
   if (fukidashi_->autoModeTime <= 0) TouchManager::sigUp.add(this, &TalkView::onTap);
   texts_ = TalkText::split(firstText_, last_);
   typeNextPage(true);
@@ -28,10 +28,11 @@ void TalkView::keepOnScreen() {
   double limit = Director::runningScene().as<MuseumScriptScene>()
                      ? LayoutConst::SCREEN_WIDTH
                      : ScreenResolutionUtil::getMainScreenRect().right() - Margin;
-  double x = fukidashi_->x();
-  double shift = std::clamp(x, Margin, limit - TalkFukidashi::WIDTH) - x;
-  fukidashi_->setX(x + shift);
-  fukidashi_->tail()->setX(fukidashi_->tail()->x() - shift);
+  double meant = fukidashi_->x() - shift_;
+  double shift = std::clamp(meant, Margin, limit - TalkFukidashi::WIDTH) - meant;
+  double by = shift - std::exchange(shift_, shift);
+  fukidashi_->setX(fukidashi_->x() + by);
+  fukidashi_->tail()->setX(fukidashi_->tail()->x() - by);
 }
 
 void TalkView::onTap() {

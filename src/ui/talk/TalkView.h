@@ -53,6 +53,7 @@ class TalkView : public MSprite {
   std::deque<TalkText::Page> texts_;  // yet to be shown
   TalkText::Cursor last_;
   Ref<TalkFukidashi> fukidashi_;
+  double shift_ = 0;  // of the balloon, from where it was meant to be
   int toAppend_ = 0;  // texts that wait for the end of a page
   Clock::Timer pageTurn_ = 0;
 };

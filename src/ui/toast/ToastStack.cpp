@@ -8,7 +8,7 @@
 #include "zel/screen/ScreenResolutionUtil.h"
 
 ToastStack& ToastStack::get() {
-  static auto* stack = new Ref<ToastStack>(make<ToastStack>());  // for the whole program
+  static auto* stack = new PerProgram<Ref<ToastStack>>(make<ToastStack>());
   return **stack;
 }
 
@@ -18,7 +18,8 @@ void ToastStack::setUp() {
 }
 
 void ToastStack::put(const Ref<ToastSprite>& notice) {
-  notice->setX(ScreenResolutionUtil::getStageScreenRect().x() + 12);
+  notice->setX(12);
+  ScreenResolutionUtil::keepToEdge(*notice, -1);
   Director::systemTopLayer()->addChild(notice);
   notice->sigRemovedFromStage().add(this, [this, notice = notice.get()] { drop(notice); });
   notices_.insert(notices_.begin(), notice);

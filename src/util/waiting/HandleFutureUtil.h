@@ -46,7 +46,7 @@ class HandleFutureUtil {
                                  bool showError = true) {
     return Future<T>(noTimeout(call.core(), showLoadingIcon, showError));
   }
-  /// For calls without which the game can't go on: a failure ends in the error screen, and the
+  /// For calls without which the screen can't go on: `transitErrorScene` has a failure, and the
   /// caller doesn't hear of it.
   template <class T>
   static Future<T> syncWithTransitErrorScene(const Future<T>& call) {

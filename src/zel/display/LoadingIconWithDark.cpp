@@ -43,8 +43,7 @@ void coverScreen() {
 void darken(Container& layer) {
   Overlay& now = overlay();
   now.dark = layer.addChild(make<Shape>());
-  coverScreen();
-  Stage::get().sigResized.add(now.dark.get(), &coverScreen);
+  ScreenResolutionUtil::keepFitted(*now.dark, &coverScreen);
   now.dark->setAlpha(0.4);
   if (!now.icon) {
     now.icon = Art::make<Clip>("common.svg#loadingIcon");

@@ -50,22 +50,25 @@ QRectF ScreenResolutionUtil::getMainScreenRect() {
   return around(MainWidth, std::max(visibleWidth() - Bar, MainWidth));
 }
 
+void ScreenResolutionUtil::keepFitted(Node& part, std::function<void()> layOut) {
+  // A part that has left the stage may be gone at any time, without being disposed of.
+  auto heard = std::make_shared<SignalCore::Handle>();
+  auto enter = [&part, layOut, heard] {
+    layOut();
+    *heard = Stage::get().sigResized.add(&part, layOut);
+  };
+  part.isOnStage() ? enter() : layOut();
+  part.sigAddedToStage().add(&part, enter);
+  part.sigRemovedFromStage().add(&part, [heard] { Stage::get().sigResized.remove(*heard); });
+}
+
 void ScreenResolutionUtil::keepToEdge(Node& part, double share) {
-  auto follow = [&part, share, moved = std::make_shared<double>(0)] {
+  keepFitted(part, [&part, share, moved = std::make_shared<double>(0)] {
     double wanted = share * sideMargin();
     double by = wanted - std::exchange(*moved, wanted);
     part.setX(part.x() + by);
     TouchManager::moveAreas(part, {by, 0});
-  };
-  // A part that has left the stage may be gone at any time, without being disposed of.
-  auto heard = std::make_shared<SignalCore::Handle>();
-  auto enter = [&part, follow, heard] {
-    follow();
-    *heard = Stage::get().sigResized.add(&part, follow);
-  };
-  part.isOnStage() ? enter() : follow();
-  part.sigAddedToStage().add(&part, enter);
-  part.sigRemovedFromStage().add(&part, [heard] { Stage::get().sigResized.remove(*heard); });
+  });
 }
 
 QRectF ScreenResolutionUtil::getCoverRect() {

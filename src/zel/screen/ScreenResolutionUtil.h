@@ -2,6 +2,7 @@
 
 #include <QRectF>
 #include <QString>
+#include <functional>
 
 class Node;
 class Scene;
@@ -19,8 +20,11 @@ class ScreenResolutionUtil {
   static QRectF getMainScreenRect();
   /// How much more than the stage shows at each side; 0 on screens that aren't wider.
   static double sideMargin() { return -getStageScreenRect().x(); }
-  /// Moves a part that was laid out for the bare stage by its share of that margin, now and when
-  /// the window gets another shape: 1 keeps it to the right edge, -1 to the left one.
+  /// For whatever goes by what shows of the stage: lays it out now, when the part comes to the
+  /// stage, and whenever the window gets another shape meanwhile.
+  static void keepFitted(Node& part, std::function<void()> layOut);
+  /// Moves a part that was laid out for the bare stage by its share of that margin: 1 keeps it to
+  /// the right edge, -1 to the left one.
   static void keepToEdge(Node& part, double share);
   /// What a dark layer has to cover: all that shows, and never less than the stage. Narrow screens
   /// show the whole stage too, only smaller.

@@ -19,7 +19,7 @@ struct OwnBannerList {
 };
 
 OwnBannerList& ownBanners() {
-  static auto* list = new OwnBannerList;  // for the whole program
+  static auto* list = new PerProgram<OwnBannerList>;
   return *list;
 }
 

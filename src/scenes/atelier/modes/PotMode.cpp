@@ -4,7 +4,6 @@
 #include "async/Tween.h"
 #include "ui/image/LoaderWrapperPool.h"
 #include "util/DisplayErrorUtil.h"
-#include "util/ParallelResultUtil.h"
 #include "util/TransitSceneUtil.h"
 
 void PotMode::begin(const QString& line, double seconds) {
@@ -29,9 +28,8 @@ Future<> PotMode::waitForBoth(const AnyFuture& call, const AnyFuture& animation)
           },
           [this](const Error& error) {
             loadingIcon_.set(false);
-            auto results = DisplayErrorUtil::resultsOf(error);
-            if (results.front()->isError()) beforeErrorScene(results.front()->error());
-            TransitSceneUtil::transitErrorScene(Error(ParallelResultUtil::toString(results)));
+            auto ofCall = DisplayErrorUtil::resultsOf(error).front();  // the animation can't fail
+            TransitSceneUtil::transitErrorScene(ofCall->error());
           });
   return done.future();
 }

@@ -6,7 +6,7 @@
 #include "util/waiting/WaitSwitch.h"
 
 /// A call to the server, for which the player waits while something goes on at the pot. He can't
-/// leave meanwhile, and when the call fails the game starts anew.
+/// leave meanwhile, and a failed call ends the screen.
 class PotMode : public AtelierMode {
  public:
   bool isBusy() const override { return true; }
@@ -17,9 +17,9 @@ class PotMode : public AtelierMode {
 
   /// The keeper says his line for so many seconds.
   void begin(const QString& line, double seconds);
-  /// Completes when both have. When either fails, the error screen follows once both have settled.
+  /// Completes when both have. When the call fails, `transitErrorScene` follows once both have
+  /// settled.
   Future<> waitForBoth(const AnyFuture& call, const AnyFuture& animation);
-  virtual void beforeErrorScene(const Error& /*ofCall*/) {}
 
   /// A bare picture of the item, between the back and the front of the pot.
   Ref<Node> addPotIcon(const Ref<ItemInfo>& info, QPointF place);

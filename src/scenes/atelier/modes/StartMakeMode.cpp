@@ -2,8 +2,6 @@
 
 #include "async/Tween.h"
 #include "helper/player/DecoTutorialStatus.h"
-#include "model/itemInfo/ItemInfoMaterial.h"
-#include "quorbi/model/Errors.h"
 #include "scenes/atelier/UniverseSerifuHolder.h"
 #include "scenes/atelier/modes/CompleteMode.h"
 #include "scenes/atelier/modes/MakingMode.h"
@@ -63,13 +61,4 @@ void StartMakeMode::onStarted() {
   AtelierScene& scene = scene_;
   scene.changeMode(make<MakingMode>(scene));
   scene.completeIfEnded();
-}
-
-void StartMakeMode::beforeErrorScene(const Error& ofCall) {
-  if (ofCall.kind != Error::Kind::Server || ofCall.code != Errors::MAX_MATERIAL_NUM) return;
-  auto material = recipe_->makeItemInfo().as<ItemInfoMaterial>();
-  TamveloDialog::showAlert(
-      "製造できません",
-      material ? material->name + QString("は%1個までしか所持できません。").arg(material->limitNum)
-               : "所持可能な個数を超えています");
 }

@@ -18,7 +18,6 @@ class StartMakeMode : public PotMode {
   Future<> throwMaterials();
   void throwOne(const Ref<ItemInfo>& material);
   void onStarted();
-  void beforeErrorScene(const Error& ofCall) override;
 
   Ref<ItemInfoRecipe> recipe_;
   MakeItem makedItem_;

@@ -1,19 +1,16 @@
 #include "scenes/deco/modes/RoomTouchArea.h"
 
 #include "platform/display/Shape.h"
-#include "platform/stage/Stage.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 
 void RoomTouchArea::setUp() {
   TouchSprite::setUp();
   isDisabled = true;
-  auto cover = [this, surface = addChild(make<Shape>())] {
+  ScreenResolutionUtil::keepFitted(*this, [this, surface = addChild(make<Shape>())] {
     QRectF room = ScreenResolutionUtil::getMainScreenRect();
     surface->clear().fill(0, 0).rect(room.x(), 0, room.width(), room.height());
     refreshTouchArea();
-  };
-  cover();
-  Stage::get().sigResized.add(this, cover);
+  });
 }
 
 void RoomTouchArea::setEnabled(bool enabled) {

@@ -4,7 +4,6 @@
 #include "helper/player/DecoTutorialStatus.h"
 #include "helper/player/TutorialStatus.h"
 #include "model/ClientConfig.h"
-#include "platform/stage/Stage.h"
 #include "platform/text/Text.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 
@@ -37,24 +36,19 @@ void EditorTopButtons::setUp() {
   balloon_->btnMinus->sigTouch.add(this, [this] { stepOpacity(-10); });
   balloon_->btnPlus->sigTouch.add(this, [this] { stepOpacity(10); });
   btnOpacity_->sigTouch.add(this, &EditorTopButtons::toggleOpacityBalloon);
-  Stage::get().sigResized.add(this, &EditorTopButtons::keepToEdges);
-}
-
-void EditorTopButtons::keepToEdges() {
-  double margin = ScreenResolutionUtil::sideMargin();
-  double gained = margin - std::exchange(margin_, margin);
-  balloon_->removeFromParent();
-  btnScroll->setVisible(TutorialStatus::completeAll() && ScreenResolutionUtil::enableScroll());
+  balloon_->setPosition(btnOpacity_->x(), btnOpacity_->y());
+  ScreenResolutionUtil::keepToEdge(*balloon_, 1);
   for (TmButton* button : buttons()) {
-    button->setX(button->x() + (button == btnSaveAndLoad.get() ? -gained : gained));
-    button->refreshTouchArea();
+    ScreenResolutionUtil::keepToEdge(*button, button == btnSaveAndLoad.get() ? -1 : 1);
   }
+  ScreenResolutionUtil::keepFitted(*btnScroll, [this] {
+    btnScroll->setVisible(TutorialStatus::completeAll() && ScreenResolutionUtil::enableScroll());
+  });
 }
 
 void EditorTopButtons::show() {
   if (isShown_ || DecoTutorialStatus::notDoneLayoutDeco()) return;
   isShown_ = true;
-  keepToEdges();
   setVisible(true);
   slideTo(0)->done().then(this, [this] {
     for (TmButton* button : buttons()) button->refreshTouchArea();
@@ -75,7 +69,6 @@ Ref<Tween> EditorTopButtons::slideTo(double y) {
 
 void EditorTopButtons::toggleOpacityBalloon() {
   if (balloon_->parent()) return balloon_->removeFromParent();
-  balloon_->setPosition(btnOpacity_->x(), btnOpacity_->y());
   addChild(balloon_);
   stepOpacity(0);
 }

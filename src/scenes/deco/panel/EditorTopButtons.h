@@ -29,7 +29,6 @@ class EditorTopButtons : public ViewOf<EditorTopButtons> {
 
  private:
   std::array<TmButton*, 5> buttons() const;
-  void keepToEdges();
   Ref<Tween> slideTo(double y);
   void toggleOpacityBalloon();
   void stepOpacity(int by);
@@ -37,6 +36,5 @@ class EditorTopButtons : public ViewOf<EditorTopButtons> {
   Part<TmButton> btnOpacity_{this, "btnOpacity"};
   Ref<DecoUiFukidashiOpacityView> balloon_;
   Ref<Tween> slide_;
-  double margin_ = 0;  // beside the 960, that the buttons stand for
   bool isShown_ = false;
 };

@@ -2,7 +2,6 @@
 
 #include "async/Tween.h"
 #include "platform/art/Art.h"
-#include "platform/stage/Stage.h"
 #include "scenes/deco/LayoutDecoItemScene.h"
 #include "scenes/deco/LayoutHelper.h"
 #include "scenes/deco/panel/SelectHelper.h"
@@ -32,15 +31,10 @@ void LayoutPanel::setUp() {
 
   openButton_ = addChild(Art::make<TmButton>("deco/panel.svg#openButton"));
   openButton_->setName("openButton");
-  openButton_->setY(HiddenPanelY - 37);
+  openButton_->setPosition(view_->closeButton->x(), HiddenPanelY - 37);
   for (TmButton* button : {openButton_.get(), view_->closeButton.get()}) {
     button->setVisible(false);
-    auto keepToEdge = [button] {
-      button->setX(ScreenResolutionUtil::getStageScreenRect().x() + 8);
-      button->refreshTouchArea();
-    };
-    keepToEdge();
-    Stage::get().sigResized.add(this, keepToEdge);
+    ScreenResolutionUtil::keepToEdge(*button, -1);
   }
   view_->closeButton->sigTouch.add(
       this, [this] { hide().then(this, [this] { openButton_->setVisible(true); }); });

@@ -13,8 +13,8 @@ struct HeldLayouts {
 };
 
 HeldLayouts& heldLayouts() {
-  static auto* held = new PerRun<PerPlayer<HeldLayouts>>;
-  return ***held;
+  static PerPlayerAndRun<HeldLayouts> held;
+  return *held;
 }
 
 }  // namespace

@@ -27,13 +27,15 @@ void NoCharaMenuMode::setUp() {
   scrollButton = addChild(Art::make<TmButton>("home/free_mode.svg#btnScroll"));
   scrollButton->setPosition(770, 28);
   ScreenResolutionUtil::keepToEdge(*scrollButton, 1);
+  ScreenResolutionUtil::keepFitted(*scrollButton, [this] {
+    scrollButton->setVisible(TutorialStatus::completeAll() && ScreenResolutionUtil::enableScroll());
+  });
   scrollButton->sigTouch.add(this, [this] { room()->changeMode(ModeHolder::get<ScrollMode>()); });
 }
 
 void NoCharaMenuMode::enterMode() {
   TouchManager::setEnableTouchArea(true);
   showBalloon(false);
-  scrollButton->setVisible(TutorialStatus::completeAll() && ScreenResolutionUtil::enableScroll());
 }
 
 void NoCharaMenuMode::showBalloon(bool shown) {

@@ -1,8 +1,8 @@
 #include "scenes/home/board/BeginnerBoardMode.h"
 
 #include "helper/ad/AdBannerManager.h"
-#include "scenes/home/MyRoomScene.h"
 #include "scenes/home/board/BeginnerBoard.h"
+#include "scenes/room/RoomBaseScene.h"
 #include "task/ShowBeginnerBoardTask.h"
 #include "zel/core/Director.h"
 
@@ -10,7 +10,6 @@ BeginnerBoardMode::BeginnerBoardMode() = default;
 BeginnerBoardMode::~BeginnerBoardMode() = default;
 
 void BeginnerBoardMode::enterMode() {
-  if (auto home = room().as<MyRoomScene>()) home->kurageManager->pause();
   AdBannerManager::instance().hideTopBanner();
   task_ = make<ShowBeginnerBoardTask>(Director::topLayerSprite());
   task_->start().then(this, [this] {
@@ -24,7 +23,6 @@ void BeginnerBoardMode::exitMode() {
     board->removeFromParent();
     board->dispose();
   }
-  if (auto home = room().as<MyRoomScene>()) home->kurageManager->resume();
 }
 
 void BeginnerBoardMode::showBoard(bool shown) {

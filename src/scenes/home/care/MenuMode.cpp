@@ -104,7 +104,6 @@ void MenuMode::enterMode() {
   unlockButtons();
   if (TutorialStatus::completeAfterFirstWork()) addHeaderButtons();
   room()->addActor(ticker_ = make<MenuTicker>(this));
-  if (Ref<MyRoomScene> scene = home()) scene->kurageManager->hide();
   addDevelopersControls();
   TouchManager::setEnableTouchArea(true);
   listenForTaps(true);

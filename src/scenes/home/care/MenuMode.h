@@ -65,7 +65,7 @@ class MenuMode : public MenuModeView, public RoomMode {
 
   void addDevelopersControls();
 
-  static inline int lastWorkId = 1;  // for rapid play; for the whole program
+  static inline PerProgram<int> lastWorkId = 1;  // for rapid play
 
   Ref<Object> entry_;  // owns all that must not outlast one stay in the mode
   Ref<MenuTicker> ticker_;

@@ -124,12 +124,7 @@ void PreviewMode::adjustPosition(std::function<void(bool)> decide) {
     panel->dispose();
     leave();
   };
-  // The helper writes both shifts, and the server hears of one.
-  int Equipments::* otherShift = fillsObjectSlot() ? &Equipments::tableX : &Equipments::objX;
-  helper->sigOk.add(view.get(), [this, finish, otherShift, stored = wanted_.*otherShift] {
-    wanted_.*otherShift = stored;
-    finish(true);
-  });
+  helper->sigOk.add(view.get(), [finish] { finish(true); });
   helper->sigCancel.add(view.get(), [finish] { finish(false); });
   TouchManager::setEnableTouchArea(true);
   helper->start();
@@ -154,8 +149,13 @@ Ref<Loader> PreviewMode::putIntoSlot(const Ref<Loader>& piece, const Equipments&
 }
 
 void PreviewMode::accept(const AnyFuture& call) {
+  // Earlier choices may have failed since this one was shown.
+  Equipments wanted = UserData::viewer()->equipments;
+  wanted.equip(*selectItem, placeAnotherPosition);
+  int Equipments::* shift = fillsObjectSlot() ? &Equipments::objX : &Equipments::tableX;
+  if (MoveTableAndObjHelper::isMovable(selectItem)) wanted.*shift = wanted_.*shift;
   QString change = selectItem.as<ItemInfoClothes>() ? "きせかえ" : "もようがえ";
-  commit(wanted_, call, "「" + selectItem->name + "」の" + change + "に失敗しました。");
+  commit(wanted, call, "「" + selectItem->name + "」の" + change + "に失敗しました。");
   updateTutorialFlag();
 }
 

@@ -77,6 +77,7 @@ void PreviewModeBase::commit(const Equipments& wanted, const AnyFuture& call,
         using E = Equipments;
         for (int E::* field : {&E::cdId, &E::clothesId, &E::wallId, &E::floorId, &E::objId,
                                &E::tableId, &E::objX, &E::tableX}) {
+          if (wanted.*field == before.*field) continue;
           int& now = player->equipments.*field;
           isDone = isDone && now == wanted.*field;
           if (!isKnown && now == wanted.*field) now = before.*field;

@@ -11,7 +11,7 @@ namespace {
 class PartyEndNotice : public Object {
  public:
   static PartyEndNotice* instance() {
-    static auto* notice = new Ref<PartyEndNotice>(make<PartyEndNotice>());  // for the whole program
+    static auto* notice = new PerProgram<Ref<PartyEndNotice>>(make<PartyEndNotice>());
     return notice->get();
   }
 

@@ -9,12 +9,11 @@ class TestPlayingPartyMode : public ViewOf<TestPlayingPartyMode>, public PartyRo
  public:
   static constexpr auto File = "party/room/playing.svg";
 
-  // Set these, reserve the mode (`PartyHelper::reservedModeClass`) and open the party room. They
-  // last for the whole program.
-  static inline int partyNameId = 0;
-  static inline int guestNum = 0;  // so many of `guestIds` come
-  static inline int satisfied = 0;
-  static inline std::vector<int> guestIds{0, 1, 2};
+  // Set these, reserve the mode (`PartyHelper::reservedModeClass`) and open the party room.
+  static inline PerProgram<int> partyNameId = 0;
+  static inline PerProgram<int> guestNum = 0;  // so many of `guestIds` come
+  static inline PerProgram<int> satisfied = 0;
+  static inline PerProgram<std::vector<int>> guestIds{0, 1, 2};
   static inline Signal<> sigComplete;
 
   static std::vector<Ref<Guest>> createGuest();

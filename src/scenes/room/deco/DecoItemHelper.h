@@ -48,8 +48,8 @@ class DecoItemHelper {
   static DecoItemGroups findItemGroups(const BottomAreaItems& items, const DecoLoaders& loaders,
                                        DecoItemBitmaps& testBitmaps);
 
-  // For developers, and for the whole program; nothing in the game switches them on.
-  static inline bool ENABLE_DEBUG_LOG = false;                // the items and groups that are found
-  static inline bool ENABLE_DEBUG_LOG_CHECK_OVERLAP = false;  // each pixel test
+  // For developers; nothing in the game switches them on.
+  static inline PerProgram<bool> ENABLE_DEBUG_LOG = false;  // the items and groups that are found
+  static inline PerProgram<bool> ENABLE_DEBUG_LOG_CHECK_OVERLAP = false;  // each pixel test
   static void log(const QString& line);
 };

@@ -2,14 +2,13 @@
 
 #include "helper/ad/AdBannerManager.h"
 #include "model/player/ClientStatus.h"
-#include "scenes/home/MyRoomScene.h"
 #include "scenes/room/Helper.h"
+#include "scenes/room/RoomBaseScene.h"
 #include "ui/guide/KurageExplain.h"
 
 void KurageExplainMode::enterMode() {
   Helper::disableTouch();
   AdBannerManager::instance().hideTopBanner();
-  if (auto home = room().as<MyRoomScene>()) home->kurageManager->hide();
   panel_ = room()->addChild(make<KurageExplain>());
   panel_->start(*texts).then(this, &KurageExplainMode::complete);
 }

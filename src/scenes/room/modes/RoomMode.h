@@ -29,8 +29,9 @@ class RoomMode {
 
   /// Its place in the queue: higher ones come first.
   virtual int priority() const { return 0; }
-  /// The home's status header shows meanwhile.
+  // What of the home shows meanwhile: its status header, its small jellyfish.
   virtual bool headerVisible() const { return false; }
+  virtual bool miniKurageVisible() const { return false; }
   /// It stays in the queue while a room is shown that isn't the player's own.
   virtual bool onlyMyRoom() const { return false; }
   /// A queued mode may take its place at any time.

@@ -3,13 +3,11 @@
 #include "model/player/UserData.h"
 #include "platform/time/Clock.h"
 #include "scenes/guest/GuestCharaRoomScene.h"
-#include "scenes/home/MyRoomScene.h"
 #include "script/ScriptRuntime.h"
 #include "task/ScreenShotTask.h"
 
 void ScreenShotMode::enterMode() {
   if (charaRoom()) charaRoom()->pauseCreature();
-  if (auto home = room().as<MyRoomScene>()) home->kurageManager->pause();
   QString taken = "撮影日時:" + Clock::date().toLocalTime().toString("yyyy/M/d H:mm");
   auto end = [this] { room()->exitCurrentMode(); };
   make<ScreenShotTask>(room(), shareMessage(), taken)->start().then(this, end, end);
@@ -18,7 +16,6 @@ void ScreenShotMode::enterMode() {
 void ScreenShotMode::exitMode() {
   dropCallbacks();
   if (charaRoom()) charaRoom()->scriptRuntime->resume();
-  if (auto home = room().as<MyRoomScene>()) home->kurageManager->resumeAndAddTouchArea();
 }
 
 QString ScreenShotMode::shareMessage() const {

@@ -13,7 +13,7 @@ namespace {
 using Keys = SortFunctions;
 
 std::map<QString, Ref<Sort>>& sortsById() {
-  static auto* sorts = new std::map<QString, Ref<Sort>>;  // for the whole program
+  static auto* sorts = new PerProgram<std::map<QString, Ref<Sort>>>;
   return *sorts;
 }
 
@@ -201,7 +201,7 @@ Ref<Sort> Sort::get(const QString& id) {
 }
 
 const Sort::List& Sort::getEventItemSorts(const Ref<PartyEventInfo>& event) {
-  static auto* byEvent = new std::map<int, List>;  // for the whole program
+  static auto* byEvent = new PerProgram<std::map<int, List>>;
   auto [entry, isNew] = byEvent->try_emplace(event->id);
   if (isNew) {
     for (const QString& key : PartyEventUtil::getValidParameters(event)) {
@@ -212,7 +212,7 @@ const Sort::List& Sort::getEventItemSorts(const Ref<PartyEventInfo>& event) {
 }
 
 const Sort::List& Sort::getPartyEventItemSceneSorts(const Ref<PartyEventInfo>& event) {
-  static auto* byEvent = new std::map<int, List>;  // for the whole program
+  static auto* byEvent = new PerProgram<std::map<int, List>>;
   List& sorts = (*byEvent)[event->id];
   if (sorts.empty()) {
     const QString& key = event->param;

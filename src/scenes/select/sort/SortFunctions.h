@@ -54,7 +54,7 @@ class SortFunctions {
   static SortRule createEventItemOsusumeSortFunc(const Ref<PartyEventInfo>& event);
   /// By item id. An item keeps its first score, so that the list doesn't jump while he makes
   /// things; the event's list empties this when it opens.
-  static inline IdTable<std::optional<int>> partyItemReccomendScore;  // for the whole program
+  static inline PerProgram<IdTable<std::optional<int>>> partyItemReccomendScore;
 
   struct Prospect {
     double collectScore;  // of its recipe

@@ -51,6 +51,7 @@ std::optional<QString> AirportRules::refusal(Fare fare, const TravelInfo& info) 
   }
   if (player.isTraveling()) return player.pomulName + "は既におでかけ中です。";
   if (player.isWorking()) return player.pomulName + "はバイト中なので、おでかけできません。";
+  if (!isOpen(info)) return "そこへは、いまはおでかけできません。";
   if (fare == Fare::Kmoney && !player.isKmoneyTravelAvailable()) {
     return QString(
                "Kマネーでおでかけに行けるのは1日%1回までです。今日は既に%1回行っています。\n(制限回数は午前0時にリセットされます)")

@@ -10,7 +10,9 @@
 
 void MemoryTravelScene::initialize() {
   TravelBaseScene2::initialize();
-  addChild(Art::make<Node>("travel/parts.svg#tabShade"))->setX(ScreenResolutionUtil::globalTabX());
+  auto shade = addChild(Art::make<Node>("travel/parts.svg#tabShade"));
+  shade->setX(LayoutConst::MAIN_SCREEN_WIDTH);
+  ScreenResolutionUtil::keepToEdge(*shade, 1);
 
   auto button = Art::make<TmButton>("ad/parts.svg#ButtonReturnWork");
   button->setName("btnReturn");

@@ -2,7 +2,6 @@
 
 #include "async/Tween.h"
 #include "helper/valentine/ValentineUtil.h"
-#include "platform/stage/Stage.h"
 #include "zel/display/LayoutConst.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 
@@ -15,7 +14,9 @@ void ValentineEditorControls::setUp() {
   tags_->maxDisplayNum = 4;
   tags_->bgWhite = false;
   setVisible(false);
-  Stage::get().sigResized.add(this, &ValentineEditorControls::settle);
+  ScreenResolutionUtil::keepToEdge(*btnKagu, 1);
+  ScreenResolutionUtil::keepToEdge(*btnGuest, -1);
+  ScreenResolutionUtil::keepToEdge(*scorePanel, -1);
 }
 
 void ValentineEditorControls::showScore(const V2018RoomStatus& status) {
@@ -52,10 +53,9 @@ void ValentineEditorControls::slide(bool in) {
 }
 
 void ValentineEditorControls::arrange() {
-  double left = ScreenResolutionUtil::getStageScreenRect().x();
-  btnKagu->setPosition(744 - left, std::lerp(-88., 16., shownShare_));
-  btnGuest->setPosition(15 + left, std::lerp(-54., 11., shownShare_));
-  scorePanel->setPosition(8 + left, LayoutConst::SCREEN_HEIGHT - panelHeight_ * shownShare_);
+  btnKagu->setY(std::lerp(-88., 16., shownShare_));
+  btnGuest->setY(std::lerp(-54., 11., shownShare_));
+  scorePanel->setY(LayoutConst::SCREEN_HEIGHT - panelHeight_ * shownShare_);
 }
 
 /// Under another screen they wait for their touch areas until the editor is back on the stage.
