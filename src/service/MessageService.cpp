@@ -85,7 +85,8 @@ Future<Messages> MessageService::nextMessages(int limit) {
 }
 
 RemoteCall<SharedMessages> MessageService::unopenedPage(const QString& after, int limit) {
-  return ask<Messages>("getMessages", after, limit).apply([=, this](const Messages& page) {
+  auto load = [=, this] { return ask<Messages>("getMessages", after, limit); };
+  return upToDate(load).apply([=, this](const Messages& page) {
     auto shared = std::make_shared<Messages>(page);
     if (after.isNull() || !page.empty()) {
       state_->lastKeyString = keyAfter(page, &Message::keyString);
@@ -209,7 +210,8 @@ Future<Messages> MessageService::sentPage(const QString& after, int limit) {
 }
 
 Future<Messages> MessageService::stampPage(const QString& after, int limit) {
-  return ask<Messages>("getStampMessages", after, limit).apply([this](const Messages& page) {
+  auto load = [=, this] { return ask<Messages>("getStampMessages", after, limit); };
+  return upToDate(load).apply([this](const Messages& page) {
     state_->lastStampIndex = keyAfter(page, &Message::_stampIndex);
   });
 }
