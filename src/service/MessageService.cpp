@@ -85,6 +85,7 @@ Future<Messages> MessageService::nextMessages(int limit) {
 }
 
 RemoteCall<SharedMessages> MessageService::unopenedPage(const QString& after, int limit) {
+  auto load = [=, this] { return ask<Messages>("getMessages", after, limit); };
   auto store = [=, this, request = state_->unopened.ask()](const Messages& page) {
     auto shared = std::make_shared<Messages>(page);
     if (after.isNull() || !page.empty()) {
@@ -97,7 +98,7 @@ RemoteCall<SharedMessages> MessageService::unopenedPage(const QString& after, in
     preloadSenders(page);
     return shared;
   };
-  return ask<Messages>("getMessages", after, limit).apply(store);
+  return upToDate(load).apply(store);
 }
 
 void MessageService::removeFirstViewMessage(const Ref<Message>& message) {
@@ -207,10 +208,10 @@ Future<Messages> MessageService::sentPage(const QString& after, int limit) {
 }
 
 Future<Messages> MessageService::stampPage(const QString& after, int limit) {
-  return ask<Messages>("getStampMessages", after, limit)
-      .apply([this, request = state_->stamped.ask()](const Messages& page) {
-        state_->stamped.move(request, keyAfter(page, &Message::_stampIndex));
-      });
+  auto load = [=, this] { return ask<Messages>("getStampMessages", after, limit); };
+  return upToDate(load).apply([this, request = state_->stamped.ask()](const Messages& page) {
+    state_->stamped.move(request, keyAfter(page, &Message::_stampIndex));
+  });
 }
 
 Future<Reply> MessageService::sendStamp(const Ref<Message>& message,

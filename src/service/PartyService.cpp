@@ -6,6 +6,7 @@
 #include "model/itemInfo/equipment/ItemInfoEquipment.h"
 #include "model/player/FlagId.h"
 #include "model/player/UpdateValues.h"
+#include "quorbi/model/Errors.h"
 #include "service/UserDataService.h"
 #include "zel/time/GameClock.h"
 
@@ -65,7 +66,9 @@ PartyService::Guests PartyService::getVisitableGuests() const {
 PartyService::Outcome PartyService::stroke(int guestId) {
   // What the guest thinks of it isn't in the player's record.
   auto findStroke = [=, this, known = getGuestById(guestId)](const Error& error) {
-    if (!changesFound(error)) return Futures::error<Ref<PartyResult>>(error);
+    if (error.code == Errors::STROKE_INTERVAL_ERROR) {
+      return Futures::error<Ref<PartyResult>>(error);
+    }
     Completer<Ref<PartyResult>> found;
     auto fail = [=] { found.completeError(error); };
     auto look = [=](const Ref<PartyData>& now) {

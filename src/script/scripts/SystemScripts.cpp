@@ -306,16 +306,16 @@ Ref<Script> SystemScripts::createlevelupScript(MyRoomScene* scene,
       .waitTime(0.8)
       .action("banzai")
       .waitTime(0.7)
-      .func([=] { announceLevelGains(*changes); })
-      .waitTime(0.7)
       .func([=] {
-        run->removeClip();
-        // It rises where the words were.
         if (int drawn = scene->header->header->meterTired->viewValue(); drawn > 0) {
           showPartOfFatigue(*scene, drawn, UserData::viewer()->fatigue - drawn);
+          scene->moveToFront(run->clip.get());  // the number rises behind the words
         }
+        announceLevelGains(*changes);
       })
-      .waitTime(1.3)
+      .waitTime(0.7)
+      .func([=] { run->removeClip(); })
+      .waitTime(0.6)
       .speak(2.5, oneOf({"やったー！レベルアップ！", "レベルアップ！耳がのびた気がする！",
                          "レベルアップ！きのうよりぽむるだ！"}))
       .waitTime(3)
