@@ -31,9 +31,6 @@ class AnyFuture {
   }
   template <class Owner, class F>
   const AnyFuture& onProgress(Owner* owner, F listener) const;
-  template <class Owner, class OnTimeout = std::nullptr_t>
-  const AnyFuture& setTimeout(double seconds, Owner* owner, OnTimeout onTimeout = nullptr,
-                              std::source_location caller = std::source_location::current()) const;
   template <class Owner, class Next>
   auto chain(Owner* owner, Next next) const;
 
@@ -153,20 +150,8 @@ class Future : public AnyFuture {
     return *this;
   }
 
-  /// Gives up after that many seconds of wall-clock time: `onTimeout` hears it, and this future
-  /// never settles. Put it right after `then(onValue, onError)`, with the same `onError`. When
-  /// others may be waiting for it too, use `within`. A binding future keeps its listeners until it
-  /// settles, with either.
-  template <class Owner, class OnTimeout = std::nullptr_t>
-  const Future& setTimeout(double seconds, Owner* owner, OnTimeout onTimeout = nullptr,
-                           std::source_location caller = std::source_location::current()) const {
-    core_->setTimeout(seconds, owner, errorListener(owner, std::move(onTimeout)),
-                      future_detail::location(caller));
-    return *this;
-  }
-
-  /// The same outcome in a future of the caller's own, which fails after that many seconds. Others
-  /// may wait for this one as long as they like.
+  /// The same outcome in a future of the caller's own, which fails after that many seconds of
+  /// wall-clock time, unless this one is binding. Others may wait for it as long as they like.
   ///
   ///     FriendHelper::getFriends().within(30).then(this, &Page::showFriends, &Page::showError);
   Future within(double seconds,
@@ -295,13 +280,6 @@ const AnyFuture& AnyFuture::then(Owner* owner, OnValue onValue, OnError onError)
 template <class Owner, class F>
 const AnyFuture& AnyFuture::onProgress(Owner* owner, F listener) const {
   withoutValue().onProgress(owner, std::move(listener));
-  return *this;
-}
-
-template <class Owner, class OnTimeout>
-const AnyFuture& AnyFuture::setTimeout(double seconds, Owner* owner, OnTimeout onTimeout,
-                                       std::source_location caller) const {
-  withoutValue().setTimeout(seconds, owner, std::move(onTimeout), caller);
   return *this;
 }
 

@@ -141,18 +141,6 @@ void FutureCore::failAfter(double seconds, const QString& caller) {
   timeouts_.push_back(Clock::after(this, seconds, [this, caller] { fail(timedOut(caller)); }));
 }
 
-void FutureCore::setTimeout(double seconds, Object* owner,
-                            std::function<void(const Error&)> onTimeout, const QString& caller) {
-  if (!isPending() || isBinding_) return;
-  auto giveUp = [this, tie = Tie(owner, Tie::Holding), onTimeout, caller] {
-    if (!isPending()) return;
-    abandon();
-    Ref<Object> owner(tie.owner());
-    if (owner && onTimeout) onTimeout(timedOut(caller));
-  };
-  timeouts_.push_back(Clock::after(this, seconds, std::move(giveUp)));
-}
-
 Ref<FutureCore> FutureCore::later() {
   if (follower_) return follower_;
   auto follower = make<FutureCore>();

@@ -44,11 +44,7 @@ class FutureCore final : public Object {
   /// Hears the outcome once: at once when it is there already.
   void listen(Listener&& listener);
   void listenToProgress(Object* owner, std::function<void(double)> listener, ListenerKey key = {});
-  /// From then on nothing settles this future, and nobody but `onTimeout` hears of it. Neither
-  /// limit has any effect on a binding future.
-  void setTimeout(double seconds, Object* owner, std::function<void(const Error&)> onTimeout,
-                  const QString& caller);
-  /// Unless it has settled by then.
+  /// Unless it has settled by then, or is binding.
   void failAfter(double seconds, const QString& caller);
   Ref<FutureCore> later();
 

@@ -62,14 +62,11 @@ TEST_F(FutureTest, StepsFollowOneAnother) {
 
 TEST_F(FutureTest, ATimeoutEndsIt) {
   Completer<> completer;
-  completer.future()
-      .then(owner.get(), note("value"), noteError())
-      .setTimeout(20, owner.get(), noteError());
+  completer.future().within(20).then(owner.get(), note("value"), noteError());
   driver.run(19);
   EXPECT_TRUE(log.isEmpty());
   driver.run(2);
   completer.complete();
-  completer.future().then(owner.get(), note("after"));
   ASSERT_EQ(log.size(), 1);
   EXPECT_TRUE(log[0].startsWith("timeout :FutureTest.cpp, line ")) << log[0].toStdString();
 }
@@ -90,7 +87,7 @@ TEST_F(FutureTest, NobodyGivesUpWhatCantBeTakenBack) {
   auto buy = question.future().chain(owner.get(), [=] { return purchase.future(); });
   auto giveUp = note("gives up");
   buy.within(20).then(owner.get(), note("bought"), giveUp);
-  buy.later().then(owner.get(), note("paid")).setTimeout(20, owner.get(), giveUp);
+  buy.later().within(20).then(owner.get(), note("paid"), giveUp);
   Futures::parallel(buy, Futures::success()).within(20).then(owner.get(), note("all"), giveUp);
   driver.run(19);
   purchase.future().core()->bind();
@@ -106,7 +103,7 @@ TEST_F(FutureTest, AnAnswerLetsGoOfWhoWaitsWithATimeout) {
   Completer<> completer;
   auto screen = make<Owner>();
   WeakRef<Owner> left(screen);
-  completer.future().then(screen.get(), note("value")).setTimeout(20, screen.get(), noteError());
+  completer.future().within(20).then(screen.get(), note("value"), noteError());
   screen = nullptr;
   EXPECT_TRUE(left);
   completer.complete();
@@ -183,16 +180,14 @@ TEST_F(FutureTest, TweensEndWhereTheyShould) {
 }
 
 TEST_F(FutureTest, WhatWillNeverSettleKeepsNoListener) {
-  Completer<> late, never;
+  Completer<> never;
   auto node = make<Shape>();
   auto tween = Tween::to(node.get(), 60, {.x = 1});
-  late.future().setTimeout(1, owner.get());
   struct {
     const char* what;
     Future<> future;
     std::function<void(Object&)> end;
-  } cases[] = {{"timed out", late.future(), [&](Object&) { driver.run(2); }},
-               {"stopped", tween->done(), [&](Object&) { tween->stop(); }},
+  } cases[] = {{"stopped", tween->done(), [&](Object&) { tween->stop(); }},
                {"disposed of", never.future(), [](Object& waiting) { waiting.dispose(); }}};
   for (auto& test : cases) {
     auto waiting = make<Owner>();
@@ -207,9 +202,8 @@ TEST_F(FutureTest, WhatWillNeverSettleKeepsNoListener) {
 TEST_F(FutureTest, OneOfAnyTypeCanBeWaitedFor) {
   Completer<int> answered, silent;
   for (AnyFuture future : {AnyFuture(), AnyFuture(answered.future()), AnyFuture(silent.future())}) {
-    future.then(owner.get(), note("done"))
-        .onProgress(owner.get(), [&](double ratio) { log << QString::number(ratio); })
-        .setTimeout(1, owner.get(), note("late"));
+    future.onProgress(owner.get(), [&](double ratio) { log << QString::number(ratio); });
+    future.withoutValue().within(1).then(owner.get(), note("done"), note("late"));
   }
   answered.complete(3);
   driver.run(2);

@@ -146,7 +146,7 @@ TEST_F(HomeJourney, WhatTheServerDidWithoutAnAnswerShowsAtOnceOrOnTheNextWayHome
   standIn.drop("userData talk");
   standIn.slow(2, "userData talk");
   // Nobody waits for it any more when the connection breaks.
-  $userData().talk(make<UpdateValues>()).setTimeout(1, &$userData());
+  $userData().talk(make<UpdateValues>()).within(1);
   until([] { return UserData::viewer()->talkPoint == 2; });
 
   standIn.drop();

@@ -188,16 +188,14 @@ TEST_F(RoomLifeJourney, TheJellyfishExplainsAndCertificatesBringTheirTalks) {
   startAs("veteran");
   enter();
   constexpr int Flag = ClientStatus::FLAG_NUM - 1;
-  *KurageExplainMode::texts = {"やあ。", "ここがキミの部屋だよ。\n\nフフフ…"};
-  *KurageExplainMode::completeFlagId = Flag;
-  switchTo<KurageExplainMode>();
+  QStringList texts{"やあ。", "ここがキミの部屋だよ。\n\nフフフ…"};
+  RoomModeQueue::push(make<KurageExplainMode>(texts, Flag));
   tapUntil("ここがキミの部屋だよ");
   picture("the jellyfish");
   EXPECT_FALSE(ClientStatus::instance().getFlag(Flag));
   tapAt({400, 100});
   untilRest();
   EXPECT_TRUE(ClientStatus::instance().getFlag(Flag));
-  EXPECT_EQ(*KurageExplainMode::completeFlagId, KurageExplainMode::NO_FLAG);
 
   UserData::viewer()->scripts = {"../sample/visitor", "gone", "first_cert"};
   standIn.slow(1, "/script/cert/first_cert");

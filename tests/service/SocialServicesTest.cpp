@@ -175,7 +175,7 @@ TEST_F(SocialServicesTest, OtherPlayersAreFetchedOnce) {
   EXPECT_EQ(UserDataCache::getUser(me.id()), UserData::viewer());
 
   standIn.slow(2, "getFriends");
-  FriendHelper::getFriends().setTimeout(1, &$userData());
+  FriendHelper::getFriends().within(1);
   EXPECT_EQ(must(FriendHelper::getFriends()).size(), 6u) << "the impatient one spoke for all";
   must(FriendHelper::getFriends());
   EXPECT_EQ(asked("userData getFriends"), 1);

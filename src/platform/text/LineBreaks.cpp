@@ -64,7 +64,9 @@ bool isOneOf(QStringView pairs, const QString& text, int at) {
   return at + 2 <= text.size() && pairs.contains(QStringView(text).mid(at, 2));
 }
 
-/// How words of hiragana begin: groups of a first letter and all that come second.
+/// How words of hiragana begin: groups of a first letter and all that come second. They were
+/// gathered from the game's own texts. When a line of a new text ends amid a phrase, add the first
+/// two letters of the word that comes next to its group.
 constexpr QStringView Beginnings =
     u" あいうおかがきくけげこごさしじすずそたっつてとなのまめやらりるれわん"
     u" いいきくけこずそちっつなやよらるれろわ うえかたちっどふまみめれろわん えがきほらん"

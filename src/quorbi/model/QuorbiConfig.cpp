@@ -139,7 +139,8 @@ bool QuorbiConfig::write() const {
 }
 
 void QuorbiConfig::save() {
-  if (isOutOfReach_ || write()) return;
+  if (isOutOfReach_) return;
+  if (write()) return void(saveFailedCount_ = 0);
   if (++saveFailedCount_ <= MostRetries) {
     Clock::after(this, RetrySeconds, &QuorbiConfig::save);
     return;

@@ -8,10 +8,8 @@ class UIList;
 /// A screen on which the player picks one row of a list. It closes with that row's record, or with
 /// nothing when he goes back:
 ///
-///     SelectTextItemScene::push("募集人数", {ValueMap{{"label", "3人"}, {"sub", ""}, {"value",
-///     3}}, …},
-///                               {this, [this](const Value& item) { if (item) set(item["value"]);
-///                               }});
+///     ValueList items{ValueMap{{"label", "3人"}, {"sub", ""}, {"value", 3}}, …};
+///     SelectTextItemScene::push("募集人数", items, {this, [this](const Value& item) { … }});
 ///
 /// Its list takes the place of the toolkit's tree, so a screen with a list builds its own again.
 class SelectTextItemScene : public Scene {

@@ -79,10 +79,8 @@ void ContestDetailScene::initialize() {
   view_->btnGoRoom->setEnabled(!photo_->hideName && !photo_->userId.isEmpty() &&
                                photo_->userId != UserData::viewer()->id);
   view_->failure->setVisible(false);
-  auto giveUp = [this] { showPicture(nullptr); };
-  photo_->loadPicture()
-      .then(this, &ContestDetailScene::showPicture, giveUp)
-      .setTimeout(20, this, giveUp);
+  photo_->loadPicture().within(20).then(this, &ContestDetailScene::showPicture,
+                                        [this] { showPicture(nullptr); });
 
   view_->btnFavo->sigTouch.add(this, &ContestDetailScene::like);
   view_->btnDelete->sigTouch.add(this, &ContestDetailScene::askToDelete);

@@ -309,10 +309,8 @@ void MyRoomLoadingScene::queueModes() {
     RoomModeQueue::push(ModeHolder::get<StampBeginnerBoardMode>());
   }
   if (DecoTutorialStatus::notDoneLayoutDeco()) {
-    *KurageExplainMode::texts = QStringList{
-        "デコアイテムを手に入れたようだね。\n\nそれじゃあ、さっそく部屋に配置してみようよ。フフフ…"};
-    *KurageExplainMode::completeFlagId = KurageExplainMode::NO_FLAG;
-    RoomModeQueue::push(ModeHolder::get<KurageExplainMode>());
+    RoomModeQueue::push(make<KurageExplainMode>(QStringList{
+        "デコアイテムを手に入れたようだね。\n\nそれじゃあ、さっそく部屋に配置してみようよ。フフフ…"}));
   }
 }
 

@@ -47,8 +47,7 @@ void SozaiShopScheduleScene::initialize() {
   auto view = addChild(make<SozaiShopScheduleSceneView>());
   view->btnClose->sigTouch.add(this, [] { Director::popScene(); });
 
-  // The shop's day lasts until five in the morning, and its materials with it.
-  constexpr int DayBegins = 5;
+  constexpr int DayBegins = SozaiShopUtil::DAY_BEGINS;
   QDateTime now = GameClock::now();
   for (int days = 0; days < 7; ++days) {
     if (auto lineup = Master::miniMaster()->getBottaItems(now, days)) {

@@ -3,7 +3,6 @@
 #include "helper/player/TutorialStatus.h"
 #include "scenes/room/EmotionEffect.h"
 #include "scenes/room/modes/KurageExplainMode.h"
-#include "scenes/room/modes/ModeHolder.h"
 #include "scenes/room/modes/RoomModeQueue.h"
 #include "scenes/visit/OtherUserRoomScene.h"
 #include "script/scripts/CareSteps.h"
@@ -58,10 +57,9 @@ void explainAndOfferNextRoom(OtherUserRoomScene* scene, const std::optional<Stro
     if (scene->fromNademawari) scene->addNademawariButton();
   };
   if (!lesson) return offer();
-  *KurageExplainMode::texts = lesson->pages;
-  *KurageExplainMode::completeFlagId = lesson->flag;
-  KurageExplainMode::sigComplete.addOnce(scene, offer);
-  RoomModeQueue::push(ModeHolder::get<KurageExplainMode>());
+  auto explanation = make<KurageExplainMode>(lesson->pages, lesson->flag);
+  explanation->sigComplete.addOnce(scene, offer);
+  RoomModeQueue::push(explanation);
 }
 
 void continueTekiTutorial(OtherUserRoomScene& scene, const UserData& teki) {

@@ -40,9 +40,8 @@ void LoaderWrapper::setUp() {
   }
   marks_ = addChild(make<Container>());
   marks_->addChild(loadingObj_);
-  FutureCreator::loader(loader_)
-      .then(this, &LoaderWrapper::showContent, &LoaderWrapper::showError)
-      .setTimeout(20, this, &LoaderWrapper::showError);
+  FutureCreator::loader(loader_).within(20).then(this, &LoaderWrapper::showContent,
+                                                 &LoaderWrapper::showError);
 }
 
 void LoaderWrapper::showContent() {

@@ -51,7 +51,7 @@ void AbstractPaginationHelper::await(const Future<ValueList>& page) {
     fetching_.set(false);
     onErrorGettingData(error);
   };
-  page.then(this, &AbstractPaginationHelper::onPage, onError).setTimeout(timeoutSec, this, onError);
+  page.within(timeoutSec).then(this, &AbstractPaginationHelper::onPage, onError);
 }
 
 void AbstractPaginationHelper::onPage(const ValueList& page) {

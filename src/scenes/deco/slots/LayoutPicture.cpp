@@ -35,7 +35,7 @@ Future<Ref<Pixels>> LayoutPicture::show(const Future<Ref<Pixels>>& picture, doub
     shown.completeError(error);
   };
   // In the name of the mark, so that a picture which is no longer wanted never shows.
-  picture.then(loading.get(), onArrived, onFailed).setTimeout(timeout, loading.get(), onFailed);
+  picture.within(timeout).then(loading.get(), onArrived, onFailed);
   return shown.future();
 }
 

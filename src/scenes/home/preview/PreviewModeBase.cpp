@@ -34,20 +34,16 @@ void PreviewModeBase::whenLoaded(const QString& name, const AnyFuture& loading,
                                  std::function<void()> show) {
   constexpr double Patience = 20;
   loadingIcon_.set(true);
-  loading.withoutValue()
-      .then(
-          entry_.get(),
-          [this, show] {
-            loadingIcon_.set(false);
-            show();
-          },
-          [this, name] {
-            leave();
-            TamveloDialog::showAlert("エラー", "「" + name + "」の\n読み込みに失敗しました。");
-          })
-      .setTimeout(Patience, entry_.get(), [this] {
+  loading.withoutValue().within(Patience).then(
+      entry_.get(),
+      [this, show] {
+        loadingIcon_.set(false);
+        show();
+      },
+      [this, name](const Error& error) {
         leave();
-        DisplayErrorUtil::timeout();
+        if (error.kind == Error::Kind::Timeout) return void(DisplayErrorUtil::timeout());
+        TamveloDialog::showAlert("エラー", "「" + name + "」の\n読み込みに失敗しました。");
       });
 }
 

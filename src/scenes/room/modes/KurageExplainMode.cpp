@@ -10,13 +10,13 @@ void KurageExplainMode::enterMode() {
   Helper::disableTouch();
   AdBannerManager::instance().hideTopBanner();
   panel_ = room()->addChild(make<KurageExplain>());
-  panel_->start(*texts).then(this, &KurageExplainMode::complete);
+  panel_->start(texts_).then(this, &KurageExplainMode::complete);
 }
 
 void KurageExplainMode::complete() {
   panel_ = nullptr;
-  if (*completeFlagId != NO_FLAG) {
-    ClientStatus::instance().setFlag(std::exchange(*completeFlagId, NO_FLAG));
+  if (completeFlagId_ != NO_FLAG) {
+    ClientStatus::instance().setFlag(completeFlagId_);
     ClientStatus::instance().save();
   }
   AdBannerManager::instance().showIfNeed();
@@ -27,7 +27,6 @@ void KurageExplainMode::complete() {
 void KurageExplainMode::exitMode() {
   dropCallbacks();
   if (auto unread = std::exchange(panel_, nullptr)) {
-    *completeFlagId = NO_FLAG;  // or the next explanation would set it
     unread->removeFromParent();
     unread->dispose();
   }

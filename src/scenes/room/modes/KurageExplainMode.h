@@ -2,7 +2,6 @@
 
 #include <QStringList>
 
-#include "model/PerRun.h"
 #include "platform/base/Signal.h"
 #include "scenes/room/modes/RoomMode.h"
 
@@ -10,16 +9,16 @@ class KurageExplain;
 
 /// The jellyfish comes into the room and explains something, a text for each tap.
 ///
-///     *KurageExplainMode::texts = {"…", "…"};
-///     RoomModeQueue::push(ModeHolder::get<KurageExplainMode>());
+///     RoomModeQueue::push(make<KurageExplainMode>(QStringList{"…", "…"}));
 class KurageExplainMode : public Object, public RoomMode {
  public:
   static constexpr int NO_FLAG = -1;
 
-  static inline PerRun<QStringList> texts;
-  /// The `ClientFlagId` that is set when the player has read it all. It counts for one use.
-  static inline PerRun<int> completeFlagId{NO_FLAG};
-  static inline Signal<> sigComplete;
+  /// The flag is the `ClientFlagId` that is set when the player has read it all.
+  explicit KurageExplainMode(QStringList texts, int completeFlagId = NO_FLAG)
+      : texts_(std::move(texts)), completeFlagId_(completeFlagId) {}
+
+  Signal<> sigComplete;
 
   void enterMode() override;
   void exitMode() override;
@@ -27,5 +26,7 @@ class KurageExplainMode : public Object, public RoomMode {
  private:
   void complete();
 
+  QStringList texts_;
+  int completeFlagId_;
   Ref<KurageExplain> panel_;  // until it has been read
 };
