@@ -402,6 +402,7 @@ TEST_F(AtelierJourney, TooLittleKmoneyAndARefusalThatLeadsHomeOnce) {
 
   enter(16033);
   tap("btnMake");
+  see("製造できません");
   see("いとは99個までしか所持できません。");
   tap("OK");
   reach<MyRoomScene>();
@@ -409,6 +410,7 @@ TEST_F(AtelierJourney, TooLittleKmoneyAndARefusalThatLeadsHomeOnce) {
 
   enter(16033);
   tap("btnMake");
+  tap("OK");
   reach<ErrorScene>();
 }
 

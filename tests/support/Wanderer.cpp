@@ -429,6 +429,7 @@ void Wanderer::tapTwice(QPointF place) {
     area ? area->sigDown.add(ear.get(), hear) : button->sigPointerDown().add(ear.get(), hear);
   }
   tapAt(place);
+  ear->dispose();
   if (isHit) giveUp("The second tap of a quick finger has hit " + button->path());
 }
 

@@ -70,14 +70,17 @@ TEST_F(InFrontTest, AWindowThatCoversTheScreenCoversTheBar) {
 }
 
 TEST_F(InFrontTest, ATapIsMeantForWhatThePlayerHasSeen) {
-  auto tapQuickly = [this] {
+  auto tapQuickly = [this](double pause = 0) {
     settle();
-    for (int taps = 0; taps < 5; ++taps) driver.tap(QPointF(250, 320));
+    for (int taps = 0; taps < 5; ++taps, driver.run(pause)) driver.tap(QPointF(250, 320));
     return taken();
   };
   button(top(), "first")->sigTouch.addOnce(ear.get(), [this] { button(top(), "next"); });
   EXPECT_EQ(tapQuickly(), "first");
   EXPECT_EQ(tapQuickly(), "next next next next next");
+
+  button(top(), "opener")->sigTouch.addOnce(ear.get(), [this] { button(top(), "opened"); });
+  EXPECT_EQ(tapQuickly(0.15), "opener opened opened") << "who goes on tapping gets through";
 
   // What comes up by itself.
   TamveloDialog::showQuestionDialog("", "?").then(ear.get(), [this] { heard << "answered"; });

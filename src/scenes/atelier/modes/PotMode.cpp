@@ -29,9 +29,13 @@ Future<> PotMode::waitForBoth(const AnyFuture& call, const AnyFuture& animation)
           [this](const Error& error) {
             loadingIcon_.set(false);
             auto ofCall = DisplayErrorUtil::resultsOf(error).front();  // the animation can't fail
-            TransitSceneUtil::transitErrorScene(ofCall->error());
+            onFailure(ofCall->error());
           });
   return done.future();
+}
+
+void PotMode::onFailure(const Error& ofCall) {
+  TransitSceneUtil::transitErrorScene(ofCall);
 }
 
 Ref<Node> PotMode::addPotIcon(const Ref<ItemInfo>& info, QPointF place) {

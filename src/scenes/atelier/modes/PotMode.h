@@ -17,9 +17,9 @@ class PotMode : public AtelierMode {
 
   /// The keeper says his line for so many seconds.
   void begin(const QString& line, double seconds);
-  /// Completes when both have. When the call fails, `transitErrorScene` follows once both have
-  /// settled.
+  /// Completes when both have. When the call fails, `onFailure` follows once both have settled.
   Future<> waitForBoth(const AnyFuture& call, const AnyFuture& animation);
+  virtual void onFailure(const Error& ofCall);
 
   /// A bare picture of the item, between the back and the front of the pot.
   Ref<Node> addPotIcon(const Ref<ItemInfo>& info, QPointF place);

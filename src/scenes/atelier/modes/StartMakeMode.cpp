@@ -2,6 +2,8 @@
 
 #include "async/Tween.h"
 #include "helper/player/DecoTutorialStatus.h"
+#include "model/itemInfo/ItemInfoMaterial.h"
+#include "quorbi/model/Errors.h"
 #include "scenes/atelier/UniverseSerifuHolder.h"
 #include "scenes/atelier/modes/CompleteMode.h"
 #include "scenes/atelier/modes/MakingMode.h"
@@ -10,6 +12,7 @@
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/toast/Toast.h"
 #include "util/DisplayStringUtil.h"
+#include "util/TransitSceneUtil.h"
 #include "zel/sound/XSoundManager.h"
 #include "zel/ui/touch/TouchGuard.h"
 #include "zel/util/RandomUtil.h"
@@ -61,4 +64,14 @@ void StartMakeMode::onStarted() {
   AtelierScene& scene = scene_;
   scene.changeMode(make<MakingMode>(scene));
   scene.completeIfEnded();
+}
+
+void StartMakeMode::onFailure(const Error& ofCall) {
+  if (ofCall.code != Errors::MAX_MATERIAL_NUM) return PotMode::onFailure(ofCall);
+  auto material = recipe_->makeItemInfo().as<ItemInfoMaterial>();
+  TamveloDialog::showAlert(
+      "製造できません",
+      material ? material->name + QString("は%1個までしか所持できません。").arg(material->limitNum)
+               : "所持可能な個数を超えています")
+      .then(this, [ofCall] { TransitSceneUtil::transitErrorScene(ofCall, /*isTold=*/true); });
 }

@@ -18,6 +18,7 @@ class StartMakeMode : public PotMode {
   Future<> throwMaterials();
   void throwOne(const Ref<ItemInfo>& material);
   void onStarted();
+  void onFailure(const Error& ofCall) override;
 
   Ref<ItemInfoRecipe> recipe_;
   MakeItem makedItem_;

@@ -61,14 +61,17 @@ class Follower : public Object {
   Object* meantBy(QPointF place, double time) const {
     constexpr double Glance = 350, Near = 30;
     bool isSecond = time < last_.time + Glance && QLineF(place, last_.place).length() < Near;
-    if (isSecond) return last_.meant.get();
+    Object* target = targetAt(place);
+    // Who goes on tapping gets through to what he has found there meanwhile.
+    bool isFound = target == found_.target.get() && time >= found_.since + Glance;
+    if (isSecond && !isFound) return last_.meant.get();
     auto hasJustCome = [time](const Ref<TouchArea>& area) {
       return area->isPane && time < area->since + Glance;
     };
     for (const Areas* areas : {&normal, &always}) {
       if (std::ranges::any_of(*areas, hasJustCome)) return nullptr;
     }
-    return targetAt(place);
+    return target;
   }
 
   /// What would hear of a press there. Whatever has scrolled under the finger, it's the same list.
@@ -96,7 +99,9 @@ class Follower : public Object {
     if (finger_) return;
     Object* meant = meantBy(event.stage, event.time);
     last_ = {Clock::now(), event.stage, meant};
-    if (meant != targetAt(event.stage)) return event.stop();
+    Object* target = targetAt(event.stage);
+    if (target != found_.target.get()) found_ = {WeakRef<Object>(target), Clock::now()};
+    if (meant != target) return event.stop();
     finger_ = event.id;
     area_ = TouchManager::areaAt(event.stage);
     if (Ref<TouchArea> area = area_) {
@@ -156,6 +161,10 @@ class Follower : public Object {
     WeakRef<Object> meant;
   };
   Press last_;
+  struct {
+    WeakRef<Object> target;
+    double since = 0;
+  } found_;  // by the last presses, whether they counted or not
   std::optional<int> finger_;
   Ref<TouchArea> area_;  // null when the touch began on none
 };
