@@ -85,7 +85,7 @@ void TransitSceneUtil::whenAllowed(std::function<void()> open) {
 }
 
 void TransitSceneUtil::startGame() {
-  GameStart::reach(GameStart::Begun);
+  GameStart::reach(GameStart::Entered);
   Ref<LoginCampaign> due = dueLoginCampaign();
   due ? transitLoginBonusScene(due) : enterHome();
 }
@@ -113,6 +113,7 @@ void TransitSceneUtil::transitHome() {
 }
 
 void TransitSceneUtil::enterHome() {
+  GameStart::reach(GameStart::Begun);
   LoadingBaseScene::retryCount = 0;
   RemoveBannerAdWindowManager::hide();
   OwnerDataLocator::set(nullptr);

@@ -128,6 +128,11 @@ TEST_F(TitleJourney, AFriendsLinkWaitsForTheTermsAndPassesNoStamp) {
   until(isThere);
   tap("キャンセル");  // he is asked to judge a photo
   tap("btnHome");
+  reach<LoginBonusScene>();
+  follow();  // before the stamp is on the card
+  until(isThere);
+  EXPECT_EQ(stamps(), 1);
+  tap("btnHome");
   passTitle();
   reach<MyRoomScene>();
   EXPECT_EQ(stamps(), 2);
