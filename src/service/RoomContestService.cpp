@@ -49,11 +49,11 @@ RoomContestService::Changes RoomContestService::likePhotos(const Photos& photos,
 }
 
 Future<> RoomContestService::reportPhoto(const Ref<RoomPhoto>& photo) {
-  return call("reportPhoto", photo->keyString);
+  return QuorbiRpc::call("reportPhoto", photo->keyString);
 }
 
 Future<> RoomContestService::addComment(const Ref<RoomPhoto>& photo, const QString& text) {
-  return call("addComment", photo->keyString, orEmpty(text));
+  return QuorbiRpc::call("addComment", photo->keyString, orEmpty(text));
 }
 
 Future<> RoomContestService::deleteComment(const Ref<RoomPhoto>& photo,

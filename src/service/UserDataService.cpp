@@ -517,7 +517,7 @@ UserDataService::Changes UserDataService::addV2018Items() {
   bool hasOne = std::any_of(std::begin(Gifts), std::end(Gifts),
                             [this](int id) { return viewerData()->countItem(id) > 0; });
   if (hasOne || !$v2018().isDuring()) return Futures::success(make<ChangeValues>());
-  return change("addV2018Items");
+  return changeOnce(hasGot(Gifts[0]), "addV2018Items");
 }
 
 UserDataService::Changes UserDataService::wish(const Ref<ItemInfo>& itemInfo, int num) {

@@ -149,6 +149,15 @@ TEST_F(Purchases, AreCreditedOnceWhenTheGameIsKilledAfterPayment) {
     EXPECT_FALSE(hasOpenPurchases());
     EXPECT_EQ(credited(), 400);
     expectAgreement();
+
+    // The server has heard of it only the second time, and that answer got lost.
+    standIn.drop("Verify");
+    standIn.trouble({{"status", 500}, {"times", 1}}, "Verify");
+    EXPECT_EQ(must(buy())->kmoney.add, 100);
+    standIn.behave();
+    must($purchase().restore());
+    EXPECT_EQ(credited(), 500);
+    expectAgreement();
   });
 }
 

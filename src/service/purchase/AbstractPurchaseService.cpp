@@ -71,8 +71,11 @@ AbstractPurchaseService::Changes AbstractPurchaseService::credit(const Ref<Produ
           return !found || changes->kmoney.isChanged() ? changes : found;
         })
         .orElse([found](const Error& error) -> Result<Ref<ChangeValues>> {
+          if (!found) return error;  // it's sent once more
           // His K-money has come. The purchase stays open until `restore` has the server's word.
-          if (changesFound(error) && found && found->kmoney.add > 0) return found;
+          for (const auto& changes : {found, changesFound(error)}) {
+            if (changes && changes->kmoney.add > 0) return changes;
+          }
           return error;
         });
   });
