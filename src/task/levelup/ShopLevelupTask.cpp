@@ -11,6 +11,7 @@
 #include "zel/core/Director.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/ui/touch/TouchGuard.h"
+#include "zel/ui/touch/TouchManager.h"
 
 namespace {
 
@@ -38,7 +39,12 @@ void ShopLevelupTask::run(const Value&) {
   effect->find<Text>("tfExplain")
       ->setText(QString("ランク%1のアイテムがショップで販売されるようになりました").arg(level_));
 
-  celebrate(effect, offsetX_ + ScreenResolutionUtil::getSceneX(scene_));
+  celebrate(effect, 0);
+  ScreenResolutionUtil::keepFitted(*layer_, [this] {
+    double x = offsetX_ + ScreenResolutionUtil::getSceneX(scene_);
+    TouchManager::moveAreas(*layer_, {x - layer_->x(), 0});
+    layer_->setX(x);
+  });
   AppsFlyerUtil::trackEvent("shoplevel" + QString::number(level_), "");
 }
 

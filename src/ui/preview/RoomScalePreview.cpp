@@ -57,10 +57,13 @@ void RoomScalePreview::placeAsInRoom(Container& holder, double roomHeight) {
   constexpr double Shown = Scale * (PcLayoutConst::WALL_HEIGHT + PcLayoutConst::FLOOR_HEIGHT) / 640;
   int width = int(PcLayoutConst::WIDTH * Scale), height = int(roomHeight * Scale);
   holder.setPosition(int((960 - width + Director::offset().x()) / 2), (640 - height) / 2);
-  QRectF screen = ScreenResolutionUtil::getMainScreenRect();
-  holder.setMask($(ShapeFactory::createRect(0, screen.width() * Shown, height))
-                     .pos(holder.x() + screen.x() * Shown, holder.y())
-                     .addTo(this));
+  auto shown = $(ShapeFactory::createRect(0, 1, height)).y(holder.y()).addTo(this);
+  holder.setMask(shown);
+  ScreenResolutionUtil::keepFitted(*shown, [shown = shown.get(), x = holder.x()] {
+    QRectF screen = ScreenResolutionUtil::getMainScreenRect();
+    shown->setX(x + screen.x() * Shown);
+    shown->setWidth(screen.width() * Shown);
+  });
 }
 
 void RoomScalePreview::dispose() {

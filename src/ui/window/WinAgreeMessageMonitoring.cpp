@@ -42,17 +42,23 @@ Future<AgreeMessageMonitoringResult> WinAgreeMessageMonitoring::rechoice(Contain
 
 void WinAgreeMessageMonitoring::setUp() {
   MSprite::setUp();
-  // All but the navigation bar, which the caller may have kept in use.
-  QRectF dark = QRectF(0, 0, width_, 640) | (width_ > LayoutConst::MAIN_SCREEN_WIDTH
-                                                 ? ScreenResolutionUtil::getCoverRect()
-                                                 : ScreenResolutionUtil::getMainScreenRect());
-  auto blocker = addChild(make<TransparentTouchButton>(
-      static_cast<int>(dark.width()), 640,
-      TransparentTouchButton::Options{.autoRemove = false, .alpha = 0.5}));
-  blocker->setX(dark.x());
+  ScreenResolutionUtil::keepFitted(*this, [this] { darken(); });
   auto view = $(make<WinAgreeMessageMonitoringView>()).centerX(width_).centerY().addTo(Ref(this));
   view->btnAccept->sigTouch.add(this, [this] { answer(true); });
   view->btnDeny->sigTouch.add(this, [this] { answer(false); });
+}
+
+/// All but the navigation bar, which the caller may have kept in use.
+void WinAgreeMessageMonitoring::darken() {
+  QRectF dark = QRectF(0, 0, width_, 640) | (width_ > LayoutConst::MAIN_SCREEN_WIDTH
+                                                 ? ScreenResolutionUtil::getCoverRect()
+                                                 : ScreenResolutionUtil::getMainScreenRect());
+  if (blocker_) blocker_->removeFromParent();
+  blocker_ = make<TransparentTouchButton>(
+      static_cast<int>(dark.width()), 640,
+      TransparentTouchButton::Options{.autoRemove = false, .alpha = 0.5});
+  blocker_->setX(dark.x());
+  addChildAt(blocker_, 0);
 }
 
 void WinAgreeMessageMonitoring::answer(bool agreed) {

@@ -23,8 +23,10 @@ class WinAgreeMessageMonitoring : public MSprite {
   void setUp() override;
 
  private:
+  void darken();
   void answer(bool agreed);
 
   int width_;
+  Ref<Node> blocker_;
   Completer<AgreeMessageMonitoringResult> answer_;
 };
