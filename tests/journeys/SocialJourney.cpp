@@ -81,6 +81,14 @@ TEST_F(SocialJourney, ListsFriendsInThreeTabs) {
   settle();
   EXPECT_EQ(standIn.seen("userData getStrokeableFriends"), calls);
 
+  skip(61s);
+  standIn.fail(500, "userData getFriends");
+  tap("tabAll");
+  settle();
+  EXPECT_TRUE(shows("ひなた"));
+  tap("btnReload");
+  see("データの取得に失敗しました");
+
   tap("tabFavo");
   seeNo("ひなた");
   tap("レベル 30");

@@ -30,7 +30,7 @@ struct SelectRecuritTypeSceneView : ViewOf<SelectRecuritTypeSceneView> {
 
 void SelectRecuritTypeScene::initialize() {
   auto view = addChild(make<SelectRecuritTypeSceneView>());
-  view->showPosted(nullptr);
+  view->showPosted(RecruitHelper::postedRecruit.last().value_or(nullptr));
   sigSceneActive.add(this, [this, view] {
     HandleFutureUtil::syncNormal(RecruitHelper::postedRecruit.get())
         .then(this, [view](const Ref<Recruit>& own) { view->showPosted(own); });

@@ -73,8 +73,12 @@ void FriendScene::reload() {
 }
 
 void FriendScene::displayFriend(bool reload) {
-  await(HandleFutureUtil::syncQuietly(FriendHelper::getFriends(reload), FriendListSeconds),
-        "ぽむる友がいません", true);
+  auto friends = HandleFutureUtil::syncQuietly(FriendHelper::getFriends(reload), FriendListSeconds);
+  // Those of a while ago are better than none, unless he has asked for them anew.
+  if (const auto& known = FriendHelper::cachedUserDatas(); known && !reload) {
+    friends = friends.recover(this, [known = *known] { return known; });
+  }
+  await(friends, "ぽむる友がいません", true);
 }
 
 void FriendScene::displayNaderare() {
