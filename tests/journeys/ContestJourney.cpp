@@ -55,10 +55,8 @@ TEST_F(ContestJourney, APhotoIsPostedFoundAndDeleted) {
   picture("confirm");
   standIn.drop("roomPhoto");  // the server has it, and isn't to take it twice
   tap("btnNext");
-  tap("OK");
-  standIn.behave();
-  tap("btnNext");
   see("投稿しました！");
+  standIn.behave();
   picture("posted");
   tap("シェアする");
   see("『ひるねのへや』を投稿しました");
