@@ -3,7 +3,6 @@
 #include "helper/player/TutorialStatus.h"
 #include "model/itemInfo/equipment/ItemInfoClothes.h"
 #include "platform/base/App.h"
-#include "platform/stage/Stage.h"
 #include "scenes/common/ErrorScene.h"
 #include "scenes/deco/AdvanceLayoutDecoItemScene.h"
 #include "scenes/home/opening/OpeningScene.h"
@@ -314,18 +313,6 @@ TEST_F(TutorialJourney, TheBoardOpensOverTheWorkplaceAndGoesWithIt) {
   EXPECT_FALSE(shows("BeginnerBoardView") || shows("チャレンジのごほうび"));
   rest();
   EXPECT_EQ(openTabs(), "btnShop btnFriend btnEtc");
-}
-
-TEST_F(TutorialJourney, AtWorkTheNextGoalLeavesTheHintAtTheChallengesFree) {
-  startAs("novice");
-  player.change("{'work': {'workInfoId': 1, 'endDate': '+30m'}}");
-  restart();
-  see("ちゃんと帰ってくるから");
-  talkUntil([this] { return canTap("btnBegginer"); });
-  restart();
-  auto goal = see("beginnerNavi"), hint = see("shareHintBeginnerChallenge");
-  pass(0.6s);
-  EXPECT_FALSE(goal->boundsIn(Stage::get()).intersects(hint->boundsIn(Stage::get())));
 }
 
 TEST_F(TutorialJourney, TheTownsCreatureOpensTheStrokeRound) {

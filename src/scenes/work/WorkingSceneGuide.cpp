@@ -121,10 +121,8 @@ void WorkingScene::setUpNotification() {
 
 void WorkingScene::showBeginnerNavi() {
   if (std::exchange(alreadyShowBeginnerNavi_, true)) return;
-  constexpr double BelowCaption = 112, BelowHint = 222;
-  Futures::later().then(this, [this] {
-    BeginnerNavi::show(this, view_->shows.beginnerHint ? BelowHint : BelowCaption);
-  });
+  constexpr double BelowCaption = 112;
+  Futures::later().then(this, [this] { BeginnerNavi::show(this, BelowCaption); });
 }
 
 void WorkingScene::showBeginnerWorkingNavi() {
