@@ -66,8 +66,10 @@ AbstractService::IsDone AbstractService::hasGot(int itemInfoId) {
   return [=](const ChangeValues& changes) { return addedTo(changes, itemInfoId) > 0; };
 }
 
-AbstractService::IsDone AbstractService::hasSpent(int itemInfoId) {
-  return [=](const ChangeValues& changes) { return addedTo(changes, itemInfoId) < 0; };
+AbstractService::IsDone AbstractService::hasSpent(const std::vector<int>& itemInfoIds) {
+  return [=](const ChangeValues& changes) {
+    return std::ranges::all_of(itemInfoIds, [&](int id) { return addedTo(changes, id) < 0; });
+  };
 }
 
 std::function<Ref<ChangeValues>(const Error&)> AbstractService::finderOf(

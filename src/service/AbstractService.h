@@ -152,9 +152,9 @@ class AbstractService : public QuorbiRpc, public TamveloService {
       return found ? attempt(found) : Futures::error<Answer>(error);
     });
   }
-  /// For `IsDone`: the player has more of that item, or fewer.
+  /// For `IsDone`: the player has more of that item, or fewer of each of these.
   static IsDone hasGot(int itemInfoId);
-  static IsDone hasSpent(int itemInfoId);
+  static IsDone hasSpent(const std::vector<int>& itemInfoIds);
 
   /// Null changes nothing.
   static void applyChanges(const Ref<ChangeValues>& changes);

@@ -163,7 +163,7 @@ MessageService::Changes MessageService::sendPresent(const Ref<UserData>& to,
                                                     const QString& message,
                                                     const Ref<StampInfo>& stampInfo,
                                                     bool agreeMonitoring) {
-  return changeOnce(hasSpent(itemInfo->id), "sendPresent", to->id, message, itemInfo->id, num,
+  return changeOnce(hasSpent({itemInfo->id}), "sendPresent", to->id, message, itemInfo->id, num,
                     stampIdOf(stampInfo), agreeMonitoring)
       .apply([stampInfo] { player().addStampHistory(stampInfo); });
 }

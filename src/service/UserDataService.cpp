@@ -398,14 +398,14 @@ UserDataService::Changes UserDataService::setShowValentineRoom(bool showValentin
 // Care.
 
 UserDataService::Changes UserDataService::eat(const Ref<ItemInfoFood>& food) {
-  auto isEaten = [isSpent = hasSpent(food->id)](const ChangeValues& changes) {
+  auto isEaten = [isSpent = hasSpent({food->id})](const ChangeValues& changes) {
     return isSpent(changes) || changes.hungry.add > 0;  // one kind never runs out
   };
   return changeOnce(isEaten, "eat", food->id);
 }
 
 UserDataService::Changes UserDataService::bath(const Ref<ItemInfoBath>& bath) {
-  auto isTaken = [isSpent = hasSpent(bath->id)](const ChangeValues& changes) {
+  auto isTaken = [isSpent = hasSpent({bath->id})](const ChangeValues& changes) {
     return isSpent(changes) || changes.clean.add > 0;  // likewise
   };
   return changeOnce(isTaken, "bath", bath->id);
@@ -500,7 +500,7 @@ Future<UserDataService::FushigiResult> UserDataService::useFushigi(
     applyChanges(changes);
     return FushigiResult{changes, shop ? shop : make<Shop>()};
   };
-  auto isUsed = [id, isSpent = hasSpent(id)](const ChangeValues& changes) {
+  auto isUsed = [id, isSpent = hasSpent({id})](const ChangeValues& changes) {
     // These two are for a video.
     return isSpent(changes) ||
            (id == ItemInfoFushigi::ID_PETIT_FRIEND_BADGE && player().enablePetitFriendBadge) ||

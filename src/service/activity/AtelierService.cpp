@@ -76,8 +76,7 @@ AtelierService::Outcome AtelierService::completeMakeItemImmediately(int verifyKm
 }
 
 AtelierService::Changes AtelierService::discardMaterials(const std::vector<int>& materialIds) {
-  auto isDone = [](const ChangeValues& changes) { return changes.materialNum.add < 0; };
-  return inSync(changeOnce(isDone, "discardMaterials", materialIds));
+  return inSync(changeOnce(hasSpent(materialIds), "discardMaterials", materialIds));
 }
 
 bool AtelierService::isExpandMaterialNumAvailable() const {

@@ -4,10 +4,9 @@
 #include "zel/time/GameClock.h"
 
 Future<Ref<MuseumResult>> MuseumService::donate(const std::vector<int>& materialIds) {
-  auto isGiven = [](const ChangeValues& changes) { return changes.materialNum.add < 0; };
   auto request = make<JsonRpcRequest>("donate", Master::itemInfoManager()->version, materialIds);
   return once<Ref<MuseumResult>>(
-             isGiven, request,
+             hasSpent(materialIds), request,
              [=, this] { return postWithAuth<Ref<MuseumResult>>(request).apply(store); },
              [before = player().museumDonations](const Ref<ChangeValues>& found) {
                return resultSince(before, found);

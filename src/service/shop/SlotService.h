@@ -8,5 +8,5 @@ class SlotService : public AbstractService {
  public:
   QString name() const override { return "slot"; }
 
-  Changes play() { return changeOnce(hasSpent(ItemInfoInternal::ID_SLOT_TICKET), "play"); }
+  Changes play() { return changeOnce(hasSpent({ItemInfoInternal::ID_SLOT_TICKET}), "play"); }
 };
