@@ -212,6 +212,17 @@ TEST_F(LostAnswers, WhatAnotherCallHasFoundOutCountsToo) {
   EXPECT_TRUE(wait(bought));
 }
 
+TEST_F(LostAnswers, AGiftIsFoundThoughTheBagWasCountedMeanwhile) {
+  startAs("veteran", "{'items': 'はぐるま×9 いと×9'}");
+  standIn.drop("museum donate");
+  standIn.slow(20, "museum donate");
+  auto donated = $museum().donate({server.itemId("はぐるま")});
+  driver.run(1);
+  must($atelier().discardMaterials({server.itemId("いと")}));
+  EXPECT_TRUE(wait(donated)) << "he would give another one";
+  expectAgreement();
+}
+
 TEST_F(LostAnswers, WhatIsDoneWhileTheRecordIsOnItsWayStays) {
   startAs("veteran");
   const int gear = server.itemId("はぐるま");
