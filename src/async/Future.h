@@ -199,8 +199,7 @@ class Future : public AnyFuture {
     return Future(result);
   }
 
-  /// A follower that settles right after this future's own listeners have run. All get the same
-  /// one, so a time limit on it would end everybody's wait.
+  /// A follower that settles right after this future's own listeners have run.
   Future later() const { return Future(core_->later()); }
 
  private:

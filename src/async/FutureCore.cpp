@@ -55,17 +55,16 @@ void FutureCore::abandon() {
   if (!isPending()) return;
   Ref<FutureCore> self(this);
   state_ = State::Abandoned;
-  stopTimeouts();
+  stopLimit();
   auto unheard = std::exchange(waiting_, {});
   auto watching = std::exchange(progressListeners_, {});
-  // The follower may have a time limit of its own, which must still strike.
   follower_ = nullptr;
 }
 
 void FutureCore::bind() {
   if (!isPending() || isBinding_) return;
   isBinding_ = true;
-  stopTimeouts();
+  stopLimit();
   for (const Waiting& waiting : waiting_) {
     if (waiting.listener.result) waiting.listener.result->bind();
   }
@@ -118,12 +117,12 @@ void FutureCore::tell(Listener& listener) {
   });
 }
 
-void FutureCore::stopTimeouts() {
-  for (Clock::Timer timer : std::exchange(timeouts_, {})) Clock::stop(timer);
+void FutureCore::stopLimit() {
+  Clock::stop(std::exchange(limit_, 0));
 }
 
 void FutureCore::deliver() {
-  stopTimeouts();  // a long wait must not hold its owner, often a whole screen, after the answer
+  stopLimit();  // a long wait must not hold its owner, often a whole screen, after the answer
   auto all = std::exchange(waiting_, {});
   for (Waiting& waiting : all) tell(waiting.listener);
   progressListeners_.clear();
@@ -138,7 +137,7 @@ void FutureCore::deliver() {
 
 void FutureCore::failAfter(double seconds, const QString& caller) {
   if (!isPending() || isBinding_) return;
-  timeouts_.push_back(Clock::after(this, seconds, [this, caller] { fail(timedOut(caller)); }));
+  limit_ = Clock::after(this, seconds, [this, caller] { fail(timedOut(caller)); });
 }
 
 Ref<FutureCore> FutureCore::later() {

@@ -72,7 +72,7 @@ class FutureCore final : public Object {
     std::function<void(double)> call;
   };
 
-  void stopTimeouts();
+  void stopLimit();
   void deliver();
   void tell(Listener& listener);
 
@@ -82,6 +82,6 @@ class FutureCore final : public Object {
   std::any outcome_;  // the value, or an Error
   std::list<Waiting> waiting_;
   std::vector<ProgressListener> progressListeners_;
-  std::vector<Clock::Timer> timeouts_;
+  Clock::Timer limit_ = 0;
   Ref<FutureCore> follower_;
 };
