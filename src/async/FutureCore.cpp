@@ -48,7 +48,6 @@ void FutureCore::setProgress(double ratio) {
       Guard::run("future", [&] { listener.call(progress_); });
     }
   }
-  if (follower_) follower_->setProgress(ratio);
 }
 
 void FutureCore::abandon() {
@@ -58,7 +57,6 @@ void FutureCore::abandon() {
   stopLimit();
   auto unheard = std::exchange(waiting_, {});
   auto watching = std::exchange(progressListeners_, {});
-  follower_ = nullptr;
 }
 
 void FutureCore::bind() {
@@ -68,7 +66,6 @@ void FutureCore::bind() {
   for (const Waiting& waiting : waiting_) {
     if (waiting.listener.result) waiting.listener.result->bind();
   }
-  if (follower_) follower_->bind();
 }
 
 void FutureCore::reset() {
@@ -126,32 +123,11 @@ void FutureCore::deliver() {
   auto all = std::exchange(waiting_, {});
   for (Waiting& waiting : all) tell(waiting.listener);
   progressListeners_.clear();
-  if (Ref<FutureCore> follower = std::exchange(follower_, nullptr)) {
-    if (state_ == State::Completed) {
-      follower->complete(outcome_);
-    } else {
-      follower->fail(*std::any_cast<Error>(&outcome_));
-    }
-  }
 }
 
 void FutureCore::failAfter(double seconds, const QString& caller) {
   if (!isPending() || isBinding_) return;
   limit_ = Clock::after(this, seconds, [this, caller] { fail(timedOut(caller)); });
-}
-
-Ref<FutureCore> FutureCore::later() {
-  if (follower_) return follower_;
-  auto follower = make<FutureCore>();
-  if (state_ == State::Completed) {
-    follower->complete(outcome_);
-  } else if (state_ == State::Failed) {
-    follower->fail(*std::any_cast<Error>(&outcome_));
-  } else {
-    follower_ = follower;
-    if (isBinding_) follower->bind();
-  }
-  return follower;
 }
 
 void FutureCore::follow(FutureCore& other) {

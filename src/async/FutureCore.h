@@ -46,7 +46,6 @@ class FutureCore final : public Object {
   void listenToProgress(Object* owner, std::function<void(double)> listener, ListenerKey key = {});
   /// Unless it has settled by then, or is binding.
   void failAfter(double seconds, const QString& caller);
-  Ref<FutureCore> later();
 
   /// Settles as the other one does, and shows its progress meanwhile.
   void follow(FutureCore& other);
@@ -83,5 +82,4 @@ class FutureCore final : public Object {
   std::list<Waiting> waiting_;
   std::vector<ProgressListener> progressListeners_;
   Clock::Timer limit_ = 0;
-  Ref<FutureCore> follower_;
 };
