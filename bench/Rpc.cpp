@@ -55,7 +55,6 @@ struct SignedIn {
   }
   void call() {
     ping->call<std::vector<Line>>("records", Lines)
-        .later()
         .then(
             ping.get(),
             [this](const std::vector<Line>& lines) {

@@ -199,10 +199,6 @@ class Future : public AnyFuture {
     return Future(result);
   }
 
-  /// A follower that settles right after this future's own listeners have run. All get the same
-  /// one, so a time limit on it would end everybody's wait.
-  Future later() const { return Future(core_->later()); }
-
  private:
   template <class Owner, class Next>
   After<Owner, Next> addStep(Owner* owner, Next next, bool showStepProgress) const {

@@ -48,28 +48,24 @@ void FutureCore::setProgress(double ratio) {
       Guard::run("future", [&] { listener.call(progress_); });
     }
   }
-  if (follower_) follower_->setProgress(ratio);
 }
 
 void FutureCore::abandon() {
   if (!isPending()) return;
   Ref<FutureCore> self(this);
   state_ = State::Abandoned;
-  stopTimeouts();
+  stopLimit();
   auto unheard = std::exchange(waiting_, {});
   auto watching = std::exchange(progressListeners_, {});
-  // The follower may have a time limit of its own, which must still strike.
-  follower_ = nullptr;
 }
 
 void FutureCore::bind() {
   if (!isPending() || isBinding_) return;
   isBinding_ = true;
-  stopTimeouts();
+  stopLimit();
   for (const Waiting& waiting : waiting_) {
     if (waiting.listener.result) waiting.listener.result->bind();
   }
-  if (follower_) follower_->bind();
 }
 
 void FutureCore::reset() {
@@ -118,41 +114,20 @@ void FutureCore::tell(Listener& listener) {
   });
 }
 
-void FutureCore::stopTimeouts() {
-  for (Clock::Timer timer : std::exchange(timeouts_, {})) Clock::stop(timer);
+void FutureCore::stopLimit() {
+  Clock::stop(std::exchange(limit_, 0));
 }
 
 void FutureCore::deliver() {
-  stopTimeouts();  // a long wait must not hold its owner, often a whole screen, after the answer
+  stopLimit();  // a long wait must not hold its owner, often a whole screen, after the answer
   auto all = std::exchange(waiting_, {});
   for (Waiting& waiting : all) tell(waiting.listener);
   progressListeners_.clear();
-  if (Ref<FutureCore> follower = std::exchange(follower_, nullptr)) {
-    if (state_ == State::Completed) {
-      follower->complete(outcome_);
-    } else {
-      follower->fail(*std::any_cast<Error>(&outcome_));
-    }
-  }
 }
 
 void FutureCore::failAfter(double seconds, const QString& caller) {
   if (!isPending() || isBinding_) return;
-  timeouts_.push_back(Clock::after(this, seconds, [this, caller] { fail(timedOut(caller)); }));
-}
-
-Ref<FutureCore> FutureCore::later() {
-  if (follower_) return follower_;
-  auto follower = make<FutureCore>();
-  if (state_ == State::Completed) {
-    follower->complete(outcome_);
-  } else if (state_ == State::Failed) {
-    follower->fail(*std::any_cast<Error>(&outcome_));
-  } else {
-    follower_ = follower;
-    if (isBinding_) follower->bind();
-  }
-  return follower;
+  limit_ = Clock::after(this, seconds, [this, caller] { fail(timedOut(caller)); });
 }
 
 void FutureCore::follow(FutureCore& other) {

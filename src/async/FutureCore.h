@@ -46,7 +46,6 @@ class FutureCore final : public Object {
   void listenToProgress(Object* owner, std::function<void(double)> listener, ListenerKey key = {});
   /// Unless it has settled by then, or is binding.
   void failAfter(double seconds, const QString& caller);
-  Ref<FutureCore> later();
 
   /// Settles as the other one does, and shows its progress meanwhile.
   void follow(FutureCore& other);
@@ -72,7 +71,7 @@ class FutureCore final : public Object {
     std::function<void(double)> call;
   };
 
-  void stopTimeouts();
+  void stopLimit();
   void deliver();
   void tell(Listener& listener);
 
@@ -82,6 +81,5 @@ class FutureCore final : public Object {
   std::any outcome_;  // the value, or an Error
   std::list<Waiting> waiting_;
   std::vector<ProgressListener> progressListeners_;
-  std::vector<Clock::Timer> timeouts_;
-  Ref<FutureCore> follower_;
+  Clock::Timer limit_ = 0;
 };

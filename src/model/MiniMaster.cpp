@@ -16,9 +16,8 @@ Ref<PersonalityInfo> MiniMaster::getByName(const QString& name) const {
 }
 
 Ref<BottaItems> MiniMaster::getBottaItems(const QDateTime& date, int addDays) const {
-  constexpr int DayBegins = 5;
   QDateTime moment = DateUtil::addDay(date.isValid() ? date : Clock::date(), addDays);
-  int day = DateUtil::dayOfWeekInJapan(moment, DayBegins);
+  int day = DateUtil::dayOfWeekInJapan(moment, BottaItems::DAY_BEGINS);
   Ref<BottaItems> newest;
   for (const Ref<BottaItems>& set : bottaItems) {
     if (set->dayOfWeek != day || set->startAt > moment) continue;

@@ -30,10 +30,7 @@ class RecentAnswer {
         return answer;
       });
     }
-    // One caller's time limit mustn't end the others' wait.
-    Completer<T> own;
-    own.wrap(state.call);
-    return own.future();
+    return state.call;
   }
   void set(T answer) {
     state_->last = std::move(answer);

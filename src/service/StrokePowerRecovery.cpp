@@ -52,7 +52,6 @@ void StrokePowerRecovery::ask() {
   if (std::exchange(isAsking_, true)) return;
   using PowerAndNext = std::tuple<int, QDateTime>;
   service_->ask<PowerAndNext>("getStrokePower")
-      .later()
       .then(
           this,
           [this, player = player_](const PowerAndNext& powerAndNext) {

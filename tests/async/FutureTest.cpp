@@ -28,7 +28,6 @@ TEST_F(FutureTest, ListenersRunInOrderAndOnce) {
   Completer<int> completer;
   auto future = completer.future();
   future.then(owner.get(), [&](int value) { log << QString::number(value); });
-  future.later().then(owner.get(), note("follower"));
   future.then(owner.get(), [&] { throw std::runtime_error("one fails"); });
   future.then(owner.get(), note("last"));
   Guard::setHandler([this](const UncaughtError& error) { log << error.message; });
@@ -36,7 +35,7 @@ TEST_F(FutureTest, ListenersRunInOrderAndOnce) {
   completer.complete(8);
   completer.completeError(Error("late"));
   future.then(owner.get(), [&](int value) { log << "again " + QString::number(value); });
-  EXPECT_EQ(log, QStringList({"7", "one fails", "last", "follower", "again 7"}));
+  EXPECT_EQ(log, QStringList({"7", "one fails", "last", "again 7"}));
   Guard::setHandler(nullptr);
 }
 
@@ -87,7 +86,6 @@ TEST_F(FutureTest, NobodyGivesUpWhatCantBeTakenBack) {
   auto buy = question.future().chain(owner.get(), [=] { return purchase.future(); });
   auto giveUp = note("gives up");
   buy.within(20).then(owner.get(), note("bought"), giveUp);
-  buy.later().within(20).then(owner.get(), note("paid"), giveUp);
   Futures::parallel(buy, Futures::success()).within(20).then(owner.get(), note("all"), giveUp);
   driver.run(19);
   purchase.future().core()->bind();
@@ -96,7 +94,7 @@ TEST_F(FutureTest, NobodyGivesUpWhatCantBeTakenBack) {
   EXPECT_TRUE(log.isEmpty());
   purchase.complete();
   log.sort();
-  EXPECT_EQ(log, QStringList({"all", "bought", "paid"}));
+  EXPECT_EQ(log, QStringList({"all", "bought"}));
 }
 
 TEST_F(FutureTest, AnAnswerLetsGoOfWhoWaitsWithATimeout) {

@@ -146,7 +146,10 @@ TEST_F(LoginState, TellsThePlayerWhenNothingCanBeSaved) {
   EXPECT_TRUE(std::isnan(load()->updatedTime()));
   driver.run(61);
   EXPECT_FALSE(std::isnan(load()->updatedTime()));
-  EXPECT_EQ(alerts.size(), 2);
+  ASSERT_TRUE(QDir(inTheWay.fileName()).removeRecursively());
+  ASSERT_TRUE(inTheWay.open(QIODevice::WriteOnly));
+  config->save();
+  EXPECT_EQ(alerts.size(), 2) << "new trouble is tried away first";
 }
 
 }  // namespace

@@ -48,9 +48,8 @@ TEST_F(EventServicesTest, BonusesReachTheRecord) {
   auto vote = make<AnniversaryVote>();
   vote->favoriteItems = {3};
   vote->messageToDev = "ありがとう";
-  must(Services::instance()->anniversaryService->updateVote(vote));
-  EXPECT_EQ(must(Services::instance()->anniversaryService->getVote())->favoriteItems,
-            vote->favoriteItems);
+  must($anniversary().updateVote(vote));
+  EXPECT_EQ(must($anniversary().getVote())->favoriteItems, vote->favoriteItems);
 }
 
 TEST_F(EventServicesTest, TheComicPaysForTheStripThatWasRead) {

@@ -180,8 +180,7 @@ std::vector<Deed> EveryCall::deeds() {
       {"medalShop buy",
        [this] { return $medalShop().buy(must($medalShop().getMedalShop())->items[0]); }},
       {"vipShop2 buy", [this] { return $vipShop().buy(must($vipShop().getVipShop())->items[0]); }},
-      {"slot play", [] { return Services::instance()->slotService->play(); },
-       "{'items': '30002×3'}"},
+      {"slot play", [] { return $slot().play(); }, "{'items': '30002×3'}"},
 
       {"atelier startMakeItem",
        [] {
@@ -293,7 +292,7 @@ std::vector<Deed> EveryCall::deeds() {
        [] {
          auto vote = make<AnniversaryVote>();
          vote->messageToDev = "ありがとう";
-         return Services::instance()->anniversaryService->updateVote(vote);
+         return $anniversary().updateVote(vote);
        }},
 
       {"party setFlag", [] { return $party().setFlag(6); }},

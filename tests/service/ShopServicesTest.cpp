@@ -114,7 +114,7 @@ TEST_F(ShopServices, KmoneyAndMedalsBuyWhatIsOnOffer) {
   EXPECT_EQ(kmoneyLog(), QStringList(3, "-50 冬のそざいパック"));
 
   server.change("{'items': '30002×1'}");
-  must(Services::instance()->slotService->play());
+  must($slot().play());
   expectAgreement();
 }
 

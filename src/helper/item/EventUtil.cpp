@@ -1,6 +1,5 @@
 #include "helper/item/EventUtil.h"
 
-#include "model/PerRun.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
 #include "model/itemInfo/equipment/ItemInfoDeco.h"
 #include "model/itemInfo/equipment/ItemInfoEquipment.h"

@@ -2,7 +2,6 @@
 
 #include "async/Futures.h"
 #include "helper/item/ItemInfoUtil.h"
-#include "model/PerRun.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
 #include "model/player/PerPlayer.h"
 #include "scenes/museum/MuseumScriptLoadingScene.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "async/Future.h"
-#include "model/PerRun.h"
 #include "model/player/PerPlayer.h"
 #include "model/shop/VipShop.h"
 

@@ -21,6 +21,9 @@ struct BottaItem {
 /// What the material shop draws from on one day of the week.
 class BottaItems : public Object {
  public:
+  /// The hour, in Japan, at which the shop's day begins.
+  static constexpr int DAY_BEGINS = 5;
+
   QDateTime startAt;  // the set is newer than the others of that day from then on
   int dayOfWeek = 0;  // 0 for Sunday
   std::vector<BottaItem> items;

@@ -65,8 +65,8 @@ bool isOneOf(QStringView pairs, const QString& text, int at) {
 }
 
 /// How words of hiragana begin: groups of a first letter and all that come second. They were
-/// gathered from the game's own texts. When a line of a new text ends amid a phrase, add the first
-/// two letters of the word that comes next to its group.
+/// gathered from the game's own texts. When a new text's line ends amid a phrase, find the word
+/// that should have begun the next one, and add its second letter to the group of its first.
 constexpr QStringView Beginnings =
     u" あいうおかがきくけげこごさしじすずそたっつてとなのまめやらりるれわん"
     u" いいきくけこずそちっつなやよらるれろわ うえかたちっどふまみめれろわん えがきほらん"

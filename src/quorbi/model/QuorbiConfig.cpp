@@ -130,17 +130,18 @@ void QuorbiConfig::clear() {
   lostAuthToken_.clear();
 }
 
-bool QuorbiConfig::write() const {
+bool QuorbiConfig::write() {
   QByteArray bytes = toBytes();
   bool isStored = bool(SecretStore::set(itemName(appSpotUrl_), bytes));
   auto locked = SecretStore::lock(bytes);
   bool isBackedUp = locked && backupFile(appSpotUrl_).write(*locked);
-  return isStored || isBackedUp;
+  if (!isStored && !isBackedUp) return false;
+  saveFailedCount_ = 0;
+  return true;
 }
 
 void QuorbiConfig::save() {
-  if (isOutOfReach_) return;
-  if (write()) return void(saveFailedCount_ = 0);
+  if (isOutOfReach_ || write()) return;
   if (++saveFailedCount_ <= MostRetries) {
     Clock::after(this, RetrySeconds, &QuorbiConfig::save);
     return;

@@ -62,7 +62,7 @@ class QuorbiConfig : public Object {
 
   Result<> read(const QByteArray& bytes);
   QByteArray toBytes() const;
-  bool write() const;
+  bool write();
   void tellSaveFailed() const;
   void keepTrying();
 

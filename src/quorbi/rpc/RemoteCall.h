@@ -7,9 +7,8 @@
 #include "platform/base/Record.h"
 
 /// A call as its service sees it: the service says what follows from the answer, and gives the rest
-/// to its caller as a plain `Future`. Each step brings a future of its own, so it is taken before
-/// the caller hears anything, and also when he has given up waiting. `AbstractService` has
-/// examples.
+/// to its caller as a plain `Future`. Each step is taken before the caller hears anything, and also
+/// when he has given up waiting. `AbstractService` has examples.
 template <class T = void>
 class RemoteCall : public Future<T> {
  public:
@@ -36,8 +35,8 @@ class RemoteCall : public Future<T> {
   /// Runs when the call has failed. The caller gets the error all the same.
   template <class Listener>
   RemoteCall onFailure(Listener listener) const {
-    Future<T>::onError(service_, std::move(listener));
-    return {this->later(), service_};
+    this->onError(service_, std::move(listener));
+    return *this;
   }
 
   /// Runs when the call has failed, and gives back a `Result`: the answer, if it's known all the
@@ -57,10 +56,6 @@ class RemoteCall : public Future<T> {
       if (isMeant && (!error.data || Json::read(error.data.toJson(), record))) resync(record);
     });
   }
-
-  // A caller's time-out would drop such listeners, and a late answer would be lost.
-  void then(auto&&...) const = delete;
-  void onError(auto&&...) const = delete;
 
  private:
   template <class Effect, class Answer>

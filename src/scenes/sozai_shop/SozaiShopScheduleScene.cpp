@@ -47,7 +47,7 @@ void SozaiShopScheduleScene::initialize() {
   auto view = addChild(make<SozaiShopScheduleSceneView>());
   view->btnClose->sigTouch.add(this, [] { Director::popScene(); });
 
-  constexpr int DayBegins = SozaiShopUtil::DAY_BEGINS;
+  constexpr int DayBegins = BottaItems::DAY_BEGINS;
   QDateTime now = GameClock::now();
   for (int days = 0; days < 7; ++days) {
     if (auto lineup = Master::miniMaster()->getBottaItems(now, days)) {

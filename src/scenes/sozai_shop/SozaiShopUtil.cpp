@@ -13,7 +13,7 @@ bool SozaiShopUtil::unlockSozaiShop() {
 QDateTime SozaiShopUtil::getNextShopRefreshDate() {
   constexpr qint64 Hour = 60 * 60 * 1000, Day = 24 * Hour;
   QDateTime now = GameClock::now();
-  qint64 sinceRefresh = (now.toMSecsSinceEpoch() + (9 - DAY_BEGINS) * Hour) % Day;
+  qint64 sinceRefresh = (now.toMSecsSinceEpoch() + (9 - BottaItems::DAY_BEGINS) * Hour) % Day;
   return now.addMSecs(Day - sinceRefresh);
 }
 

@@ -10,9 +10,7 @@ class SozaiShopUtil {
   static constexpr int UNLOCK_LEVEL = 200;
 
   static bool unlockSozaiShop();
-  /// The hour, in Japan, at which the shop's day begins.
-  static constexpr int DAY_BEGINS = 5;
-  /// When it next does, by the game's clock.
+  /// When the shop's next day begins, by the game's clock.
   static QDateTime getNextShopRefreshDate();
   /// Today's free draw is on offer: in the player's first week, and later when it's switched on.
   static bool enableWatchVideo();

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "model/PerRun.h"
 #include "model/deco/RoomLayout.h"
 #include "service/AbstractService.h"
 

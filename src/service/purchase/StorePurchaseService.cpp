@@ -90,8 +90,7 @@ StorePurchaseService::Changes StorePurchaseService::restore() {
   return openStore()
       .chain(this, &StorePurchaseService::restoreOpen)
       .chain(this, &StorePurchaseService::withLostCredits)
-      .then(this, end, end)
-      .later();
+      .then(this, end, end);
 }
 
 StorePurchaseService::Changes StorePurchaseService::withLostCredits(

@@ -1,7 +1,6 @@
 #include "service/social/NoFriendMemberHelper.h"
 
 #include "async/Futures.h"
-#include "model/PerRun.h"
 #include "service/UserDataService.h"
 #include "service/social/UserDataCache.h"
 

@@ -1,7 +1,6 @@
 #include "ui/material/HowToGetMaterialData.h"
 
 #include "helper/museum/MuseumHelper.h"
-#include "model/PerRun.h"
 #include "model/player/PerPlayer.h"
 #include "model/player/UserData.h"
 #include "zel/time/GameClock.h"

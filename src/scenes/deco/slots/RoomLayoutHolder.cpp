@@ -1,6 +1,5 @@
 #include "scenes/deco/slots/RoomLayoutHolder.h"
 
-#include "model/PerRun.h"
 #include "model/player/PerPlayer.h"
 #include "service/Services.h"
 #include "service/deco/DecoService.h"

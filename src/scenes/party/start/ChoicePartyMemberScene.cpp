@@ -177,7 +177,7 @@ void ChoicePartyMemberScene::watchAd() {
 
 void ChoicePartyMemberScene::start() {
   auto request = Futures::error<Ref<PartyResult>>(Error("party機能は削除されました"));
-  HandleFutureUtil::syncNormal(request).later().then(this, &ChoicePartyMemberScene::beginParty);
+  HandleFutureUtil::syncNormal(request).then(this, &ChoicePartyMemberScene::beginParty);
 }
 
 void ChoicePartyMemberScene::beginParty(const Ref<PartyResult>& result) {
