@@ -69,6 +69,7 @@ void GlobalTab::setUp() {
   setName("globalTab");
   for (int i = 0; i < 5; ++i) homes_[i] = {buttons()[i]->x(), buttons()[i]->y()};
   setVisible(false);  // the first scene that wants it puts it in its place
+  endark(true);       // and enables it, unless it is one that doesn't
 }
 
 std::array<TmButton*, 5> GlobalTab::buttons() const {

@@ -279,4 +279,21 @@ TEST_F(RoomLifeJourney, GainsShowAboveTheCreatureAndGoAgain) {
   until([&] { return room->numChildren() == children; }, 1s);
 }
 
+TEST_F(RoomLifeJourney, TheMarginsOfOtherScreensShowTheRoomAlone) {
+  driver.resize({1296, 640});
+  startAs("veteran");
+  enter();
+  auto margin = [&] {
+    room->captureWings();
+    Director::showWings();
+    QImage picture = driver.picture().copy(1022, 0, 168, 640);
+    Director::hideWings();
+    return picture;
+  };
+  QImage alone = margin();
+  room->showDailyMileStatusWindow();
+  EXPECT_EQ(margin(), alone);
+  see("今日のなでマイル");
+}
+
 }  // namespace

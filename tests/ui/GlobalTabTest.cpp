@@ -65,6 +65,7 @@ TEST_F(GlobalTabTest, StaysBrightUntilTheNextScene) {
 
 TEST_F(GlobalTabTest, ADisabledBarIsDarkAndKeepsStill) {
   int bright = tab().numChildren();
+  EXPECT_EQ(make<GlobalTab>()->numChildren(), bright + 1);  // nothing has enabled it yet
   tab().setEnable(false);
   EXPECT_EQ(tab().numChildren(), bright + 1);
   EXPECT_EQ(tap("btnShop"), "");

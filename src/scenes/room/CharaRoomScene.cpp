@@ -236,3 +236,9 @@ void CharaRoomScene::refreshDailyMileStatusWindow() {
 void CharaRoomScene::hideDailyMileStatusWindow() {
   if (auto window = std::exchange(dailyMileWin_, nullptr)) window->hide();
 }
+
+void CharaRoomScene::captureWings() {
+  if (dailyMileWin_) dailyMileWin_->setAlpha(0);
+  RoomBaseScene::captureWings();
+  if (dailyMileWin_) dailyMileWin_->setAlpha(1);
+}

@@ -54,6 +54,8 @@ class CharaRoomScene : public RoomBaseScene, public ScriptExecutable {
   void showDailyMileStatusWindow();
   void refreshDailyMileStatusWindow();
   void hideDailyMileStatusWindow();
+  /// Without that window.
+  void captureWings() override;
 
   /// While it's set, the navigation bar stays off when the room comes back to the front.
   bool restrictTabEnable = false;

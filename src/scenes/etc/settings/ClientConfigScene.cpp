@@ -97,7 +97,8 @@ ClientConfigScene::~ClientConfigScene() = default;
 
 void ClientConfigScene::initialize() {
   prevAlwaysShowNavigationBar_ = ClientConfig::instance().alwaysShowNavigationBar;
-  addChild(Art::make("ui/list_page.svg#sky"));
+  constexpr double Lift = 36;  // the company stands between four rows and the foot
+  addChild(Art::make("ui/list_page.svg#sky"))->setY(-Lift);
   uiContainer_ = addChildWithMouseEnabled(make<Container>());
   uiContainer_->setY(SettingSceneView::Header);
   view_ = addChild(make<SettingSceneView>());
