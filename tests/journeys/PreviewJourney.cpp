@@ -12,6 +12,7 @@
 #include "scenes/room/RoomBgmLocator.h"
 #include "scenes/select/SelectItemScene.h"
 #include "scenes/work/WorkingScene.h"
+#include "support/FixedBanner.h"
 #include "support/Grid.h"
 #include "support/Journey.h"
 #include "ui/GlobalTab.h"
@@ -191,6 +192,10 @@ TEST_F(PreviewJourney, ItsButtonsKeepClearOfABanner) {
     constexpr double HalfButton = 30;
     EXPECT_GT(placeOf(button).y(), banners.adAreaSize()->bottom() + HalfButton) << button;
     EXPECT_LT(placeOf(button).y(), 640 - HalfButton) << button;
+    if (button == QString("btnCancel")) {
+      FixedBanner::put({0, 0, 960, 120});  // one may come later
+      EXPECT_GT(placeOf(button).y(), 120 + HalfButton);
+    }
     tap(button);
   }
 }

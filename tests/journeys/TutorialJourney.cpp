@@ -6,6 +6,7 @@
 #include "scenes/common/ErrorScene.h"
 #include "scenes/deco/AdvanceLayoutDecoItemScene.h"
 #include "scenes/home/opening/OpeningScene.h"
+#include "scenes/login_bonus/LoginBonusScene.h"
 #include "scenes/shop/ShopTopScene.h"
 #include "scenes/travel/gift/ChoiceGiftScene.h"
 #include "scenes/visit/OtherUserRoomScene.h"
@@ -52,7 +53,7 @@ struct TutorialJourney : Habits {
 };
 
 TEST_F(TutorialJourney, FromTheHungryCreatureToTheOpenTown) {
-  startAs("new");
+  startAs("new", {.loginCard = true});
   reach<OpeningScene>();
   lookAt("あるけない", "collapsed");
   rest();
@@ -110,6 +111,11 @@ TEST_F(TutorialJourney, FromTheHungryCreatureToTheOpenTown) {
   lookAt("ふたつ おまけ", "threes");
   lookAt("チュートリアル クリア", "complete");
   EXPECT_TRUE(player.hasFlag(FlagId::COMPLETE_OPENING_TUTORIAL));
+  talkUntil([] { return bool(Director::runningScene().as<LoginBonusScene>()); });
+  see("ようこそ、ぽむるの町へ！");
+  EXPECT_FALSE(shows("をたたえ")) << "the certificates wait until he is home";
+  hear("をたたえ");
+  EXPECT_TRUE(home());
   rest();
   EXPECT_EQ(openTabs(), "btnShop btnFriend btnEtc");
   picture("home");

@@ -96,6 +96,8 @@ void endOpening() {
   refreshTab();
   PopupManager::removeAllPopup();
   TransitSceneUtil::startGame();
+  // The login card loads first, and what waits for this room would come to lie over it.
+  Helper::charaScene()->scriptRuntime->sleep();
 }
 
 }  // namespace
@@ -227,7 +229,7 @@ Ref<Script> TutorialScripts::afterShopping08() {
       .setTarget(Creature).removeChara(Jellyfish).waitFuture(true)
       .action("stop_front").playRoomBgm().waitTime(0.1)
       .func(fanfareSoon).showSpriteAndTouchWait(classOf<ExplainImageCompleteTutorial>())
-      .func(endOpening)
+      .func(endOpening).end()
       .toScript();
 }
 

@@ -109,7 +109,11 @@ void PreviewMode::previewFurniture(const Ref<Loader>& piece) {
 
 void PreviewMode::adjustPosition(std::function<void(bool)> decide) {
   auto view = make<MoveTableAndObjModeView>();
-  view->setY(AdBannerManager::instance().topBannerOverlapHeight());
+  auto avoidBanner = [view = view.get()] {
+    view->setY(AdBannerManager::instance().topBannerOverlapHeight());
+  };
+  avoidBanner();
+  AdBannerManager::instance().sigShowBottomBanner.add(view.get(), avoidBanner);
   addChild(view);
   auto helper =
       view->keep(make<MoveTableAndObjHelper>(&wanted_, room()->roomContainer(), view.get()));
