@@ -76,10 +76,10 @@ TEST_F(SocialJourney, ListsFriendsInThreeTabs) {
   standIn.behave();
   tap("btnReload");
   see("ひなた");
-  int calls = standIn.seen("userData getStrokeableFriends");
+  int calls = standIn.seen("tamvelo/userData getStrokeableFriends");
   tap("btnReload");
   settle();
-  EXPECT_EQ(standIn.seen("userData getStrokeableFriends"), calls);
+  EXPECT_EQ(standIn.seen("tamvelo/userData getStrokeableFriends"), calls);
 
   skip(61s);
   standIn.fail(500, "userData getFriends");
@@ -173,7 +173,7 @@ TEST_F(SocialJourney, FavoursDropsAndBlocksAFriend) {
 
   tap("btnAccessBlock");
   read("アクセスブロックする前に");
-  EXPECT_EQ(standIn.seen("userData addBlacklist"), 0);
+  EXPECT_EQ(standIn.seen("tamvelo/userData addBlacklist"), 0);
   standIn.fail(500, "userData removeFriend");
   tap("btnRemoveFriend");
   tap("はい");

@@ -103,6 +103,9 @@ TEST_F(LostAnswers, WhatMustNotBeDoneTwiceHasSucceeded) {
     expectAgreement();
   }
   EXPECT_TRUE(shop->items[0]->soldOut() && shop->items[1]->soldOut());
+  must($shop().buy(shop->holdItem));
+  standIn.fail(500, "shop hold");
+  EXPECT_FALSE(wait($shop().hold(shop->items[1]))) << "the one put aside before is sold";
   EXPECT_EQ(player().getMuseumDonation(*Master::getItemInfoById(gear))->num, 2);
 }
 

@@ -70,7 +70,8 @@ void ShopService::wear(const ShopItem& bought) {
 Future<Ref<ShopItem>> ShopService::hold(const Ref<ShopItem>& shopItem) {
   if (!*shop_) return getShop().chain(this, [this, shopItem] { return hold(shopItem); });
   auto isHeld = [this, id = shopItem->itemInfoId](const ChangeValues&) {
-    return *shop_ && (*shop_)->holdItem && (*shop_)->holdItem->itemInfoId == id;
+    Ref<ShopItem> held = *shop_ ? (*shop_)->holdItem : nullptr;
+    return held && held->itemInfoId == id && !held->soldOut();
   };
   auto request = make<JsonRpcRequest>("hold", shopItem->index, shopItem->itemInfoId);
   auto hold = [=, this] {
