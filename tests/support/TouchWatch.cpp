@@ -31,6 +31,13 @@ bool belongTogether(const Node& one, const Node& other) {
   return false;
 }
 
+bool tellsOfVideo(Node& node) {
+  const Container* container = node.asContainer();
+  return container && std::ranges::any_of(container->children(), [](const Ref<Node>& child) {
+           return child->className() == "AdVideoErrorWindow";
+         });
+}
+
 bool hidesAll(const Sight::Seen& seen, const QRectF& area) {
   auto* drawing = dynamic_cast<VectorDrawing*>(seen.node->drawing());
   if (!drawing || !seen.shown().contains(area)) return false;
@@ -58,8 +65,8 @@ QString TouchWatch::look(const Sight& sight, double now) {
 void TouchWatch::lookAtWindows(QStringList& wrong) {
   std::erase_if(windows_, [](const Window& window) { return !window.node; });
   for (const Ref<Node>& node : Director::topLayerSprite()->children()) {
-    // The loading icon stays as long as its call.
-    if (node == &GlobalTab::instance() || !node->mouseEnabled()) continue;
+    // The loading icon stays as long as its call, and why a video failed until it has been read.
+    if (node == &GlobalTab::instance() || !node->mouseEnabled() || tellsOfVideo(*node)) continue;
     auto known = std::ranges::find(windows_, node.get(), [](auto& it) { return it.node.get(); });
     if (known == windows_.end()) {
       windows_.push_back({node, Director::runningScene()});
