@@ -66,6 +66,7 @@ TEST_F(DevicesJourney, NothingIsCelebratedTwice) {
   startAs("veteran",
           {.with = "{'own': {'counter': {'bathSelf': 999}}, 'clean': 10, 'exp': 99, 'level': 5}"});
   player.call("tamvelo/userData bath", "[7000]");
+  player.change("{'clean': 100}");
   const qint64 level = player.number("level");
   EXPECT_GT(level, 5);
   useFirst("btnBath");
