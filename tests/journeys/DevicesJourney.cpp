@@ -78,4 +78,21 @@ TEST_F(DevicesJourney, NothingIsCelebratedTwice) {
   EXPECT_TRUE(AchiveCertSignal::waiting().empty());
 }
 
+TEST_F(DevicesJourney, APresentThatWasReceivedThereIsInHisBag) {
+  startAs("veteran");
+  tap("btnMail");
+  see("ホットケーキのプレゼント");
+  for (const QJsonValue& letter :
+       player.call("tamvelo/message getMessages", "[null, 50]").toArray()) {
+    if (letter["title"] != "ホットケーキのプレゼント") continue;
+    player.call("tamvelo/message open3", "[['" + letter["keyString"].toString() + "'], false]");
+  }
+  const int had = player.count("ホットケーキ");
+  EXPECT_GT(had, 0);
+  tap("ホットケーキのプレゼント");
+  tap("btnReceive");
+  until([&] { return UserData::viewer()->countItem(player.itemId("ホットケーキ")) == had; });
+  EXPECT_EQ(player.count("ホットケーキ"), had);
+}
+
 }  // namespace
