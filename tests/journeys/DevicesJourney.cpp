@@ -2,6 +2,7 @@
 #include "model/Master.h"
 #include "scenes/atelier/AtelierScene.h"
 #include "scenes/home/MyRoomScene.h"
+#include "scenes/home/away/NoCharaRoomScene.h"
 #include "scenes/travel/outing/TravelScene.h"
 #include "scenes/work/WorkingScene.h"
 #include "support/Habits.h"
@@ -52,6 +53,9 @@ TEST_F(DevicesJourney, HeFindsTheCreatureWhereItIs) {
   openMenu();
   lookAway("tamvelo/work startWork2", "[13]");
   reach<WorkingScene>();
+  tapUntil("ButtonGoRoom");
+  tap("ButtonGoRoom");
+  reach<NoCharaRoomScene>();
   lookAway("tamvelo/work cancelWork");
   reach<MyRoomScene>();
 
