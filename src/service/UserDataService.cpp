@@ -25,6 +25,7 @@
 #include "service/StrokePowerRecovery.h"
 #include "service/Valentine2018Service.h"
 #include "service/analytics/Analytics.h"
+#include "service/social/FriendHelper.h"
 #include "zel/time/GameClock.h"
 #include "zel/util/DeviceUtil.h"
 
@@ -271,7 +272,8 @@ Future<> UserDataService::removeFavoUser(const Ref<UserData>& targetUser) {
 }
 
 Future<> UserDataService::removeFriend(const Ref<UserData>& userData) {
-  return changeList("removeFriend", userData, &UserData::friendIds, false);
+  return changeList("removeFriend", userData, &UserData::friendIds, false)
+      .chain(this, [id = userData->id] { FriendHelper::removeUser(id); });
 }
 
 Future<> UserDataService::setInviteUserId(const QString& inviteUserId) {

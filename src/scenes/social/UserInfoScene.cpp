@@ -5,7 +5,6 @@
 #include "quorbi/Quorbi.h"
 #include "service/Services.h"
 #include "service/UserDataService.h"
-#include "service/social/FriendHelper.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/list/UserRow.h"
 #include "ui/toast/Toast.h"
@@ -115,9 +114,7 @@ void UserInfoScene::onRemoveFriend() {
 }
 
 void UserInfoScene::removeFriend() {
-  Future<> call = $userData().removeFriend(user_);
-  call.then(&$userData(), [id = user_->id] { FriendHelper::removeUser(id); });
-  HandleFutureUtil::syncNormal(call).then(
+  HandleFutureUtil::syncNormal($userData().removeFriend(user_)).then(
       this,
       [this] {
         refreshButtons();

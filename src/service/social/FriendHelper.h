@@ -3,8 +3,8 @@
 #include "async/Future.h"
 #include "model/player/UserData.h"
 
-/// The player's friends with their full records, in the server's order. Who makes or ends a
-/// friendship at the server says so here afterwards.
+/// The player's friends with their full records, in the server's order. The services that make or
+/// end a friendship at the server say so here.
 class FriendHelper {
  public:
   FriendHelper() = delete;
