@@ -14,8 +14,8 @@
 ///     stamped_.get().then(this, &Page::show);
 ///
 /// It stays where it is for the whole program, and is empty again for each run and player. What he
-/// changes himself is changed here by the service that tells the server. So that an earlier question
-/// can't undo that, `ask` asks `upToDate` (`AbstractService.h`).
+/// changes himself is changed here by the service that tells the server. So that an earlier
+/// question can't undo that, `ask` asks `upToDate` (`AbstractService.h`).
 template <class T>
 class RecentAnswer {
  public:

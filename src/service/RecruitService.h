@@ -23,7 +23,6 @@ class RecruitService : public AbstractService {
   Future<std::vector<Ref<Recruit>>> find();
 
  private:
-  RecentAnswer<Ref<Recruit>> own_{[this] {
-    return upToDate([this] { return ask<OrNull<Ref<Recruit>>>("get"); });
-  }};
+  RecentAnswer<Ref<Recruit>> own_{
+      [this] { return upToDate([this] { return ask<OrNull<Ref<Recruit>>>("get"); }); }};
 };

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/base/Value.h"
 #include "model/player/PerPlayer.h"
+#include "platform/base/Value.h"
 #include "service/RecruitService.h"
 
 class UserData;

@@ -114,11 +114,12 @@ void UserInfoScene::onRemoveFriend() {
 }
 
 void UserInfoScene::removeFriend() {
-  HandleFutureUtil::syncNormal($userData().removeFriend(user_)).then(
-      this,
-      [this] {
-        refreshButtons();
-        Toast::show("ぽむる友から削除しました", 2);
-      },
-      [] { Toast::show("ぽむる友の削除に失敗しました", 2); });
+  HandleFutureUtil::syncNormal($userData().removeFriend(user_))
+      .then(
+          this,
+          [this] {
+            refreshButtons();
+            Toast::show("ぽむる友から削除しました", 2);
+          },
+          [] { Toast::show("ぽむる友の削除に失敗しました", 2); });
 }

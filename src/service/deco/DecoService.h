@@ -15,8 +15,8 @@ class DecoService : public AbstractService {
   /// The room looks like this from now on. Refused with `NO_ITEM` when the player lacks something.
   Changes updateLayout(const DecoLayout& layout, const std::optional<Equipments>& equipments = {});
 
-  /// The slots of both rooms. Everybody gets the same object, and the calls below keep it up to date.
-  /// Fails after 15 seconds.
+  /// The slots of both rooms. Everybody gets the same object, and the calls below keep it up to
+  /// date. Fails after 15 seconds.
   Future<Ref<RoomLayouts>> getLayouts();
 
   /// Fills a slot, or overwrites it, and brings it as the server has stored it.

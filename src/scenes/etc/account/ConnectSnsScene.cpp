@@ -112,18 +112,20 @@ void ConnectSnsScene::refreshSnsStatus() {
   view_->show(*UserData::viewer(), *Account::person());
 }
 
-/// The last way back to him may be gone: removed on another device, or by a call that seemed to fail.
+/// The last way back to him may be gone: removed on another device, or by a call that seemed to
+/// fail.
 void ConnectSnsScene::onLogout() {
-  HandleFutureUtil::syncNormal(Quorbi::current()->connect(/*forceRefresh=*/true)).then(this, [this] {
-    if (!Account::keepsPlayer()) return;
-    refreshSnsStatus();
-    if (!Account::person()->enableClientLogout) {
-      TamveloDialog::showAlert("", "連携が解除されているため、ログアウトできません。");
-      return;
-    }
-    Quorbi::current()->disconnect();
-    TamveloDialog::showAlert("", "ログアウトしました。アプリを再起動します。").then(app(), [] {
-      ReinitializeHelper::restart();
-    });
-  });
+  HandleFutureUtil::syncNormal(Quorbi::current()->connect(/*forceRefresh=*/true))
+      .then(this, [this] {
+        if (!Account::keepsPlayer()) return;
+        refreshSnsStatus();
+        if (!Account::person()->enableClientLogout) {
+          TamveloDialog::showAlert("", "連携が解除されているため、ログアウトできません。");
+          return;
+        }
+        Quorbi::current()->disconnect();
+        TamveloDialog::showAlert("", "ログアウトしました。アプリを再起動します。").then(app(), [] {
+          ReinitializeHelper::restart();
+        });
+      });
 }
