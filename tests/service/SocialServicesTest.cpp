@@ -239,7 +239,10 @@ TEST_F(SocialServicesTest, WhatHeChangesHimselfIsInTheListsAtOnce) {
   }
 
   must(FriendHelper::getFriends());
-  must($userData().removeFriend(FriendHelper::getUserData("yui")));
+  Ref<UserData> yui = FriendHelper::getUserData("yui");
+  must($userData().stroke(must($userData().getOther("yui"))));
+  EXPECT_FALSE(yui->relationship->isStrokeable()) << "he was met on the round, not in this list";
+  must($userData().removeFriend(yui));
   EXPECT_FALSE(FriendHelper::getUserData("yui"));
 
   const size_t slots = must($deco().getLayouts())->layouts.size();
