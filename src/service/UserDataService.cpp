@@ -25,6 +25,8 @@
 #include "service/StrokePowerRecovery.h"
 #include "service/Valentine2018Service.h"
 #include "service/analytics/Analytics.h"
+#include "service/social/FriendHelper.h"
+#include "service/social/UserDataCache.h"
 #include "zel/time/GameClock.h"
 #include "zel/util/DeviceUtil.h"
 
@@ -271,7 +273,8 @@ Future<> UserDataService::removeFavoUser(const Ref<UserData>& targetUser) {
 }
 
 Future<> UserDataService::removeFriend(const Ref<UserData>& userData) {
-  return changeList("removeFriend", userData, &UserData::friendIds, false);
+  return changeList("removeFriend", userData, &UserData::friendIds, false)
+      .chain(this, [id = userData->id] { FriendHelper::removeUser(id); });
 }
 
 Future<> UserDataService::setInviteUserId(const QString& inviteUserId) {
@@ -422,7 +425,10 @@ UserDataService::Changes UserDataService::stroke(const Ref<UserData>& targetUser
     // Screens show today's count as soon as they hear of the change.
     if (changes->mile.isChanged()) player().count(player().strokeMileCounter, asked);
     applyChanges(changes);
-    targetUser->relationship = changes->relationship;
+    // Each list that he was found in may have a record of its own.
+    for (const auto& known : {targetUser, UserDataCache::getUser(targetUser->id)}) {
+      if (known) known->relationship = changes->relationship;
+    }
   };
   return once(isStroked, make<JsonRpcRequest>("strokeOther", targetUser->id), store);
 }

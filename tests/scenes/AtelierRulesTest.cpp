@@ -82,8 +82,6 @@ TEST_F(AtelierRulesTest, TheMuseumsNextBonusIsTheNearestThatIsLeft) {
   EXPECT_EQ(MuseumHelper::getNextBonus(*material(15001))->num, 0);
   EXPECT_EQ(MuseumHelper::getNextBonus(thread)->id, 7);
   Ref<MuseumDonation> given = user->getOrCreateMuseumDonation(thread);
-  EXPECT_EQ(MuseumHelper::getNextBonus(thread)->id, 7);
-  MuseumHelper::deleteNextBonusCache(thread.id);
   for (int next : {1, 9, 7, 0}) {
     EXPECT_EQ(MuseumHelper::getNextBonus(thread)->id, next);
     given->receivedBonus.push_back(next);
@@ -95,6 +93,7 @@ TEST_F(AtelierRulesTest, TheMuseumsNextBonusIsTheNearestThatIsLeft) {
 }
 
 TEST_F(AtelierRulesTest, WaysToAMaterialPutWhatWasGotLastAndTurnPages) {
+  HowToGetMaterialData::getDatas(material(15001));
   user->getOrCreateMuseumDonation(*material(15002))->receivedBonus = {7};
   auto ways = HowToGetMaterialData::getDatas(material(15001));
   ASSERT_EQ(ways.size(), 4u);

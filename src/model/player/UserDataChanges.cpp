@@ -3,7 +3,6 @@
 
 #include "model/Master.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
-#include "model/itemInfo/ItemSeriesHolder.h"
 #include "model/player/UserData.h"
 #include "platform/base/CopyFields.h"
 #include "service/analytics/Analytics.h"
@@ -250,10 +249,6 @@ Ref<Item> UserData::setItemNum(int itemInfoId, const ItemChangeValue& change) {
   setAmount(item->num, change);
   if (change.getDate.isValid()) item->getDate = change.getDate;
   if (change.add > 0 && !isKnown) takeOffWish(itemInfoId, change.add);
-  Ref<ItemInfo> info = Master::getItemInfoById(itemInfoId);
-  if (info && !info->series.isEmpty() && ItemSeriesHolder::instance().isReady()) {
-    ItemSeriesHolder::instance().updateHasFlag(info->series);
-  }
   return item;
 }
 

@@ -283,9 +283,7 @@ void SelectItemBaseScene::setDatas(ValueList datas, bool withSort) {
   Ref<Sort> sort = currentSort();
   if (!sort || !withSort || !sort->doSort(datas_, searchMode() != SearchMode::NONE)) return;
   sortedEventItemsFirst_ = wantsEventItemsFirst();
-  if (sortedEventItemsFirst_ && !ignoreSortEventItemHead && EventUtil::isEventDuring()) {
-    putEventItemsFirst(datas_);
-  }
+  if (sortedEventItemsFirst_ && !ignoreSortEventItemHead) putEventItemsFirst(datas_);
   refreshDisplaySortText();
   isItemSorted_ = true;
 }
