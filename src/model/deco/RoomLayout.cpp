@@ -64,3 +64,8 @@ bool RoomLayouts::readJson(const QJsonValue& json) {
   partyLayouts = slotsOf(json["partyLayouts"]);
   return true;
 }
+
+Ref<RoomLayout> RoomLayouts::at(bool isParty, int index) const {
+  const Slots& all = slots(isParty);
+  return index >= 0 && index < std::ssize(all) ? all[index] : nullptr;
+}

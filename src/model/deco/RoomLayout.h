@@ -36,4 +36,7 @@ class RoomLayouts : public Object {
   FIELDS(partyEventId, layouts, partyLayouts)
 
   bool readJson(const QJsonValue& json);
+  const Slots& slots(bool isParty) const { return isParty ? partyLayouts : layouts; }
+  /// Null for an empty slot, and for one that the player no longer has.
+  Ref<RoomLayout> at(bool isParty, int index) const;
 };

@@ -13,8 +13,6 @@
 #include "zel/core/Director.h"
 #include "zel/ui/component/TmButton.h"
 
-namespace {
-
 class ConfirmSaveLayoutSceneView : public ViewOf<ConfirmSaveLayoutSceneView> {
  public:
   static constexpr auto File = "deco/confirm_save.svg";
@@ -24,8 +22,6 @@ class ConfirmSaveLayoutSceneView : public ViewOf<ConfirmSaveLayoutSceneView> {
   Part<Container> nameBox{this, "nameBox"};
 };
 
-}  // namespace
-
 ConfirmSaveLayoutScene::ConfirmSaveLayoutScene(Ref<RoomLayout> roomLayout, int dataIndex,
                                                bool isPartyRoom)
     : roomLayout_(std::move(roomLayout)), dataIndex_(dataIndex), isPartyRoom_(isPartyRoom) {}
@@ -33,21 +29,32 @@ ConfirmSaveLayoutScene::ConfirmSaveLayoutScene(Ref<RoomLayout> roomLayout, int d
 ConfirmSaveLayoutScene::~ConfirmSaveLayoutScene() = default;
 
 void ConfirmSaveLayoutScene::initialize() {
-  auto view = addChild(make<ConfirmSaveLayoutSceneView>());
-  QString slot = RoomLayoutHolder::slotLabel(dataIndex_);
-  view->tfDataSlot->setText(slot);
-  view->tfMessage->setText("現在のお部屋のレイアウトを、" + slot +
-                           (roomLayout_ ? "に上書き保存しますか？" : "に保存しますか？"));
-  view->smallPicture->addChild(make<LayoutPicture>(QSize(204, 152)))->showThumbnail(roomLayout_);
-  currentRoomPreview_ = view->largePicture->addChild(make<LayoutPicture>(QSize(420, 314)));
+  view_ = addChild(make<ConfirmSaveLayoutSceneView>());
+  view_->tfDataSlot->setText(RoomLayoutHolder::slotLabel(dataIndex_));
+  savedLayoutPreview_ = view_->smallPicture->addChild(make<LayoutPicture>(QSize(204, 152)));
+  showSlot(roomLayout_);
+  currentRoomPreview_ = view_->largePicture->addChild(make<LayoutPicture>(QSize(420, 314)));
   drawRoom();
 
-  stfName_ = view->nameBox->addChild(make<StageTextField>(
+  stfName_ = view_->nameBox->addChild(make<StageTextField>(
       roomLayout_ ? roomLayout_->name : QString(), LIMIT,
       StageTextField::Look{.blankMessage = "名前を入力", .width = 348, .height = 52}));
   stfName_->setName("stfName");
-  view->btnNext->sigTouch.add(this, &ConfirmSaveLayoutScene::onNext);
-  view->closeBtn->sigTouch.add(this, [] { Director::popScene(); });
+  view_->btnNext->sigTouch.add(this, &ConfirmSaveLayoutScene::onNext);
+  view_->closeBtn->sigTouch.add(this, [] { Director::popScene(); });
+}
+
+void ConfirmSaveLayoutScene::showSlot(const Ref<RoomLayout>& slot) {
+  roomLayout_ = slot;
+  view_->tfMessage->setText("現在のお部屋のレイアウトを、" +
+                            RoomLayoutHolder::slotLabel(dataIndex_) +
+                            (slot ? "に上書き保存しますか？" : "に保存しますか？"));
+  savedLayoutPreview_->showThumbnail(slot);
+}
+
+void ConfirmSaveLayoutScene::lookAgain() {
+  auto show = [this](const Ref<RoomLayouts>& all) { showSlot(all->at(isPartyRoom_, dataIndex_)); };
+  $deco().getLayouts().then(this, show, [] {});
 }
 
 void ConfirmSaveLayoutScene::drawRoom() {
@@ -70,7 +77,8 @@ void ConfirmSaveLayoutScene::onNext() {
   } else if (name.size() > LIMIT) {
     TamveloDialog::showAlert("エラー", QString::number(LIMIT) + "文字以内で名前を入力してください");
   } else {
-    upload(name);
+    RoomLayoutHolder::isStill(roomLayout_, dataIndex_, isPartyRoom_)
+        .then(this, [this, name](bool isStill) { isStill ? upload(name) : lookAgain(); });
   }
 }
 
@@ -80,9 +88,12 @@ void ConfirmSaveLayoutScene::upload(const QString& name) {
   HandleFutureUtil::syncNormal(($deco().*send)(dataIndex_, name, room.currentEditingEquipments,
                                                room.currentEditingDecoLayout, *thumbnail_),
                                15)
-      .then(this, [this](const Ref<RoomLayout>& saved) {
-        QString slot = RoomLayoutHolder::slotLabel(dataIndex_);
-        TamveloDialog::showAlert("", "現在のレイアウトを" + slot + "に保存しました。")
-            .then(this, [saved] { Director::popScene(1, saved); });
-      });
+      .then(
+          this,
+          [this](const Ref<RoomLayout>& saved) {
+            QString slot = RoomLayoutHolder::slotLabel(dataIndex_);
+            TamveloDialog::showAlert("", "現在のレイアウトを" + slot + "に保存しました。")
+                .then(this, [saved] { Director::popScene(1, saved); });
+          },
+          [this] { lookAgain(); });  // it may have been saved all the same
 }

@@ -3,6 +3,7 @@
 #include "model/deco/RoomLayout.h"
 #include "zel/core/Scene.h"
 
+class ConfirmSaveLayoutSceneView;
 class LayoutPicture;
 class StageTextField;
 
@@ -21,15 +22,18 @@ class ConfirmSaveLayoutScene : public Scene {
   void initialize() override;
 
  private:
+  void showSlot(const Ref<RoomLayout>& slot);
+  void lookAgain();
   void drawRoom();
   void onNext();
   void upload(const QString& name);
 
-  Ref<RoomLayout> roomLayout_;
+  Ref<ConfirmSaveLayoutSceneView> view_;
+  Ref<RoomLayout> roomLayout_;  // as the screen shows it
   int dataIndex_;
   bool isPartyRoom_;
   Ref<StageTextField> stfName_;
-  Ref<LayoutPicture> currentRoomPreview_;
+  Ref<LayoutPicture> currentRoomPreview_, savedLayoutPreview_;
   Ref<Pixels> thumbnail_;  // once it is drawn
   bool hasDrawingFailed_ = false;
 };

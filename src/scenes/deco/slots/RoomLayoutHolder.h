@@ -24,4 +24,8 @@ class RoomLayoutHolder {
 
   /// What the player calls the slot with that index.
   static QString slotLabel(int index) { return "データ" + QString::number(index + 1); }
+
+  /// Before a slot is written over or emptied: whether it holds at the server what he has `seen` in
+  /// it. If another device has filled it since, he is told, and has to look again.
+  static Future<bool> isStill(const Ref<RoomLayout>& seen, int index, bool isParty);
 };

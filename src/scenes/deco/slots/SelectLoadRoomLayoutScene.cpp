@@ -30,8 +30,14 @@ void SelectLoadRoomLayoutScene::onDelete() {
       RoomLayoutHolder::slotLabel(selectedIndex) + "『" + slot->name + "』を削除しますか？";
   TamveloDialog::showQuestionDialog("データ削除", question).then(this, [this, slot](bool yes) {
     if (!yes) return;
-    HandleFutureUtil::syncNormal(isPartyRoom ? $deco().deletePartyLayout(slot)
-                                             : $deco().deleteLayout(slot))
-        .then(this, [this] { refreshSelectedSlot(); });
+    RoomLayoutHolder::isStill(slot, slot->index, isPartyRoom)
+        .then(this,
+              [this, slot](bool isStill) { isStill ? deleteLayout(slot) : refreshSelectedSlot(); });
   });
+}
+
+void SelectLoadRoomLayoutScene::deleteLayout(const Ref<RoomLayout>& slot) {
+  HandleFutureUtil::syncNormal(isPartyRoom ? $deco().deletePartyLayout(slot)
+                                           : $deco().deleteLayout(slot))
+      .then(this, [this] { refreshSelectedSlot(); });
 }

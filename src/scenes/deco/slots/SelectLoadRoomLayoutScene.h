@@ -13,4 +13,5 @@ class SelectLoadRoomLayoutScene : public SelectRoomLayoutSceneBase {
 
  private:
   void onDelete();
+  void deleteLayout(const Ref<RoomLayout>& slot);
 };

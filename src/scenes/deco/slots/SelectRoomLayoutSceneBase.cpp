@@ -3,6 +3,7 @@
 #include "scenes/deco/slots/RoomLayoutButton.h"
 #include "scenes/deco/slots/RoomLayoutHolder.h"
 #include "service/Services.h"
+#include "service/UserDataService.h"
 #include "service/deco/DecoService.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/list/PagePosition.h"
@@ -39,10 +40,6 @@ void SelectRoomLayoutSceneBase::initialize() {
           });
 }
 
-const RoomLayouts::Slots& SelectRoomLayoutSceneBase::layouts() const {
-  return isPartyRoom ? all_->partyLayouts : all_->layouts;
-}
-
 void SelectRoomLayoutSceneBase::initializeButtons() {
   for (int i = 0; i < BUTTON_NUM; ++i) {
     auto [row, column] = std::div(i, 2);
@@ -55,14 +52,23 @@ void SelectRoomLayoutSceneBase::initializeButtons() {
   view->cursorLeft->sigTouch.add(this, [this] { showPage(curPage_ - 1); });
   view->cursorRight->sigTouch.add(this, [this] { showPage(curPage_ + 1); });
   showPage(0);
+  $userData().sigCatchUp.add(this, &SelectRoomLayoutSceneBase::followOtherDevices);
+}
+
+void SelectRoomLayoutSceneBase::followOtherDevices() {
+  auto refresh = [this] {
+    showPage(curPage_);
+    if (selectedIndex >= 0) refreshInfoPanelView();
+  };
+  $deco().getLayouts().then(this, refresh, [] {});
 }
 
 void SelectRoomLayoutSceneBase::showPage(int page) {
   curPage_ = page;
-  int count = static_cast<int>(layouts().size());
+  int count = static_cast<int>(all_->slots(isPartyRoom).size());
   int index = page * BUTTON_NUM;
   for (const Ref<RoomLayoutButton>& button : buttons_) {
-    button->replace(index < count ? layouts()[index] : nullptr, index);
+    button->replace(all_->at(isPartyRoom, index), index);
     button->setChosen(index == selectedIndex);
     button->setVisible(index++ < count);
   }

@@ -41,15 +41,15 @@ class SelectRoomLayoutSceneBase : public Scene {
   /// The service has changed the chosen slot.
   void refreshSelectedSlot();
   /// Null for an empty slot.
-  Ref<RoomLayout> selectedLayout() const { return layouts().at(selectedIndex); }
+  Ref<RoomLayout> selectedLayout() const { return all_->at(isPartyRoom, selectedIndex); }
 
   const bool isPartyRoom;
   Ref<SelectRoomLayoutSceneView> view;
   int selectedIndex = -1;
 
  private:
-  const RoomLayouts::Slots& layouts() const;
   void initializeButtons();
+  void followOtherDevices();
   void showPage(int page);
   void select(int index);
 
