@@ -63,7 +63,7 @@ void meetNewFriends(const Messages& opened) {
 
 void afterReceiving(const ChangeValues& changes, const Messages& opened) {
   if (changes.kmoney.isChanged()) Analytics::logGetKmoney(changes.kmoney.add, "メッセージ");
-  bool hasAll = changes.kmoney.isChanged() || std::ranges::all_of(opened, [&](const auto& letter) {
+  bool hasAll = std::ranges::all_of(opened, [&](const auto& letter) {
     return std::ranges::all_of(letter->items, [&](const Ref<Item>& item) {
       return changes.items.contains(item->itemInfoId);
     });

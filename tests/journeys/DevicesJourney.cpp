@@ -1,5 +1,8 @@
+#include <QJsonArray>
+
 #include "helper/reward/AchiveCertSignal.h"
 #include "model/Master.h"
+#include "platform/display/Pixels.h"
 #include "scenes/atelier/AtelierScene.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/home/away/NoCharaRoomScene.h"
@@ -44,6 +47,83 @@ TEST_F(DevicesJourney, WhatHasEndedThereIsOverHere) {
   see("btnOsusume");
 }
 
+TEST_F(DevicesJourney, WhatWasBegunAnewThereShowsHere) {
+  startAs("veteran", {.with = "{'mile': 500, 'fatigue': 0, 'items': 'どんぐり×10'}"});
+  player.change("{'makeItem': {'recipeId': 16001, 'endDate': '+60m'}}");
+  restart();
+  push(make<AtelierScene>());
+  see("マカロン(赤)");
+  player.call("tamvelo/atelier cancelMakeItem");
+  lookAway("tamvelo/atelier startMakeItem", "[16006]");
+  see("どんぐりの山");
+  tap("btnRecipeList");
+  lookAway("tamvelo/atelier cancelMakeItem");
+  tap("btnMaking");
+  seeNo("btnMaking");
+  tap("closeBtn");
+
+  lookAway("tamvelo/work startWork2", "[13]");
+  Ref<WorkingScene> job = reach<WorkingScene>();
+  player.call("tamvelo/work cancelWork");
+  lookAway("tamvelo/work startWork2", "[13]");
+  until([&] { return Director::runningScene() != job; });
+  reach<WorkingScene>();
+  player.call("tamvelo/work cancelWork");
+  lookAway("tamvelo/travel startMileTravel", "[1, 'yui', 'sora']");
+  Ref<TravelScene> outing = reach<TravelScene>();
+  player.call("tamvelo/travel cancelTravel");
+  lookAway("tamvelo/travel startMileTravel", "[2, 'yui', 'sora']");
+  until([&] { return Director::runningScene() != outing; });
+  reach<TravelScene>();
+}
+
+TEST_F(DevicesJourney, ASlotThatWasFilledThereIsNotWrittenOverUnseen) {
+  startAs("veteran");
+  auto slots = [this] { return player.call("tamvelo/deco getLayouts", "[-1]")["layouts"]; };
+  const QJsonValue known = slots()[0];
+  auto fill = [&](const char* name) {
+    QJsonArray room{false, -1, 2, name, known["equipments"], known["decoLayout"]};
+    room << "data:image/jpg;base64," +
+                QString::fromLatin1(make<Pixels>(8, 8, ~0u)->toJpeg().toBase64());
+    player.call("tamvelo/deco uploadLayout", QJsonDocument(room).toJson());
+  };
+  choose("btnDeco");
+  tap("btnSaveAndLoad");
+  tap("btnSave");
+  tap("slot2");
+  tap("btnSave");
+  see("データ3に保存しますか？");
+  tap("stfName");
+  type("もり\n");
+  fill("うみ");
+  tap("btnNext");
+  see("データ3の内容が変わっています。");
+  tap("OK");
+  see("データ3に上書き保存しますか？");
+  EXPECT_EQ(slots()[2]["name"], "うみ");
+
+  tap("closeBtn");
+  see("うみ");
+  driver.setActive(false);
+  skip(1min);
+  fill("そら");
+  driver.setActive(true);
+  see("そら");
+  tap("closeBtn");
+  tap("btnLoad");
+  tap("slot2");
+  tap("btnDelete");
+  skip(1s);
+  fill("やま");
+  tap("はい");
+  see("データ3の内容が変わっています。");
+  tap("OK");
+  see("やま");
+  tap("btnDelete");
+  tap("はい");
+  until([&] { return slots()[2].isNull(); });
+}
+
 TEST_F(DevicesJourney, HeFindsTheCreatureWhereItIs) {
   startAs("veteran", {.with = "{'fatigue': 0, 'hungry': 10}"});
   lookAway("tamvelo/work startWork2", "[13]");
@@ -56,6 +136,13 @@ TEST_F(DevicesJourney, HeFindsTheCreatureWhereItIs) {
   tapUntil("ButtonGoRoom");
   tap("ButtonGoRoom");
   reach<NoCharaRoomScene>();
+  lookAway("tamvelo/work cancelWork");
+  reach<MyRoomScene>();
+  choose("btnFood");
+  tap("cell0");
+  lookAway("tamvelo/work startWork2", "[13]");
+  tap("btnChange");
+  reach<WorkingScene>(5s);
   lookAway("tamvelo/work cancelWork");
   reach<MyRoomScene>();
 

@@ -117,7 +117,9 @@ void MyRoomScene::showBeginnerNavi(bool forced) {
 
 void MyRoomScene::catchUp() {
   if (!isActive() || !TutorialStatus::completeAll()) return;
-  if (isOutdated_) return TransitSceneUtil::transitHome();
+  const UserData& player = *UserData::viewer();
+  bool isAway = player.isWorking() || player.isTraveling();  // sent off by another device
+  if (isOutdated_ || isAway) return TransitSceneUtil::transitHome();
   if (!UserData::viewer()->missedAnswer || hasGivenUpCatchingUp_) return;
   BusyWait::during($userData().catchUp()).then(this, [this] {
     hasGivenUpCatchingUp_ = UserData::viewer()->missedAnswer;

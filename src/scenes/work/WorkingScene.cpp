@@ -93,8 +93,10 @@ void WorkingScene::initialize() {
   sigSceneDeactive.add(this, &WorkingScene::onDeactive);
   Stage::get().sigActivate.add(this, &WorkingScene::onForeground);
   $work().sigEndWork.add(this, &WorkingScene::onEndWork);
-  $userData().sigCatchUp.add(this, [this] {
-    if (UserData::viewer()->work.workInfoId != info_->id) onEndWork();  // on another device
+  $userData().sigCatchUp.add(this, [this, end = player.work.endDate] {
+    const Work& work = UserData::viewer()->work;
+    bool isSame = work.workInfoId == info_->id && work.endDate == end;
+    if (!isSame) onEndWork();  // on another device, which may have begun another
   });
   WorkEndHelper::removeWorkEndFunction();
   isEndPending_ = player.work.isEnd();  // while the scene was loading

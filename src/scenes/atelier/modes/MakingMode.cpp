@@ -69,8 +69,11 @@ void MakingMode::enterMode() {
   scene_.sigSceneDeactive.add(this, [this] { busyScreen_.set(false); });
 
   $userData().sigCatchUp.add(this, [this] {
+    const UserData& player = *UserData::viewer();
     bool isOwn = isCancelling_ || busyScreen_.isOn();
-    if (!isOwn && !UserData::viewer()->isMaking()) goOn();  // it has ended on another device
+    if (isOwn || (player.isMaking() && player.makeItem.endDate == shownEnd_)) return;
+    // It has ended on another device, which may make something else.
+    player.isMaking() ? scene_.changeMode(make<MakingMode>(scene_)) : goOn();
   });
   refreshShortenButton();
   restTimeUpdater_ = make<InvisibleActor>();
@@ -90,7 +93,8 @@ void MakingMode::exitMode() {
 }
 
 void MakingMode::showEndDate() {
-  panel_->tfTime->setText(DisplayStringUtil::date_MDHMM(UserData::viewer()->makeItem.endDate));
+  shownEnd_ = UserData::viewer()->makeItem.endDate;
+  panel_->tfTime->setText(DisplayStringUtil::date_MDHMM(shownEnd_));
 }
 
 void MakingMode::showPrice() {

@@ -39,6 +39,7 @@ class MakingMode : public AtelierMode {
 
   Ref<MakingView> panel_;
   Ref<InvisibleActor> restTimeUpdater_;
+  QDateTime shownEnd_;
   WaitSwitch<LoadingIconWithDark> busyScreen_;
   bool isCancelling_ = false;
 };

@@ -57,7 +57,7 @@ Future<bool> CareChoice::confirmFriendPoints() {
   const UserData& player = *UserData::viewer();
   if (player.friendPoint >= RecoveryFriendPoints) {
     // Who isn't tired may still want it, since a challenge asks for it.
-    return TamveloDialog::showQuestionDialog(
+    return TamveloDialog::showQuestionOfScene(
         "友情Ptでつかれ回復",
         player.fatigue > 0 ? "友情Ptを200消費して、つかれを50回復しますか？"
                            : "つかれがたまっていません。それでも、友情Ptを200消費しますか？");

@@ -312,6 +312,8 @@ void MenuMode::runWhenLoaded(const CareChoice::Answer& answer) {
 
 void MenuMode::runSystemScript(const Ref<Script>& script, bool disableUiAfterCompleteScript) {
   if (std::exchange(hasScript_, true)) return;
+  const UserData& player = *UserData::viewer();
+  if (player.isWorking() || player.isTraveling()) return leave();  // after the creature
   isBusy_ = true;
   listenForTaps(false);
   Futures::later().then(entry_.get(), [=, this] {

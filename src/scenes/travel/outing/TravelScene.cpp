@@ -61,8 +61,10 @@ void TravelScene::initialize() {
 
   TravelEndHelper::removeTravelEndFunction();
   $travel().sigEndTravel.add(this, &TravelScene::onEndTravel);
-  $userData().sigCatchUp.add(this, [this] {
-    if (!UserData::viewer()->isTraveling()) onEndTravel();  // another device has brought it home
+  $userData().sigCatchUp.add(this, [this, end = UserData::viewer()->travel.endDate] {
+    const UserData& player = *UserData::viewer();
+    bool isSame = player.isTraveling() && player.travel.endDate == end;
+    if (!isSame) onEndTravel();  // another device has brought it home, or sent it elsewhere
   });
   needTransitHome_ = UserData::viewer()->travel.isEnd();  // while it was loading
 
