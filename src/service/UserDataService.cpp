@@ -127,7 +127,7 @@ UserDataService::Changes UserDataService::catchUp(double patience) {
                     .chain(this, take)
                     .recover(this, [] { return Ref<ChangeValues>(); });
   std::vector<AnyFuture> rest;
-  if (player().missedAnswer) sigMissAnswer.dispatch(rest);
+  sigCatchUpToo.dispatch(rest);
   return Futures::parallel(rest)
       .within(patience)
       .recover(this, [] { return ParallelValues(); })

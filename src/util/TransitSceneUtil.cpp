@@ -53,7 +53,7 @@ std::optional<Refusal> refuseFriendRequest(const UserData& player, const UserDat
 
 /// The game itself is in order: mostly the world has moved on since the screen was drawn.
 bool isForbidden(const Error& error) {
-  return error.kind == Error::Kind::Server && error.code > Errors::GENERAL &&
+  return error.kind == Error::Kind::Server && error.code >= Errors::GENERAL &&
          error.code != Errors::MASTER_UPDATED;  // that asks for a new start
 }
 

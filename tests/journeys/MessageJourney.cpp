@@ -294,6 +294,7 @@ TEST_F(MessageJourney, LimitsStopAReceiptAndRequestsCanBeTurnedDown) {
   // A certificate that he earns meanwhile sends its items here.
   int donuts = player.count("ドーナツ");
   player.change("{'own': {'counter': {'stroked': 1000, 'bathSelf': 1000}}}");
+  UserData::viewer()->friendPoint = most - 4;  // the refusal has brought the real one
   tap("なでられたおれい");
   tap("btnReceive");
   tap(beside("キャンセル", "受け取る"));

@@ -222,6 +222,7 @@ TEST_F(RoomLifeJourney, ProgressIsHeardOnlyInFrontAndASlowDeviceStopsTheFurnitur
   EXPECT_EQ(RoomModeQueue::length(), 0);
   Director::popScene();
   reach<ScriptedRoom>();
+  levelUp->level = {2, 3, 1};
   UserData::viewer()->applyChangeValues(levelUp);
   pass(1s);
   EXPECT_TRUE(RoomModeQueue::has<LevelupMode>());

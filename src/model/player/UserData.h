@@ -299,7 +299,7 @@ class UserData : public Object {
   };
   Ref<ChangeValues> changesUntil(const UserData& later) const;
   void takeIn(ChangeValues& changes);
-  bool setAmount(int& amount, const ChangeValue& change);
+  void setAmount(int& amount, const ChangeValue& change);
   void applyCounters(ChangeValues& changes);
   void applyDates(const ChangeValues& changes);
   void applyItems(const ChangeValues& changes);
@@ -309,4 +309,5 @@ class UserData : public Object {
   bool isLight_ = true;
   std::map<const int*, Leap> leaps_;  // by the amount
   std::set<int> foundCerts_;          // by catching up; their own answers may still come
+  int toldLevel_ = 0;                 // the highest of which he has heard
 };

@@ -7,6 +7,7 @@
 #include "scenes/atelier/modes/CategoryListMode.h"
 #include "scenes/atelier/modes/CompleteMode.h"
 #include "service/Services.h"
+#include "service/UserDataService.h"
 #include "service/activity/AtelierService.h"
 #include "service/analytics/Analytics.h"
 #include "ui/dialog/TamveloDialog.h"
@@ -67,6 +68,10 @@ void MakingMode::enterMode() {
   // The video's screen has its own wait, and buttons that this one would cover.
   scene_.sigSceneDeactive.add(this, [this] { busyScreen_.set(false); });
 
+  $userData().sigCatchUp.add(this, [this] {
+    bool isOwn = isCancelling_ || busyScreen_.isOn();
+    if (!isOwn && !UserData::viewer()->isMaking()) goOn();  // it has ended on another device
+  });
   refreshShortenButton();
   restTimeUpdater_ = make<InvisibleActor>();
   restTimeUpdater_->setUpdateFunc([this] { countDown(); });
