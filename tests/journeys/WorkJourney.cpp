@@ -225,6 +225,7 @@ TEST_F(WorkJourney, ALittleWorkerGoesInItsPlace) {
   picture("sleeping");
   tap("btnItem");
   tap("btnNormal");
+  tap("tabClothes");
   pick();
   tap("btnChange");
   see("がねている時は、きせかえを");

@@ -43,9 +43,9 @@ std::optional<WayToItem> wayByRecipe(const Ref<ItemInfoRecipe>& recipe) {
   return {};
 }
 
-/// Of several certificates with the same reward the player hears of the least: first what he can
-/// win now, then what is to come, what he has won, and what is over.
-int delayOf(const Ref<CertInfo>& cert) {
+/// Of several certificates with the same reward the player hears of the first: one that he can win
+/// now, else one to come, then one that he has, and last what is over.
+int rankOf(const Ref<CertInfo>& cert) {
   if (cert->isDuring()) return UserData::viewer()->certs.get(cert->id) ? 2 : 0;
   return cert->startDate > GameClock::now() ? 1 : 3;
 }
@@ -53,7 +53,7 @@ int delayOf(const Ref<CertInfo>& cert) {
 std::optional<WayToItem> wayByCert(int itemId, std::vector<int>& recipeIds) {
   constexpr auto Icon = "IconCert";
   auto certs = Master::certInfoManager()->allCertInfos();
-  std::ranges::stable_sort(certs, {}, delayOf);
+  std::ranges::stable_sort(certs, {}, rankOf);
   for (const Ref<CertInfo>& cert : certs) {
     for (const Ref<Item>& reward : cert->bonus) {
       bool isRecipe = std::ranges::count(recipeIds, reward->itemInfoId) > 0;
