@@ -42,7 +42,7 @@ struct CollabExpirePomulAppSceneView : ViewOf<CollabExpirePomulAppSceneView> {
 struct CollabExpireCollabAppSceneView : ViewOf<CollabExpireCollabAppSceneView> {
   static constexpr auto File = "collab/register_ended.svg";
 
-  Part<Text> textExplain{this, "textExplain"}, textId{this, "textId"}, tfNote{this, "tfNote"};
+  Part<Text> textId{this, "textId"}, tfNote{this, "tfNote"};
   Part<TmButton> missionBtn{this, "missionBtn"};
 };
 
@@ -118,7 +118,6 @@ void CollabCollabAppScene::onUpdate(const QString& id) {
 
 void CollabExpireCollabAppScene::initialize() {
   auto view = addView<CollabExpireCollabAppSceneView>();
-  view->textExplain->setText("コラボ期間は終了致しました。\nIDの登録は締め切りました。");
   view->textId->setText(registeredId().isEmpty() ? "【IDは登録されていません】"
                                                  : "登録したID：" + registeredId());
   view->tfNote->setText("※ 報酬の配布状況は、" + info_->gameName + "のアプリをご確認ください。");
