@@ -26,6 +26,8 @@ void WebViewUtil::showDetail(const QString& name, Container& container) {
   show(Servers::content() + contentPath("/tamvelo_info/detail/", name, ".html"), container);
 }
 
-void WebViewUtil::openOutside(const QString& address) {
-  if (!Device::openAddress(address)) TamveloDialog::showAlert("エラー", "ページを開けませんでした");
+bool WebViewUtil::openOutside(const QString& address) {
+  if (Device::openAddress(address)) return true;
+  TamveloDialog::showAlert("エラー", "ページを開けませんでした");
+  return false;
 }

@@ -336,6 +336,35 @@ TEST_F(MessageJourney, WhatIsFullIsToldBeforeAnyCall) {
   see("受け取り期限がすぎています。");
 }
 
+TEST_F(MessageJourney, OfSeveralLettersEachThatStaysShutIsExplained) {
+  startAs("veteran", {.with = R"({'friendPoint': 1149, 'items': 'おにぎり×99',
+    'common': {'letters': []}, 'mail': [
+    {'from': 'yui', 'title': 'ポイント', 'items': '友情ポイント×10'},
+    {'from': 'yui', 'title': 'おにぎり', 'items': 'おにぎり×1'},
+    {'from': 'yui', 'title': 'おねがい', 'type': 'FRIEND_REQUEST'},
+    {'from': 'yui', 'title': 'いと', 'items': 'いと×1'},
+    {'title': 'きげんつき', 'items': 'いと×1'}]})"});
+  tap("btnMail");
+  see("いと");
+  skip(31 * 24h);
+  auto receiveAll = [this] {
+    tap("btnAllReceive");
+    tap("btnCheckAll");
+    tap("btnOk");
+  };
+  receiveAll();
+  see("受け取れないメッセージがありました。");
+  picture("reasons", RowsUnderBars);
+  for (auto reason :
+       {"友情ポイントが上限の", "これ以上、おにぎりを所持できません。",
+        "運営からのお知らせとぽむる友申請は、1通ずつ", "受け取り期限がすぎています。"}) {
+    EXPECT_TRUE(shows(reason)) << reason;
+  }
+  tap("OK");
+  receiveAll();
+  see("メッセージを受け取ることができませんでした。");
+}
+
 TEST_F(MessageJourney, ANoviceCollectsHisLoginPresent) {
   startAs(
       "novice",

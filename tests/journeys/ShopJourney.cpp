@@ -259,10 +259,12 @@ TEST_F(ShopJourney, BuyingEverythingRaisesTheLevelAndRenewsTheShelves) {
   EXPECT_FALSE(Director::disableGlobalTab());
 }
 
-TEST_F(ShopJourney, EmptyShelvesAreFilledAtTheDoor) {
+TEST_F(ShopJourney, EmptyShelvesAreFilled) {
   startAs("veteran");
-  auto buyOut = [this] {
-    for (const QJsonValue& slot : player.call("tamvelo/shop getShop")["items"].toArray()) {
+  auto buyOut = [this](int left = 0) {
+    QJsonArray slots = player.call("tamvelo/shop getShop")["items"].toArray();
+    while (left-- > 0) slots.removeLast();
+    for (const QJsonValue& slot : slots) {
       player.call(
           "tamvelo/shop buy",
           QString("[%1, %2, false]").arg(slot["index"].toInt()).arg(slot["itemInfoId"].toInt()));
@@ -284,6 +286,14 @@ TEST_F(ShopJourney, EmptyShelvesAreFilledAtTheDoor) {
   standIn.behave();
   buyOut();
   leaveFor("btnShop");
+  see("商品を入荷中…");
+  seeNo("商品を入荷中…");
+  EXPECT_EQ(shelves().size(), 15);
+
+  buyOut(1);
+  leaveFor("btnShop");
+  tap("cell14");
+  tap("btnTorioki");
   see("商品を入荷中…");
   seeNo("商品を入荷中…");
   EXPECT_EQ(shelves().size(), 15);

@@ -79,7 +79,7 @@ TEST_F(VipShopJourney, SpendsKmoneyAndBuysMoreWhenItRunsShort) {
   tap(beside("ctfHasKmoney", "btnBuy"));
   tap("kmoney550");
   tap("btnBuyOnlyPrice");  // some days without ads come with it
-  see("550Kを購入しました。");
+  see("550Kを購入しました。\n(練習なので、お金はかかりません)");
   tap("OK");
   EXPECT_FALSE(shows("btnShowGoods"));
   tap("closeBtn");

@@ -53,7 +53,8 @@ Future<Ref<ChangeValues>> VipShopHelper::purchaseNativeItem(const Ref<PurchaseSh
       .then(
           app(),
           [item] {
-            TamveloDialog::showAlert("", item->productName + "を購入しました。");
+            QString cost = $purchase().isPractice() ? "\n(練習なので、お金はかかりません)" : "";
+            TamveloDialog::showAlert("", item->productName + "を購入しました。" + cost);
             PurchaseHelper::checkRemoveAd();
           },
           [](const Error& error) {

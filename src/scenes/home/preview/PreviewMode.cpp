@@ -110,7 +110,7 @@ void PreviewMode::previewFurniture(const Ref<Loader>& piece) {
 void PreviewMode::adjustPosition(std::function<void(bool)> decide) {
   auto view = make<MoveTableAndObjModeView>();
   auto avoidBanner = [view = view.get()] {
-    view->setY(AdBannerManager::instance().topBannerOverlapHeight());
+    TouchManager::move(*view, {0, AdBannerManager::instance().topBannerOverlapHeight()});
   };
   avoidBanner();
   AdBannerManager::instance().sigShowBottomBanner.add(view.get(), avoidBanner);
