@@ -10,7 +10,7 @@ class RoomScalePreview : public Preview {
   void dispose() override;
 
  protected:
-  RoomScalePreview() : Preview(0.6) {}
+  RoomScalePreview() : Preview(0.8) {}  // its names stand on what the screen has written
   /// Gives back how far down the explanation reaches.
   double present(const Ref<ItemInfo>& info, const Ref<Loader>& loader, bool showExplain);
 
