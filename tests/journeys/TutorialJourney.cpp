@@ -3,7 +3,6 @@
 #include "helper/player/TutorialStatus.h"
 #include "model/itemInfo/equipment/ItemInfoClothes.h"
 #include "platform/base/App.h"
-#include "scenes/common/ErrorScene.h"
 #include "scenes/deco/AdvanceLayoutDecoItemScene.h"
 #include "scenes/home/opening/OpeningScene.h"
 #include "scenes/login_bonus/LoginBonusScene.h"
@@ -175,15 +174,15 @@ TEST_F(TutorialJourney, BrokenOffAnywhereItGoesOnAndGivesNothingTwice) {
   hear("ボクは くらげ");
   goToWork("konbini");
 
-  // The present arrives, but the game never hears of it.
+  // The present comes, though its answer gets lost; and once, though another device asks again.
   hear("初しごとの");
   qint64 paid = player.number("tolmi");
   standIn.drop("userData talk");
-  talkUntil([] { return bool(Director::runningScene().as<ErrorScene>()); });
+  hear("トルミが いっぱい");
   standIn.behave();
   EXPECT_EQ(player.number("tolmi"), paid + 3000);
-  player.change("{'tolmi': 2999}");  // so it asks again
-  restart();
+  player.change("{'tolmi': 2999}");
+  restartElsewhere();
   hear("トルミが いっぱい");
   rest();
   EXPECT_EQ(player.number("tolmi"), 2999);
@@ -196,10 +195,8 @@ TEST_F(TutorialJourney, BrokenOffAnywhereItGoesOnAndGivesNothingTwice) {
   EXPECT_EQ(openTabs(), "btnShop btnFriend btnEtc");
 }
 
-TEST_F(TutorialJourney, AFullCreatureGetsOutOfTheFirstRoomOnAnotherDevice) {
-  startAs("new", {.with = "{'hungry': 100, 'level': 3, 'userName': 'はな', 'pomulName': 'もち'}"});
-  hear("たべるものを");
-  hear("生きかえったよ");
+TEST_F(TutorialJourney, WhoHasNamedHisCreatureOnAnotherDeviceDoesntMeetItAgain) {
+  startAs("new", {.with = "{'level': 3, 'userName': 'はな', 'pomulName': 'もち'}"});
   hear("ボクは くらげ");
   EXPECT_FALSE(home().as<OpeningScene>());
 }
