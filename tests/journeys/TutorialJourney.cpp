@@ -235,7 +235,9 @@ TEST_F(TutorialJourney, TheAirportTheAtelierAndTheLotteryAreIntroduced) {
 }
 
 TEST_F(TutorialJourney, FromTheNinthLevelToTheFirstDecoration) {
-  startAs("novice", {.with = "{'level': 8, 'exp': 99, 'tolmi': 0, 'items': 'いと×0'}"});
+  // Whatever he needs on the way fits into a full bag.
+  startAs("novice",
+          {.with = "{'level': 8, 'exp': 99, 'tolmi': 0, 'items': 'いと×0 どんぐり×30'}"});
   choose("btnNaderu");
   hear("1億トルミ");
   rest();
@@ -256,13 +258,22 @@ TEST_F(TutorialJourney, FromTheNinthLevelToTheFirstDecoration) {
   hear("ツボに入れて");
   rest();
 
+  auto begin = [this] {
+    tap("btnAtelier");
+    tap("btnOsusume");
+    tap("cell0");
+    tap("btnMake");
+    see("に完成するので");
+    tap("OK");
+  };
   tap("btnShop");
-  tap("btnAtelier");
-  tap("btnOsusume");
-  tap("cell0");
-  tap("btnMake");
-  see("に完成するので");
-  tap("OK");
+  begin();
+  tap("btnCancel");
+  tap("はい");
+  see("キャンセルしました");
+  tap("closeBtn");
+  see("finger");  // leads him there again
+  begin();
   skip(1min);
   tapUntil("btnOsusume");
   tap("closeBtn");

@@ -1,7 +1,5 @@
 #include "helper/player/TutorialStatus.h"
 
-using enum TutorialStep;
-
 TutorialStep TutorialStatus::due() {
   if (!completeAll()) return dueInOpening();
   return UserData::viewer()->isInDecoTutorial() ? dueOnWayToDecorating() : None;

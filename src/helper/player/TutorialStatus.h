@@ -35,6 +35,8 @@ enum class TutorialStep : std::uint8_t {
 /// How far the player has come with that. What is open to him, what he is shown and what he is told
 /// follow from the one step that is due.
 class TutorialStatus {
+  using enum TutorialStep;
+
  public:
   TutorialStatus() = delete;
 
@@ -42,14 +44,13 @@ class TutorialStatus {
   /// knows.
   static TutorialStep due();
 
-  static bool completeAfterFirstEat() { return due() > TutorialStep::AfterFirstEat; }
-  static bool completeNaming() { return due() > TutorialStep::Naming; }
-  static bool completeKurageGreeting() { return due() > TutorialStep::KurageGreeting; }
-  static bool wantFirstWork() { return due() == TutorialStep::FirstWork; }
-  static bool completeAfterFirstWork() { return due() > TutorialStep::AfterFirstWork; }
-  static bool doneFirstBuy() { return due() > TutorialStep::FirstBuy; }
-  static bool wantFirstEquip() { return due() == TutorialStep::FirstEquip; }
-  static bool doneFirstEquip() { return due() > TutorialStep::FirstEquip; }
+  static bool completeAfterFirstEat() { return due() > AfterFirstEat; }
+  static bool completeNaming() { return due() > Naming; }
+  static bool completeKurageGreeting() { return due() > KurageGreeting; }
+  static bool wantFirstWork() { return due() == FirstWork; }
+  static bool completeAfterFirstWork() { return due() > AfterFirstWork; }
+  static bool wantFirstEquip() { return due() == FirstEquip; }
+  static bool doneFirstEquip() { return due() > FirstEquip; }
   /// The opening is over.
   static bool completeAll() { return has(FlagId::COMPLETE_OPENING_TUTORIAL); }
 
