@@ -236,8 +236,7 @@ TEST_F(TutorialJourney, TheAirportTheAtelierAndTheLotteryAreIntroduced) {
 
 TEST_F(TutorialJourney, FromTheNinthLevelToTheFirstDecoration) {
   // Whatever he needs on the way fits into a full bag.
-  startAs("novice",
-          {.with = "{'level': 8, 'exp': 99, 'tolmi': 0, 'items': 'いと×0 どんぐり×30'}"});
+  startAs("novice", {.with = "{'level': 8, 'exp': 99, 'tolmi': 0, 'items': 'いと×0 どんぐり×30'}"});
   choose("btnNaderu");
   hear("1億トルミ");
   rest();
