@@ -300,7 +300,7 @@ TEST_F(ShopJourney, EmptyShelvesAreFilled) {
 }
 
 TEST_F(ShopJourney, AFingerLeadsToTheFirstPurchase) {
-  startAs("novice", {.with = "{'tolmi': 90000}"});
+  startAs("novice", {.with = "{'tolmi': 90000, 'collectedItems': 0, 'shopLevel': 1}"});
   UserData::viewer()->flags.set(FlagId::COMPLETE_OPENING_TUTORIAL, false);
   ClientStatus::instance().setFlag(ClientFlagId::FIRST_BUY, false);
   TransitSceneUtil::transitShopTopScene();

@@ -79,7 +79,7 @@ void SelectItemScene::initialize() {
                                                   ShowItemOptions{.changeColorHasItem = true}));
   });
 
-  if (TutorialStatus::wantFirstEquip() && !TutorialStatus::completeAll()) {
+  if (TutorialStatus::wantFirstEquip()) {
     finger_ = addChild(make<TutorialFingerLeft>());
     finger_->setName("finger");
     const ClassInfo* kind = kindOfEquipmentTab(pageRecord_->activeTab);

@@ -137,7 +137,7 @@ void ShopScene::initializePanels() {
 }
 
 void ShopScene::initializeTutorial() {
-  if (!ShopHelper::wantsFirstBuy()) return;
+  if (TutorialStatus::due() != TutorialStep::FirstBuy) return;
   constexpr QPointF Place = ShopSceneView::BUY_FINGER_POS;
   finger_ = $(make<TutorialFingerLeft>())
                 .name("finger")

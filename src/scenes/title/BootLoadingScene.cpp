@@ -241,6 +241,10 @@ void BootLoadingScene::addTermsWindow(bool first) {
   });
 }
 
+bool BootLoadingScene::asksNewcomer() {
+  return !TutorialStatus::choiceLoginOrNotLogin() && AdConfig::enabledInsentive();
+}
+
 /// Comes again when the terms have been accepted.
 void BootLoadingScene::gameStart1() {
   PurchaseHelper::getProducts(PurchaseHelper::Notices::None);
@@ -250,7 +254,7 @@ void BootLoadingScene::gameStart1() {
   if (!termsWin_ && $userData().newKiyakuArrival()) addTermsWindow(false);
   if (termsWin_ && termsWin_->parent()) return;
   GameStart::reach(GameStart::Agreed);
-  if (!TutorialStatus::choiceLoginOrNotLogin() && AdConfig::enabledInsentive()) {
+  if (asksNewcomer()) {
     auto window = make<WindowStartGame>();
     window->setPosition(112, 107);
     addChild(window);

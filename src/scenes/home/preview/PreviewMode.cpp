@@ -163,7 +163,7 @@ void PreviewMode::accept(const AnyFuture& call) {
 
 // Without the creature the talk waits for the home room, whose loading sees the flag.
 void PreviewMode::updateTutorialFlag() {
-  if (TutorialStatus::doneFirstEquip() || TutorialStatus::completeAll()) return;
+  if (!TutorialStatus::completeAfterFirstWork() || TutorialStatus::doneFirstEquip()) return;
   ClientStatus::instance().setFlag(ClientFlagId::FIRST_EQUIP);
   ClientStatus::instance().save();
   if (auto scene = charaRoom()) scene->stackScript().push_back(TutorialScripts::afterShopping08());
