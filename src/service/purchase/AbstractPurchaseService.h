@@ -23,7 +23,7 @@ class AbstractPurchaseService : public AbstractService {
   /// no time limit.
   Changes buy(const Ref<ShopItem>& shopItem);
 
-  /// There is no store, and nothing is paid.
+  /// Purchases succeed without a store, and nothing is paid.
   virtual bool isPractice() const { return false; }
 
   virtual bool isRestoreSupported() const { return false; }

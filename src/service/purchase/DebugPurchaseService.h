@@ -6,7 +6,7 @@
 /// this machine, and only when that allows it.
 class DebugPurchaseService : public AbstractPurchaseService {
  public:
-  bool isPractice() const override { return true; }
+  bool isPractice() const override;
 
  protected:
   Future<> startService(const QString& publicKey) override;
