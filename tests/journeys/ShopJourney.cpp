@@ -92,7 +92,7 @@ TEST_F(ShopJourney, ANoviceIsTurnedAwayAndLearnsToShop) {
   picture("panel");
   tap("itemIcon");
   seeNo("baloon_tap_preview");
-  settle();
+  picture("preview");
   tapAt({480, 320});
   tap("checkAutoEquip");
   EXPECT_FALSE(ClientConfig::instance().autoEquip);
