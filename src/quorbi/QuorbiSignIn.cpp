@@ -31,7 +31,7 @@ Error linkFailed(const QString& provider) {
           : provider + QStringLiteral("ログインに失敗しました"));
 }
 
-/// There may be no browser. What it would have been opened for hasn't begun.
+/// There may be no browser, or no such page. What it would have been opened for hasn't begun.
 Error pageNotOpened() {
   return JsonRpcError::make(ErrorCode::UNAUTHORIZED, QStringLiteral("ページを開けませんでした"));
 }
@@ -240,7 +240,7 @@ Future<Ref<Person>> Quorbi::visitBrowser(const QString& url, const QString& prov
 Future<Ref<Person>> Quorbi::linkInBrowser(const QString& provider) {
   return getAuthProviders().chain(this, [=, this](const AuthProviders& providers) {
     auto found = providers.find(provider);
-    if (found == providers.end()) return Futures::error<Ref<Person>>(linkFailed(provider));
+    if (found == providers.end()) return Futures::error<Ref<Person>>(pageNotOpened());
     return visitBrowser(found->second.url, provider);
   });
 }

@@ -28,6 +28,7 @@ void WebViewUtil::showDetail(const QString& name, Container& container) {
 
 bool WebViewUtil::openOutside(const QString& address) {
   if (Device::openAddress(address)) return true;
-  TamveloDialog::showAlert("エラー", "ページを開けませんでした");
+  QString what = address.startsWith("mailto:") ? "メールアプリ" : "ページ";
+  TamveloDialog::showAlert("エラー", what + "を開けませんでした");
   return false;
 }

@@ -29,6 +29,11 @@ struct MessageJourney : Habits {
     tap("btnMail");
     reach<MessageScene>();
   }
+  void receiveAll() {
+    tap("btnAllReceive");
+    tap("btnCheckAll");
+    tap("btnOk");
+  }
   /// So many letters of a friend, the newest first from "てがみ1" on.
   static QString letters(int count, const QString& more = {}) {
     QStringList all;
@@ -340,18 +345,13 @@ TEST_F(MessageJourney, OfSeveralLettersEachThatStaysShutIsExplained) {
   startAs("veteran", {.with = R"({'friendPoint': 1149, 'items': 'おにぎり×99',
     'common': {'letters': []}, 'mail': [
     {'from': 'yui', 'title': 'ポイント', 'items': '友情ポイント×10'},
-    {'from': 'yui', 'title': 'おにぎり', 'items': 'おにぎり×1'},
+    {'from': 'yui', 'title': 'おにぎり', 'items': 'ドーナツ×1 おにぎり×1'},
     {'from': 'yui', 'title': 'おねがい', 'type': 'FRIEND_REQUEST'},
     {'from': 'yui', 'title': 'いと', 'items': 'いと×1'},
     {'title': 'きげんつき', 'items': 'いと×1'}]})"});
   tap("btnMail");
   see("いと");
   skip(31 * 24h);
-  auto receiveAll = [this] {
-    tap("btnAllReceive");
-    tap("btnCheckAll");
-    tap("btnOk");
-  };
   receiveAll();
   see("受け取れないメッセージがありました。");
   picture("reasons", RowsUnderBars);
@@ -363,6 +363,18 @@ TEST_F(MessageJourney, OfSeveralLettersEachThatStaysShutIsExplained) {
   tap("OK");
   receiveAll();
   see("メッセージを受け取ることができませんでした。");
+}
+
+TEST_F(MessageJourney, OfAFullBagHeHearsOnce) {
+  openMailbox(R"({'from': 'yui', 'title': 'いと', 'items': 'いと×1'},
+    {'from': 'yui', 'title': 'ドーナツ', 'items': 'ドーナツ×1'})");
+  player.change("{'maxMaterialNum': 0}");
+  UserData::viewer()->maxMaterialNum = 0;
+  receiveAll();
+  see("そざい所持上限に達して受け取れないアイテムがありました。");
+  tap("OK");
+  receiveAll();
+  see("そざい所持数 もしくは マイルが上限に達しています。");
 }
 
 TEST_F(MessageJourney, ANoviceCollectsHisLoginPresent) {

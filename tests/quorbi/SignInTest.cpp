@@ -97,9 +97,9 @@ TEST_F(SignInTest, OpensNoOtherAddresses) {
         QStringLiteral(R"({"jsonrpc":"2.0","id":1,"result":[{"name":"email","url":"%1"}]})")
             .arg(url);
     standIn.trouble({{"body", list}}, "listAuthProviders");
-    EXPECT_EQ(wait(quorbi->registerMailPassword()).error().message, "ページを開けませんでした")
-        << url;
-    EXPECT_EQ(codeOf(quorbi->connectFacebook()), 401);  // it isn't even listed
+    for (auto visit : {quorbi->registerMailPassword(), quorbi->connectFacebook()}) {  // not listed
+      EXPECT_EQ(wait(visit).error().message, "ページを開けませんでした") << url;
+    }
   }
   EXPECT_EQ(Device::lastAddress(), "");
 }

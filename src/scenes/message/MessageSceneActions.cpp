@@ -1,6 +1,7 @@
 // What the player does with his mail that the server has to know.
 
 #include "async/Futures.h"
+#include "helper/item/ItemInfoUtil.h"
 #include "helper/item/MakableWishItemSignalHandler.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
 #include "model/player/ChangeValues.h"
@@ -60,6 +61,8 @@ bool isExpired(const Message& message) {
   return message.expire.isValid() && message.expire <= GameClock::now();
 }
 
+constexpr auto BagIsFull = "これ以上、素材を所持できません。アイテムを整理してください。";
+
 /// Of one that the player wanted to open and that the server has left as it was.
 QString reasonToStayShut(const Message& message) {
   const UserData& player = *UserData::viewer();
@@ -67,21 +70,31 @@ QString reasonToStayShut(const Message& message) {
     return "運営からのお知らせとぽむる友申請は、1通ずつひらいてください。";
   }
   if (isExpired(message)) return "受け取り期限がすぎています。";
-  constexpr auto TooManyPoints = "%1が上限の%2をこえてしまいます。";
+  int forBag = 0;
+  for (const Ref<Item>& item : message.items) {
+    Ref<ItemInfo> info = item->itemInfo();
+    if (!info || ItemInfoUtil::isInternal(*info)) continue;
+    int count = message.countAttached(info->id);
+    if (auto material = info.as<ItemInfoMaterial>()) {
+      if (player.countItem(material->id) + count > material->limitNum) {
+        return material->name + QString("は%1個しか所持できません。").arg(material->limitNum);
+      }
+      if (!material->noGive) forBag += item->num;
+    } else if (!player.itemAddable(*info, count)) {
+      return "これ以上、" + info->name + "を所持できません。";
+    }
+  }
+  if (forBag > player.maxMaterialNum - player.materialNum) return BagIsFull;
+  // Points keep it shut only among many: of a single one he has been asked.
+  constexpr auto TooMany = "%1が上限の%2をこえてしまいます。";
+  if (int miles = message.attacheMile(); miles > 0 && player.mile + miles > player.maxMile()) {
+    return QString(TooMany).arg("マイル").arg(player.maxMile());
+  }
   if (int points = message.attachedFriendPoint();
       points > 0 && player.friendPoint + points > player.maxFriendPoint()) {
-    return QString(TooManyPoints).arg("友情ポイント").arg(player.maxFriendPoint());
+    return QString(TooMany).arg("友情ポイント").arg(player.maxFriendPoint());
   }
-  if (int miles = message.attacheMile(); miles > 0 && player.mile + miles > player.maxMile()) {
-    return QString(TooManyPoints).arg("マイル").arg(player.maxMile());
-  }
-  auto material = message.attacheMaterial();
-  if (!material) return "これ以上、" + message.items[0]->displayName() + "を所持できません。";
-  bool isStackFull =
-      player.countItem(material->id) + message.countAttached(material->id) > material->limitNum;
-  return isStackFull
-             ? material->name + QString("は%1個しか所持できません。").arg(material->limitNum)
-             : "これ以上、素材を所持できません。アイテムを整理してください。";
+  return "このメッセージのアイテムは、いまは受け取れません。";
 }
 
 void tellReceipt() {
@@ -95,6 +108,13 @@ void tellBulkReceipt(const Messages& opened, Messages chosen) {
   QStringList reasons;
   for (const Ref<Message>& message : chosen) reasons << reasonToStayShut(*message);
   reasons.removeDuplicates();
+  if (reasons == QStringList{BagIsFull}) {
+    TamveloDialog::showAlert("", opened.empty()
+                                     ? "メッセージを受け取ることができませんでした。"
+                                       "そざい所持数 もしくは マイルが上限に達しています。"
+                                     : "そざい所持上限に達して受け取れないアイテムがありました。");
+    return;
+  }
   reasons.prepend(opened.empty() ? "メッセージを受け取ることができませんでした。"
                                  : "受け取れないメッセージがありました。");
   TamveloDialog::showAllMessage("", reasons.join("\n・"), {.wide = true});
@@ -127,7 +147,7 @@ void MessageScene::receiveItem() {
 void MessageScene::openCurrentMessage() {
   auto material = currentMessage_->attacheMaterial();
   if (material && !material->noGive && UserData::viewer()->isMaterialNumFull()) {
-    TamveloDialog::showAlert("", "これ以上、素材を所持できません。アイテムを整理してください。");
+    TamveloDialog::showAlert("", BagIsFull);
     return;
   }
   auto before = ShopLevelHelper::Mark::now();
