@@ -26,6 +26,7 @@
 #include "service/Valentine2018Service.h"
 #include "service/analytics/Analytics.h"
 #include "service/social/FriendHelper.h"
+#include "service/social/UserDataCache.h"
 #include "zel/time/GameClock.h"
 #include "zel/util/DeviceUtil.h"
 
@@ -425,7 +426,10 @@ UserDataService::Changes UserDataService::stroke(const Ref<UserData>& targetUser
     // Screens show today's count as soon as they hear of the change.
     if (changes->mile.isChanged()) player().count(player().strokeMileCounter, asked);
     applyChanges(changes);
-    targetUser->relationship = changes->relationship;
+    // Each list that he was found in may have a record of its own.
+    for (const auto& known : {targetUser, UserDataCache::getUser(targetUser->id)}) {
+      if (known) known->relationship = changes->relationship;
+    }
   };
   return once(isStroked, make<JsonRpcRequest>("strokeOther", targetUser->id), store);
 }

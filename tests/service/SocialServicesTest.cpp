@@ -239,13 +239,16 @@ TEST_F(SocialServicesTest, WhatHeChangesHimselfIsInTheListsAtOnce) {
   }
 
   must(FriendHelper::getFriends());
-  must($userData().removeFriend(FriendHelper::getUserData("yui")));
+  Ref<UserData> yui = FriendHelper::getUserData("yui");
+  must($userData().stroke(must($userData().getOther("yui"))));
+  EXPECT_FALSE(yui->relationship->isStrokeable()) << "he was met on the round, not in this list";
+  must($userData().removeFriend(yui));
   EXPECT_FALSE(FriendHelper::getUserData("yui"));
-
-  const size_t slots = must($deco().getLayouts())->layouts.size();
-  me.change("{'kingPoint': 50}");
-  player().kingPoint = 50;
-  EXPECT_GT(must($deco().getLayouts())->layouts.size(), slots);
+  must($userData().catchUp());
+  EXPECT_TRUE(FriendHelper::isCached());
+  me.call("tamvelo/userData removeFriend", "['" + player().friendIds.front() + "']");
+  must($userData().catchUp());
+  EXPECT_FALSE(FriendHelper::isCached()) << "the home room fetches them anew";
 }
 
 TEST_F(SocialServicesTest, TheHistoryPagesPastWhatItCannotShow) {

@@ -24,12 +24,6 @@ DecoService::Changes DecoService::updateLayout(const DecoLayout& layout,
   });
 }
 
-Future<Ref<RoomLayouts>> DecoService::getLayouts() {
-  const auto& known = layouts_.last();
-  bool hasNewSlot = known && std::ssize((*known)->layouts) < player().maxRoomLayout();
-  return layouts_.get(/*anew=*/hasNewSlot);
-}
-
 Future<Ref<RoomLayouts>> DecoService::fetchLayouts() {
   return upToDate([this] { return ask<Ref<RoomLayouts>>("getLayouts", NoPartyEvent); })
       .apply([this](const Ref<RoomLayouts>& now) {

@@ -17,7 +17,8 @@ class FriendHelper {
 
   // As it was last known, for whoever needn't know how they are today.
 
-  static bool isCached() { return cachedUserDatas().has_value(); }
+  /// Whether it holds the very friends whom his record names.
+  static bool isCached();
   static const std::optional<Users>& cachedUserDatas();
   /// Null for who is no friend, and for everybody until the list has come.
   static Ref<UserData> getUserData(const QString& userId);
