@@ -1,6 +1,6 @@
 #include "model/Master.h"
 #include "model/player/ClientStatus.h"
-include "scenes/home/MyRoomScene.h"
+#include "scenes/home/MyRoomScene.h"
 #include "scenes/room/RoomContainerBase.h"
 #include "script/Keywords.h"
 #include "script/ScriptBuilder.h"

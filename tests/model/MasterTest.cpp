@@ -2,6 +2,7 @@
 
 #include "model/aliases/RecordAliases.h"
 #include "model/player/ClientStatus.h"
+#include "model/player/FlagId.h"
 #include "platform/files/ObjectStore.h"
 #include "support/World.h"
 
