@@ -43,13 +43,14 @@ auto hasNew(QDateTime ChangeValues::* date) {
 }
 
 /// What came of a talk is in the player's record. A step of the story comes once; other talks bring
-/// experience, and cost a talk point, which may have come back meanwhile.
+/// money or experience, and cost a talk point, which may have come back meanwhile.
 bool hasCome(const UpdateValues& told, const ChangeValues& changes) {
   const UserData& player = *UserData::viewer();
   std::vector<int> steps = told.flags;
   std::erase(steps, FlagId::NO_TALK);
   if (steps.empty() && told.script.isEmpty() && told.lastNoticeId == 0) {
-    return changes.talkPoint.add < 0 || changes.exp.add > 0 || changes.level.add > 0;
+    return changes.talkPoint.add < 0 || changes.exp.add > 0 || changes.level.add > 0 ||
+           (told.tolmi > 0 && changes.tolmi.add >= told.tolmi);
   }
   return std::ranges::all_of(steps, [&](int flag) { return player.flags.get(flag); }) &&
          std::ranges::count(player.scripts, told.script) == 0 &&

@@ -116,9 +116,7 @@ void TransitSceneUtil::enterHome() {
   LoadingBaseScene::retryCount = 0;
   RemoveBannerAdWindowManager::hide();
   OwnerDataLocator::set(nullptr);
-  if (!TutorialStatus::completeFirstTalk() || !TutorialStatus::completeAfterFirstEat()) {
-    return openOpeningRoom();
-  }
+  if (!TutorialStatus::completeAfterFirstEat()) return openOpeningRoom();
   if (!directRoomAccessId.isEmpty()) return transitDirectRoomAccess();
 
   const UserData& player = *UserData::viewer();

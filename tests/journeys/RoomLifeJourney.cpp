@@ -215,7 +215,7 @@ TEST_F(RoomLifeJourney, ProgressIsHeardOnlyInFrontAndASlowDeviceStopsTheFurnitur
   switchTo<BlankMode>();
   auto levelUp = make<ChangeValues>();
   levelUp->level = {1, 2, 1};
-  ClientStatus::instance().setFlag(ClientFlagId::TUTORIAL_COMPLETE_KURAGE_GREETING, false);
+  ClientStatus::instance().flags.assign(ClientStatus::FLAG_NUM, false);
   UserData::viewer()->flags = {};
   push<Scene>();
   UserData::viewer()->applyChangeValues(levelUp);

@@ -45,8 +45,12 @@ TEST_F(AtelierRulesTest, ObstaclesAreToldInTheirOrder) {
     std::function<void()> mend;
   };
   for (const Step& step : std::vector<Step>{
-           {"まずは", "既にア", "材料が",
-            [&] { user->flags.set(FlagId::DECO_TUTORIAL_DONE_COMPLETE_MAKE); }},
+           {"まずは", "既にア", "材料が", [&] { user->makeItem.recipeId = 16000; }},
+           {"まずは", "まずは", "材料が",
+            [&] {
+              user->makeItem.recipeId = 16002;
+              user->flags.set(FlagId::DECO_TUTORIAL_DONE_COMPLETE_MAKE);
+            }},
            {"ぼうし", "既にア", "材料が", [&] { user->makeItem.recipeCounter[16001] = 1; }},
            {"既にア", "既にア", "材料が",
             [&] {

@@ -219,9 +219,10 @@ class UserData : public Object {
   /// What the creature gains from food or a bath that is worth so much.
   int calcExp(int exp) const;
   bool isAvailableTalk() const { return talkPoint > 0; }
-  /// The way to the first decorated room begins at level 9 and has an end.
+  /// The way to the first decorated room begins at level 9, when the opening is over, and has an
+  /// end.
   bool isDecoTutorialDone() const;
-  bool isInDecoTutorial() const { return enableDecoItem() && !isDecoTutorialDone(); }
+  bool isInDecoTutorial() const;
 
   // Effects and offers.
 

@@ -191,6 +191,7 @@ void SelectItemBaseScene::refreshButtons() {
     if (info) cell->replaceItem(info, data, cellOptions(*info, data));
     cell->refreshInputRect();
     cell->setVisible(true);
+    cell->setAlpha(datas_[index] ? 1 : 0);  // what was taken off a list leaves its place free
     ++shown;
     onRefreshItemIconButton(*cell, info, data);
     sigRefreshItemIconButton.dispatch(cell.get(), info, data);
