@@ -17,7 +17,7 @@ struct DevicesJourney : Habits {
   void lookAway(const char* call, const char* given = "[]") {
     driver.setActive(false);
     player.call(call, given);
-    skip(2min);
+    skip(20s);
     driver.setActive(true);
   }
 };

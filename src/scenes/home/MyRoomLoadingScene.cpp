@@ -120,15 +120,15 @@ Ref<UserData> MyRoomLoadingScene::userData() const {
 // Loading.
 
 AnyFuture MyRoomLoadingScene::load() {
+  $userData().sigCatchUp.add(this, [this, wasAway = isAway(*userData())] {
+    if (!ignore && !wasAway && isAway(*userData())) retry();  // after the creature
+  });
   // Hunger and fatigue change at the server alone.
   bool isStale = userData()->getDate.msecsTo(GameClock::now()) > BootLoadingScene::StaysFresh;
   if (!userData()->missedAnswer && !isStale) return loadHome();
   TimeoutSec += UserDataService::CatchUpSeconds;
-  return $userData().catchUp().chain(this, [this, wasAway = isAway(*userData())] {
-    if (wasAway || !isAway(*userData())) return loadHome();
-    retry();
-    return Completer<ParallelValues>().future();
-  });
+  return $userData().catchUp().chain(
+      this, [this] { return ignore ? Completer<ParallelValues>().future() : loadHome(); });
 }
 
 Future<ParallelValues> MyRoomLoadingScene::loadHome() {

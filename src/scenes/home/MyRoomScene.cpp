@@ -117,9 +117,7 @@ void MyRoomScene::showBeginnerNavi(bool forced) {
 
 void MyRoomScene::catchUp() {
   if (!isActive() || !TutorialStatus::completeAll()) return;
-  const UserData& player = *UserData::viewer();
-  bool isAway = player.isWorking() || player.isTraveling();  // sent off by another device
-  if (isOutdated_ || isAway) return TransitSceneUtil::transitHome();
+  if (isOutdated_) return TransitSceneUtil::transitHome();
   if (!UserData::viewer()->missedAnswer || hasGivenUpCatchingUp_) return;
   BusyWait::during($userData().catchUp()).then(this, [this] {
     hasGivenUpCatchingUp_ = UserData::viewer()->missedAnswer;
