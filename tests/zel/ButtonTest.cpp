@@ -295,9 +295,9 @@ TEST_F(ButtonTest, ATapMeantForTheScreenBeforeDoesNothing) {
   EXPECT_EQ(taken(), 1);
   Director::popScene();
   driver.run(0.1);
-  scene()->addChild(button);
-  driver.tap(QPointF(250, 120));
-  EXPECT_EQ(taken(), 0);
+  listen(add<TmButton>("TmButton")->sigTouch);
+  driver.tap(QPointF(470, 120));
+  EXPECT_EQ(taken(), 0) << "the screen that comes back is new to him, too";
 }
 
 TEST_F(ButtonTest, ShownOnceMoreAButtonIsMeasuredAnew) {
