@@ -191,7 +191,7 @@ TEST_F(AdJourney, AJellyfishPaysForAVideoAndFliesOff) {
   Ref<Node> camera = see("btnCamera");
   QRectF button = camera->boundsIn(*kurage->parent());
   kurage->setPosition(button.center().x() - MiniKurage::WIDTH / 2., button.y() - 20);
-  picture("jellyfish behind a button");
+  glimpse("jellyfish behind a button");  // a narrower window would leave it outside
   Container& layer = *reach<MyRoomScene>()->kurageManager;
   ScreenShotTask::sigBeforeCapture.add(&layer, [&] { EXPECT_FALSE(layer.visible()); });
   tapAt(camera->boundsIn(Stage::get()).center());

@@ -554,11 +554,6 @@ QString Wanderer::differences() {
                                     "availableRewardVideo",
                                     "lastRewardVideoAvailable"};
   auto fieldsOf = [](UserData& record) {
-    for (DailyCounter* count : {&record.bottaShopKmoneyCounter, &record.bottaShopTolmiCounter,
-                                &record.strokeMileCounter}) {
-      count->get();  // a new day may have begun
-    }
-    if (record.bottaShopFreeCounter) record.bottaShopFreeCounter->get();
     record.dailyWorkCounters.getOrCreate(0);
     record.flags.compact();
     QJsonObject fields = Json::fields(record).toObject();
@@ -591,10 +586,13 @@ QString Wanderer::differences() {
       if (things[id][1] == 0 && things[id][2].isNull()) things.remove(id);  // only asked for
     }
     fields["items"] = things;
-    // Counts of the day also note when they were last read.
-    for (const char* count : {"bottaShopFreeCounter", "bottaShopKmoneyCounter",
-                              "bottaShopTolmiCounter", "strokeMileCounter"}) {
-      if (fields[count].isArray()) fields[count] = fields[count].toArray()[1];
+    // Counts of the day also note when they were last read, and a new day may have begun.
+    DailyCounter* freeDraws = record.bottaShopFreeCounter ? &*record.bottaShopFreeCounter : nullptr;
+    for (auto [name, count] : {std::pair("bottaShopFreeCounter", freeDraws),
+                               {"bottaShopKmoneyCounter", &record.bottaShopKmoneyCounter},
+                               {"bottaShopTolmiCounter", &record.bottaShopTolmiCounter},
+                               {"strokeMileCounter", &record.strokeMileCounter}}) {
+      if (count) fields[name] = count->get();
     }
     QJsonArray jobs = fields["dailyWorkCounters"].toObject()["counters"].toArray();
     while (!jobs.isEmpty() && jobs.last() == 0) jobs.removeLast();

@@ -145,7 +145,6 @@ AnyFuture MyRoomLoadingScene::completeWork() {
   // The pay can't be asked for again, so the time-out waits for it.
   double usual = std::exchange(TimeoutSec, std::numeric_limits<double>::infinity());
   auto goOn = [this, usual] { TimeoutSec = updateTime() + usual; };
-  completesWork_ = true;
   // Also when the player has gone elsewhere by then, or has started the game anew.
   auto note = [work = userData()->work, rankBefore = rankAt(userData()->work)](
                   const std::tuple<Work, Ref<ChangeValues>>& outcome) {
@@ -224,7 +223,7 @@ void MyRoomLoadingScene::loadCertScripts(std::vector<AnyFuture>& futures) {
   }
 }
 
-void MyRoomLoadingScene::handlePararellError(const std::vector<Ref<ParallelResult>>& results) {
+void MyRoomLoadingScene::handlePararellError(const std::vector<Ref<ParallelResult>>&) {
   if (!isActive()) return;
   if (DebugConfig::isDevelopment) {
     TamveloDialog::showAlert(
@@ -234,13 +233,11 @@ void MyRoomLoadingScene::handlePararellError(const std::vector<Ref<ParallelResul
   }
   Equipments worn = equipments();
   std::vector<AnyFuture> boxes;
-  size_t index = completesWork_ ? 1 : 0;
   bool isConnectionTold = false;  // without one all files fail alike
   for (int id : {worn.wallId, worn.floorId, worn.tableId, worn.objId, worn.clothesId, worn.cdId}) {
-    const ParallelResult& result = *results.at(index++);
-    if (!result.isError()) continue;
-    if (!isOfFile(result.error()) && std::exchange(isConnectionTold, true)) continue;
-    boxes.push_back(tell("エラー", describeFailedEquipment(id, result.error())));
+    const Error* error = brokenFiles.errorOf(id);
+    if (!error || (!isOfFile(*error) && std::exchange(isConnectionTold, true))) continue;
+    boxes.push_back(tell("エラー", describeFailedEquipment(id, *error)));
   }
   if (!boxes.empty()) followUp(boxes);
 }

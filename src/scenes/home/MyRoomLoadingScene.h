@@ -39,7 +39,6 @@ class MyRoomLoadingScene : public RoomLoadingBaseScene {
   void queueModes();
   void enterRoom(const Ref<RoomParams>& params);
 
-  bool completesWork_ = false;
   Scripts noticeScripts_;  // null for one that the room does without
   Ref<Script> vtGuestScript_;
   Scripts certScripts_;

@@ -31,9 +31,17 @@ Future<> BrokenFiles::orElse(Object* scene, const AnyFuture& file, int itemId,
   awaited_.insert(itemId);
   file.then(scene, [this, itemId] { noteArrival(itemId); });
   return file.withoutValue().recover(scene, [=, this](const Error& error) -> Result<> {
-    if (!isHopeless(itemId, error)) return error;
+    if (!isHopeless(itemId, error)) {
+      errors_.insert_or_assign(itemId, error);
+      return error;
+    }
     awaited_.erase(itemId);
     doWithout();
     return {};
   });
+}
+
+const Error* BrokenFiles::errorOf(int itemId) const {
+  auto found = errors_.find(itemId);
+  return found == errors_.end() ? nullptr : &found->second;
 }

@@ -27,8 +27,11 @@ class BrokenFiles {
   /// until there is no more hope and `doWithout` has put something in its place.
   Future<> orElse(Object* scene, const AnyFuture& file, int itemId,
                   std::function<void()> doWithout);
+  /// Why it has failed there, or null when it came or the room does without.
+  const Error* errorOf(int itemId) const;
 
  private:
   std::map<int, int> before_;  // the rounds that each had failed before this one
   std::set<int> awaited_;
+  std::map<int, Error> errors_;
 };

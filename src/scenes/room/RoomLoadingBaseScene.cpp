@@ -31,7 +31,7 @@ DecoLayout RoomLoadingBaseScene::decoLayout() const {
 
 void RoomLoadingBaseScene::setUp() {
   LoadingBaseScene::setUp();
-  brokenFiles_.bearsRefusals = opensWithoutBrokenFiles();
+  brokenFiles.bearsRefusals = opensWithoutBrokenFiles();
 }
 
 AnyFuture RoomLoadingBaseScene::load() {
@@ -87,12 +87,12 @@ AnyFuture RoomLoadingBaseScene::loadMusic() {
 std::vector<AnyFuture> RoomLoadingBaseScene::createDecoItemLoadFuture() {
   loadedLayout = decoLayout();
   decoLoaders = make<DecoLoaders>();
-  return decoLoaders->loadAll(loadedLayout, this, brokenFiles_);
+  return decoLoaders->loadAll(loadedLayout, this, brokenFiles);
 }
 
 Future<> RoomLoadingBaseScene::orElse(const AnyFuture& file, int itemId,
                                       std::function<void()> doWithout) {
-  return brokenFiles_.orElse(this, file, itemId, std::move(doWithout));
+  return brokenFiles.orElse(this, file, itemId, std::move(doWithout));
 }
 
 void RoomLoadingBaseScene::handlePararellError(const std::vector<Ref<ParallelResult>>& results) {

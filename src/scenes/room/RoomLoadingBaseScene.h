@@ -47,8 +47,7 @@ class RoomLoadingBaseScene : public LoadingBaseScene {
   AnyFuture load() override;
   /// From a room that can be left alone, silence leads straight back: another try costs as much.
   void handlePararellError(const std::vector<Ref<ParallelResult>>& results) override;
-  /// Begins to load, in this order: wall, floor, table, object, the creature if it is needed, the
-  /// music, and each decoration.
+  /// Begins to load the furniture, the creature if it is needed, the music and each decoration.
   virtual std::vector<AnyFuture> createItemFutures();
   std::vector<AnyFuture> createDecoItemLoadFuture();
   /// They bake what stands still, into `baked`.
@@ -68,6 +67,7 @@ class RoomLoadingBaseScene : public LoadingBaseScene {
   /// Set it when another try has begun: this one then opens no room, should it still succeed.
   bool ignore = false;
 
+  BrokenFiles brokenFiles;
   Ref<Loader> wall, floor, table, obj, clothes;
   Ref<Sound> bgm;  // null when the music was there already
   Ref<DecoLoaders> decoLoaders;
@@ -78,6 +78,5 @@ class RoomLoadingBaseScene : public LoadingBaseScene {
   AnyFuture loadClip(Ref<Loader>& clip, int itemId, const QString& typeName);
   AnyFuture loadMusic();
 
-  BrokenFiles brokenFiles_;
   std::optional<QString> newMusic_;  // the name of the track, unless it is the one that plays
 };
