@@ -1,5 +1,6 @@
 #include "service/AbstractService.h"
 
+#include "model/Master.h"
 #include "quorbi/model/Errors.h"
 #include "quorbi/model/JsonRpcError.h"
 #include "service/UserDataService.h"
@@ -27,6 +28,10 @@ bool isSame(const JsonRpcRequest& one, const JsonRpcRequest& other) {
 }
 
 }  // namespace
+
+bool AbstractService::mayComeAgain(const JsonRpcRequest&) const {
+  return Master::versions()->doesCallsOnce;
+}
 
 void AbstractService::onSuccess(const JsonRpcRequest& request) {
   if (!request.onlyReads) ++player().callsEnded;
@@ -87,7 +92,7 @@ std::function<Ref<ChangeValues>(const Error&)> AbstractService::finderOf(
     for (size_t i = before; i < all.size(); ++i) {
       if (isDone(*all[i].changes)) return all[i].changes;
     }
-    if (!changesFound(error)) doubts_->push_back({deed, isDone, all.size()});
+    noteDoubt(deed, isDone, error);
     return nullptr;
   };
 }
@@ -97,22 +102,31 @@ PerPlayer<std::vector<AbstractService::Found>>& AbstractService::found() {
   return found;
 }
 
+void AbstractService::noteDoubt(const Ref<JsonRpcRequest>& deed, const IsDone& isDone,
+                                const Error& error) {
+  if (!isAnswerLost(error)) return;
+  size_t next = found()->size() - (changesFound(error) ? 1 : 0);
+  doubts_->push_back({deed, isDone, next, player().callsEnded});
+}
+
 bool AbstractService::isInDoubt(const JsonRpcRequest& deed) const {
   return std::ranges::any_of(*doubts_,
                              [&](const Doubt& doubt) { return isSame(*doubt.deed, deed); });
 }
 
-Ref<ChangeValues> AbstractService::endDoubt(const JsonRpcRequest& deed) {
+Ref<ChangeValues> AbstractService::endDoubt(JsonRpcRequest& deed) {
   std::vector<Doubt>& doubts = *doubts_;
   auto doubt =
       std::ranges::find_if(doubts, [&](const Doubt& doubt) { return isSame(*doubt.deed, deed); });
   if (doubt == doubts.end()) return nullptr;
   const Doubt ended = *doubt;
   doubts.erase(doubt);
-  if (ended.next >= found()->size()) return nullptr;  // the record was loaded anew instead
-  // Later he doesn't try again, but wants it once more.
+  const Found* first = ended.next < found()->size() ? &found()->at(ended.next) : nullptr;
+  // Later he doesn't try again, but wants it once more; also when the record was loaded anew.
   constexpr double Minute = 60'000;
-  const Found& first = found()->at(ended.next);
-  bool isNews = Clock::now() - first.time < Minute;
-  return isNews && ended.isDone(*first.changes) ? first.changes : nullptr;
+  bool isNews = first ? Clock::now() - first->time < Minute : player().missedAnswer;
+  if (!isNews) return nullptr;
+  if (first && ended.isDone && ended.isDone(*first->changes)) return first->changes;
+  if (ended.callsEnded == player().callsEnded) deed.key = ended.deed->key;
+  return nullptr;
 }
