@@ -82,8 +82,8 @@ struct EveryCall : ServiceTest, testing::WithParamInterface<int> {
     standIn.setState(before_);
     Clock::setDate(date_);
     standIn.setDate(date_);
-    standIn.changeRules({{"luck", deed.luck},
-                         {"versions", QJsonObject{{"doesCallsOnce", isKnownAgain}}}});
+    standIn.changeRules(
+        {{"luck", deed.luck}, {"versions", QJsonObject{{"doesCallsOnce", isKnownAgain}}}});
     server.change(deed.with);
     restart();
     must($v2018().init());

@@ -162,10 +162,15 @@ function openContest(game) {
 }
 
 export function enterPhoto(game, body) {
-  const { player, common, now, refuse } = game;
+  const { player, common, files, now, refuse } = game;
   const { id: contestId } = openContest(game);
   const { picture, ...sent } = unpack(game, body);
   checkText(game, sent.title, rules.contest.title);
+  // Whoever was told that it has failed may send the same photo again.
+  const before = ownPhotos(game, contestId).find(
+    (one) => one.title === sent.title && files[one.upload] === picture.toString('base64'),
+  );
+  if (before) return void (game.told.additional = before.key);
   if (ownPhotos(game, contestId).length >= rules.contest.photos) {
     refuse(ERRORS.GENERAL, `投稿できるのは${rules.contest.photos}枚までです。`);
   }
