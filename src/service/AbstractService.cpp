@@ -82,17 +82,15 @@ AbstractService::IsDone AbstractService::hasSpent(const std::vector<int>& itemIn
   };
 }
 
-std::function<Ref<ChangeValues>(const Error&)> AbstractService::finderOf(
-    const IsDone& isDone, const Ref<JsonRpcRequest>& deed) {
+std::function<Ref<ChangeValues>(const Error&)> AbstractService::finderOf(const IsDone& isDone) {
   size_t before = found()->size();
-  return [=, this](const Error& error) -> Ref<ChangeValues> {
+  return [=](const Error& error) -> Ref<ChangeValues> {
     if (!isAnswerLost(error)) return nullptr;
     // Another call that failed may have been the first to bring the record up to date.
     const auto& all = *found();
     for (size_t i = before; i < all.size(); ++i) {
       if (isDone(*all[i].changes)) return all[i].changes;
     }
-    noteDoubt(deed, isDone, error);
     return nullptr;
   };
 }

@@ -130,11 +130,15 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   RemoteCall<Answer> once(const IsDone& isDone, const Ref<JsonRpcRequest>& deed, Send send,
                           Find answer) {
     auto attempt = [=, this]() -> Future<Answer> {
-      return send().orElse(
-          [answer, find = finderOf(isDone, deed)](const Error& error) -> Result<Answer> {
-            Ref<ChangeValues> found = find(error);
-            return found ? Result<Answer>(answer(found)) : Result<Answer>(error);
-          });
+      return send()
+          .orElse([=, this, find = finderOf(isDone)](const Error& error) -> Future<Answer> {
+            if (Ref<ChangeValues> found = find(error)) return Futures::success(answer(found));
+            if (!changesFound(error) || !mayComeAgain(*deed)) return Futures::error<Answer>(error);
+            // The record may not show it, but the server itself knows. What its answer says may be
+            // in the record already, so that is looked at once more.
+            return Future<Answer>(send()).then(this, [] { player().missedAnswer = true; });
+          })
+          .onFailure([=, this](const Error& error) { noteDoubt(deed, isDone, error); });
     };
     if (!player().missedAnswer && !isInDoubt(*deed)) return {attempt(), this};
     return {catchUpFirst().chain(this,
@@ -205,8 +209,7 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   /// Fails when the server can't be asked: what was lost would be taken for the next call's doing.
   Future<> catchUpFirst();
   /// Finds what a call has changed, once its answer got lost.
-  std::function<Ref<ChangeValues>(const Error&)> finderOf(const IsDone& isDone,
-                                                          const Ref<JsonRpcRequest>& deed);
+  static std::function<Ref<ChangeValues>(const Error&)> finderOf(const IsDone& isDone);
   void noteDoubt(const Ref<JsonRpcRequest>& deed, const IsDone& isDone, const Error& error);
   bool isInDoubt(const JsonRpcRequest& deed) const;
   /// What it has changed, if it was done after all and the player can't have seen it for long. When

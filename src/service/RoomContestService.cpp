@@ -45,8 +45,7 @@ RoomContestService::Changes RoomContestService::likePhotos(const Photos& photos,
   auto isPaid = [](const ChangeValues& changes) { return changes.lastPhotoBonus.isValid(); };
   auto request = make<JsonRpcRequest>("likePhotos", keys, bonus);
   return once<Ref<ChangeValues>>(
-      isPaid, request,
-      [=, this] { return postWithAuth<Answer>(request).apply(applyChanges); },
+      isPaid, request, [=, this] { return postWithAuth<Answer>(request).apply(applyChanges); },
       [](const Ref<ChangeValues>& found) { return found; });
 }
 

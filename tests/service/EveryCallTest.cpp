@@ -82,8 +82,8 @@ struct EveryCall : ServiceTest, testing::WithParamInterface<int> {
     standIn.setState(before_);
     Clock::setDate(date_);
     standIn.setDate(date_);
-    standIn.changeRules({{"luck", deed.luck},
-                         {"versions", QJsonObject{{"doesCallsOnce", isKnownAgain}}}});
+    standIn.changeRules(
+        {{"luck", deed.luck}, {"versions", QJsonObject{{"doesCallsOnce", isKnownAgain}}}});
     server.change(deed.with);
     restart();
     must($v2018().init());
@@ -92,9 +92,8 @@ struct EveryCall : ServiceTest, testing::WithParamInterface<int> {
   }
   /// What the server knows of its players, and what belongs to nobody.
   QJsonObject known() const {
-    QJsonObject all = standIn.state(), common = all["common"].toObject();
-    common.remove("uploads");  // each has another name
-    return {{"players", all["players"]}, {"common", common}};
+    const QJsonObject all = standIn.state();
+    return {{"players", all["players"]}, {"common", all["common"]}};
   }
   /// What he is told of a failure; nothing when it's done.
   std::string failureOf(const Deed& deed) {

@@ -23,19 +23,21 @@ const HOURS = { 24: 24, 72: 72, all: Infinity };
 // What others have done with a photo is kept by its key, for the neighbours' photos too.
 needs({
   common: { photos: [], photoReactions: {} },
-  onEnter({ common, world }) {
+  onEnter(game) {
+    const { common, world } = game;
     // The contests of all months had the same id once.
     for (const photo of common.photos.filter(({ contestId }) => contestId === ALL_MONTHS)) {
       photo.contestId = dayOf(period('month', photo.date).start);
     }
     // Nobody can look back on the others any more.
     const held = world.tables.campaign.roomContests.map(({ id }) => id);
-    for (const photo of common.photos.filter(({ contestId }) => !held.includes(contestId))) remove(common, photo);
+    for (const photo of common.photos.filter(({ contestId }) => !held.includes(contestId))) remove(game, photo);
   },
 });
 
-function remove(common, photo) {
-  dropUpload({ common }, photo.upload);
+function remove(game, photo) {
+  const { common } = game;
+  dropUpload(game, photo.upload);
   common.photos.splice(common.photos.indexOf(photo), 1);
   delete common.photoReactions[photo.key];
 }
@@ -160,10 +162,15 @@ function openContest(game) {
 }
 
 export function enterPhoto(game, body) {
-  const { player, common, now, refuse } = game;
+  const { player, common, files, now, refuse } = game;
   const { id: contestId } = openContest(game);
   const { picture, ...sent } = unpack(game, body);
   checkText(game, sent.title, rules.contest.title);
+  // Whoever was told that it has failed may send the same photo again.
+  const before = ownPhotos(game, contestId).find(
+    (one) => one.title === sent.title && files[one.upload] === picture.toString('base64'),
+  );
+  if (before) return void (game.told.additional = before.key);
   if (ownPhotos(game, contestId).length >= rules.contest.photos) {
     refuse(ERRORS.GENERAL, `投稿できるのは${rules.contest.photos}枚までです。`);
   }
@@ -180,10 +187,10 @@ export function enterPhoto(game, body) {
 const ownPhotos = (game, contestId) => entered(game, contestId).filter(({ userId }) => userId === game.player.id);
 
 export function deletePhoto(game, key) {
-  const { common, player, refuse } = game;
+  const { player, refuse } = game;
   const photo = photoOf(game, key);
   if (photo.userId !== player.id) refuse(ERRORS.GENERAL, 'ほかの人の写真は削除できません。');
-  remove(common, photo);
+  remove(game, photo);
 }
 
 // Looking at others'.
