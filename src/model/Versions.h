@@ -32,13 +32,14 @@ class Versions : public Object {
   int baseMaxFriendPoint = 0, baseMaxMile = 0, baseMaxRoomLayout = 0;  // king bonuses add to them
   int kmoneyTravelCost = 0, expandGiftBagSizeCost = 0;
   int makeItemCompleteImmediatelyHoursBy10k = 0;
+  bool doesCallsOnce = false;  // the server knows a call again (`JsonRpcRequest::key`)
   FIELDS(appVersion, itemInfoVersion, miniMasterVersion, workInfoVersion, travelInfoVersion,
          certInfoVersion, noticeInfoVersion, campaignVersion, partyVersion, maxShopRank, maxLevel,
          maxMaterialNum, maxAtelierLevel, maxTravelLevel, dailyKmoneyTravelLimit, atelierNeedExp,
          travelNeedExp, uiInfoList, appOpenAdInterval, appOpenAdDailyLimit, kiyakuVersion,
          hideBannerExpandHours, baseMaxFriendPoint, baseMaxMile, baseMaxRoomLayout,
          kmoneyTravelCost, expandGiftBagSizeCost, makeItemCompleteImmediatelyHoursBy10k,
-         expandMaxMaterialNumCost_)
+         doesCallsOnce, expandMaxMaterialNumCost_)
 
   /// For 5 more materials in the player's bag; small bags grow at a price of their own.
   int expandMaxMaterialNumCost() const;

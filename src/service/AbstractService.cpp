@@ -1,5 +1,6 @@
 #include "service/AbstractService.h"
 
+#include "model/Master.h"
 #include "quorbi/model/Errors.h"
 #include "quorbi/model/JsonRpcError.h"
 #include "service/UserDataService.h"
@@ -27,6 +28,10 @@ bool isSame(const JsonRpcRequest& one, const JsonRpcRequest& other) {
 }
 
 }  // namespace
+
+bool AbstractService::mayComeAgain(const JsonRpcRequest&) const {
+  return Master::versions()->doesCallsOnce;
+}
 
 void AbstractService::onSuccess(const JsonRpcRequest& request) {
   if (!request.onlyReads) ++player().callsEnded;
@@ -77,17 +82,15 @@ AbstractService::IsDone AbstractService::hasSpent(const std::vector<int>& itemIn
   };
 }
 
-std::function<Ref<ChangeValues>(const Error&)> AbstractService::finderOf(
-    const IsDone& isDone, const Ref<JsonRpcRequest>& deed) {
+std::function<Ref<ChangeValues>(const Error&)> AbstractService::finderOf(const IsDone& isDone) {
   size_t before = found()->size();
-  return [=, this](const Error& error) -> Ref<ChangeValues> {
+  return [=](const Error& error) -> Ref<ChangeValues> {
     if (!isAnswerLost(error)) return nullptr;
     // Another call that failed may have been the first to bring the record up to date.
     const auto& all = *found();
     for (size_t i = before; i < all.size(); ++i) {
       if (isDone(*all[i].changes)) return all[i].changes;
     }
-    if (!changesFound(error)) doubts_->push_back({deed, isDone, all.size()});
     return nullptr;
   };
 }
@@ -97,22 +100,31 @@ PerPlayer<std::vector<AbstractService::Found>>& AbstractService::found() {
   return found;
 }
 
+void AbstractService::noteDoubt(const Ref<JsonRpcRequest>& deed, const IsDone& isDone,
+                                const Error& error) {
+  if (!isAnswerLost(error)) return;
+  size_t next = found()->size() - (changesFound(error) ? 1 : 0);
+  doubts_->push_back({deed, isDone, next, player().callsEnded});
+}
+
 bool AbstractService::isInDoubt(const JsonRpcRequest& deed) const {
   return std::ranges::any_of(*doubts_,
                              [&](const Doubt& doubt) { return isSame(*doubt.deed, deed); });
 }
 
-Ref<ChangeValues> AbstractService::endDoubt(const JsonRpcRequest& deed) {
+Ref<ChangeValues> AbstractService::endDoubt(JsonRpcRequest& deed) {
   std::vector<Doubt>& doubts = *doubts_;
   auto doubt =
       std::ranges::find_if(doubts, [&](const Doubt& doubt) { return isSame(*doubt.deed, deed); });
   if (doubt == doubts.end()) return nullptr;
   const Doubt ended = *doubt;
   doubts.erase(doubt);
-  if (ended.next >= found()->size()) return nullptr;  // the record was loaded anew instead
-  // Later he doesn't try again, but wants it once more.
+  const Found* first = ended.next < found()->size() ? &found()->at(ended.next) : nullptr;
+  // Later he doesn't try again, but wants it once more; also when the record was loaded anew.
   constexpr double Minute = 60'000;
-  const Found& first = found()->at(ended.next);
-  bool isNews = Clock::now() - first.time < Minute;
-  return isNews && ended.isDone(*first.changes) ? first.changes : nullptr;
+  bool isNews = first ? Clock::now() - first->time < Minute : player().missedAnswer;
+  if (!isNews) return nullptr;
+  if (first && ended.isDone && ended.isDone(*first->changes)) return first->changes;
+  if (ended.callsEnded == player().callsEnded) deed.key = ended.deed->key;
+  return nullptr;
 }

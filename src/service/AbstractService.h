@@ -29,11 +29,16 @@
 /// A call that fails, or whose answer has another shape, has no effect. One that was made for an
 /// account which the device has left since fails as cancelled.
 ///
-/// The server may have carried out a call whose answer got lost. Before its caller hears of it, the
-/// player's record is brought up to date, so that the screens show how things stand, and the call
-/// is sent once more. What must not be done twice is made with `changeOnce`, which finds in the
-/// record whether it has succeeded all the same. That isn't begun before the record has caught up
-/// with what got lost earlier. `tests/service/EveryCallTest.cpp` has a line for each call.
+/// The server may have carried out a call whose answer got lost. So it's sent again at once, and a
+/// server that knows it by its key (`Versions::doesCallsOnce`) answers as it did before. What the
+/// player tries again himself keeps its key, too.
+///
+/// Other servers don't know it, and the line may be down for longer. Then, before its caller hears
+/// of it, the player's record is brought up to date, so that the screens show how things stand, and
+/// the call is sent once more. What must not be done twice is made with `changeOnce`, which finds
+/// in the record whether it has succeeded all the same. That isn't begun before the record has
+/// caught up with what got lost earlier. `tests/service/EveryCallTest.cpp` has a line for each way
+/// in which a call can be paid or can give.
 ///
 /// When the server's rules refuse a call, the record is brought up to date as well: the player may
 /// have done something on another device.
@@ -76,7 +81,10 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   /// it once, whatever becomes of its answer.
   template <class Shape = void, class... Args>
   RemoteCall<ReplyOf<Shape>> call(const QString& method, const Args&... args) {
-    return twice([=, this] { return QuorbiRpc::call<Shape>(method, args...); });
+    auto deed = make<JsonRpcRequest>(method, args...);
+    endDoubt(*deed);
+    return twice([=, this] { return postWithAuth<Shape>(deed); })
+        .onFailure([=, this](const Error& error) { noteDoubt(deed, nullptr, error); });
   }
   /// One that answers with changes. They are applied to the player's record.
   template <class... Args>
@@ -122,11 +130,15 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   RemoteCall<Answer> once(const IsDone& isDone, const Ref<JsonRpcRequest>& deed, Send send,
                           Find answer) {
     auto attempt = [=, this]() -> Future<Answer> {
-      return send().orElse(
-          [answer, find = finderOf(isDone, deed)](const Error& error) -> Result<Answer> {
-            Ref<ChangeValues> found = find(error);
-            return found ? Result<Answer>(answer(found)) : Result<Answer>(error);
-          });
+      return send()
+          .orElse([=, this, find = finderOf(isDone)](const Error& error) -> Future<Answer> {
+            if (Ref<ChangeValues> found = find(error)) return Futures::success(answer(found));
+            if (!changesFound(error) || !mayComeAgain(*deed)) return Futures::error<Answer>(error);
+            // The record may not show it, but the server itself knows. What its answer says may be
+            // in the record already, so that is looked at once more.
+            return Future<Answer>(send()).then(this, [] { player().missedAnswer = true; });
+          })
+          .onFailure([=, this](const Error& error) { noteDoubt(deed, isDone, error); });
     };
     if (!player().missedAnswer && !isInDoubt(*deed)) return {attempt(), this};
     return {catchUpFirst().chain(this,
@@ -174,6 +186,7 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   };
   static PerPlayer<std::vector<Found>>& found();
 
+  bool mayComeAgain(const JsonRpcRequest& request) const override;
   void onSuccess(const JsonRpcRequest& request) override;
   void onFailure(const JsonRpcRequest& request, const Error& error,
                  const std::function<void(const Error&)>& tell) override;
@@ -188,18 +201,20 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   /// A call of which nobody knew whether it was done when its caller heard of the failure.
   struct Doubt {
     Ref<JsonRpcRequest> deed;
-    IsDone isDone;
-    size_t next;  // of what is `found`: the first that shows it
+    IsDone isDone;   // null when the record doesn't show it
+    size_t next;     // of what is `found`: the first that shows it
+    int callsEnded;  // until then
   };
 
   /// Fails when the server can't be asked: what was lost would be taken for the next call's doing.
   Future<> catchUpFirst();
   /// Finds what a call has changed, once its answer got lost.
-  std::function<Ref<ChangeValues>(const Error&)> finderOf(const IsDone& isDone,
-                                                          const Ref<JsonRpcRequest>& deed);
+  static std::function<Ref<ChangeValues>(const Error&)> finderOf(const IsDone& isDone);
+  void noteDoubt(const Ref<JsonRpcRequest>& deed, const IsDone& isDone, const Error& error);
   bool isInDoubt(const JsonRpcRequest& deed) const;
-  /// What it has changed, if it was done after all and the player can't have seen it for long.
-  Ref<ChangeValues> endDoubt(const JsonRpcRequest& deed);
+  /// What it has changed, if it was done after all and the player can't have seen it for long. When
+  /// the record doesn't show it, and he has done nothing else since, it keeps its key.
+  Ref<ChangeValues> endDoubt(JsonRpcRequest& deed);
 
   PerPlayerAndRun<std::vector<Doubt>> doubts_;  // each run loads the record anew
 };

@@ -40,11 +40,12 @@ Future<Ref<RoomPhoto>> RoomContestService::getRoomPhoto(const QString& key) {
 RoomContestService::Changes RoomContestService::likePhotos(const Photos& photos, bool bonus) {
   std::vector<QString> keys;
   for (const auto& photo : photos) keys.push_back(photo->keyString);
+  using Answer = OrNull<Ref<ChangeValues>>;
+  if (!bonus) return call<Answer>("likePhotos", keys, bonus).apply(applyChanges);
   auto isPaid = [](const ChangeValues& changes) { return changes.lastPhotoBonus.isValid(); };
   auto request = make<JsonRpcRequest>("likePhotos", keys, bonus);
   return once<Ref<ChangeValues>>(
-      isPaid, request,
-      [=, this] { return postWithAuth<OrNull<Ref<ChangeValues>>>(request).apply(applyChanges); },
+      isPaid, request, [=, this] { return postWithAuth<Answer>(request).apply(applyChanges); },
       [](const Ref<ChangeValues>& found) { return found; });
 }
 

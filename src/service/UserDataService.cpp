@@ -420,7 +420,8 @@ UserDataService::Changes UserDataService::stroke(const Ref<UserData>& targetUser
     return changeOnce(hasNew(&ChangeValues::nextStrokeable), "stroke");
   }
   auto isStroked = [](const ChangeValues& changes) {
-    return changes.strokePower.add < 0 || changes.friendPoint.add > 0;
+    return changes.strokePower.add < 0 || changes.strokePowerEx.add < 0 ||
+           changes.friendPoint.add > 0;
   };
   auto store = [targetUser, asked = Clock::now()](const Ref<ChangeValues>& changes) {
     // Screens show today's count as soon as they hear of the change.

@@ -5,6 +5,8 @@ import { pathToFileURL } from 'node:url';
 import { Accounts } from './accounts.js';
 import { signatureOf } from './signature.js';
 
+const MOST_ANSWERS = 20;
+
 /** Thrown by a call that says no; the game gets the code, the message and the data. */
 class Refusal extends Error {
   constructor(code, message, data) {
@@ -153,7 +155,7 @@ export class Calls {
       if (service.isForDevelopment && !call.development) {
         refuse(403, '開発用のサーバーでのみ使えます。');
       }
-      const reply = play(call);
+      const reply = this.once(call, () => play(call));
       state.commit();
       return reply;
     } catch (error) {
@@ -162,6 +164,20 @@ export class Calls {
       console.error(error);
       return fail({ code: -32603, message: 'Internal error' }, call);
     }
+  }
+
+  /** A game that had no answer sends the call again, with the same key. It's carried out once. */
+  once(call, play) {
+    const key = call.request['idempotency-key'];
+    if (!key) return play();
+    const person = call.token && call.caller.id;
+    const answers = (call.state.answers ??= []);
+    const known = answers.find((one) => one.key === key && one.person === person);
+    if (known) return { ...known.reply, headers: { ...known.reply.headers, ...call.headers }, isRepeated: true };
+    const reply = play();
+    answers.push({ key, person, reply });
+    if (answers.length > MOST_ANSWERS) answers.shift();
+    return reply;
   }
 
   /** What every call gets: who asks, when, and what the server remembers. */

@@ -5,18 +5,21 @@ const PAUSE_MS = 50;
 const AGAIN_MS = 2000;
 
 /** All that the server remembers: one plain object, `data`, that calls change as they like. What
- * they have changed counts once it is committed. */
+ * they have changed counts once it is committed. The texts in `data.files` come and go, but never
+ * change. They are most of it, so they aren't copied for each call. */
 export class State {
   constructor(file, fresh) {
     this.file = file;
     this.data = {};
-    this.committed = '{}';
+    this.rest = '{}';
+    this.files = {};
     this.kept = '';
     if (!file || fresh || !fs.existsSync(file)) return;
     try {
       const text = fs.readFileSync(file, 'utf8');
       this.data = JSON.parse(text);
-      this.kept = this.committed = text;
+      this.note();
+      this.kept = text;
     } catch (error) {
       fs.renameSync(file, `${file}.broken`);
       console.error(`${file} can't be read (${error.message}); it is now ${file}.broken.`);
@@ -29,8 +32,18 @@ export class State {
 
   /** Many changes in a row are written once. */
   commit() {
-    this.committed = JSON.stringify(this.data, null, 1);
+    this.note();
     if (this.file) this.timer ??= setTimeout(() => this.save(), PAUSE_MS);
+  }
+
+  note() {
+    const { files, ...rest } = this.data;
+    this.rest = JSON.stringify(rest);
+    this.files = { ...files };
+  }
+
+  get committed() {
+    return JSON.stringify({ ...JSON.parse(this.rest), files: this.files }, null, 1);
   }
 
   /** For tests, which go back to how things were. */
@@ -40,16 +53,18 @@ export class State {
   }
 
   rollBack() {
-    this.data = JSON.parse(this.committed);
+    this.data = { ...JSON.parse(this.rest), files: { ...this.files } };
   }
 
   /** When the disk takes no more, the server plays on, keeps the file as it was and tries again. */
   save() {
     clearTimeout(this.timer);
     this.timer = undefined;
-    if (!this.file || this.committed === this.kept) return;
+    if (!this.file) return;
+    const text = this.committed;
+    if (text === this.kept) return;
     try {
-      this.write(this.committed);
+      this.write(text);
       this.isStuck = false;
     } catch (error) {
       if (!this.isStuck) console.error(`${this.file} can't be written (${error.message}).`);

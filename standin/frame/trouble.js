@@ -71,10 +71,10 @@ export class Trouble {
     if ((rule.hang || rule.hold) && this.tellsHeld) process.stdout.write('held\n');
     if (rule.hang) return;
     if (rule.hold) await new Promise((goOn) => this.held.push(goOn));
-    let { status, headers, body = '' } = rule.status
+    let { status, headers, body = '', isRepeated } = rule.status
       ? { status: rule.status, body: 'Something went wrong.' }
       : await answer();
-    this.noteDone(name, body);
+    if (!isRepeated) this.noteDone(name, body);
     if (rule.nonsense === 'wire') return response.socket.end(NONSENSE);
     if (rule.nonsense) body = NONSENSE;
     if (rule.body !== undefined) body = rule.body;

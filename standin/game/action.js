@@ -25,6 +25,7 @@ export function enter(call) {
     player, world: here, now, development, origin, accounts, keep, challengeCertificates,
     players: state.players,
     common: (state.common ??= {}),
+    files: (state.files ??= {}),
     refuse(code, message, data) {
       if (!isError(code)) throw new Error(`"${message}" is refused with the unknown code ${code}`);
       call.refuse(code, message, data);

@@ -36,8 +36,6 @@ test('what may not be sent is refused and costs nothing', async (t) => {
   assert.deepEqual([await inbox(bob), await kinds(ann)], [[], []]);
 
   await ask(bob, ann.id);
-  await ask(bob, ann.id); // he may have had no answer
-  server.pass(10);
   await refused(ask(bob, ann.id), GENERAL);
   await ann('message acceptFriendRequest', (await inbox(ann))[0].keyString);
   assert.equal((await give(ann, bob.id, RICE_BALL)).items[RICE_BALL][1], 0, 'friends are not held back');
@@ -52,16 +50,18 @@ test('what may not be sent is refused and costs nothing', async (t) => {
 
 test('a letter that comes again, since its answer got lost, is there once', async (t) => {
   const [server, ann, bob] = await town(t);
-  const texts = async () => (await inbox(bob)).map(({ message }) => message).reverse();
-  const [first] = await write(ann, bob.id);
-  assert.equal((await write(ann, bob.id))[0].keyString, first.keyString);
-  await write(ann, bob.id, 'やあ', 2);
-  await write(ann, bob.id, 'ねえ');
-  await write(ann, bob.id);
-  assert.deepEqual(await texts(), ['やあ', 'やあ', 'ねえ', 'やあ'], 'others follow one another as they like');
-  server.pass(10);
-  await write(ann, bob.id);
-  assert.equal((await texts()).length, 5);
+  const send = async (player, to, key) => {
+    const reply = await fetch(`${server.address}/_jsonrpc/tamvelo/message`, {
+      method: 'POST', headers: { Authorization: `OAuth ${player.token}`, 'Idempotency-Key': key },
+      body: JSON.stringify({ method: 'sendMessage', params: [to.id, null, 1, false] }),
+    });
+    return (await reply.json()).result[0].keyString;
+  };
+  const first = await send(ann, bob, 'a');
+  assert.equal(await send(ann, bob, 'a'), first);
+  assert.notEqual(await send(ann, bob, 'b'), first, 'she sends the same once more');
+  assert.notEqual(await send(bob, ann, 'a'), first);
+  assert.deepEqual([(await inbox(bob)).length, (await inbox(ann)).length], [2, 1]);
 });
 
 test('no more than 25 players are blocked at a time', async (t) => {

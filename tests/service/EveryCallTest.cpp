@@ -47,6 +47,7 @@ struct Deed {
   const char* call;
   std::function<AnyFuture()> make;
   const char* with = "{}";
+  int luck = 0;  // 100 for what happens when nothing else comes of it
 };
 
 constexpr auto Outing =
@@ -76,11 +77,13 @@ struct EveryCall : ServiceTest, testing::WithParamInterface<int> {
   int id(const char* name) const { return server.itemId(name); }
 
   /// Whatever has been done, the game starts with him as he was.
-  void begin(const Deed& deed) {
+  void begin(const Deed& deed, bool isKnownAgain = true) {
     standIn.behave();
     standIn.setState(before_);
     Clock::setDate(date_);
     standIn.setDate(date_);
+    standIn.changeRules(
+        {{"luck", deed.luck}, {"versions", QJsonObject{{"doesCallsOnce", isKnownAgain}}}});
     server.change(deed.with);
     restart();
     must($v2018().init());
@@ -89,9 +92,8 @@ struct EveryCall : ServiceTest, testing::WithParamInterface<int> {
   }
   /// What the server knows of its players, and what belongs to nobody.
   QJsonObject known() const {
-    QJsonObject all = standIn.state(), common = all["common"].toObject();
-    common.remove("uploads");  // each has another name
-    return {{"players", all["players"]}, {"common", common}};
+    const QJsonObject all = standIn.state();
+    return {{"players", all["players"]}, {"common", all["common"]}};
   }
   /// What he is told of a failure; nothing when it's done.
   std::string failureOf(const Deed& deed) {
@@ -118,10 +120,19 @@ std::vector<Deed> EveryCall::deeds() {
   };
   return {
       {"userData eat", [=, this] { return $userData().eat(item<ItemInfoFood>("ドーナツ")); }},
+      {"userData eat",
+       [] { return $userData().eat(Master::getItemInfoById(0).as<ItemInfoFood>()); },
+       "{'hungry': 5}"},
+      {"userData bath",
+       [] { return $userData().bath(Master::getItemInfoById(7000).as<ItemInfoBath>()); },
+       "{'clean': 5}"},
       {"userData bath",
        [=, this] { return $userData().bath(item<ItemInfoBath>("あわあわバブル")); }},
       {"userData stroke", [] { return $userData().stroke(); }},
       {"userData strokeOther", [this] { return $userData().stroke(user("yui")); }},
+      {"userData strokeOther", [this] { return $userData().stroke(user("yui")); }, "{}", 100},
+      {"userData strokeOther", [this] { return $userData().stroke(user("yui")); },
+       "{'strokePower': 0, 'strokePowerEx': 3}", 100},
       {"userData friendPointRecovery", [] { return $userData().friendPointRecovery(); }},
       {"userData freeRecovery", [] { return $userData().freeRecovery(); }},
       {"userData freeTolmi", [] { return $userData().freeTolmi(); }},
@@ -153,6 +164,20 @@ std::vector<Deed> EveryCall::deeds() {
        [this] { return $userData().equip(item<ItemInfoEquipment>("あかいリボン")); }},
       {"userData useFushigi",
        [this] { return $userData().useFushigi(item<ItemInfoFushigi>("シャッフルチケット")); }},
+      {"userData useFushigi",
+       [this] { return $userData().useFushigi(item<ItemInfoFushigi>("ゲンキウォーター")); },
+       "{'items': 'ゲンキウォーター×1', 'fatigue': 0}"},
+      {"userData useFushigi",
+       [] {
+         return $userData().useFushigi(
+             Master::getItemInfoById(ItemInfoFushigi::ID_FREE_TRAVEL).as<ItemInfoFushigi>(), true);
+       }},
+      {"userData useFushigi",
+       [] {
+         return $userData().useFushigi(
+             Master::getItemInfoById(ItemInfoFushigi::ID_PETIT_FRIEND_BADGE).as<ItemInfoFushigi>(),
+             true);
+       }},
       {"userData addV2018Items", [] { return $userData().addV2018Items(); }},
       {"userData wish", [this] { return $userData().wish(item("はぐるま"), 3); }},
       {"userData wishItems", [this] { return $userData().wishItems({id("はぐるま")}); }},
@@ -160,6 +185,7 @@ std::vector<Deed> EveryCall::deeds() {
       {"userData removeWishItems",
        [this] { return $userData().removeWishItems({id("ホットケーキ")}); }},
       {"userData talk", [=] { return talk([](UpdateValues& update) { update.exp = 5; }); }},
+      {"userData talk", [=] { return talk([](UpdateValues& update) { update.tolmi = 100; }); }},
       {"userData talk", [=] { return talk([](UpdateValues& update) { update.setFlag(50); }); }},
       {"userData talk",
        [=] {
@@ -170,12 +196,23 @@ std::vector<Deed> EveryCall::deeds() {
        }},
 
       {"shop buy", [this] { return $shop().buy(shop_->items[0], true); }},
+      {"shop buy", [this] { return $shop().buy(shop_->kmoneyItem); },
+       "{'own': {'shop': {'kmoneyItem': {'index': 15, 'itemInfoId': '@たまごサンド', 'num': 1, "
+       "'priceTolmi': 0, 'priceKmoney': 10, 'unlockLevel': 0}}}}"},
       {"shop hold", [this] { return $shop().hold(shop_->items[0]); }},
       {"shop refresh", [] { return $shop().refresh(); },
        "{'own': {'shop': {'items': [{'index': 0, 'itemInfoId': 1, 'num': 0, 'priceTolmi': 9}]}}}"},
       {"bottaShop buy",
        [this] {
          return $botta().buy(must($botta().getShop()), BottaShopService::BuyMethod::Kmoney);
+       }},
+      {"bottaShop buy",
+       [this] {
+         return $botta().buy(must($botta().getShop()), BottaShopService::BuyMethod::Tolmi);
+       }},
+      {"bottaShop buy",
+       [this] {
+         return $botta().buy(must($botta().getShop()), BottaShopService::BuyMethod::AdVideo);
        }},
       {"medalShop buy",
        [this] { return $medalShop().buy(must($medalShop().getMedalShop())->items[0]); }},
@@ -237,6 +274,8 @@ std::vector<Deed> EveryCall::deeds() {
       {"message sendPresent",
        [this] { return $message().sendPresent(user("yui"), item("おにぎり"), 1); }},
       {"message sendMessage", [this] { return $message().sendMessage(user("yui"), "やあ"); }},
+      {"message sendMessage",
+       [this] { return $message().sendMessage(user("yui"), {}, Master::getStampInfoById(1)); }},
       {"message sendStamp",
        [this] {
          return $message().sendStamp(must($message().getSentMessages())[0],
@@ -258,6 +297,7 @@ std::vector<Deed> EveryCall::deeds() {
       {"deco deleteLayout", [] { return $deco().deleteLayout(make<RoomLayout>()); }},
 
       {"roomContest likePhotos", [this] { return $roomContest().likePhotos({photo()}, true); }},
+      {"roomContest likePhotos", [this] { return $roomContest().likePhotos({photo()}, false); }},
       {"roomPhoto POST", [=] { return $roomContest().uploadPhoto(make<RoomPhoto>(), *picture); }},
       {"roomContest deletePhoto",
        [] {
@@ -277,6 +317,8 @@ std::vector<Deed> EveryCall::deeds() {
 
       {"campaign stamp", [] { return $campaign().stamp(Master::getLoginCampaign(2)); }},
       {"giftCode activate", [] { return $giftCode().activate("KOUBOU"); }},
+      {"giftCode activate", [] { return $giftCode().activate("POMUL"); }},
+      {"giftCode activate", [] { return $giftCode().activate("NADENADE"); }},
       {"reward getVideoReward", [] { return $reward().getVideoReward("x"); }},
       {"fourkoma getBonus",
        [this] {
@@ -352,10 +394,11 @@ TEST_P(EveryCall, TellsWhatHasHappened) {
     EXPECT_NE(differences(done, undone), QStringList());
     expectShown();
 
-    begin(deed);
+    // Of a server that doesn't know calls again, he hears what the record shows.
+    begin(deed, /*isKnownAgain=*/false);
     standIn.trouble({{"cut", "all"}, {"times", 1}}, deed.call);
-    const bool isTold = failureOf(deed).empty();
-    EXPECT_SAME(known(), isTold ? done : undone);
+    EXPECT_EQ(failureOf(deed), "");
+    EXPECT_SAME(known(), done);
     expectShown();
 
     // Nor can the record be had at first, and so he tries again.

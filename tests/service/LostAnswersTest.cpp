@@ -306,11 +306,11 @@ TEST_F(LostAnswers, ALetterAndAStampAreSentOnce) {
   must($message().sendStamp(sent.front(), Master::getStampInfoById(1)));
   EXPECT_EQ(must($message().getSentMessages()).front()->replies.size(), 1u);
 
-  must($message().sendMessage(to, "ね", Master::getStampInfoById(2)));
+  // He may want the same once more.
+  must($message().sendMessage(to, "やあ"));
   must($message().sendStamp(sent.front(), Master::getStampInfoById(1)));
-  EXPECT_EQ(sent.front()->replies.size(), 1u);
-  EXPECT_EQ(server.field("stampHistories")[0].toInt(), 1) << "the last one used";
-  EXPECT_EQ(player().stampHistories.front(), 1);
+  EXPECT_EQ(must($message().getSentMessages()).size(), before + 2);
+  EXPECT_EQ(must($message().getSentMessages()).at(1)->replies.size(), 2u);
 }
 
 TEST_F(LostAnswers, AFirstNameStaysUntilTheServerHasIt) {

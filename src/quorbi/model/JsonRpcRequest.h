@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QJsonArray>
+#include <QUuid>
 
 #include "platform/base/ClassInfo.h"
 #include "platform/base/Record.h"
@@ -41,6 +42,9 @@ class JsonRpcRequest : public Object {
   static void setInternalVersion(int version) { internalVersion_ = version; }
 
   bool onlyReads = false;
+  /// By this a server knows a call again: it's carried out once, and then answered as before. Ids
+  /// begin anew with each start of the game.
+  QString key = QUuid::createUuid().toString(QUuid::WithoutBraces);
   // What a refusal of this call may do to the tokens that the device holds.
   bool dropsTokens = true;
   bool renewsTokens = true;

@@ -39,6 +39,9 @@ class AccountRpc : public QuorbiRpc {
   Future<QString> getAuthUrl(const QString& authToken, const QString& authProvider);
 
  protected:
+  bool mayComeAgain(const JsonRpcRequest& request) const override {
+    return request.method() == "disconnect";
+  }
   bool isSecret(const JsonRpcRequest&) const override { return true; }
 
  private:

@@ -33,4 +33,7 @@ class PeopleRpc : public QuorbiRpc {
   Future<> updateDisplayName(const QString& displayName) {
     return call("updateDisplayName", displayName);
   }
+
+ protected:
+  bool mayComeAgain(const JsonRpcRequest&) const override { return true; }
 };

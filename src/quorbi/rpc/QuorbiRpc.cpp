@@ -13,6 +13,8 @@
 
 namespace {
 
+constexpr double Patience = 10'000;
+
 Error accountLeft() {
   return Error(Error::Kind::Cancelled, QStringLiteral("アカウントが切り替わりました。"));
 }
@@ -50,6 +52,7 @@ Future<JsonRpcResponse> QuorbiRpc::send(const Call& call) {
 
   HttpRequest request = call.request->toUrlRequest(endPoint);
   if (call.withAuth) request.headers.emplace_back("Authorization", "OAuth " + tokens->accessToken);
+  if (!call.request->onlyReads) request.headers.emplace_back("Idempotency-Key", call.request->key);
   for (const auto& header : call.request->requestHeaders()) request.headers.push_back(header);
   return exchange(request, call.parser)
       .then(
@@ -65,11 +68,12 @@ Future<JsonRpcResponse> QuorbiRpc::send(const Call& call) {
               traceReply(isSecret ? error.toString() : JsonRpcError::toString(error));
             }
             if (hasLeftAccountOf(call)) return call.outcome->fail(accountLeft());
-            recover(call, tokens, error);
+            recover(call, tokens, startTime, error);
           });
 }
 
-void QuorbiRpc::recover(const Call& call, const Ref<AppTokens>& used, const Error& error) {
+void QuorbiRpc::recover(const Call& call, const Ref<AppTokens>& used, double began,
+                        const Error& error) {
   const Ref<AppTokens> held = quorbi->config()->appTokens;
   const Ref<Person> user = quorbi->config()->user;
   bool canRenew = held && call.request->renewsTokens;
@@ -99,6 +103,12 @@ void QuorbiRpc::recover(const Call& call, const Ref<AppTokens>& used, const Erro
         break;
       case ErrorCode::INVALID_FACEBOOK_AUTH:
         if (user) unlink(user->facebookId);
+        break;
+      case JsonRpcError::REQUEST_TIMEOUT:
+      case JsonRpcError::INTERNAL_ERROR:
+        // After a long silence another one would only keep the player waiting.
+        if (call.request->onlyReads || Clock::now() - began > Patience) break;
+        if (mayComeAgain(*call.request)) return sendAgain(call, error);
         break;
       default:
         break;

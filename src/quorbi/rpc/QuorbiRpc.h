@@ -13,6 +13,8 @@ class Quorbi;
 ///
 ///     Future<Ref<Shop>> ShopService::getShop() { return ask<Ref<Shop>>("getShop"); }
 ///
+/// A call whose answer got lost is sent again at once when `mayComeAgain` allows it.
+///
 /// What a call changes can't be taken back, so its future is binding: no time limit ends the wait
 /// for it, and only the call's own end does. Calls that only read are made with `ask`, and may be
 /// given up at any time.
@@ -57,6 +59,8 @@ class QuorbiRpc : public JsonRpc {
   /// Whether arguments and result hold what no log may show: tokens, passwords, one-time addresses.
   /// What stands under a key that names a secret is masked anyway.
   virtual bool isSecret(const JsonRpcRequest& /*request*/) const { return false; }
+  /// Whether it does no harm when the server gets the call once more, or knows it by its key.
+  virtual bool mayComeAgain(const JsonRpcRequest& /*request*/) const { return false; }
   /// The answer has come, and its caller hears of it next.
   virtual void onSuccess(const JsonRpcRequest& /*request*/) {}
   /// The call has failed, and its caller hears of it when `tell` is called, once.
@@ -78,8 +82,8 @@ class QuorbiRpc : public JsonRpc {
 
   Ref<FutureCore> start(Call call);
   Future<JsonRpcResponse> send(const Call& call);
-  /// `used` are the tokens that the device held when the call was sent.
-  void recover(const Call& call, const Ref<AppTokens>& used, const Error& error);
+  /// `used` are the tokens that the device held when the call was sent, `began`.
+  void recover(const Call& call, const Ref<AppTokens>& used, double began, const Error& error);
   void sendAgain(Call call, const Error& error);
   bool hasLeftAccountOf(const Call& call) const;
   void dropTokens();

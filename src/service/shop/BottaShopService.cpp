@@ -34,7 +34,10 @@ Future<BottaShopService::Draw> BottaShopService::buy(const Ref<BottaItems>& shop
   };
   auto isDrawn = [=](const ChangeValues& changes) { return drawnBy(changes) != shop->items.end(); };
   auto request = make<JsonRpcRequest>("buy", shop, price, static_cast<int>(buyMethod));
+  // The draw itself changes the set and the price.
+  auto deed = make<JsonRpcRequest>("buy", static_cast<int>(buyMethod));
   auto draw = [=, this] {
+    request->key = deed->key;
     return postWithAuth<Ref<ChangeValues>>(request).apply(
         [=, this, asked = Clock::now()](const Ref<ChangeValues>& changes) {
           applyChanges(changes);
@@ -47,8 +50,6 @@ Future<BottaShopService::Draw> BottaShopService::buy(const Ref<BottaItems>& shop
   auto findDraw = [=, this](const Ref<ChangeValues>& found) {
     return Draw{found, *shop_ ? *shop_ : shop};
   };
-  // The draw itself changes the set and the price.
-  auto deed = make<JsonRpcRequest>("buy", static_cast<int>(buyMethod));
   return once<Draw>(isDrawn, deed, draw, findDraw)
       .onRefusal<Ref<BottaItems>>({Errors::SHOP_ITEM_CHANGED},
                                   [this](const Ref<BottaItems>& todays) {

@@ -12,6 +12,7 @@ import { perWorld } from '../world.js';
 export const PARTY_OUTING = 21;
 const THEME = 'バレンタイン';
 const NO_END = 1_000_000;
+const SELDOM = 2;
 const GRADES = ['sokosoko', 'manzoku', 'daimanzoku'];
 /** So many kinds of things with one parameter multiply it so. */
 const KINDS = [[40, 1.3], [30, 1.25], [23, 1.2], [16, 1.15], [10, 1.1], [5, 1.05]];
@@ -47,7 +48,9 @@ export const master = perWorld((world) => {
     })),
     guests: readTable('valentine_guests.txt').map((guest, i) => ({
       id: i, name: guest.name, explain: guest.explain, charaSwf: guest.look, iconSwf: guest.look,
-      addExp: guest.exp, visitWeights: [[guest.from, guest.below ?? NO_END, guest.weight]],
+      addExp: guest.exp, visitWeights: [
+        [guest.from, guest.usualBelow ?? NO_END, guest.weight], [guest.usualBelow ?? NO_END, NO_END, SELDOM],
+      ],
       paramKey: guest.likes ?? '', paramValue: 10, paramWeight: 2,
     })),
     itemCombinations: event.combinations.map(({ name, icon, items, param, value }) => ({

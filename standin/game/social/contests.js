@@ -23,13 +23,24 @@ const HOURS = { 24: 24, 72: 72, all: Infinity };
 // What others have done with a photo is kept by its key, for the neighbours' photos too.
 needs({
   common: { photos: [], photoReactions: {} },
-  /** The contests of all months had the same id once. */
-  onEnter({ common }) {
+  onEnter(game) {
+    const { common, world } = game;
+    // The contests of all months had the same id once.
     for (const photo of common.photos.filter(({ contestId }) => contestId === ALL_MONTHS)) {
       photo.contestId = dayOf(period('month', photo.date).start);
     }
+    // Nobody can look back on the others any more.
+    const held = world.tables.campaign.roomContests.map(({ id }) => id);
+    for (const photo of common.photos.filter(({ contestId }) => !held.includes(contestId))) remove(game, photo);
   },
 });
+
+function remove(game, photo) {
+  const { common } = game;
+  dropUpload(game, photo.upload);
+  common.photos.splice(common.photos.indexOf(photo), 1);
+  delete common.photoReactions[photo.key];
+}
 
 const reactions = ({ common }, { key }) => common.photoReactions[key] ?? { likes: {}, reports: [], comments: [] };
 const react = (game, photo) => (game.common.photoReactions[photo.key] = reactions(game, photo));
@@ -151,13 +162,13 @@ function openContest(game) {
 }
 
 export function enterPhoto(game, body) {
-  const { player, common, now, refuse } = game;
+  const { player, common, files, now, refuse } = game;
   const { id: contestId } = openContest(game);
   const { picture, ...sent } = unpack(game, body);
   checkText(game, sent.title, rules.contest.title);
-  // Whoever didn't hear that his photo was taken sends it again.
+  // Whoever was told that it has failed may send the same photo again.
   const before = ownPhotos(game, contestId).find(
-    (one) => one.title === sent.title && common.uploads[one.upload] === picture.toString('base64'),
+    (one) => one.title === sent.title && files[one.upload] === picture.toString('base64'),
   );
   if (before) return void (game.told.additional = before.key);
   if (ownPhotos(game, contestId).length >= rules.contest.photos) {
@@ -176,21 +187,20 @@ export function enterPhoto(game, body) {
 const ownPhotos = (game, contestId) => entered(game, contestId).filter(({ userId }) => userId === game.player.id);
 
 export function deletePhoto(game, key) {
-  const { common, player, refuse } = game;
+  const { player, refuse } = game;
   const photo = photoOf(game, key);
   if (photo.userId !== player.id) refuse(ERRORS.GENERAL, 'ほかの人の写真は削除できません。');
-  dropUpload(game, photo.upload);
-  common.photos.splice(common.photos.indexOf(photo), 1);
-  delete common.photoReactions[key];
+  remove(game, photo);
 }
 
 // Looking at others'.
 
-/** Photos that have gone meanwhile are passed over, and so are the caller's own. */
+/** Of many, those that have gone meanwhile are passed over, and so are the caller's own. */
 export function like(game, keys, wantsBonus) {
-  const { player, now } = game;
+  const { player, now, refuse } = game;
   const { likeBonus } = openContest(game);
   const photos = shown(game).filter(({ key, userId }) => keys.includes(key) && userId !== player.id);
+  if (!photos.length && !wantsBonus) refuse(ERRORS.GENERAL, 'この写真のコンテストは、もう終わりました。');
   for (const photo of photos) {
     if (!isLiked(game, photo)) react(game, photo).likes[player.id] = now;
   }

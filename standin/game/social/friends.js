@@ -2,7 +2,7 @@
 import { ERRORS } from '../errors.js';
 import { remember } from './histories.js';
 import { deliver, letterOf, markOpened } from './letters.js';
-import { receiver, send, sentBefore } from './mail.js';
+import { receiver, send } from './mail.js';
 import { needs } from '../needs.js';
 import { answers, awaitAnswer } from './neighbours.js';
 import {
@@ -34,8 +34,6 @@ function checkPlaces({ player, refuse }, other) {
 export function request(game, id, message, isRecruit, agrees, stampId) {
   const { player, refuse } = game;
   const to = receiver(game, id, 'friendRequestMinLevel');
-  const before = sentBefore(game, REQUEST.type, id, message, stampId);
-  if (before && !before.opened) return before;
   if (player.friendIds.includes(id)) refuse(ERRORS.GENERAL, 'すでにぽむる友です。');
   if (openRequests(game, player, to).length) refuse(ERRORS.GENERAL, 'すでに申請しています。');
   checkPlaces(game, to);

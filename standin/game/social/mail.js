@@ -1,5 +1,5 @@
 // What players do with the post: messages, presents and stamps, and who may send them to whom.
-import { isDuring, msOf, period } from '../calendar.js';
+import { isDuring, period } from '../calendar.js';
 import { ERRORS } from '../errors.js';
 import { noteVisit, remember } from './histories.js';
 import { deliver, letterOf, letterRecord, markOpened, readPosition, reply } from './letters.js';
@@ -7,7 +7,7 @@ import { answers, awaitAnswer } from './neighbours.js';
 import { needs } from '../needs.js';
 import { page } from '../paging.js';
 import {
-  CHALLENGES, challengeDone, checkText, findOther, FLAGS, isBlocked, MINUTE, realPlayer, rules, turnOn,
+  CHALLENGES, challengeDone, checkText, findOther, FLAGS, isBlocked, realPlayer, rules, turnOn,
 } from '../players.js';
 import { readTable } from '../tables.js';
 import { checkRoom, countOf, countsFully, giveAll, infoOf, useUp } from '../things.js';
@@ -77,27 +77,8 @@ export function send(game, agrees, letter) {
   return deliver(game, { from: player, ...letter });
 }
 
-// Whoever didn't hear that his letter or stamp was taken sends it again. Its stamp is the last one
-// used, also when he has used another meanwhile.
-
-const isRecent = ({ now }, date) => now - msOf(date) < rules.mail.resendMinutes * MINUTE;
-
-export function sentBefore(game, type, id, message, stampId) {
-  const { common, player } = game;
-  const last = common.letters.findLast(({ from }) => from === player.id);
-  if (last?.type !== type || last.to !== id || last.message !== message) return undefined;
-  const [first] = last.replies;
-  const isAlike = (first?.sender === player.id ? first.stampId : NO_STAMP) === stampId;
-  return isAlike && isRecent(game, last.created) ? last : undefined;
-}
-
 export function sendMessage(game, id, message, stampId, agrees) {
   if (!message && stampId === NO_STAMP) game.refuse(ERRORS.GENERAL, 'メッセージを入力してください。');
-  const before = sentBefore(game, 'MESSAGE', id, message, stampId);
-  if (before) {
-    if (stampId !== NO_STAMP) useStamp(game, stampId);
-    return before;
-  }
   const title = message?.split('\n').find((line) => line.trim()) ?? 'スタンプ';
   const letter = send(game, agrees, { to: receiver(game, id), title, message, stampId });
   if (agrees) remember(game, 'AgreeMonitoring', { agree: true });
@@ -198,13 +179,9 @@ export function sendStamp(game, key, stampId) {
   const letter = letterOf(game, key);
   if (!letter?.from || !concerns(letter, player)) refuse(ERRORS.GENERAL, 'そのメッセージはありません。');
   receiver(game, letter.to === player.id ? letter.from : letter.to);
-  const last = letter.replies.at(-1);
-  const isThere = last?.sender === player.id && last.stampId === stampId && isRecent(game, last.date);
-  if (!isThere && letter.replies.length >= rules.mail.replies) {
-    refuse(ERRORS.GENERAL, 'これ以上、スタンプは送れません。');
-  }
+  if (letter.replies.length >= rules.mail.replies) refuse(ERRORS.GENERAL, 'これ以上、スタンプは送れません。');
   useStamp(game, stampId);
-  return isThere ? last : reply(game, letter, player.id, stampId);
+  return reply(game, letter, player.id, stampId);
 }
 
 export function readStamps(game, keys) {

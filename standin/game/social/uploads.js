@@ -7,16 +7,22 @@ import { rules } from '../players.js';
 
 const JPEG = /^data:image\/jpe?g;base64,(\/9j\/[\w+/]+=*)$/;
 
-needs({ common: { uploads: {} } });
+needs({
+  /** They were kept with everything else once. */
+  onEnter({ common, files }) {
+    Object.assign(files, common.uploads);
+    delete common.uploads;
+  },
+});
 
 /** Takes a JPEG picture as a data address. The result is its name from now on. */
-export function keepUpload({ common, refuse }, dataAddress) {
+export function keepUpload({ files, refuse }, dataAddress) {
   const isSmall = (dataAddress.length * 3) / 4 <= rules.most.uploadBytes;
   const [, base64] = (isSmall && JPEG.exec(dataAddress)) || refuse(ERRORS.GENERAL, '画像を保存できません。');
   const name = `${randomBytes(16).toString('hex')}.jpg`;
-  common.uploads[name] = base64;
+  files[name] = base64;
   return name;
 }
 
 export const addressOfUpload = ({ origin }, name) => `${origin}/uploads/${name}`;
-export const dropUpload = ({ common }, name) => void delete common.uploads[name];
+export const dropUpload = ({ files }, name) => void delete files[name];
