@@ -93,7 +93,10 @@ void TransitSceneUtil::skipLoginCampaign(const LoginCampaign& campaign) {
   skippedCampaigns_->push_back(campaign.id);
 }
 
+/// The host of the cards comes to the creature first, and what he hands out goes to the mailbox,
+/// which opens when the opening has ended.
 Ref<LoginCampaign> TransitSceneUtil::dueLoginCampaign() {
+  if (!TutorialStatus::completeAll()) return nullptr;
   for (const Ref<LoginCampaign>& campaign : Master::getCurrentLoginCampaigns()) {
     if (std::ranges::count(*skippedCampaigns_, campaign->id) > 0) continue;
     Ref<LoginStamp> stamp = UserData::viewer()->getOrCreateLoginStamp(*campaign);

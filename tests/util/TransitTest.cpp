@@ -73,6 +73,8 @@ TEST_F(TransitTest, ACampaignIsDueOnceADayInJapanUntilItsSheetIsFull) {
     auto campaign = TransitSceneUtil::dueLoginCampaign();
     EXPECT_EQ(campaign ? campaign->id : 0, due) << stamps;
   }
+  playerWith("'level':2", {});
+  EXPECT_FALSE(TransitSceneUtil::dueLoginCampaign()) << "in the opening, whose host isn't known yet";
 }
 
 TEST_F(TransitTest, AFriendRequestMeetsTheFirstRefusalThatHolds) {
