@@ -143,7 +143,7 @@ test('an outing that is broken off gives back its price, but counts for the day'
 
 test('the lesson in decorating goes on by what the player does', async (t) => {
   const { server, me } = await twoPlayers(t);
-  await me.add(['mile', 30], [15000, 1], [15005, 1]);
+  await me.add(['mile', 30]);
   await me('userData talk', report({ flags: [0, 30] }));
   await me('travel startMileTravel', 1, null, null);
   server.pass(1);

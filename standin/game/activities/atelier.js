@@ -4,13 +4,25 @@ import { hasEnded, mayComplete } from './companions.js';
 import { ERRORS } from '../errors.js';
 import { remember } from '../social/histories.js';
 import { advance } from './levels.js';
+import { needs } from '../needs.js';
 import { checkPrice, pay, refund } from '../shops/money.js';
-import { FLAGS, HOUR, MINUTE, rules, takeOffer, takeStep, turnOn } from '../players.js';
+import { FLAGS, HOUR, isNextStep, MINUTE, rules, takeOffer, takeStep, turnOn } from '../players.js';
 import { isoDate } from '../records.js';
 import { checkStacks, countOf, gain, giveAll, infoOf, useUp, useUpAll } from '../things.js';
 
 const NO_RECIPE = 16000;
+const FIRST_RECIPE = 16001;
 const PRICE_STEP = 10;
+
+needs({
+  /** Until he has made his first piece a player can work for nothing else. For some, its materials
+   * once didn't fit into the bag. */
+  onEnter(game) {
+    if (!isNextStep(game, FLAGS.startMake)) return;
+    const { needItems } = game.world.info(FIRST_RECIPE);
+    giveAll(game, needItems.map(([id, num]) => [id, num - countOf(game, id)]));
+  },
+});
 
 /** These refusals show the game the making as it is here. */
 const refuseWith = ({ player, refuse }, code, message) => refuse(code, message, player.makeItem);
