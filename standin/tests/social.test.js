@@ -60,8 +60,9 @@ test('a letter that comes again, since its answer got lost, is there once', asyn
   const first = await send(ann, bob, 'a');
   assert.equal(await send(ann, bob, 'a'), first);
   assert.notEqual(await send(ann, bob, 'b'), first, 'she sends the same once more');
-  assert.notEqual(await send(bob, ann, 'a'), first);
-  assert.deepEqual([(await inbox(bob)).length, (await inbox(ann)).length], [2, 1]);
+  for (let i = 0; i < 20; ++i) assert.notEqual(await send(bob, ann, i ? `${i}` : 'a'), first);
+  assert.equal(await send(ann, bob, 'a'), first, 'whatever others do meanwhile');
+  assert.deepEqual([(await inbox(bob)).length, (await inbox(ann)).length], [2, 20]);
 });
 
 test('no more than 25 players are blocked at a time', async (t) => {
