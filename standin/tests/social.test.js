@@ -245,6 +245,9 @@ test('rankings go by their hours, and nameless photos keep their secret', async 
   assert.deepEqual(await ann('roomContest getLikePhotos', 0, 5), [], 'the next contest begins anew');
   const [last] = await ann('roomContest getRanking', Number(all[0].keyString.split('-')[0]), 'all', 0, 1);
   assert.deepEqual([last.keyString, last.liked], [all[0].keyString, true], 'and the last one can be looked back on');
+  for (const [key, reason] of [[last.keyString, /もう終わりました/], ['gone', /ありません/]]) {
+    await assert.rejects(ann('roomContest likePhotos', [key], false), reason);
+  }
   await ann('roomContest reportPhoto', all[0].keyString);
   await refused(ann('roomContest getRoomPhoto', all[0].keyString), GENERAL);
   const broken = await fetch(`${server.address}/_rest/tamvelo/roomPhoto`, {
