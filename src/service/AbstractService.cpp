@@ -125,6 +125,7 @@ Ref<ChangeValues> AbstractService::endDoubt(JsonRpcRequest& deed) {
   bool isNews = first ? Clock::now() - first->time < Minute : player().missedAnswer;
   if (!isNews) return nullptr;
   if (first && ended.isDone && ended.isDone(*first->changes)) return first->changes;
-  if (ended.callsEnded == player().callsEnded) deed.key = ended.deed->key;
+  bool isUntouched = !ended.isDone || ended.callsEnded == player().callsEnded;
+  if (isUntouched) deed.key = ended.deed->key;
   return nullptr;
 }

@@ -30,8 +30,7 @@
 /// account which the device has left since fails as cancelled.
 ///
 /// The server may have carried out a call whose answer got lost. So it's sent again at once, and a
-/// server that knows it by its key (`Versions::doesCallsOnce`) answers as it did before. What the
-/// player tries again himself keeps its key, too.
+/// server that knows it by its key (`Versions::doesCallsOnce`) answers as it did before.
 ///
 /// Other servers don't know it, and the line may be down for longer. Then, before its caller hears
 /// of it, the player's record is brought up to date, so that the screens show how things stand, and
@@ -81,6 +80,14 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   /// it once, whatever becomes of its answer.
   template <class Shape = void, class... Args>
   RemoteCall<ReplyOf<Shape>> call(const QString& method, const Args&... args) {
+    return twice([=, this, deed = make<JsonRpcRequest>(method, args...)] {
+      return postWithAuth<Shape>(deed);
+    });
+  }
+  /// A call that makes something new each time, which the player's record doesn't show, such as a
+  /// letter. When it failed since no answer came, and he tries again, the server knows it.
+  template <class Shape, class... Args>
+  RemoteCall<ReplyOf<Shape>> create(const QString& method, const Args&... args) {
     auto deed = make<JsonRpcRequest>(method, args...);
     endDoubt(*deed);
     return twice([=, this] { return postWithAuth<Shape>(deed); })
@@ -213,7 +220,8 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   void noteDoubt(const Ref<JsonRpcRequest>& deed, const IsDone& isDone, const Error& error);
   bool isInDoubt(const JsonRpcRequest& deed) const;
   /// What it has changed, if it was done after all and the player can't have seen it for long. When
-  /// the record doesn't show it, and he has done nothing else since, it keeps its key.
+  /// the record doesn't show it, it keeps its key; but what another call may have undone since is
+  /// wanted anew.
   Ref<ChangeValues> endDoubt(JsonRpcRequest& deed);
 
   PerPlayerAndRun<std::vector<Doubt>> doubts_;  // each run loads the record anew

@@ -177,8 +177,8 @@ MessageService::Changes MessageService::sendPresent(const Ref<UserData>& to,
 Future<Ref<Message>> MessageService::sendMessage(const Ref<UserData>& to, const QString& message,
                                                  const Ref<StampInfo>& stampInfo,
                                                  bool agreeMonitoring) {
-  return call<WithChanges<Ref<Message>>>("sendMessage", to->id, message, stampIdOf(stampInfo),
-                                         agreeMonitoring)
+  return create<WithChanges<Ref<Message>>>("sendMessage", to->id, message, stampIdOf(stampInfo),
+                                           agreeMonitoring)
       .apply([stampInfo](const Ref<Message>& sent, const Ref<ChangeValues>& changes) {
         applyChanges(changes);
         player().addStampHistory(stampInfo);
@@ -189,8 +189,8 @@ Future<Ref<Message>> MessageService::sendMessage(const Ref<UserData>& to, const 
 Future<MessageService::WithChanges<Ref<Message>>> MessageService::sendFriendRequest(
     const Ref<UserData>& to, const QString& message, bool isRecruit, bool agreeMonitoring,
     int stampId) {
-  return call<WithChanges<Ref<Message>>>("sendFriendRequest2", to->id, message, isRecruit,
-                                         agreeMonitoring, stampId)
+  return create<WithChanges<Ref<Message>>>("sendFriendRequest2", to->id, message, isRecruit,
+                                           agreeMonitoring, stampId)
       .apply([](const Ref<Message>&, const Ref<ChangeValues>& changes) { applyChanges(changes); });
 }
 
@@ -222,13 +222,14 @@ Future<Messages> MessageService::stampPage(const QString& after, int limit) {
 
 Future<Reply> MessageService::sendStamp(const Ref<Message>& message,
                                         const Ref<StampInfo>& stampInfo) {
-  return call<Reply>("sendStamp", message->keyString, stampInfo->id).apply([=](const Reply& reply) {
-    std::vector<Reply>& replies = message->replies;
-    bool isKnown = !replies.empty() && replies.back().sender == reply.sender &&
-                   replies.back().stampId == reply.stampId && replies.back().date == reply.date;
-    if (!isKnown) replies.push_back(reply);
-    player().addStampHistory(stampInfo);
-  });
+  return create<Reply>("sendStamp", message->keyString, stampInfo->id)
+      .apply([=](const Reply& reply) {
+        std::vector<Reply>& replies = message->replies;
+        bool isKnown = !replies.empty() && replies.back().sender == reply.sender &&
+                       replies.back().stampId == reply.stampId && replies.back().date == reply.date;
+        if (!isKnown) replies.push_back(reply);
+        player().addStampHistory(stampInfo);
+      });
 }
 
 Future<> MessageService::readStamps(const Messages& messages) {

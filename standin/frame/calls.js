@@ -5,7 +5,7 @@ import { pathToFileURL } from 'node:url';
 import { Accounts } from './accounts.js';
 import { signatureOf } from './signature.js';
 
-const MOST_ANSWERS = 20;
+const MOST_ANSWERS = 20; // for each player
 
 /** Thrown by a call that says no; the game gets the code, the message and the data. */
 class Refusal extends Error {
@@ -33,9 +33,9 @@ function* filesIn(folder) {
 }
 
 async function readService(file) {
-  const { rpc = {}, rest = {}, pages = {}, isForDevelopment } = await import(pathToFileURL(file));
+  const { rpc = {}, rest = {}, pages = {}, isForDevelopment, isSecret } = await import(pathToFileURL(file));
   const methods = Object.entries(rpc).map(([key, play]) => ({ key, play, ...signatureOf(key) }));
-  return { methods, rest, pages, isForDevelopment };
+  return { methods, rest, pages, isForDevelopment, isSecret };
 }
 
 function methodFor({ methods }, method, params) {
@@ -155,7 +155,7 @@ export class Calls {
       if (service.isForDevelopment && !call.development) {
         refuse(403, '開発用のサーバーでのみ使えます。');
       }
-      const reply = this.once(call, () => play(call));
+      const reply = service.isSecret ? play(call) : this.once(call, () => play(call));
       state.commit();
       return reply;
     } catch (error) {
@@ -169,14 +169,15 @@ export class Calls {
   /** A game that had no answer sends the call again, with the same key. It's carried out once. */
   once(call, play) {
     const key = call.request['idempotency-key'];
-    if (!key) return play();
-    const person = call.token && call.caller.id;
+    if (!key || !call.token) return play();
+    const person = call.caller.id;
     const answers = (call.state.answers ??= []);
-    const known = answers.find((one) => one.key === key && one.person === person);
+    const his = answers.filter((one) => one.person === person);
+    const known = his.find((one) => one.key === key);
     if (known) return { ...known.reply, headers: { ...known.reply.headers, ...call.headers }, isRepeated: true };
     const reply = play();
     answers.push({ key, person, reply });
-    if (answers.length > MOST_ANSWERS) answers.shift();
+    if (his.length >= MOST_ANSWERS) answers.splice(answers.indexOf(his[0]), 1);
     return reply;
   }
 

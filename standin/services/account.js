@@ -2,6 +2,9 @@ import { randomBytes } from 'node:crypto';
 
 const authUrl = (origin, provider, authToken) => `${origin}/auth/${provider}?authToken=${authToken}`;
 
+/** Its answers hold tokens, so none is kept for a call that comes again. */
+export const isSecret = true;
+
 export const rpc = {
   'publishTokens(text?)'({ accounts, state }) {
     const prepared = state.waitingLogin;

@@ -150,6 +150,17 @@ test('an address and a password that were sent sign another device in', async (t
   assert.equal((await call(second.accessToken, 'people getSelf')).displayName, 'もも');
 });
 
+test('no answer with tokens is kept for a call that comes again', async (t) => {
+  const { address, call } = await startServer(t);
+  const { accessToken } = await call(null, 'account publishTokens', '');
+  const headers = { Authorization: `OAuth ${accessToken}`, 'Idempotency-Key': 'a' };
+  const body = JSON.stringify({ method: 'publishOnetimeLoginUrl' });
+  const ask = async () => (await (await fetch(`${address}/_jsonrpc/account`, { method: 'POST', headers, body })).json()).result;
+  const [first, second] = [await ask(), await ask()];
+  assert.match(first, /login/);
+  assert.notEqual(first, second);
+});
+
 test('of another player one learns only whether one is blocked oneself', async (t) => {
   const server = await startServer(t);
   const [me, other] = [await server.player(), await server.player()];

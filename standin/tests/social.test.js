@@ -60,8 +60,9 @@ test('a letter that comes again, since its answer got lost, is there once', asyn
   const first = await send(ann, bob, 'a');
   assert.equal(await send(ann, bob, 'a'), first);
   assert.notEqual(await send(ann, bob, 'b'), first, 'she sends the same once more');
-  assert.notEqual(await send(bob, ann, 'a'), first);
-  assert.deepEqual([(await inbox(bob)).length, (await inbox(ann)).length], [2, 1]);
+  for (let i = 0; i < 20; ++i) assert.notEqual(await send(bob, ann, i ? `${i}` : 'a'), first);
+  assert.equal(await send(ann, bob, 'a'), first, 'whatever others do meanwhile');
+  assert.deepEqual([(await inbox(bob)).length, (await inbox(ann)).length], [2, 20]);
 });
 
 test('no more than 25 players are blocked at a time', async (t) => {
@@ -244,6 +245,9 @@ test('rankings go by their hours, and nameless photos keep their secret', async 
   assert.deepEqual(await ann('roomContest getLikePhotos', 0, 5), [], 'the next contest begins anew');
   const [last] = await ann('roomContest getRanking', Number(all[0].keyString.split('-')[0]), 'all', 0, 1);
   assert.deepEqual([last.keyString, last.liked], [all[0].keyString, true], 'and the last one can be looked back on');
+  for (const [key, reason] of [[last.keyString, /もう終わりました/], ['gone', /ありません/]]) {
+    await assert.rejects(ann('roomContest likePhotos', [key], false), reason);
+  }
   await ann('roomContest reportPhoto', all[0].keyString);
   await refused(ann('roomContest getRoomPhoto', all[0].keyString), GENERAL);
   const broken = await fetch(`${server.address}/_rest/tamvelo/roomPhoto`, {

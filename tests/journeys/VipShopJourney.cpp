@@ -157,6 +157,20 @@ TEST_F(VipShopJourney, PaysAtTheStoreOfAPhone) {
     seeNo("tfExplain");
   }
   EXPECT_EQ(player.number("purchasedKmoney"), 3800);
+
+  // It's credited without an answer, and he buys the same again at once.
+  tap("kmoney3000");
+  tap("btnBuy");
+  until([] { return QApplication::activeModalWidget(); });
+  standIn.drop();
+  answerStore("購入する");
+  tap("OK");
+  standIn.behave();
+  tap("btnBuy");
+  see("購入したKマネーが反映されました");
+  answerStore("購入する");
+  see("3000Kを購入しました。");
+  EXPECT_EQ(player.number("purchasedKmoney"), 9800);
 }
 
 TEST_F(VipShopJourney, ManyProductsGetPagesAndPacksThatHaveEndedGo) {

@@ -401,6 +401,13 @@ TEST_P(EveryCall, TellsWhatHasHappened) {
     EXPECT_SAME(known(), done);
     expectShown();
 
+    // One that does is asked once more when the record has come before its answer.
+    begin(deed);
+    standIn.trouble({{"cut", "all"}, {"times", 3}}, deed.call);
+    EXPECT_EQ(failureOf(deed), "");
+    EXPECT_SAME(known(), done);
+    expectShown();
+
     // Nor can the record be had at first, and so he tries again.
     begin(deed);
     standIn.drop(deed.call);

@@ -311,6 +311,17 @@ TEST_F(LostAnswers, ALetterAndAStampAreSentOnce) {
   must($message().sendStamp(sent.front(), Master::getStampInfoById(1)));
   EXPECT_EQ(must($message().getSentMessages()).size(), before + 2);
   EXPECT_EQ(must($message().getSentMessages()).at(1)->replies.size(), 2u);
+
+  // Nobody answered for longer, and he tries all of them again.
+  auto sendsBoth = [&] {
+    bool isFirst = bool(wait($message().sendMessage(to, "いち")));
+    return bool(wait($message().sendMessage(to, "に"))) && isFirst;
+  };
+  standIn.drop();
+  EXPECT_FALSE(sendsBoth());
+  standIn.behave();
+  EXPECT_TRUE(sendsBoth());
+  EXPECT_EQ(must($message().getSentMessages()).size(), before + 4);
 }
 
 TEST_F(LostAnswers, AFirstNameStaysUntilTheServerHasIt) {

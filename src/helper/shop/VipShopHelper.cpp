@@ -5,6 +5,7 @@
 #include "async/Futures.h"
 #include "helper/shop/PurchaseHelper.h"
 #include "model/player/ChangeValues.h"
+#include "model/player/UserData.h"
 #include "model/shop/PurchaseEvent.h"
 #include "platform/base/App.h"
 #include "service/Services.h"
@@ -33,8 +34,17 @@ void inquireAfterFailure() {
   });
 }
 
+/// What an earlier purchase has brought without an answer is told first, and by itself.
+Future<Ref<ChangeValues>> restoreAndBuy(const Ref<PurchaseShopItem>& item) {
+  auto buy = [item] { return $purchase().buy(item); };
+  if (!UserData::viewer()->missedAnswer || !PurchaseHelper::canRestore()) return buy();
+  return PurchaseHelper::restore(false)
+      .recover(app(), [] { return Ref<ChangeValues>(); })
+      .chain(app(), buy);
+}
+
 Future<Ref<ChangeValues>> pay(const Ref<PurchaseShopItem>& item) {
-  return HandleFutureUtil::syncNoTimeout($purchase().buy(item))
+  return HandleFutureUtil::syncNoTimeout(restoreAndBuy(item))
       .then(
           app(),
           [item] {

@@ -200,7 +200,10 @@ export function like(game, keys, wantsBonus) {
   const { player, now, refuse } = game;
   const { likeBonus } = openContest(game);
   const photos = shown(game).filter(({ key, userId }) => keys.includes(key) && userId !== player.id);
-  if (!photos.length && !wantsBonus) refuse(ERRORS.GENERAL, 'この写真のコンテストは、もう終わりました。');
+  if (!photos.length && !wantsBonus) {
+    photoOf(game, keys[0]); // refuses one that has gone
+    refuse(ERRORS.GENERAL, 'この写真のコンテストは、もう終わりました。');
+  }
   for (const photo of photos) {
     if (!isLiked(game, photo)) react(game, photo).likes[player.id] = now;
   }
