@@ -6,6 +6,7 @@
 #include "ui/talk/TalkView.h"
 #include "zel/core/Scene.h"
 #include "zel/display/LayoutConst.h"
+#include "zel/screen/ScreenResolutionUtil.h"
 
 TalkHelper::TalkHelper(Ref<TargetSelector> targetSelector)
     : targetSelector_(std::move(targetSelector)) {}
@@ -61,7 +62,7 @@ Ref<SpeakFukidashi> TalkHelper::shownBalloon() const {
 }
 
 Ref<SpeakFukidashi> TalkHelper::showSpeakFukidashi(const QString& text, double life) {
-  constexpr double OpenWidth = 400, Margin = 6;
+  constexpr double OpenWidth = 400;
   if (!(life > 0)) life = 0;
   if (auto open = shownBalloon(); open && open->unclose()) {
     open->addText(text, life);
@@ -74,10 +75,10 @@ Ref<SpeakFukidashi> TalkHelper::showSpeakFukidashi(const QString& text, double l
   balloon->setRoomX(head().x() - balloon->width() / 2 + 4);
   balloon->setY(head().y() - balloon->height() + 10);
 
-  double overlap = balloon->x() + balloon->width() - (LayoutConst::MAIN_SCREEN_WIDTH - Margin);
-  double shift = std::trunc(overlap >= 0 ? -overlap : std::max(Margin - balloon->x(), 0.0));
-  balloon->setX(balloon->x() + shift);
-  balloon->tail()->setX(balloon->tail()->x() - shift);
+  ScreenResolutionUtil::keepFitted(
+      *balloon, [balloon = balloon.get(), shift = std::make_shared<double>(0)] {
+        TalkView::keepOnScreen(*balloon, balloon->width(), *balloon->tail(), *shift);
+      });
 
   if (Ref<Chara> speaker = targetSelector_->target()) speaker->clearHeadFor(*balloon);
   speakFukidashis_[targetId()] = layer()->addChild(balloon);

@@ -14,6 +14,7 @@
 #include "quorbi/model/Errors.h"
 #include "scenes/common/ErrorScene.h"
 #include "scenes/common/LoadingBaseScene.h"
+#include "scenes/title/BootLoadingScene.h"
 #include "script/ScriptRuntime.h"
 #include "script/scripts/GreetingScripts.h"
 #include "service/UserDataService.h"
@@ -75,12 +76,16 @@ void TransitSceneUtil::replaceByLoading(SceneEgg scene, Value data, Retries retr
   Director::replaceScene(std::move(scene), std::move(data));
 }
 
-void TransitSceneUtil::whenAllowed(std::function<void()> open) {
+void TransitSceneUtil::whenAllowed(std::function<void()> page) {
+  // From a page a newcomer would get past his first questions.
+  auto open = [page = std::move(page)] {
+    if (!BootLoadingScene::asksNewcomer()) page();
+  };
   if (GameStart::stage() >= GameStart::Agreed) return open();
   // Longer than that, the busy screen would keep him from the terms that he has to accept.
   HandleFutureUtil::syncQuietly(GameStart::reached(GameStart::Known), 60)
       .chain(run(), [] { return GameStart::reached(GameStart::Agreed); })
-      .then(run(), std::move(open), [] { Toast::show("ページを開けませんでした", 6); });
+      .then(run(), open, [] { Toast::show("ページを開けませんでした", 6); });
 }
 
 void TransitSceneUtil::startGame() {

@@ -42,7 +42,7 @@ TEST_F(TitleJourney, ANewPlayerIsInvitedAndMeetsTheCreature) {
   see("すぐにはじめる");
   picture("welcome");
   relaunch();
-  tap("btnClose");
+  followNews(Contest);  // which leads him past no question
   pass(2s);
   EXPECT_FALSE(shows("レベル 1"));  // it would look out from behind the window
   tap("btnStartSoon");

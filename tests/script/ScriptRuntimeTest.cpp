@@ -270,7 +270,13 @@ TEST_F(ScriptRuntimeTest, EachCharacterHasOneBalloon) {
   see("あのね");
   auto edge = host->childAt(1).as<SpeakFukidashi>();
   EXPECT_NEAR(edge->x() + edge->width(), 848, 1);
-  EXPECT_NEAR(edge->tail()->boundsIn(*host).center().x(), 490 * 1.73 + 6, 2);
+  auto tail = [&edge, this] { return edge->tail()->boundsIn(*host).center().x(); };
+  EXPECT_NEAR(tail(), 490 * 1.73 + 6, 2);
+  driver.resize({1296, 640});
+  EXPECT_LT(tail() + 40, edge->x() + edge->width()) << "it has more room to stand over him";
+  EXPECT_NEAR(tail(), 490 * 1.73 + 6, 2);
+  driver.resize({960, 640});
+  EXPECT_NEAR(edge->x() + edge->width(), 848, 1);
   see("あのね！");
   EXPECT_FALSE(shows("はしっこ"));
   see("つぎ");

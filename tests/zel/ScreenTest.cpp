@@ -9,6 +9,7 @@
 #include "zel/core/ZelRootSprite.h"
 #include "zel/display/TransparentTouchButton.h"
 #include "zel/screen/ScreenResolutionUtil.h"
+#include "zel/ui/touch/TouchManager.h"
 
 namespace {
 
@@ -210,6 +211,11 @@ TEST(NavigationBar, FollowsTheScene) {
   auto bar = make<Bar>();
   NavigationBar::setSource([&] { return bar.get(); });
   bar->setVisible(false);
+  auto button = bar->addChild(make<TransparentTouchButton>(106, 640));
+  auto isSeen = [&button] {
+    button->refreshTouchArea();
+    return TouchManager::isSeen({900, 320});
+  };
   Stage::get().addChild(make<ScreenRoot>());
   EXPECT_TRUE(bar->isOnStage() && bar->visible());
   Director::pushScene(classOf<Middle>());
@@ -219,11 +225,14 @@ TEST(NavigationBar, FollowsTheScene) {
   Director::popScene();
   driver.run(0.1);
   EXPECT_TRUE(bar->visible());
+  EXPECT_FALSE(isSeen()) << "it has come with the screen";
   EXPECT_FALSE(bar->enabled);
   Director::setDisableGlobalTab(false);
   EXPECT_TRUE(bar->enabled);
+  driver.run(Stage::TimeToSee);
   Director::replaceScene(classOf<Plain>());
   driver.run(0.1);
+  EXPECT_TRUE(isSeen()) << "it was there before";
   EXPECT_EQ(bar->refreshed, 1);  // its areas went with all others
 }
 

@@ -242,7 +242,8 @@ void BootLoadingScene::addTermsWindow(bool first) {
 }
 
 bool BootLoadingScene::asksNewcomer() {
-  return !TutorialStatus::choiceLoginOrNotLogin() && AdConfig::enabledInsentive();
+  return GameStart::isBeforeGame() && !TutorialStatus::choiceLoginOrNotLogin() &&
+         AdConfig::enabledInsentive();
 }
 
 /// Comes again when the terms have been accepted.

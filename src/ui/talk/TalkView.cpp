@@ -17,22 +17,25 @@ void TalkView::setUp() {
   fukidashi_->sigCompleteShowText.add(this, &TalkView::onPageComplete);
   fukidashi_->sigCommandAction.add(
       this, [this](const QString& action) { sigSetAction.dispatch(action); });
-  ScreenResolutionUtil::keepFitted(*this, [this] { keepOnScreen(); });
+  ScreenResolutionUtil::keepFitted(*this, [this] {
+    keepOnScreen(*fukidashi_, TalkFukidashi::WIDTH, *fukidashi_->tail(), shift_);
+  });
   if (fukidashi_->autoModeTime <= 0) TouchManager::sigUp.add(this, &TalkView::onTap);
   texts_ = TalkText::split(firstText_, last_);
   typeNextPage(true);
 }
 
-void TalkView::keepOnScreen() {
+void TalkView::keepOnScreen(Node& balloon, double width, Node& tail, double& shift) {
   constexpr double Margin = 6;
-  double limit = Director::runningScene().as<MuseumScriptScene>()
-                     ? LayoutConst::SCREEN_WIDTH
-                     : ScreenResolutionUtil::getMainScreenRect().right() - Margin;
-  double meant = fukidashi_->x() - shift_;
-  double shift = std::clamp(meant, Margin, limit - TalkFukidashi::WIDTH) - meant;
-  double by = shift - std::exchange(shift_, shift);
-  fukidashi_->setX(fukidashi_->x() + by);
-  fukidashi_->tail()->setX(fukidashi_->tail()->x() - by);
+  QRectF screen = ScreenResolutionUtil::getMainScreenRect().adjusted(Margin, 0, -Margin, 0);
+  if (Director::runningScene().as<MuseumScriptScene>()) {
+    screen = {Margin, 0, LayoutConst::SCREEN_WIDTH - Margin, LayoutConst::SCREEN_HEIGHT};
+  }
+  double meant = balloon.x() - shift;
+  double wanted = std::max(std::min(meant, screen.right() - width), screen.left()) - meant;
+  double by = wanted - std::exchange(shift, wanted);
+  balloon.setX(balloon.x() + by);
+  tail.setX(tail.x() - by);
 }
 
 void TalkView::onTap() {

@@ -32,6 +32,10 @@ class TalkView : public MSprite {
   void setUnclose(bool unclose) { fukidashi_->unclose = unclose; }
   const Ref<TalkFukidashi>& fukidashi() const { return fukidashi_; }
 
+  /// Moves a balloon of that width onto the screen, while its tail stays with the speaker. `shift` is
+  /// how far it stands from where it was meant to be.
+  static void keepOnScreen(Node& balloon, double width, Node& tail, double& shift);
+
   Signal<> sigCompleteShow;  // at the end of each page
   Signal<const QString&> sigSetAction;
 
@@ -42,7 +46,6 @@ class TalkView : public MSprite {
   void setUp() override;
 
  private:
-  void keepOnScreen();
   void onTap();
   void onPageComplete();
   void showNextPage();
@@ -53,7 +56,7 @@ class TalkView : public MSprite {
   std::deque<TalkText::Page> texts_;  // yet to be shown
   TalkText::Cursor last_;
   Ref<TalkFukidashi> fukidashi_;
-  double shift_ = 0;  // of the balloon, from where it was meant to be
+  double shift_ = 0;
   int toAppend_ = 0;  // texts that wait for the end of a page
   Clock::Timer pageTurn_ = 0;
 };

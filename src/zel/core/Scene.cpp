@@ -43,7 +43,10 @@ void Scene::activate(const ClassInfo* previous) {
   active_ = true;
   since_ = Clock::now();
   Director::addActor(delays_);
+  NavigationBar* bar = NavigationBar::current();
+  bool hadBar = bar && bar->view().visible();
   Guard::run("scene", [this] { placeNavigationBar(); });
+  hasBroughtBar_ = bar && !hadBar && bar->view().visible();
   Guard::run("scene", [this] { placeWings(); });
   sigSceneActive.dispatch(previous);
 }

@@ -41,6 +41,8 @@ class Scene : public ActorSprite {
   bool isActive() const { return active_; }
   /// When it last came to the front, by `Clock::now`.
   double since() const { return since_; }
+  /// The screen before had no navigation bar.
+  bool hasBroughtBar() const { return hasBroughtBar_; }
 
   // What a scene says about itself.
   virtual bool isStackable() const { return true; }
@@ -117,6 +119,7 @@ class Scene : public ActorSprite {
   PopCallback callback_;  // waits for what the scene above hands back
   bool active_ = false;
   double since_ = 0;
+  bool hasBroughtBar_ = false;
   bool initialized_ = false;
   bool finalized_ = false;
   bool leaving_ = false;  // for good

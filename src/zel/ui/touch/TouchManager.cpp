@@ -157,10 +157,12 @@ class Follower : public Object {
     }
   }
 
-  /// What lies above the scenes doesn't, but the bare stage does.
+  /// What lies above the scenes doesn't, but the bare stage does, and a bar that came along.
   static bool belongsTo(const Scene& scene, const Object* target) {
     auto node = dynamic_cast<const Node*>(target);
-    return node && (scene.holds(node) || node->holds(&scene));
+    if (!node) return false;
+    if (scene.holds(node) || node->holds(&scene)) return true;
+    return scene.hasBroughtBar() && NavigationBar::current()->view().holds(node);
   }
 
   struct Press {
