@@ -31,6 +31,11 @@ Error linkFailed(const QString& provider) {
           : provider + QStringLiteral("ログインに失敗しました"));
 }
 
+/// There may be no browser, or no such page. What it would have been opened for hasn't begun.
+Error pageNotOpened() {
+  return JsonRpcError::make(ErrorCode::UNAUTHORIZED, QStringLiteral("ページを開けませんでした"));
+}
+
 bool isGone(const Error& error) {
   return error.data.isText() && error.data.toText().contains("No entity");
 }
@@ -226,7 +231,7 @@ Future<Ref<Person>> Quorbi::visitBrowser(const QString& url, const QString& prov
       stage.sigLeave.addOnce(this, [=, this] { Stage::get().sigReturn.addOnce(this, look); });
   if (!openInBrowser(url)) {
     stage.sigLeave.remove(leaving);
-    return Futures::error<Ref<Person>>(linkFailed(provider));
+    return Futures::error<Ref<Person>>(pageNotOpened());
   }
   setting_.blockTerminationOnce();
   return result.future();
@@ -235,7 +240,7 @@ Future<Ref<Person>> Quorbi::visitBrowser(const QString& url, const QString& prov
 Future<Ref<Person>> Quorbi::linkInBrowser(const QString& provider) {
   return getAuthProviders().chain(this, [=, this](const AuthProviders& providers) {
     auto found = providers.find(provider);
-    if (found == providers.end()) return Futures::error<Ref<Person>>(linkFailed(provider));
+    if (found == providers.end()) return Futures::error<Ref<Person>>(pageNotOpened());
     return visitBrowser(found->second.url, provider);
   });
 }
@@ -326,7 +331,7 @@ Future<QString> Quorbi::getUrlWithLogin(const QString& continueUrl) {
   // The address signs the browser in, so it goes on to the platform's own site alone.
   QString next = QUrl(webUrl()).resolved(QUrl(continueUrl)).host();
   if (next != QUrl(webUrl()).host() && next != QUrl(appSpotUrl()).host()) {
-    return Futures::error<QString>(Error(QStringLiteral("ページを開けませんでした")));
+    return Futures::error<QString>(pageNotOpened());
   }
   return account->publishOnetimeLoginUrl().chain(
       this, [=](const QString& url) { return withContinuation(url, continueUrl); });
@@ -335,7 +340,7 @@ Future<QString> Quorbi::getUrlWithLogin(const QString& continueUrl) {
 Future<QString> Quorbi::navigateToUrlWithLogin(const QString& continueUrl) {
   auto open = [](const QString& url) {
     if (openInBrowser(url)) return Futures::success(url);
-    return Futures::error<QString>(Error(QStringLiteral("ページを開けませんでした")));
+    return Futures::error<QString>(pageNotOpened());
   };
   QString plain = continueUrl.startsWith('/') ? webUrl() + continueUrl.mid(1) : continueUrl;
   if (plain.isEmpty()) plain = webUrl();

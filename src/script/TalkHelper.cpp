@@ -40,7 +40,7 @@ Ref<TalkView> TalkHelper::createOrAddView(const QString& text, bool unclose, boo
     if (Ref<Chara> target = targetSelector_->target()) target->setAction(action);
   });
   if (Ref<Chara> speaker = targetSelector_->target()) {
-    speaker->hideNameUnder(*talkView_->fukidashi());
+    speaker->clearHeadFor(*talkView_->fukidashi());
   }
   return layer()->addChild(talkView_);
 }
@@ -79,7 +79,7 @@ Ref<SpeakFukidashi> TalkHelper::showSpeakFukidashi(const QString& text, double l
   balloon->setX(balloon->x() + shift);
   balloon->tail()->setX(balloon->tail()->x() - shift);
 
-  if (Ref<Chara> speaker = targetSelector_->target()) speaker->hideNameUnder(*balloon);
+  if (Ref<Chara> speaker = targetSelector_->target()) speaker->clearHeadFor(*balloon);
   speakFukidashis_[targetId()] = layer()->addChild(balloon);
   balloon->sigRemovedFromStage().addOnce(this, [this, left = balloon.get()] {
     std::erase_if(speakFukidashis_, [&](const auto& slot) { return slot.second == left; });

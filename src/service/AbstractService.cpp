@@ -1,13 +1,14 @@
 #include "service/AbstractService.h"
 
 #include "model/Master.h"
+#include "quorbi/model/Errors.h"
 #include "quorbi/model/JsonRpcError.h"
 #include "service/UserDataService.h"
 
 void AbstractService::setServices(Services* services) {
   TamveloService::setServices(services);
   services->userDataService->sigChangePlayer.add(this, &AbstractService::forgetPlayer);
-  services->userDataService->sigMissAnswer.add(
+  services->userDataService->sigCatchUpToo.add(
       this, [this](std::vector<AnyFuture>& calls) { calls.push_back(catchUpToo()); });
 }
 
@@ -15,6 +16,11 @@ namespace {
 
 bool isAnswerLost(const Error& error) {
   return error.code == JsonRpcError::REQUEST_TIMEOUT || error.code == JsonRpcError::INTERNAL_ERROR;
+}
+
+/// The player has done something since on another device, or time has passed. Or he may not anyway.
+bool isRefusal(const Error& error) {
+  return error.kind == Error::Kind::Server && error.code >= Errors::GENERAL;
 }
 
 int addedTo(const ChangeValues& changes, int itemInfoId) {
@@ -38,12 +44,16 @@ void AbstractService::onSuccess(const JsonRpcRequest& request) {
 
 void AbstractService::onFailure(const JsonRpcRequest& request, const Error& error,
                                 const std::function<void(const Error&)>& tell) {
-  if (request.onlyReads || !isAnswerLost(error) || !player().isLoaded()) return tell(error);
-  player().missedAnswer = true;
-  ++player().callsEnded;
+  bool isLost = isAnswerLost(error);
+  bool isOutdated = isLost || isRefusal(error);
+  if (request.onlyReads || !isOutdated || !player().isLoaded()) return tell(error);
+  if (isLost) {
+    player().missedAnswer = true;
+    ++player().callsEnded;
+  }
   $userData().catchUp().then(this, [=](const Ref<ChangeValues>& found) {
     Error explained = error;
-    if (found) explained.data = found;
+    if (isLost && found) explained.data = found;
     tell(explained);
   });
 }

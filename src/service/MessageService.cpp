@@ -61,9 +61,15 @@ void meetNewFriends(const Messages& opened) {
   });
 }
 
-void afterReceiving(const ChangeValues& changes) {
+void afterReceiving(const ChangeValues& changes, const Messages& opened) {
   if (changes.kmoney.isChanged()) Analytics::logGetKmoney(changes.kmoney.add, "メッセージ");
-  $userData().syncWishItems(UserData::viewer());
+  bool hasAll = changes.kmoney.isChanged() || std::ranges::all_of(opened, [&](const auto& letter) {
+    return std::ranges::all_of(letter->items, [&](const Ref<Item>& item) {
+      return changes.items.contains(item->itemInfoId);
+    });
+  });
+  if (hasAll) return void($userData().syncWishItems(UserData::viewer()));
+  $userData().catchUp();  // another device has received the rest
 }
 
 }  // namespace
@@ -124,7 +130,7 @@ Future<MessageService::OpenResult> MessageService::open(const Ref<Message>& mess
     if (!result.isOpened()) return;
     meetNewFriends({message});
     removeFirstViewMessage(message);
-    afterReceiving(*result.changes);
+    afterReceiving(*result.changes, {message});
   });
 }
 
@@ -139,7 +145,7 @@ Future<MessageService::OpenAllResult> MessageService::openMessages(const Message
       result.opened.push_back(message);
     }
     meetNewFriends(result.opened);
-    afterReceiving(*result.changes);
+    afterReceiving(*result.changes, result.opened);
     return result;
   });
 }

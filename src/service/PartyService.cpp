@@ -21,11 +21,9 @@ AbstractService::Changes setTutorialFlags(std::initializer_list<int> flags) {
 
 }  // namespace
 
-Future<Ref<PartyData>> PartyService::getData() {
-  if (data()) return Futures::success(data());
+Future<Ref<PartyData>> PartyService::fetchData() {
   Ref<PartyEventInfo> event = Master::partyManager()->getCurrentEventInfo();
-  return ask<Ref<PartyData>>("getData", event ? event->id : -1)
-      .apply([this](const Ref<PartyData>& data) { setData(data); });
+  return upToDate([=, this] { return ask<Ref<PartyData>>("getData", event ? event->id : -1); });
 }
 
 Ref<PartyEventData> PartyService::currentEventData() const {

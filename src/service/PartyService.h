@@ -3,6 +3,7 @@
 #include "model/guest/GuestRoomStatus.h"
 #include "model/guest/PartyData.h"
 #include "service/AbstractService.h"
+#include "service/RecentAnswer.h"
 
 class ItemInfoEquipment;
 
@@ -18,11 +19,10 @@ class PartyService : public AbstractService {
 
   QString name() const override { return "party"; }
 
-  /// Asks the server once.
-  Future<Ref<PartyData>> getData();
+  Future<Ref<PartyData>> getData() { return data_.get(); }
   /// Null until then; all that follows bears that, and answers null, false or nothing.
-  const Ref<PartyData>& data() const { return *data_; }
-  void setData(const Ref<PartyData>& data) { *data_ = data; }
+  Ref<PartyData> data() const { return data_.last().value_or(nullptr); }
+  void setData(const Ref<PartyData>& data) { data_.set(data); }
   Ref<PartyEventData> currentEventData() const;
 
   bool getFlag(int flagId) const;
@@ -106,6 +106,7 @@ class PartyService : public AbstractService {
   Future<> completeTalk(int guestId, int talkId);
   Guests withTalk(int talkId) const;
   bool isAtStep(PartyEventData::Flag step) const;
+  Future<Ref<PartyData>> fetchData();
 
-  PerPlayer<Ref<PartyData>> data_;
+  RecentAnswer<Ref<PartyData>> data_{[this] { return fetchData(); }};
 };

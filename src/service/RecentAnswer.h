@@ -2,16 +2,20 @@
 
 #include "async/Futures.h"
 #include "model/player/PerPlayer.h"
+#include "model/player/UserData.h"
 #include "platform/base/App.h"
 #include "platform/time/Clock.h"
 
-/// What the server has last said of something that others change too, such as the inbox. It counts
-/// for a minute; whoever needs it later asks again.
+/// What the server has last said of something that isn't in the player's record, such as his inbox.
+/// Others change it too, and so do his other devices: it counts for a minute, but not beyond the
+/// next time that his record is caught up. Whoever needs it later asks again.
 ///
 ///     RecentAnswer<Messages> stamped_{[] { return $message().getStampMessages(); }};
 ///     stamped_.get().then(this, &Page::show);
 ///
-/// It stays where it is for the whole program, and is empty again for each run and player.
+/// It stays where it is for the whole program, and is empty again for each run and player. What he
+/// changes himself is changed here by the service that tells the server. So that an earlier
+/// question can't undo that, `ask` asks `upToDate` (`AbstractService.h`).
 template <class T>
 class RecentAnswer {
  public:
@@ -22,7 +26,8 @@ class RecentAnswer {
   Future<T> get(bool anew = false) {
     State& state = *state_;
     bool isOnItsWay = state.call && state.call.core()->isPending();
-    bool isFresh = state.last && Clock::now() < state.time + Milliseconds;
+    bool isFresh = state.last && Clock::now() < state.time + Milliseconds &&
+                   UserData::viewer()->asked <= state.time;
     if (!anew && !isOnItsWay && isFresh) return Futures::success(*state.last);
     if (anew || !isOnItsWay) {
       state.call = ask_().chain(app(), [this](const T& answer) {

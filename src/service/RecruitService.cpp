@@ -3,15 +3,12 @@
 Future<Ref<Recruit>> RecruitService::recruit(int level, int period, int strokeFrequency,
                                              const QString& message, int num) {
   return call<Ref<Recruit>>("recruit", -level, level, period, strokeFrequency, orEmpty(message),
-                            num);
-}
-
-Future<Ref<Recruit>> RecruitService::getRecruit() {
-  return ask<OrNull<Ref<Recruit>>>("get");
+                            num)
+      .apply([this](const Ref<Recruit>& posted) { own_.set(posted); });
 }
 
 Future<> RecruitService::deleteRecruit() {
-  return call("delete");
+  return call("delete").apply([this] { own_.set(nullptr); });
 }
 
 Future<std::vector<Ref<Recruit>>> RecruitService::find() {

@@ -25,6 +25,8 @@
 #include "service/StrokePowerRecovery.h"
 #include "service/Valentine2018Service.h"
 #include "service/analytics/Analytics.h"
+#include "service/social/FriendHelper.h"
+#include "service/social/UserDataCache.h"
 #include "zel/time/GameClock.h"
 #include "zel/util/DeviceUtil.h"
 
@@ -41,13 +43,14 @@ auto hasNew(QDateTime ChangeValues::* date) {
 }
 
 /// What came of a talk is in the player's record. A step of the story comes once; other talks bring
-/// experience, and cost a talk point, which may have come back meanwhile.
+/// money or experience, and cost a talk point, which may have come back meanwhile.
 bool hasCome(const UpdateValues& told, const ChangeValues& changes) {
   const UserData& player = *UserData::viewer();
   std::vector<int> steps = told.flags;
   std::erase(steps, FlagId::NO_TALK);
   if (steps.empty() && told.script.isEmpty() && told.lastNoticeId == 0) {
-    return changes.talkPoint.add < 0 || changes.exp.add > 0 || changes.level.add > 0;
+    return changes.talkPoint.add < 0 || changes.exp.add > 0 || changes.level.add > 0 ||
+           (told.tolmi > 0 && changes.tolmi.add >= told.tolmi);
   }
   return std::ranges::all_of(steps, [&](int flag) { return player.flags.get(flag); }) &&
          std::ranges::count(player.scripts, told.script) == 0 &&
@@ -126,7 +129,7 @@ UserDataService::Changes UserDataService::catchUp(double patience) {
                     .chain(this, take)
                     .recover(this, [] { return Ref<ChangeValues>(); });
   std::vector<AnyFuture> rest;
-  if (player().missedAnswer) sigMissAnswer.dispatch(rest);
+  sigCatchUpToo.dispatch(rest);
   return Futures::parallel(rest)
       .within(patience)
       .recover(this, [] { return ParallelValues(); })
@@ -271,7 +274,8 @@ Future<> UserDataService::removeFavoUser(const Ref<UserData>& targetUser) {
 }
 
 Future<> UserDataService::removeFriend(const Ref<UserData>& userData) {
-  return changeList("removeFriend", userData, &UserData::friendIds, false);
+  return changeList("removeFriend", userData, &UserData::friendIds, false)
+      .chain(this, [id = userData->id] { FriendHelper::removeUser(id); });
 }
 
 Future<> UserDataService::setInviteUserId(const QString& inviteUserId) {
@@ -423,7 +427,10 @@ UserDataService::Changes UserDataService::stroke(const Ref<UserData>& targetUser
     // Screens show today's count as soon as they hear of the change.
     if (changes->mile.isChanged()) player().count(player().strokeMileCounter, asked);
     applyChanges(changes);
-    targetUser->relationship = changes->relationship;
+    // Each list that he was found in may have a record of its own.
+    for (const auto& known : {targetUser, UserDataCache::getUser(targetUser->id)}) {
+      if (known) known->relationship = changes->relationship;
+    }
   };
   return once(isStroked, make<JsonRpcRequest>("strokeOther", targetUser->id), store);
 }

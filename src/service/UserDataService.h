@@ -34,8 +34,8 @@ class UserDataService : public AbstractService {
   // Players. Light records come without their items.
 
   Future<Ref<UserData>> getSelf(bool light = false);
-  /// Brings the player's record up to date amid the game, when an answer may have got lost, and
-  /// gives back what that has changed. It always completes, since the game goes on without it too:
+  /// Brings the player's record up to date amid the game, when an answer may have got lost or
+  /// another device may have changed it, and gives back what is other. It always completes, since the game goes on without it too:
   /// then with null, and a record that comes too late is passed over.
   Changes catchUp(double patience = CatchUpSeconds);
   static constexpr double CatchUpSeconds = 8;
@@ -135,11 +135,11 @@ class UserDataService : public AbstractService {
 
   /// A record of the player's own has come, which the caller doesn't know yet.
   Signal<const Ref<UserData>&> sigLoadSelf;
-  /// The present one begins to catch up, since an answer got lost. It waits for these calls, which
-  /// bring what else is known of the player.
-  Signal<std::vector<AnyFuture>&> sigMissAnswer;
-  /// It has caught up, after an answer got lost. True when his room looks otherwise
-  /// than he left it, or he is elsewhere.
+  /// The present one begins to catch up. It waits for these calls, which bring what else is known
+  /// of the player.
+  Signal<std::vector<AnyFuture>&> sigCatchUpToo;
+  /// It has caught up. True when his room looks otherwise than he left it, or he is elsewhere.
+  /// Screens that show something which he no longer has lead home.
   Signal<bool> sigCatchUp;
   /// It is another player's than the one before: what is remembered of that one has to go.
   Signal<> sigChangePlayer;

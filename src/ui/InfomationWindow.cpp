@@ -12,12 +12,12 @@
 #include "model/Master.h"
 #include "model/player/ClientStatus.h"
 #include "platform/art/View.h"
-#include "platform/device/Device.h"
 #include "platform/net/Servers.h"
 #include "ui/GlobalTab.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "util/LinkedScenes.h"
 #include "util/TransitSceneUtil.h"
+#include "util/WebViewUtil.h"
 #include "zel/core/Director.h"
 #include "zel/display/XStageWebView.h"
 #include "zel/screen/ScreenResolutionUtil.h"
@@ -204,7 +204,7 @@ class InfoWin : public FrameView {
   }
 
   void leaveFor(const QString& address) {
-    Device::openAddress(address);
+    WebViewUtil::openOutside(address);
     slideOut();
   }
 

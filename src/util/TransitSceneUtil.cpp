@@ -53,7 +53,7 @@ std::optional<Refusal> refuseFriendRequest(const UserData& player, const UserDat
 
 /// The game itself is in order: mostly the world has moved on since the screen was drawn.
 bool isForbidden(const Error& error) {
-  return error.kind == Error::Kind::Server && error.code > Errors::GENERAL &&
+  return error.kind == Error::Kind::Server && error.code >= Errors::GENERAL &&
          error.code != Errors::MASTER_UPDATED;  // that asks for a new start
 }
 
@@ -117,9 +117,7 @@ void TransitSceneUtil::enterHome() {
   LoadingBaseScene::retryCount = 0;
   RemoveBannerAdWindowManager::hide();
   OwnerDataLocator::set(nullptr);
-  if (!TutorialStatus::completeFirstTalk() || !TutorialStatus::completeAfterFirstEat()) {
-    return openOpeningRoom();
-  }
+  if (!TutorialStatus::completeAfterFirstEat()) return openOpeningRoom();
   if (!directRoomAccessId.isEmpty()) return transitDirectRoomAccess();
 
   const UserData& player = *UserData::viewer();

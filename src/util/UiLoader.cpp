@@ -109,8 +109,11 @@ UiLoader::Picture UiLoader::loadMapAndPutCache(const Ref<UIInfo>& uiInfo) {
 
 void UiLoader::preloadMyRoomBanner(bool noCache) {
   const auto& all = Master::noticeInfoManager()->myRoomBannerList;
-  auto due = std::ranges::find_if(
-      all, [](const Ref<MyRoomBanner>& info) { return info->isNeedShow(GameClock::now()); });
+  auto due = std::ranges::find_if(all, [](const Ref<MyRoomBanner>& info) {
+    // This time will count, too.
+    int shown = ClientStatus::instance().getMyRoomBannerCount(info->id);
+    return info->isNeedShow(GameClock::now()) && shown < info->showLimit;
+  });
   if (due == all.end()) return;
 
   HomeBanner& banner = homeBanner();

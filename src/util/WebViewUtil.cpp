@@ -26,6 +26,9 @@ void WebViewUtil::showDetail(const QString& name, Container& container) {
   show(Servers::content() + contentPath("/tamvelo_info/detail/", name, ".html"), container);
 }
 
-void WebViewUtil::openOutside(const QString& address) {
-  if (!Device::openAddress(address)) TamveloDialog::showAlert("エラー", "ページを開けませんでした");
+bool WebViewUtil::openOutside(const QString& address) {
+  if (Device::openAddress(address)) return true;
+  QString what = address.startsWith("mailto:") ? "メールアプリ" : "ページ";
+  TamveloDialog::showAlert("エラー", what + "を開けませんでした");
+  return false;
 }

@@ -11,6 +11,6 @@ class WebViewUtil {
   static void show(const QString& url, Container& container);
   /// The same for a page of help or about an event, by its plain name.
   static void showDetail(const QString& name, Container& container);
-  /// Hands a web or mail address to the system, and tells the player when nothing opens it.
-  static void openOutside(const QString& address);
+  /// Hands a web or mail address to the system. Tells the player when nothing opens it; then false.
+  static bool openOutside(const QString& address);
 };

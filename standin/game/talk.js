@@ -69,7 +69,10 @@ export function talk(game, text) {
   gain(game, 'tolmi', update.tolmi);
   gain(game, 'mile', update.mile);
   if (update.exp > 0) grow(game, worth(game, update.exp));
-  for (const [id, num] of update.items) give(game, [infoOf(game, id).id, num]);
+  const gifts = update.items.map(([id, num]) => [infoOf(game, id).id, num]);
+  // What a step brings is needed for the next one, however full the bag is.
+  if (kind === 'step') giveAll(game, gifts);
+  else for (const gift of gifts) give(game, gift);
   if (update.personalityChangePoint >= 0) {
     player.personalityChangePoint = update.personalityChangePoint;
   }

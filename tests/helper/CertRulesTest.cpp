@@ -141,6 +141,28 @@ TEST_F(CertRulesTest, ARecipeIsToldByItsLevelAndItsSeason) {
   }
 }
 
+TEST_F(CertRulesTest, OfSeveralCertificatesTheOneThatServesHimBestIsTold) {
+  auto certs = make<CertInfoManager>();
+  Master::set(certs);
+  UserData::viewer()->certs.set(2);
+  struct {
+    int from, to;
+    const char* ending;
+  } better[] = {{-9, -2, "に賞状ごほうびで入手できた"},
+                {-9, 5, "賞状2のごほうびで入手"},
+                {2, 5, "に賞状ごほうびで入手できる"},
+                {-9, 5, "賞状4のごほうびで入手"}};
+  for (int id = 1; const auto& [from, to, ending] : better) {
+    auto next = certs->certInfoMap[id] = cert("Level'", 365, id);
+    next->name = "賞状" + QString::number(id++);
+    next->startDate = now.addDays(from);
+    next->endDate = now.addDays(to);
+    next->bonus = {Item::create(99, 1)};
+    QString way = findWaysToItem(*Master::getItemInfoById(99), nullptr).back().text;
+    EXPECT_TRUE(way.endsWith(ending)) << way;
+  }
+}
+
 TEST_F(CertRulesTest, ATierNamesItsFirstGainBeforehandAndAllAfterwards) {
   auto before = make<KingBonus>(), after = make<KingBonus>();
   EXPECT_EQ(KingBonusUtil::getBonusText(before, nullptr), "獲得できるボーナスはありません");

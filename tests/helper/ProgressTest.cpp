@@ -9,79 +9,50 @@
 namespace {
 
 struct ProgressTest : ScreenTest {
-  using Questions = std::vector<std::pair<const char*, bool (*)()>>;
-
-  static QString thoseTrue(const Questions& questions) {
-    QStringList names;
-    for (const auto& [name, holds] : questions) {
-      if (holds()) names << name;
-    }
-    return names.join(" ");
-  }
-
   World world;
   Ref<UserData> player = World::player("{'id':'me', 'level':1, 'hungry':40, 'clean':45}");
   ClientStatus& device = ClientStatus::instance();
 };
 
-TEST_F(ProgressTest, TheOpeningTutorialStepByStep) {
-  using T = TutorialStatus;
-  auto job = World::table<WorkInfoManager>("{'workInfoList':[{'id':1}]}")->getById(1);
-  auto due = [] {
-    return thoseTrue({{"ate", T::completeFirstEat},
-                      {"bath?", T::wantFirstBath},
-                      {"bathed", T::completeFirstBath},
-                      {"stroke?", T::wantFirstStroke},
-                      {"work?", T::wantFirstWork},
-                      {"worked", T::occurAfterFistWorkTalk},
-                      {"shop?", T::wantFirstShop},
-                      {"equip?", T::wantFirstEquip}});
+TEST_F(ProgressTest, OneStepIsDueAtATimeAndAnotherDeviceKnowsIt) {
+  using enum TutorialStep;
+  using Device = ClientFlagId;
+  auto tell = [this](Device::Number flag) { return [=, this] { device.setFlag(flag); }; };
+  auto turnOn = [this](FlagId::Number flag) { return [=, this] { player->flags.set(flag); }; };
+  struct Row {
+    std::function<void()> deed;
+    TutorialStep due, elsewhere;  // on this device, and on one that knows nothing
   };
-  const std::pair<std::function<void()>, const char*> steps[] = {
-      {[&] { device.setFlag(ClientFlagId::TUTORIAL_COMPLETE_FIRST_TALK); }, "bath?"},
-      {[&] { player->hungry = 41; }, "ate bath?"},
-      {[&] { player->clean = 46; }, "ate bathed"},
-      {[&] { player->userName = "みのり"; }, "ate stroke?"},
-      {[&] { player->level = 2; }, "ate"},
-      {[&] { device.setFlag(ClientFlagId::TUTORIAL_COMPLETE_KURAGE_GREETING); }, "ate work?"},
-      {[&] { player->getOrCreateWorkRank(*job)->count = 1; }, "ate worked"},
-      {[&] { device.setFlag(ClientFlagId::TUTORIAL_COMPLETE_AFTER_FIRST_WORK); }, "ate shop?"},
-      {[&] { device.setFlag(ClientFlagId::FIRST_BUY); }, "ate shop? equip?"},
-      {[&] { device.setFlag(ClientFlagId::FIRST_EQUIP); }, "ate shop?"},
-      {[&] { player->flags.set(FlagId::COMPLETE_OPENING_TUTORIAL, true); }, "ate bathed"}};
-  for (const auto& [take, expected] : steps) {
-    take();
-    EXPECT_EQ(due(), expected);
+  const Row rows[] = {{[] {}, FirstTalk, FirstTalk},
+                      {tell(Device::TUTORIAL_COMPLETE_FIRST_TALK), FirstEat, FirstTalk},
+                      {[this] { player->hungry = 41; }, AfterFirstEat, AfterFirstEat},
+                      {tell(Device::TUTORIAL_COMPLETE_AFTER_FIRST_EAT), FirstVisit, AfterFirstEat},
+                      {tell(Device::TUTORIAL_COMPLETE_FIRST_VISIT), FirstBath, AfterFirstEat},
+                      {[this] { player->clean = 46; }, Naming, Naming},
+                      {[this] { player->userName = "みのり"; }, FirstStroke, FirstStroke},
+                      {[this] { player->level = 9; }, KurageGreeting, KurageGreeting},
+                      {tell(Device::TUTORIAL_COMPLETE_KURAGE_GREETING), FirstWork, KurageGreeting},
+                      {[this] { player->work.workInfoId = 1; }, FirstWork, FirstWork},
+                      {turnOn(FlagId::COMPLETE_FIRST_WORK), AfterFirstWork, AfterFirstWork},
+                      {tell(Device::TUTORIAL_COMPLETE_AFTER_FIRST_WORK), FirstBuy, AfterFirstWork},
+                      {[this] { player->collectedItems = 1; }, FirstEquip, AfterFirstWork},
+                      {tell(Device::FIRST_EQUIP), AfterShopping, AfterFirstWork},
+                      {turnOn(FlagId::COMPLETE_OPENING_TUTORIAL), KurageTalk, KurageTalk},
+                      {turnOn(FlagId::DECO_TUTORIAL_DONE_KURAGE_TALK), FirstTravel, FirstTravel},
+                      {turnOn(FlagId::DECO_TUTORIAL_DONE_FIRST_TRAVEL), UniverseTalk, UniverseTalk},
+                      {turnOn(FlagId::DECO_TUTORIAL_DONE_UNIVERSE_TALK), StartMake, StartMake},
+                      {[this] { player->makeItem.recipeId = 16001; }, CompleteMake, CompleteMake},
+                      {turnOn(FlagId::DECO_TUTORIAL_DONE_COMPLETE_MAKE), LayoutDeco, LayoutDeco},
+                      {turnOn(FlagId::DECO_TUTORIAL_DONE_LAYOUT_DECO), LastExplain, LastExplain},
+                      {turnOn(FlagId::DECO_TUTORIAL_DONE_EXPLAIN_END), None, None}};
+  for (const Row& row : rows) {
+    row.deed();
+    EXPECT_EQ(TutorialStatus::due(), row.due) << &row - rows;
+    EXPECT_EQ(DecoTutorialStatus::nowTutorialing(), row.due >= KurageTalk && row.due < None);
+    auto known = std::exchange(device.flags, std::vector<bool>(ClientStatus::FLAG_NUM));
+    EXPECT_EQ(TutorialStatus::due(), row.elsewhere) << &row - rows;
+    device.flags = known;
   }
-
-  // On a new device the server's word is enough.
-  device.flags.assign(ClientStatus::FLAG_NUM, false);
-  EXPECT_TRUE(T::completeFirstTalk() && T::completeAfterFirstEat() && T::completeFirstVisitTalk() &&
-              T::completeKurageGreeting() && T::completeAfterFirstWork());
-  // Without a record the device's isn't.
-  device.flags.assign(ClientStatus::FLAG_NUM, true);
-  World::player("{}");
-  EXPECT_FALSE(T::doneFirstEat() || T::doneFirstBath() || T::completeNaming() ||
-               T::wantFirstWork());
-}
-
-TEST_F(ProgressTest, OneStepOfTheDecorationTutorialIsDueAtATime) {
-  using D = DecoTutorialStatus;
-  const Questions steps{{"kurage", D::notDoneKurageTalk},     {"travel", D::notDoneFirstTravel},
-                        {"universe", D::notDoneUniverseTalk}, {"start", D::notDoneStartMake},
-                        {"made", D::notDoneCompleteMake},     {"layout", D::notDoneLayoutDeco},
-                        {"last", D::notShowLastExplain}};
-  player->level = 8;
-  EXPECT_EQ(thoseTrue(steps), "");
-  EXPECT_FALSE(D::nowTutorialing());
-  player->level = 9;
-  for (int i = 0; i < 7; ++i) {
-    EXPECT_EQ(thoseTrue(steps), steps[i].first);
-    EXPECT_TRUE(D::nowTutorialing());
-    player->flags.set(30 + i, true);
-  }
-  EXPECT_EQ(thoseTrue(steps), "");
-  EXPECT_TRUE(D::completeAll());
 }
 
 TEST_F(ProgressTest, TheOperatorsCreatureIsNoRealFriend) {

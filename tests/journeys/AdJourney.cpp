@@ -24,6 +24,7 @@
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/title/BootLoadingScene.h"
 #include "scenes/work/WorkingScene.h"
+#include "service/RewardService.h"
 #include "service/activity/WorkService.h"
 #include "support/Detour.h"
 #include "support/Journey.h"
@@ -232,6 +233,8 @@ TEST_F(AdJourney, AJellyfishPaysForAVideoAndFliesOff) {
   EXPECT_TRUE(XSoundManager::isPlayingBgm());
   until([&] { return kurages() == 2; });
   EXPECT_TRUE(kurage->isDisabled);
+  $reward().getVideoReward(RewardAdManager::lastRewardSource);  // for one watched in the shop
+  until([&] { return kurages() == 1; });
   EXPECT_FALSE(Intervals::isElapsed("to_background"));
   until([] { return Intervals::isElapsed("to_background"); }, 6s);
 

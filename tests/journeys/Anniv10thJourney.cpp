@@ -93,6 +93,7 @@ TEST_F(Anniv10thJourney, WithoutPhotosItStillOpensItsWindowsAndSellsItsPacks) {
   see("480円");
   qint64 kmoney = player.number("kmoney");
   tap("btnBuyBronze");
+  tap("購入する");
   tapUntil("購入しました");
   tap("OK");
   see("購入済み");

@@ -161,7 +161,7 @@ TEST_F(AtelierJourney, AMakingIsShortenedCancelledAndPaidFor) {
 
   qint64 kmoney = UserData::viewer()->kmoney;
   tap("btnCompleteSoon");
-  see("30Kマネーをつかって");
+  see("20Kマネーをつかって");
   EXPECT_FALSE(canTap("はい")) << "it comes up where a quick finger taps a second time";
   tap("はい");
   takeResult();

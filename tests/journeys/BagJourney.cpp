@@ -210,7 +210,7 @@ TEST_F(BagJourney, ChangesAndRemovesWishes) {
 }
 
 TEST_F(BagJourney, BrowsesTheEncyclopediaAndRecipes) {
-  startAs("veteran");
+  startAs("veteran", {.with = "{'items': 'かんむりのおきもの×5'}"});
   openFromOtherMenu("アイテム図鑑");
   reach<ZukanScene>();
   picture("categories");
@@ -247,6 +247,15 @@ TEST_F(BagJourney, BrowsesTheEncyclopediaAndRecipes) {
 
   tap("シリーズ別");
   picture("series", {{Flaw::SpillingText}});
+  tap("お城のくらし");
+  reach<CommonShowItemScene>();
+  tap("btnBatchWish");
+  choose("かんむりのおきもの");
+  tap("btnBatchAddWishlist");
+  see("ほしいものに追加しました");
+  EXPECT_EQ(player.field("wishItemNum").toArray().last(), 1) << "however many he has";
+  tap("closeBtn");
+  reach<ZukanScene>();
   tap("closeBtn");
   tap("シリーズアイテム以外");
   auto others = reach<CommonShowItemScene>()->datas();

@@ -84,6 +84,7 @@ TEST_F(CollabJourney, BothKindsOfPlayersFindTheirRewards) {
   back();
   tap("collabAppButton");
   see("登録したID：funa-77");
+  see("IDの登録は締め切りました。");
   picture("ended for the other game");
 }
 

@@ -455,6 +455,17 @@ TEST_F(DecoJourney, SearchesAndBearsWithMusicAndSlotsThatFail) {
   see("btnLoad");
   tap("closeBtn");
 
+  player.call("tamvelo/deco deleteLayout", "[false, -1, 0]");
+  tap("btnSaveAndLoad");
+  tap("btnSave");
+  tap("slot0");
+  tap("btnSave");
+  see("データ1に保存しますか？");
+  for (const char* page : {"btnNext", "titleSave", "btnLoad"}) {
+    see(page);
+    tap("closeBtn");
+  }
+
   tap("btnAdd");
   tap("tabSearch");
   tap("inputText");

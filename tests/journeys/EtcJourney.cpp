@@ -389,7 +389,6 @@ TEST_F(EtcJourney, AnAccountIsLinkedAndTakenUpOnAnotherDevice) {
   see("すぐにはじめる");
   EXPECT_NE(UserData::viewer()->id, player.id());
   ClientStatus::instance().achivedCertIds = {1};
-  RecruitHelper::postedRecruit.set(make<Recruit>());
   RecruitHelper::draft->message = "ぽむる友になってね";
   tap(beside("すぐにはじめる", "btnLogin"));
   see("btnRegister");
@@ -409,8 +408,16 @@ TEST_F(EtcJourney, AnAccountIsLinkedAndTakenUpOnAnotherDevice) {
   reach<MyRoomScene>();
   EXPECT_EQ(UserData::viewer()->pomulName, player.text("pomulName"));
   EXPECT_TRUE(ClientStatus::instance().achivedCertIds.empty());
-  EXPECT_FALSE(RecruitHelper::postedRecruit.last()) << "that notice was the guest's";
   EXPECT_EQ(RecruitHelper::draft->message, "");
+
+  // The other device removes the last link: nobody could ever sign in to him again.
+  push<ConnectSnsScene>();
+  player.call("account disconnect", "['email']");
+  tap("btnLogout");
+  read("ログアウトできません。");
+  see("登録されていません");
+  EXPECT_FALSE(canTap("btnLogout"));
+  tap("closeBtn");
 
   // The game follows his record now, and no longer the guest's.
   player.change("{'own': {'counter': {'bathSelf': 1000}}}");

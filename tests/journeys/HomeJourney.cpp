@@ -305,6 +305,9 @@ TEST_F(HomeJourney, TheBannerLeadsOnlyWhereItMay) {
     EXPECT_TRUE(home->isActive() && !InfomationWindow::isShowing()) << parameter;
     EXPECT_TRUE(Device::lastAddress().isEmpty()) << parameter;
   }
+  follow("web", "https://example.com/no address");  // as where there is no browser
+  see("ページを開けませんでした");
+  tap("OK");
   follow("web", "https://example.com/");
   EXPECT_EQ(Device::lastAddress(), "https://example.com/");
   follow("push_scene", "game.scenes::CertScene");

@@ -29,6 +29,11 @@ struct MessageJourney : Habits {
     tap("btnMail");
     reach<MessageScene>();
   }
+  void receiveAll() {
+    tap("btnAllReceive");
+    tap("btnCheckAll");
+    tap("btnOk");
+  }
   /// So many letters of a friend, the newest first from "てがみ1" on.
   static QString letters(int count, const QString& more = {}) {
     QStringList all;
@@ -294,6 +299,7 @@ TEST_F(MessageJourney, LimitsStopAReceiptAndRequestsCanBeTurnedDown) {
   // A certificate that he earns meanwhile sends its items here.
   int donuts = player.count("ドーナツ");
   player.change("{'own': {'counter': {'stroked': 1000, 'bathSelf': 1000}}}");
+  UserData::viewer()->friendPoint = most - 4;  // the refusal has brought the real one
   tap("なでられたおれい");
   tap("btnReceive");
   tap(beside("キャンセル", "受け取る"));
@@ -333,6 +339,42 @@ TEST_F(MessageJourney, WhatIsFullIsToldBeforeAnyCall) {
   skip(31 * 24h);
   tap("btnReceive");
   see("受け取り期限がすぎています。");
+}
+
+TEST_F(MessageJourney, OfSeveralLettersEachThatStaysShutIsExplained) {
+  startAs("veteran", {.with = R"({'friendPoint': 1149, 'items': 'おにぎり×99',
+    'common': {'letters': []}, 'mail': [
+    {'from': 'yui', 'title': 'ポイント', 'items': '友情ポイント×10'},
+    {'from': 'yui', 'title': 'おにぎり', 'items': 'ドーナツ×1 おにぎり×1'},
+    {'from': 'yui', 'title': 'おねがい', 'type': 'FRIEND_REQUEST'},
+    {'from': 'yui', 'title': 'いと', 'items': 'いと×1'},
+    {'title': 'きげんつき', 'items': 'いと×1'}]})"});
+  tap("btnMail");
+  see("いと");
+  skip(31 * 24h);
+  receiveAll();
+  see("受け取れないメッセージがありました。");
+  picture("reasons", RowsUnderBars);
+  for (auto reason :
+       {"友情ポイントが上限の", "これ以上、おにぎりを所持できません。",
+        "運営からのお知らせとぽむる友申請は、1通ずつ", "受け取り期限がすぎています。"}) {
+    EXPECT_TRUE(shows(reason)) << reason;
+  }
+  tap("OK");
+  receiveAll();
+  see("メッセージを受け取ることができませんでした。");
+}
+
+TEST_F(MessageJourney, OfAFullBagHeHearsOnce) {
+  openMailbox(R"({'from': 'yui', 'title': 'いと', 'items': 'いと×1'},
+    {'from': 'yui', 'title': 'ドーナツ', 'items': 'ドーナツ×1'})");
+  player.change("{'maxMaterialNum': 0}");
+  UserData::viewer()->maxMaterialNum = 0;
+  receiveAll();
+  see("そざい所持上限に達して受け取れないアイテムがありました。");
+  tap("OK");
+  receiveAll();
+  see("そざい所持数 もしくは マイルが上限に達しています。");
 }
 
 TEST_F(MessageJourney, ANoviceCollectsHisLoginPresent) {

@@ -168,6 +168,7 @@ TEST_F(PartyChoiceJourney, AFreePartyWithoutCandidatesHasHelpers) {
   reach<SelectPartyMemberScene>();
   tap("btnClose");
   standIn.behave();
+  finish(PartyHelper::loadPartyDataIfNeed());
 
   PracticeAds::setOutcome(PracticeAds::Outcome::Reward);
   EXPECT_FALSE(shows("btnComplete"));

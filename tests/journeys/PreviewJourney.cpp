@@ -195,6 +195,7 @@ TEST_F(PreviewJourney, ItsButtonsKeepClearOfABanner) {
     if (button == QString("btnCancel")) {
       FixedBanner::put({0, 0, 960, 120});  // one may come later
       EXPECT_GT(placeOf(button).y(), 120 + HalfButton);
+      EXPECT_EQ(TouchManager::areaAt(placeOf(button)), see<TmButton>(button)->getTouchArea());
     }
     tap(button);
   }

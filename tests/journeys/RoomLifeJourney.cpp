@@ -215,13 +215,14 @@ TEST_F(RoomLifeJourney, ProgressIsHeardOnlyInFrontAndASlowDeviceStopsTheFurnitur
   switchTo<BlankMode>();
   auto levelUp = make<ChangeValues>();
   levelUp->level = {1, 2, 1};
-  ClientStatus::instance().setFlag(ClientFlagId::TUTORIAL_COMPLETE_KURAGE_GREETING, false);
+  ClientStatus::instance().flags.assign(ClientStatus::FLAG_NUM, false);
   UserData::viewer()->flags = {};
   push<Scene>();
   UserData::viewer()->applyChangeValues(levelUp);
   EXPECT_EQ(RoomModeQueue::length(), 0);
   Director::popScene();
   reach<ScriptedRoom>();
+  levelUp->level = {2, 3, 1};
   UserData::viewer()->applyChangeValues(levelUp);
   pass(1s);
   EXPECT_TRUE(RoomModeQueue::has<LevelupMode>());

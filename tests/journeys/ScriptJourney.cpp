@@ -1,6 +1,6 @@
 #include "model/Master.h"
 #include "model/player/ClientStatus.h"
-#include "scenes/common/ErrorScene.h"
+#include "scenes/home/MyRoomScene.h"
 #include "scenes/room/RoomContainerBase.h"
 #include "script/Keywords.h"
 #include "script/ScriptBuilder.h"
@@ -140,7 +140,7 @@ TEST_F(ScriptJourney, ASpecialMealAndAReportReachTheServer) {
 
   begin("get_tolmi>0>99999\nload>talk>0\nwait_loadscript>1");
   tap("OK");
-  reach<ErrorScene>();
+  reach<MyRoomScene>();
   EXPECT_EQ(player.number("tolmi"), 120);
 }
 

@@ -398,6 +398,14 @@ TEST_F(SelectJourney, TickedItemsLandOnTheWishlist) {
   EXPECT_EQ(wishes(), QString("1015 1020 %1 × 1 1 3").arg(player.itemId("さぼてん")));
   EXPECT_EQ(UserData::viewer()->wishItemIds.size(), 3u);
   EXPECT_FALSE(shows("CheckSign"));
+
+  UserData::viewer()->level = 8;
+  tap("btnBatchWish");
+  choose("さぼてん");
+  see("レベル9以上にならないと");
+  tap("OK");
+  EXPECT_FALSE(shows("CheckSign"));
+  tap("btnCancel");
   closeBy("closeBtn");
 
   open<CommonShowItemScene>(items, QString("あつめたいもの"),

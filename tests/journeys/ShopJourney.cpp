@@ -92,7 +92,7 @@ TEST_F(ShopJourney, ANoviceIsTurnedAwayAndLearnsToShop) {
   picture("panel");
   tap("itemIcon");
   seeNo("baloon_tap_preview");
-  settle();
+  picture("preview");
   tapAt({480, 320});
   tap("checkAutoEquip");
   EXPECT_FALSE(ClientConfig::instance().autoEquip);
@@ -259,10 +259,12 @@ TEST_F(ShopJourney, BuyingEverythingRaisesTheLevelAndRenewsTheShelves) {
   EXPECT_FALSE(Director::disableGlobalTab());
 }
 
-TEST_F(ShopJourney, EmptyShelvesAreFilledAtTheDoor) {
+TEST_F(ShopJourney, EmptyShelvesAreFilled) {
   startAs("veteran");
-  auto buyOut = [this] {
-    for (const QJsonValue& slot : player.call("tamvelo/shop getShop")["items"].toArray()) {
+  auto buyOut = [this](int left = 0) {
+    QJsonArray slots = player.call("tamvelo/shop getShop")["items"].toArray();
+    while (left-- > 0) slots.removeLast();
+    for (const QJsonValue& slot : slots) {
       player.call(
           "tamvelo/shop buy",
           QString("[%1, %2, false]").arg(slot["index"].toInt()).arg(slot["itemInfoId"].toInt()));
@@ -287,10 +289,18 @@ TEST_F(ShopJourney, EmptyShelvesAreFilledAtTheDoor) {
   see("商品を入荷中…");
   seeNo("商品を入荷中…");
   EXPECT_EQ(shelves().size(), 15);
+
+  buyOut(1);
+  leaveFor("btnShop");
+  tap("cell14");
+  tap("btnTorioki");
+  see("商品を入荷中…");
+  seeNo("商品を入荷中…");
+  EXPECT_EQ(shelves().size(), 15);
 }
 
 TEST_F(ShopJourney, AFingerLeadsToTheFirstPurchase) {
-  startAs("novice", {.with = "{'tolmi': 90000}"});
+  startAs("novice", {.with = "{'tolmi': 90000, 'collectedItems': 0, 'shopLevel': 1}"});
   UserData::viewer()->flags.set(FlagId::COMPLETE_OPENING_TUTORIAL, false);
   ClientStatus::instance().setFlag(ClientFlagId::FIRST_BUY, false);
   TransitSceneUtil::transitShopTopScene();

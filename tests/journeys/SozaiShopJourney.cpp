@@ -75,6 +75,7 @@ TEST_F(SozaiShopJourney, DrawsInThreeWaysAndUsesTheDustBox) {
   EXPECT_FALSE(waitFor([this] { return shows("tfSerifu"); }, 4s));
   tap("btnAddKMoney");
   tap("kmoney100");
+  tap("購入する");
   tap("OK");
   tap("closeBtn");
   reach<SozaiShopScene>();

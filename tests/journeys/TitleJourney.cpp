@@ -47,7 +47,11 @@ TEST_F(TitleJourney, ANewPlayerIsInvitedAndMeetsTheCreature) {
   EXPECT_FALSE(shows("レベル 1"));  // it would look out from behind the window
   tap("btnStartSoon");
   see("招待してくれた");
-  picture("invitation");
+  TransitSceneUtil::directRoomAccessId = host.id();
+  away(1s);
+  pass(3s);
+  picture("invitation");  // the friend's link waits for the answer
+  TransitSceneUtil::directRoomAccessId.clear();
   tap("userId");
   type(host.id());
   picture("typing");

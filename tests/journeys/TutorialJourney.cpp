@@ -3,7 +3,6 @@
 #include "helper/player/TutorialStatus.h"
 #include "model/itemInfo/equipment/ItemInfoClothes.h"
 #include "platform/base/App.h"
-#include "scenes/common/ErrorScene.h"
 #include "scenes/deco/AdvanceLayoutDecoItemScene.h"
 #include "scenes/home/opening/OpeningScene.h"
 #include "scenes/login_bonus/LoginBonusScene.h"
@@ -175,15 +174,15 @@ TEST_F(TutorialJourney, BrokenOffAnywhereItGoesOnAndGivesNothingTwice) {
   hear("ボクは くらげ");
   goToWork("konbini");
 
-  // The present arrives, but the game never hears of it.
+  // The present comes, though its answer gets lost; and once, though another device asks again.
   hear("初しごとの");
   qint64 paid = player.number("tolmi");
   standIn.drop("userData talk");
-  talkUntil([] { return bool(Director::runningScene().as<ErrorScene>()); });
+  hear("トルミが いっぱい");
   standIn.behave();
   EXPECT_EQ(player.number("tolmi"), paid + 3000);
-  player.change("{'tolmi': 2999}");  // so it asks again
-  restart();
+  player.change("{'tolmi': 2999}");
+  restartElsewhere();
   hear("トルミが いっぱい");
   rest();
   EXPECT_EQ(player.number("tolmi"), 2999);
@@ -196,10 +195,8 @@ TEST_F(TutorialJourney, BrokenOffAnywhereItGoesOnAndGivesNothingTwice) {
   EXPECT_EQ(openTabs(), "btnShop btnFriend btnEtc");
 }
 
-TEST_F(TutorialJourney, AFullCreatureGetsOutOfTheFirstRoomOnAnotherDevice) {
-  startAs("new", {.with = "{'hungry': 100, 'level': 3, 'userName': 'はな', 'pomulName': 'もち'}"});
-  hear("たべるものを");
-  hear("生きかえったよ");
+TEST_F(TutorialJourney, WhoHasNamedHisCreatureOnAnotherDeviceDoesntMeetItAgain) {
+  startAs("new", {.with = "{'level': 3, 'userName': 'はな', 'pomulName': 'もち'}"});
   hear("ボクは くらげ");
   EXPECT_FALSE(home().as<OpeningScene>());
 }
@@ -238,7 +235,8 @@ TEST_F(TutorialJourney, TheAirportTheAtelierAndTheLotteryAreIntroduced) {
 }
 
 TEST_F(TutorialJourney, FromTheNinthLevelToTheFirstDecoration) {
-  startAs("novice", {.with = "{'level': 8, 'exp': 99, 'tolmi': 0, 'items': 'いと×0'}"});
+  // Whatever he needs on the way fits into a full bag.
+  startAs("novice", {.with = "{'level': 8, 'exp': 99, 'tolmi': 0, 'items': 'いと×0 どんぐり×30'}"});
   choose("btnNaderu");
   hear("1億トルミ");
   rest();
@@ -259,13 +257,22 @@ TEST_F(TutorialJourney, FromTheNinthLevelToTheFirstDecoration) {
   hear("ツボに入れて");
   rest();
 
+  auto begin = [this] {
+    tap("btnAtelier");
+    tap("btnOsusume");
+    tap("cell0");
+    tap("btnMake");
+    see("に完成するので");
+    tap("OK");
+  };
   tap("btnShop");
-  tap("btnAtelier");
-  tap("btnOsusume");
-  tap("cell0");
-  tap("btnMake");
-  see("に完成するので");
-  tap("OK");
+  begin();
+  tap("btnCancel");
+  tap("はい");
+  see("キャンセルしました");
+  tap("closeBtn");
+  see("finger");  // leads him there again
+  begin();
   skip(1min);
   tapUntil("btnOsusume");
   tap("closeBtn");

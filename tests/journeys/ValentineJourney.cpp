@@ -438,7 +438,7 @@ TEST_F(ValentineJourney, OnlyTheNewestPictureOfThisPlayersRoomIsKept) {
   standIn.slow(5, "item/wall/choco");
   auto outdated = ValentinePartyRoomImage::getImage();
   $v2018().data()->equipments.wallId = player.itemId("ハートのかべ");
-  Ref<Pixels> fresh = pixelsOf(ValentinePartyRoomImage::refreshImage());
+  Ref<Pixels> fresh = pixelsOf(ValentinePartyRoomImage::getImage());
   EXPECT_TRUE(pixelsOf(outdated) != fresh);
   EXPECT_TRUE(pixelsOf(ValentinePartyRoomImage::getImage()) == fresh);
 

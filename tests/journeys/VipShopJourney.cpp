@@ -79,6 +79,11 @@ TEST_F(VipShopJourney, SpendsKmoneyAndBuysMoreWhenItRunsShort) {
   tap(beside("ctfHasKmoney", "btnBuy"));
   tap("kmoney550");
   tap("btnBuyOnlyPrice");  // some days without ads come with it
+  see("これは練習です。お金はかかりません。");
+  tap("キャンセル");
+  EXPECT_EQ(player.number("purchasedKmoney"), 20);
+  tap("btnBuyOnlyPrice");
+  tap("購入する");
   see("550Kを購入しました。");
   tap("OK");
   EXPECT_FALSE(shows("btnShowGoods"));

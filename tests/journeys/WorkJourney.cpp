@@ -223,6 +223,15 @@ TEST_F(WorkJourney, ALittleWorkerGoesInItsPlace) {
   reach<NoCharaRoomScene>();
   see("chara");
   picture("sleeping");
+  tap("btnItem");
+  tap("btnNormal");
+  tap("tabClothes");
+  pick();
+  tap("btnChange");
+  see("がねている時は、きせかえを");
+  tap("OK");
+  tap("closeBtn");
+  reach<NoCharaRoomScene>();
   tap("btnHome");
   reach<WorkingScene>();
   skip(90min);

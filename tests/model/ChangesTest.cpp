@@ -64,6 +64,7 @@ TEST_F(Changes, ALateAnswerTellsNothingAgain) {
   now["stamps"] = QJsonArray{1, 5, 7};
   now["items"] = json("{'15000':[15000,1,0],'15001':[15001,1,5],'1001':[1001,2,0]}");
   now["wishItemNum"] = QJsonArray{3, 2};
+  player->missedAnswer = true;
   EXPECT_EQ(player->catchUpWith(*Json::read<Ref<UserData>>(now))->achievedCerts, std::vector{9});
   auto late = apply(
       "{'level':[12,13,1],'achievedCerts':[9],'unlockedStamps':[7],'items':{'1001':[0,2,2,null]}}");

@@ -187,10 +187,6 @@ TEST_F(ItemCatalogue, ListsTheSeries) {
   ASSERT_EQ(series.data().size(), 1u);
   EXPECT_EQ(series.data()[0]->releaseDate, get(2)->releaseDate);
   EXPECT_EQ(series.data()[0]->hasTypes.size(), 2u);
-  series.updateHasFlag("山");
-  EXPECT_FALSE(series.data()[0]->hasItem);
-  series.updateHasFlag("海");
-  EXPECT_TRUE(series.data()[0]->hasItem);
   EXPECT_TRUE(series.isReady());
   ItemInfoManager::setCurrent(make<ItemInfoManager>());
   EXPECT_FALSE(series.isReady()) << "the new catalogue has new series";

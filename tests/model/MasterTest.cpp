@@ -2,6 +2,7 @@
 
 #include "model/aliases/RecordAliases.h"
 #include "model/player/ClientStatus.h"
+#include "model/player/FlagId.h"
 #include "platform/files/ObjectStore.h"
 #include "support/World.h"
 
@@ -120,6 +121,7 @@ TEST(Notices, AreForWhomAndWhenTheySay) {
   ASSERT_EQ(player->executableNoticeInfo().size(), 1);
   EXPECT_EQ(player->executableNoticeInfo().front()->id, 7);
   player->level = 12;
+  player->flags.set(FlagId::COMPLETE_OPENING_TUTORIAL);
   EXPECT_TRUE(player->executableNoticeInfo().empty()) << "the room's tutorial comes first";
   player->flags.set(36);
   EXPECT_EQ(player->executableNoticeInfo().size(), 2);

@@ -94,11 +94,12 @@ TEST_F(SignInTest, OpensNoOtherAddresses) {
   wait(quorbi->connect());
   for (const char* url : {"http://evil.test/?authToken=1", "file:///etc/passwd", "--help", ""}) {
     QString list =
-        QStringLiteral(R"({"jsonrpc":"2.0","id":1,"result":[{"name":"mixi","url":"%1"}]})")
+        QStringLiteral(R"({"jsonrpc":"2.0","id":1,"result":[{"name":"email","url":"%1"}]})")
             .arg(url);
     standIn.trouble({{"body", list}}, "listAuthProviders");
-    EXPECT_EQ(codeOf(quorbi->connectMixi()), 401) << url;
-    EXPECT_EQ(codeOf(quorbi->connectFacebook()), 401);  // it isn't even listed
+    for (auto visit : {quorbi->registerMailPassword(), quorbi->connectFacebook()}) {  // not listed
+      EXPECT_EQ(wait(visit).error().message, "ページを開けませんでした") << url;
+    }
   }
   EXPECT_EQ(Device::lastAddress(), "");
 }

@@ -45,8 +45,12 @@ TEST_F(AtelierRulesTest, ObstaclesAreToldInTheirOrder) {
     std::function<void()> mend;
   };
   for (const Step& step : std::vector<Step>{
-           {"まずは", "既にア", "材料が",
-            [&] { user->flags.set(FlagId::DECO_TUTORIAL_DONE_COMPLETE_MAKE); }},
+           {"まずは", "既にア", "材料が", [&] { user->makeItem.recipeId = 16000; }},
+           {"まずは", "まずは", "材料が",
+            [&] {
+              user->makeItem.recipeId = 16002;
+              user->flags.set(FlagId::DECO_TUTORIAL_DONE_COMPLETE_MAKE);
+            }},
            {"ぼうし", "既にア", "材料が", [&] { user->makeItem.recipeCounter[16001] = 1; }},
            {"既にア", "既にア", "材料が",
             [&] {
@@ -82,8 +86,6 @@ TEST_F(AtelierRulesTest, TheMuseumsNextBonusIsTheNearestThatIsLeft) {
   EXPECT_EQ(MuseumHelper::getNextBonus(*material(15001))->num, 0);
   EXPECT_EQ(MuseumHelper::getNextBonus(thread)->id, 7);
   Ref<MuseumDonation> given = user->getOrCreateMuseumDonation(thread);
-  EXPECT_EQ(MuseumHelper::getNextBonus(thread)->id, 7);
-  MuseumHelper::deleteNextBonusCache(thread.id);
   for (int next : {1, 9, 7, 0}) {
     EXPECT_EQ(MuseumHelper::getNextBonus(thread)->id, next);
     given->receivedBonus.push_back(next);
@@ -95,6 +97,7 @@ TEST_F(AtelierRulesTest, TheMuseumsNextBonusIsTheNearestThatIsLeft) {
 }
 
 TEST_F(AtelierRulesTest, WaysToAMaterialPutWhatWasGotLastAndTurnPages) {
+  HowToGetMaterialData::getDatas(material(15001));
   user->getOrCreateMuseumDonation(*material(15002))->receivedBonus = {7};
   auto ways = HowToGetMaterialData::getDatas(material(15001));
   ASSERT_EQ(ways.size(), 4u);

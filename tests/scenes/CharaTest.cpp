@@ -301,4 +301,20 @@ TEST_F(CharaTest, ShowsOneFeelingAtATime) {
   EXPECT_EQ(chara->numChildren(), children);
 }
 
+TEST_F(CharaTest, NoMarkLooksOutFromUnderABalloon) {
+  auto shows = [&] { return chara->children().back()->visible(); };
+  auto balloon = make<Container>();
+  chara->clearHeadFor(*balloon);
+  chara->addEmotion(EmotionEffect::ID_HATENA);
+  EXPECT_TRUE(shows());
+  Director::runningScene()->addChild(balloon);
+  EXPECT_FALSE(shows());
+  chara->addEmotion(EmotionEffect::ID_TARE_ASE);
+  EXPECT_TRUE(shows()) << "on its face";
+  chara->addEmotion(EmotionEffect::ID_HATENA);
+  EXPECT_FALSE(shows());
+  balloon->removeFromParent();
+  EXPECT_TRUE(shows());
+}
+
 }  // namespace

@@ -72,8 +72,8 @@ TEST_F(AbstractServiceTest, TakesTheRecordThatARefusalCarries) {
   const std::tuple<int, QJsonValue, int> cases[] = {
       {Errors::WORKING, work, 3},
       {Errors::WORKING, QJsonValue(), Work().workInfoId},
-      {Errors::WORKING, "no record", 9},
-      {Errors::GENERAL, work, 9},
+      {Errors::WORKING, "no record", Work().workInfoId},
+      {Errors::GENERAL, work, Work().workInfoId},
   };
   for (const auto& [code, data, job] : cases) {
     player().work.workInfoId = 9;

@@ -99,19 +99,19 @@ TEST_F(EventServicesTest, TheValentineRoomDecidesWhoComes) {
   EXPECT_EQ(party->calcGiftRate().size(), 4u);
 
   must($userData().addV2018Items());
-  V2018& data = *$v2018().data();
+  auto data = [] { return $v2018().data(); };
   DecoLayout layout;
   for (int id : {13000, 13001, 13002}) layout.smallObjPlacements.push_back({id, 100, 200});
-  must($v2018().setEquipments(data.equipments, layout));
-  EXPECT_EQ(data.decoLayout.getPlacedTotalNum(), 3);
+  must($v2018().setEquipments(data()->equipments, layout));
+  EXPECT_EQ(data()->decoLayout.getPlacedTotalNum(), 3);
   layout.smallObjPlacements.push_back({13000, 10, 200});
   EXPECT_EQ(codeOf($v2018().setDecoLayout(layout)), Errors::NO_ITEM);
-  EXPECT_EQ(data.decoLayout.getPlacedTotalNum(), 3);
+  EXPECT_EQ(data()->decoLayout.getPlacedTotalNum(), 3);
   EXPECT_EQ(must($v2018().getOtherData(me.id()))->decoLayout.getPlacedTotalNum(), 3);
 
   // With the highest roll the server draws the last of those whom the game thinks possible.
   standIn.changeRules({{"luck", 100}});
-  auto status = $v2018().calcRoomStatus(data.equipments, data.decoLayout);
+  auto status = $v2018().calcRoomStatus(data()->equipments, data()->decoLayout);
   EXPECT_EQ(status->valentinePoint(), 74);
   const QJsonValue travel = me.call("tamvelo/travel startMileTravel", "[21, null, null]")[0];
   int guestId = travel["v2018GuestId"].toInt();
@@ -120,15 +120,15 @@ TEST_F(EventServicesTest, TheValentineRoomDecidesWhoComes) {
   QString gift = QString::number(travel["giftCandidates"][0].toInt());
   auto changes = Json::read<Ref<ChangeValues>>(
       me.call("tamvelo/travel completeTravel", QString("[[%1], %1, %1]").arg(gift)));
-  data.applyChangeValues(*changes);
-  EXPECT_EQ(data.lastTravelResult->guestId, guestId);
+  data()->applyChangeValues(*changes);
+  EXPECT_EQ(data()->lastTravelResult->guestId, guestId);
   EXPECT_EQ(Json::write($v2018().data()), Json::write(must($v2018().getOtherData(me.id()))));
 
   changes->additional = "{broken";
   changes->v2018Exp = {0, 7, 7};
-  data.applyChangeValues(*changes);
-  EXPECT_FALSE(data.lastTravelResult);
-  EXPECT_EQ(data.exp, 7);
+  data()->applyChangeValues(*changes);
+  EXPECT_FALSE(data()->lastTravelResult);
+  EXPECT_EQ(data()->exp, 7);
 }
 
 TEST_F(EventServicesTest, AGuestWhoNeverCameIsFurthestFromHisCertificate) {

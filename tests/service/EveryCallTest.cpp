@@ -413,6 +413,26 @@ TEST_P(EveryCall, TellsWhatHasHappened) {
   }
 }
 
+/// His other device has done the same, and this one doesn't know yet.
+TEST_P(EveryCall, KnowsHowThingsStandOnceItWasRefused) {
+  const std::vector<Deed> all = deeds();
+  for (size_t i = GetParam(); i < all.size(); i += Parts) {
+    const Deed& deed = all[i];
+    // The letter that they name comes from the server, where it is open by now.
+    static const QRegularExpression opens("message (open|accept|reject|read)");
+    if (QString(deed.call).contains(opens)) continue;
+    SCOPED_TRACE(deed.call);
+    begin(deed);
+    EXPECT_EQ(failureOf(deed), "");
+    const QJsonObject done = known();
+    begin(deed);
+    QJsonObject now = standIn.state();
+    for (const QString& part : done.keys()) now[part] = done[part];
+    standIn.setState(now);
+    if (!failureOf(deed).empty()) expectShown();
+  }
+}
+
 /// What the services call, but for mere questions.
 std::set<QString> callsThatChange() {
   static const QRegularExpression service(R"~(QString name\(\) const override \{ return "(\w+)")~"),

@@ -325,6 +325,23 @@ TEST_F(LostAnswers, AFirstNameStaysUntilTheServerHasIt) {
   EXPECT_EQ(server.text("pomulName"), "もち");
 }
 
+TEST_F(LostAnswers, ALateOneStillTellsOfItsLevel) {
+  startAs("veteran", "{'level': 5, 'exp': 99, 'hungry': 5}");
+  std::vector<int> told;
+  player().sigChangeValues.add(
+      quorbi.get(), [&](const Ref<ChangeValues>& changes, const Ref<UserData>&) {
+        if (changes->level.isChanged()) told.push_back(changes->level.current);
+      });
+  standIn.slow(25, "userData eat");
+  auto meal = $userData().eat(item<ItemInfoFood>("ドーナツ"));
+  driver.run(1);
+  must($userData().catchUp());
+  EXPECT_EQ(player().level, 6);
+  EXPECT_EQ(told, std::vector<int>{}) << "it may be another device's";
+  must(meal);
+  EXPECT_EQ(told, std::vector{6});
+}
+
 TEST_F(LostAnswers, ALateOneDoesntBringBackWhatIsSpent) {
   startAs("veteran", "{'tolmi': 10000, 'items': 'はぐるま×9 しょうじ×1'}");
   auto shop = must($shop().getShop());

@@ -1,12 +1,12 @@
 #include <QtEndian>
 
+#include "helper/player/NadeMawariHelper.h"
 #include "model/contest/RoomPhoto.h"
 #include "model/guest/PartyEventInfoLocator.h"
 #include "model/guest/PartyManager.h"
 #include "platform/display/Pixels.h"
 #include "quorbi/model/Errors.h"
 #include "scenes/history/HistoryTexts.h"
-#include "scenes/recruit/RecruitHelper.h"
 #include "service/HistoryService.h"
 #include "service/PartyService.h"
 #include "service/RecruitService.h"
@@ -15,6 +15,7 @@
 #include "service/VisitorHistoryService.h"
 #include "service/analytics/Analytics.h"
 #include "service/analytics/AnalyticsSink.h"
+#include "service/deco/DecoService.h"
 #include "service/social/FriendHelper.h"
 #include "service/social/MessageChecker.h"
 #include "service/social/NoFriendMemberHelper.h"
@@ -203,7 +204,8 @@ TEST_F(SocialServicesTest, WhatOthersChangeIsAskedForAgainAfterAMinute) {
       {"message getStampMessages",
        [] { return UnreadStampMessagesHolder::instance().getMessages(); }},
       {"userData getFriends", [] { return FriendHelper::getFriends(); }},
-      {"recruit get", [] { return RecruitHelper::postedRecruit.get(); }}};
+      {"recruit get", [] { return $recruit().getRecruit(); }},
+      {"deco getLayouts", [] { return $deco().getLayouts(); }}};
   for (const auto& [call, lookUp] : lookedUp) {
     must(lookUp().withoutValue());
     driver.skip(50);
@@ -212,7 +214,41 @@ TEST_F(SocialServicesTest, WhatOthersChangeIsAskedForAgainAfterAMinute) {
     driver.skip(10);
     must(lookUp().withoutValue());
     EXPECT_EQ(asked(call), 2) << qPrintable(call);
+    must($userData().catchUp());
+    must(lookUp().withoutValue());
+    EXPECT_EQ(asked(call), 3) << qPrintable(call) << " may have changed on another device";
   }
+}
+
+TEST_F(SocialServicesTest, WhatHeChangesHimselfIsInTheListsAtOnce) {
+  playAs("veteran");
+  standIn.slow(3, "recruit get");
+  auto earlier = $recruit().getRecruit();
+  must($recruit().recruit(15, 7, 1, {}));
+  EXPECT_TRUE(must(earlier)) << "it was asked before he put it up";
+  EXPECT_TRUE($recruit().lastRecruit());
+
+  Ref<UserData> stranger = must(NoFriendMemberHelper::getUsers()).back();
+  ASSERT_TRUE(idsOf(must($userData().getStrokeable(30))).contains(stranger->id));
+  ASSERT_NE(must(NadeMawariHelper::getNextUser())->id, stranger->id);
+  must($userData().addBlacklist(stranger));
+  EXPECT_FALSE(idsOf(must(NoFriendMemberHelper::getUsers())).contains(stranger->id));
+  const int questions = asked("userData getStrokeable");
+  while (asked("userData getStrokeable") == questions) {
+    EXPECT_NE(must(NadeMawariHelper::getNextUser())->id, stranger->id);
+  }
+
+  must(FriendHelper::getFriends());
+  Ref<UserData> yui = FriendHelper::getUserData("yui");
+  must($userData().stroke(must($userData().getOther("yui"))));
+  EXPECT_FALSE(yui->relationship->isStrokeable()) << "he was met on the round, not in this list";
+  must($userData().removeFriend(yui));
+  EXPECT_FALSE(FriendHelper::getUserData("yui"));
+  must($userData().catchUp());
+  EXPECT_TRUE(FriendHelper::isCached());
+  me.call("tamvelo/userData removeFriend", "['" + player().friendIds.front() + "']");
+  must($userData().catchUp());
+  EXPECT_FALSE(FriendHelper::isCached()) << "the home room fetches them anew";
 }
 
 TEST_F(SocialServicesTest, TheHistoryPagesPastWhatItCannotShow) {

@@ -9,6 +9,7 @@
 #include "model/shop/Shop.h"
 #include "platform/device/PushService.h"
 #include "quorbi/model/Errors.h"
+#include "service/Services.h"
 #include "service/UserDataService.h"
 #include "support/LinkTest.h"
 #include "support/World.h"
@@ -36,8 +37,8 @@ struct PlayTest : LinkTest {
   PlayTest() {
     setDate("2021-07-20T15:00:00+09:00");
     standIn.changeRules({{"luck", 0}});
-    service = make<UserDataService>();
-    quorbi->wire(service.get(), "tamvelo/");
+    service = Services::init(setting)->userDataService;
+    quorbi = Quorbi::current();
     wait(quorbi->connect());
     Master::set(*ItemInfoManager::parse(table("itemInfo2")));
     load();

@@ -78,6 +78,12 @@ void Journey::restart(Line line) {
   passTitle(line);
 }
 
+void Journey::restartElsewhere(Line line) {
+  ClientStatus::instance().flags.assign(ClientStatus::FLAG_NUM, false);
+  ClientStatus::instance().save();
+  restart(line);
+}
+
 void Journey::relaunch(const QString& link) {
   if (game_) {
     driver.setActive(false);  // its last chance to save

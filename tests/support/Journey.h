@@ -67,6 +67,8 @@ class Journey : public Playing {
   void launchAs(const QString& name, const Start& start = {});
   /// Ends the game and starts it again, with what it has saved; and goes past the title.
   void restart(Line line = Line::current());
+  /// The same on another device, which knows of him no more than his login.
+  void restartElsewhere(Line line = Line::current());
   /// Only starts it again, by a link if there is one.
   void relaunch(const QString& link = {});
   /// Taps through all that comes before the room.

@@ -123,7 +123,7 @@ TEST_F(WaitingTest, WhatCantGoOnBeginsAnew) {
 
 TEST_F(WaitingTest, WhatTheRulesForbidIsToldAndNothingBeginsAnew) {
   for (int code = Errors::GENERAL; code <= Errors::REWARD_LIMIT; ++code) {
-    bool isBroken = code == Errors::GENERAL || code == Errors::MASTER_UPDATED;
+    bool isBroken = code == Errors::MASTER_UPDATED;
     TransitSceneUtil::transitErrorScene("失敗しました", JsonRpcError::make(code, "いまは、だめ"));
     driver.run(0.1);
     EXPECT_EQ(bool(Director::runningScene().as<ErrorScene>()), isBroken) << code;

@@ -1,5 +1,4 @@
 #include "helper/item/EventUtil.h"
-#include "model/PerRun.h"
 #include "support/World.h"
 
 namespace {
@@ -33,8 +32,6 @@ TEST(EventUtil, EventItemsComeFirst) {
   EXPECT_EQ(EventUtil::getCurrentEventCharaCoinRecipes().size(), 2u);
 
   World::now = World::now.addDays(2);
-  EXPECT_TRUE(EventUtil::isEventDuring()) << "until the game starts anew";
-  beginNextRun();
   EXPECT_FALSE(EventUtil::isEventDuring());
 }
 

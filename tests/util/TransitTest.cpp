@@ -1,6 +1,7 @@
 #include "helper/player/OwnerDataLocator.h"
 #include "scenes/common/LoadingBaseScene.h"
 #include "scenes/home/MyRoomLoadingScene.h"
+#include "scenes/home/opening/OpeningLoadingScene.h"
 #include "scenes/travel/gift/ChoiceGiftLoadingScene.h"
 #include "scenes/travel/outing/TravelLoadingScene.h"
 #include "scenes/work/WorkLoadingScene.h"
@@ -48,11 +49,10 @@ TEST_F(TransitTest, HomeIsWhereTheCreatureIs) {
   reach<ChoiceGiftLoadingScene>();
 
   // The opening comes before all, and a link waits for its end.
-  playerWith("'work':{'workInfoId':1," + soon, {});
+  playerWith("'level':1", {});
   TransitSceneUtil::directRoomAccessId = "12";
   TransitSceneUtil::transitHome();
-  pass(0.2s);
-  EXPECT_FALSE(Director::runningScene().as<WorkLoadingScene>());
+  reach<OpeningLoadingScene>();
   EXPECT_EQ(TransitSceneUtil::directRoomAccessId, "12");
 }
 

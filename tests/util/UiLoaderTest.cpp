@@ -58,14 +58,15 @@ TEST_F(UiLoaderTest, TheTownsMapNeverWaitsForTheNetwork) {
   EXPECT_EQ(outcome(UiLoader::loadMapFromCache(season)), "picture");
 }
 
-TEST_F(UiLoaderTest, TheHomeBannerIsTriedAgainAfterAFailure) {
+TEST_F(UiLoaderTest, TheHomeBannerIsTriedAgainAfterAFailureAndGivesWayInTheEnd) {
   World world;
   UserData::viewer()->flags.set(7, true);
   const QString due =
       "'needFlag':7, 'notNeededFlag':255, 'showLimit':3, 'startDate':0, 'endDate':" +
       World::in(Day);
   World::table<NoticeInfoManager>("{'myRoomBannerList':[{'id':1, 'swf':'a', 'needLv':99, " + due +
-                                  "}, {'id':2, 'swf':'b', " + due + "}]}");
+                                  "}, {'id':2, 'swf':'b', " + due + "}, {'id':3, 'swf':'b', " +
+                                  due + "}]}");
   UiLoader::sigCompleteLoadMyRoomBanner.add(ear.get(), [this] { heard << "banner"; });
   auto preload = [this] {
     UiLoader::preloadMyRoomBanner();
@@ -80,6 +81,8 @@ TEST_F(UiLoaderTest, TheHomeBannerIsTriedAgainAfterAFailure) {
   EXPECT_EQ(UiLoader::currentMyRoomBanner()->id, 2);
   EXPECT_TRUE(UiLoader::myRoomBanner()->isComplete());
   EXPECT_EQ(ClientStatus::instance().getMyRoomBannerCount(2), 1);
+  for (int i = 0; i < 3; ++i) preload();
+  EXPECT_EQ(UiLoader::currentMyRoomBanner()->id, 3) << "the second has been shown three times";
 }
 
 struct NetworkUtilTest : UiLoaderTest {};

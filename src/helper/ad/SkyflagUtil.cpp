@@ -7,13 +7,12 @@
 #include "model/player/UserData.h"
 #include "platform/ads/AdvertisingId.h"
 #include "platform/base/App.h"
-#include "platform/device/Device.h"
 #include "platform/net/Servers.h"
 #include "platform/stage/Stage.h"
 #include "scenes/common/AboutTapjoyScene.h"
-#include "ui/dialog/TamveloDialog.h"
 #include "util/TamveloSetting.h"
 #include "util/TransitSceneUtil.h"
+#include "util/WebViewUtil.h"
 #include "util/waiting/BusyWait.h"
 #include "zel/core/Director.h"
 #include "zel/util/OsUtil.h"
@@ -63,9 +62,9 @@ Future<> SkyflagUtil::showOfferwall() {
   if (openVisit()) return openVisit();
   Future<> visit = openVisit() =
       BusyWait::during(getIDFA()).chain(app(), [](const QString& advertisingId) {
-        if (Device::openAddress(offerwallAddress(advertisingId))) return playerIsBack();
-        TamveloDialog::showAlert("", "ブラウザを開けませんでした。");
-        return Futures::error(Error("no browser"));
+        return WebViewUtil::openOutside(offerwallAddress(advertisingId))
+                   ? playerIsBack()
+                   : Futures::error(Error("no browser"));
       });
   auto close = [] { openVisit() = {}; };
   return visit.then(app(), close, close);

@@ -58,9 +58,7 @@ Future<bool> CompanionChoice::getNoFriendUsersIfNeed() {
       .chain(this,
              [this](const Users& strangers) {
                for (const Ref<UserData>& user : validOnes(strangers)) {
-                 // He may have become a friend since the strangers were fetched.
-                 if (user->isKuragepomul() || FriendHelper::getUserData(user->id)) continue;
-                 candidates_->push_back(user);
+                 if (!user->isKuragepomul()) candidates_->push_back(user);
                }
                return true;
              })

@@ -3,21 +3,17 @@
 #include "model/itemInfo/ItemInfoMaterial.h"
 #include "model/itemInfo/equipment/ItemInfoDeco.h"
 #include "model/itemInfo/equipment/ItemInfoEquipment.h"
-#include "model/player/PerPlayer.h"
 #include "model/player/UserData.h"
 
 namespace {
-
-std::optional<std::vector<int>>& known() {
-  static PerPlayerAndRun<std::optional<std::vector<int>>> items;
-  return *items;
-}
 
 bool isEventCert(const CertInfo& cert) {
   return cert.isLimited() && cert.isDuring();
 }
 
-std::vector<int> findEventItems() {
+}  // namespace
+
+std::vector<int> EventUtil::eventItems() {
   std::vector<int> items;
   for (const auto& recipe : Master::findAvailableRecipe(true)) items.push_back(recipe->makeItemId);
   for (const auto& cert : Master::findAppearedCertInfo(*UserData::viewer())) {
@@ -28,15 +24,8 @@ std::vector<int> findEventItems() {
   return items;
 }
 
-}  // namespace
-
-const std::vector<int>& EventUtil::eventItems() {
-  if (!known()) known() = findEventItems();
-  return *known();
-}
-
 std::vector<Ref<Item>> EventUtil::sortEventItemsHead(std::vector<Ref<Item>> items) {
-  const std::vector<int>& event = eventItems();
+  const std::vector<int> event = eventItems();
   std::stable_partition(items.begin(), items.end(), [&](const Ref<Item>& item) {
     return std::find(event.begin(), event.end(), item->itemInfoId) != event.end();
   });

@@ -7,9 +7,8 @@ class EventUtil {
  public:
   EventUtil() = delete;
 
-  /// The items that a running event lets the player make or get. Found out once in a run:
-  /// an event that begins or ends during one counts from the next.
-  static const std::vector<int>& eventItems();
+  /// The items that a running event lets the player make or get.
+  static std::vector<int> eventItems();
   static bool isEventDuring() { return !eventItems().empty(); }
 
   /// Event items first; each part keeps its order.

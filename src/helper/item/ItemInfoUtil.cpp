@@ -8,7 +8,6 @@
 #include "helper/valentine/ValentineUtil.h"
 #include "model/AppVersion.h"
 #include "model/Master.h"
-#include "model/PerRun.h"
 #include "model/guest/GuestInfo.h"
 #include "model/itemInfo/ItemInfoBath.h"
 #include "model/itemInfo/ItemInfoCase.h"
@@ -162,8 +161,6 @@ std::set<int> materialsOfSeason() {
   }
   return ids;
 }
-
-PerRun<std::optional<ItemInfoUtil::Materials>> sortedMaterialInfos;
 
 Ref<CheckableItem> checkable(int itemInfoId, int num = 1, int makeNum = 0) {
   auto item = make<CheckableItem>();
@@ -334,15 +331,14 @@ Ref<ItemInfoCd> ItemInfoUtil::kurageBgm() {
   return entry;
 }
 
-const ItemInfoUtil::Materials& ItemInfoUtil::createSortedMaterialInfos() {
-  if (*sortedMaterialInfos) return **sortedMaterialInfos;
+ItemInfoUtil::Materials ItemInfoUtil::createSortedMaterialInfos() {
   std::set<int> ofSeason = materialsOfSeason();
   Materials materials = Master::itemInfoManager()->findItemInfoByType<ItemInfoMaterial>();
   std::ranges::stable_sort(materials, {}, [&](const Ref<ItemInfoMaterial>& material) {
     return material->id + 10'000'000 * (material->isCharaCoin() + material->noGive) +
            1'000'000 * material->isRare() - 10'000 * ofSeason.contains(material->id);
   });
-  return sortedMaterialInfos->emplace(std::move(materials));
+  return materials;
 }
 
 ItemInfoUtil::Checkables ItemInfoUtil::getMaterialCheckableItems() {

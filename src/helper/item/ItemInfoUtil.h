@@ -100,9 +100,8 @@ class ItemInfoUtil {
   using Materials = std::vector<Ref<ItemInfoMaterial>>;
   using Checkables = std::vector<Ref<CheckableItem>>;
 
-  /// All of them as lists show them: those of the season first, rare ones and coins last. Found out
-  /// once in a run.
-  static const Materials& createSortedMaterialInfos();
+  /// All of them as lists show them: those of the season first, rare ones and coins last.
+  static Materials createSortedMaterialInfos();
   /// One entry for each piece that the player has, in that order.
   static Checkables getMaterialCheckableItems();
   static bool checkRareMaterial(int itemId);

@@ -3,7 +3,7 @@
 #include "async/Futures.h"
 #include "helper/item/ItemInfoUtil.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
-#include "model/player/PerPlayer.h"
+#include "model/player/UserData.h"
 #include "scenes/museum/MuseumScriptLoadingScene.h"
 #include "scenes/museum/ShowMuseumResultTask.h"
 #include "service/Services.h"
@@ -16,21 +16,6 @@
 #include "zel/core/Director.h"
 
 namespace {
-
-auto& nextBonuses() {
-  static PerPlayerAndRun<std::map<int, Ref<const MuseumBonus>>> byMaterial;
-  return *byMaterial;
-}
-
-Ref<const MuseumBonus> findNextBonus(const ItemInfoMaterial& material) {
-  if (!UserData::viewer()->getMuseumDonation(material)) return material.bonus.front();
-  Ref<MuseumBonus> next = make<MuseumBonus>();
-  for (const Ref<MuseumBonus>& step : material.bonus) {
-    if (MuseumHelper::gotBonus(step->id, material)) continue;
-    if (next->num == 0 || step->num < next->num) next = step;
-  }
-  return next;
-}
 
 Ref<CheckableMuseumItem> museumEntry(int itemInfoId, int num) {
   auto entry = make<CheckableMuseumItem>();
@@ -111,15 +96,14 @@ Future<> MuseumHelper::transitScriptSceneByViewedScript(const MuseumViewedScript
 }
 
 Ref<const MuseumBonus> MuseumHelper::getNextBonus(const ItemInfoMaterial& material) {
-  if (material.bonus.empty()) return make<MuseumBonus>();
-  Ref<const MuseumBonus>& known = nextBonuses()[material.id];
-  // He may have received it by an answer that came too late to be shown.
-  if (!known || gotBonus(known->id, material)) known = findNextBonus(material);
-  return known;
-}
-
-void MuseumHelper::deleteNextBonusCache(int itemInfoId) {
-  nextBonuses().erase(itemInfoId);
+  bool isKnown = bool(UserData::viewer()->getMuseumDonation(material));
+  if (!isKnown && !material.bonus.empty()) return material.bonus.front();
+  Ref<MuseumBonus> next = make<MuseumBonus>();
+  for (const Ref<MuseumBonus>& step : material.bonus) {
+    if (gotBonus(step->id, material)) continue;
+    if (next->num == 0 || step->num < next->num) next = step;
+  }
+  return next;
 }
 
 bool MuseumHelper::gotBonus(int bonusId, const ItemInfoMaterial& material) {

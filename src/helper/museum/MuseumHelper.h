@@ -31,9 +31,8 @@ class MuseumHelper {
   static Future<> transitScriptSceneByViewedScript(const MuseumViewedScript& viewed);
 
   /// The step that he hasn't received and that takes the fewest pieces; the first of the list when
-  /// he has no record of the material. Its `num` is 0 when none is left. The answer is remembered.
+  /// he has no record of the material. Its `num` is 0 when none is left.
   static Ref<const MuseumBonus> getNextBonus(const ItemInfoMaterial& material);
-  static void deleteNextBonusCache(int itemInfoId);
   static bool gotBonus(int bonusId, const ItemInfoMaterial& material);
 
   using Entries = std::vector<Ref<CheckableMuseumItem>>;

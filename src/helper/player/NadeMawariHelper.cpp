@@ -15,6 +15,9 @@ auto& tourQueue() {
 }
 
 Ref<UserData> takeFirst() {
+  std::erase_if(tourQueue(), [](const Ref<UserData>& user) {
+    return UserData::viewer()->containsBlacklist(user->id);  // since he was found
+  });
   if (tourQueue().empty()) return nullptr;
   Ref<UserData> first = tourQueue().front();
   tourQueue().pop_front();

@@ -1,41 +1,40 @@
 #include "helper/player/TutorialStatus.h"
 
-#include "model/Master.h"
-
-namespace {
-
-int timesAtFirstJob() {
-  Ref<WorkInfo> job = Master::getWorkInfoById(1);
-  return job ? UserData::viewer()->getOrCreateWorkRank(*job)->count : 0;
+TutorialStep TutorialStatus::due() {
+  if (!completeAll()) return dueInOpening();
+  return UserData::viewer()->isInDecoTutorial() ? dueOnWayToDecorating() : None;
 }
 
-}  // namespace
-
-bool TutorialStatus::doneFirstEat() {
+/// From its end, since whoever has done a step has done those before it.
+TutorialStep TutorialStatus::dueInOpening() {
   const UserData& player = *UserData::viewer();
-  return player.isLoaded() && (done(Step::FIRST_EAT) || player.hungry > 40);
+  if (done(ClientFlagId::TUTORIAL_COMPLETE_AFTER_FIRST_WORK)) {
+    if (!done(ClientFlagId::FIRST_BUY) && player.collectedItems == 0) return FirstBuy;
+    return done(ClientFlagId::FIRST_EQUIP) ? AfterShopping : FirstEquip;
+  }
+  if (player.isCompleteFirstWork()) return AfterFirstWork;
+  if (done(ClientFlagId::TUTORIAL_COMPLETE_KURAGE_GREETING) || player.isWorking()) return FirstWork;
+  if (done(ClientFlagId::TUTORIAL_COMPLETE_NAMING) || !player.userName.isEmpty()) {
+    return player.level == 1 ? FirstStroke : KurageGreeting;
+  }
+  if (done(ClientFlagId::FIRST_BATH) || player.clean > 45) return Naming;
+  if (done(ClientFlagId::TUTORIAL_COMPLETE_FIRST_VISIT)) return FirstBath;
+  if (done(ClientFlagId::TUTORIAL_COMPLETE_AFTER_FIRST_EAT)) return FirstVisit;
+  if (done(ClientFlagId::FIRST_EAT) || player.hungry > 40) return AfterFirstEat;
+  return done(ClientFlagId::TUTORIAL_COMPLETE_FIRST_TALK) ? FirstEat : FirstTalk;
 }
 
-bool TutorialStatus::doneFirstBath() {
-  const UserData& player = *UserData::viewer();
-  return player.isLoaded() && (done(Step::FIRST_BATH) || player.clean > 45);
-}
-
-bool TutorialStatus::completeNaming() {
-  const UserData& player = *UserData::viewer();
-  return player.isLoaded() &&
-         (complete(Step::TUTORIAL_COMPLETE_NAMING) || !player.userName.isEmpty());
+TutorialStep TutorialStatus::dueOnWayToDecorating() {
+  if (!has(FlagId::DECO_TUTORIAL_DONE_KURAGE_TALK)) return KurageTalk;
+  if (!has(FlagId::DECO_TUTORIAL_DONE_FIRST_TRAVEL)) return FirstTravel;
+  if (!has(FlagId::DECO_TUTORIAL_DONE_UNIVERSE_TALK)) return UniverseTalk;
+  if (!has(FlagId::DECO_TUTORIAL_DONE_COMPLETE_MAKE)) {
+    return UserData::viewer()->isMaking() ? CompleteMake : StartMake;  // he may have broken it off
+  }
+  return has(FlagId::DECO_TUTORIAL_DONE_LAYOUT_DECO) ? LastExplain : LayoutDeco;
 }
 
 bool TutorialStatus::lacksName() {
   const UserData& player = *UserData::viewer();
   return completeNaming() && (player.pomulName.isEmpty() || player.userName.isEmpty());
-}
-
-bool TutorialStatus::wantFirstWork() {
-  return UserData::viewer()->isLoaded() && completeKurageGreeting() && timesAtFirstJob() == 0;
-}
-
-bool TutorialStatus::occurAfterFistWorkTalk() {
-  return UserData::viewer()->isLoaded() && timesAtFirstJob() >= 1 && !completeAfterFirstWork();
 }

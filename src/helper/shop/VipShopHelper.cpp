@@ -33,6 +33,21 @@ void inquireAfterFailure() {
   });
 }
 
+Future<Ref<ChangeValues>> pay(const Ref<PurchaseShopItem>& item) {
+  return HandleFutureUtil::syncNoTimeout($purchase().buy(item))
+      .then(
+          app(),
+          [item] {
+            TamveloDialog::showAlert("", item->productName + "を購入しました。");
+            PurchaseHelper::checkRemoveAd();
+          },
+          [](const Error& error) {
+            if (!VipShopHelper::isCancel(error) && !VipShopHelper::isDeffered(error)) {
+              inquireAfterFailure();
+            }
+          });
+}
+
 }  // namespace
 
 std::vector<Ref<PurchaseShopItem>> VipShopHelper::getBuyablePack(const Products& products) {
@@ -49,16 +64,14 @@ Future<Ref<ChangeValues>> VipShopHelper::purchaseNativeItem(const Ref<PurchaseSh
     return TamveloDialog::showAlert("", item->productName + "はもう購入できません。")
         .chain(app(), [] { return Ref<ChangeValues>(); });
   }
-  return HandleFutureUtil::syncNoTimeout($purchase().buy(item))
-      .then(
-          app(),
-          [item] {
-            TamveloDialog::showAlert("", item->productName + "を購入しました。");
-            PurchaseHelper::checkRemoveAd();
-          },
-          [](const Error& error) {
-            if (!isCancel(error) && !isDeffered(error)) inquireAfterFailure();
-          });
+  if (!$purchase().isPractice()) return pay(item);
+  // No store says so before he buys.
+  return TamveloDialog::showQuestionDialog(
+             "", "これは練習です。お金はかかりません。\n" + item->productName + "を購入しますか？",
+             "購入する", "キャンセル")
+      .chain(app(), [item](bool yes) {
+        return yes ? pay(item) : Futures::error<Ref<ChangeValues>>(Error("cancelled"));
+      });
 }
 
 bool VipShopHelper::isCancel(const Error& error) {

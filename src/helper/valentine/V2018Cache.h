@@ -3,7 +3,7 @@
 #include "async/Futures.h"
 #include "service/Valentine2018Service.h"
 
-/// Other players' rooms of the valentine event. Each is fetched once for each player who plays.
+/// Other players' rooms of the valentine event. Each is fetched once in a run.
 class V2018Cache {
  public:
   V2018Cache() = delete;
@@ -20,5 +20,5 @@ class V2018Cache {
   }
 
  private:
-  static inline PerPlayer<std::map<QString, Ref<V2018>>> known_;
+  static inline PerPlayerAndRun<std::map<QString, Ref<V2018>>> known_;
 };

@@ -1,5 +1,7 @@
 #include "helper/valentine/ValentinePartyRoomImage.h"
 
+#include <QJsonArray>
+
 #include "async/Futures.h"
 #include "helper/valentine/ValentineUtil.h"
 #include "platform/base/App.h"
@@ -12,26 +14,33 @@ namespace {
 /// The place for the picture of one state of the room. A drawing goes to the one that was there
 /// when it began, so a late one finds a place at which nobody looks any more.
 struct PartyRoomFrame : Object {
+  QJsonArray room;
   Ref<Pixels> pixels;
   Ref<RoomLoadingUtil> painter;  // at work
   Future<> painted;
 };
 
-Ref<PartyRoomFrame>& partyRoomFrame() {
-  static auto* frame = new PerPlayer<Ref<PartyRoomFrame>>;
-  if (!**frame) **frame = make<PartyRoomFrame>();
-  return **frame;
+Ref<PartyRoomFrame> partyRoomFrame() {
+  static auto* kept = new PerPlayer<Ref<PartyRoomFrame>>;
+  Ref<PartyRoomFrame>& frame = **kept;
+  QJsonArray room{Json::write(ValentineUtil::partyRoomEquipments()),
+                  Json::write(ValentineUtil::partyRoomDecoLayout())};
+  if (!frame || frame->room != room) {
+    frame = make<PartyRoomFrame>();
+    frame->room = room;
+  }
+  return frame;
 }
 
 }  // namespace
 
 Future<Ref<Bitmap>> ValentinePartyRoomImage::getImage() {
-  Ref<PartyRoomFrame> frame = partyRoomFrame();
-  auto show = [frame] { return make<Bitmap>(frame->pixels); };
-  if (frame->pixels) return Futures::success(show());
   if (!$v2018().data()) {
     return Futures::error<Ref<Bitmap>>({Error::Kind::Data, "there is no party room"});
   }
+  Ref<PartyRoomFrame> frame = partyRoomFrame();
+  auto show = [frame] { return make<Bitmap>(frame->pixels); };
+  if (frame->pixels) return Futures::success(show());
   if (!frame->painter) {
     frame->painter = make<RoomLoadingUtil>(ValentineUtil::partyRoomEquipments(),
                                            ValentineUtil::partyRoomDecoLayout());
@@ -43,9 +52,4 @@ Future<Ref<Bitmap>> ValentinePartyRoomImage::getImage() {
                          });
   }
   return frame->painted.chain(app(), show);
-}
-
-Future<Ref<Bitmap>> ValentinePartyRoomImage::refreshImage() {
-  partyRoomFrame() = nullptr;
-  return getImage();
 }

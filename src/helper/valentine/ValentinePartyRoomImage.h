@@ -4,13 +4,11 @@
 
 class Bitmap;
 
-/// A still picture of the player's party room, 498 × 372. It is drawn once and kept; each caller
-/// gets a node of his own for it. After a failure the next call tries again.
+/// A still picture of the player's party room, 498 × 372. It is kept until the room looks
+/// otherwise; each caller gets a node of his own for it. After a failure the next call tries again.
 class ValentinePartyRoomImage {
  public:
   ValentinePartyRoomImage() = delete;
 
   static Future<Ref<Bitmap>> getImage();
-  /// The room has changed. A picture that is still being drawn won't be kept either.
-  static Future<Ref<Bitmap>> refreshImage();
 };

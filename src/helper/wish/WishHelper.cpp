@@ -82,15 +82,17 @@ void WishHelper::refreshVisibleButton(const Ref<ItemInfo>& info, bool refuseHate
   button->setEnabled(isListed || byNumber || ItemInfoUtil::getHaveItemNum(*item) == 0);
 }
 
+bool WishHelper::checkLevel(const Ref<ItemInfo>& info) {
+  if (!isWishedByNumber(wishedFor(info)) || UserData::viewer()->enableDecoItem()) return true;
+  TamveloDialog::showAlert("",
+                           "デコアイテム・素材アイテムはレベル9以上にならないと、利用できません。");
+  return false;
+}
+
 void WishHelper::onTouch(TmButton* button,
                          Future<bool> (WishHelper::*action)(const Ref<ItemInfo>&)) {
   Ref<ItemInfo> info = currentInfo();
-  if (!info) return;
-  if (isWishedByNumber(wishedFor(info)) && !UserData::viewer()->enableDecoItem()) {
-    TamveloDialog::showAlert(
-        "", "デコアイテム・素材アイテムはレベル9以上にならないと、利用できません。");
-    return;
-  }
+  if (!info || !checkLevel(info)) return;
   (this->*action)(info).then(this, [button](bool done) {
     if (done) button->setEnabled(false);
   });

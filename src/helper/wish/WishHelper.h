@@ -34,6 +34,9 @@ class WishHelper : public Object {
   Signal<const Ref<ItemInfo>&> sigStartRemove;  // before the server answers
   Signal<const Ref<ItemInfo>&, const Ref<Item>&, int> sigChangeNum;  // to 0: it has left the list
 
+  /// Tells the player when decorations and materials are still to come for him. False if so.
+  static bool checkLevel(const Ref<ItemInfo>& info);
+
   // What the buttons do. Decorations and materials are wished for by number, and the player is
   // asked for it. False when he cancels, or may not.
 

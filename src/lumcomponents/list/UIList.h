@@ -56,6 +56,8 @@ class UIList : public UIScrollVertical {
   const ValueList& filteredData() const { return filteredData_; }
   virtual void setFilteredData(ValueList records);
   virtual int length() const { return static_cast<int>(separators_.size()); }
+  /// What the rows cover while nobody scrolls, in the list's own units.
+  QRectF rowsAtRest() const { return {0, 0, attributes_.width, length() ? contentHeight_ : 0}; }
   void clear() override { setData({}); }
 
   // The chosen row.

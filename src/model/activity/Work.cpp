@@ -137,6 +137,11 @@ Ref<WorkInfo> Work::workInfo() const {
   return Master::getWorkInfoById(workInfoId);
 }
 
+bool Work::isKobitoWork() const {
+  Ref<WorkInfo> job = workInfo();
+  return job && job->isKobitoWork();
+}
+
 bool Work::isEnd() const {
   return endDate.isValid() && endDate <= GameClock::now();
 }

@@ -104,6 +104,8 @@ struct Work {
   FIELDS(workInfoId, endDate, coop, petitCoop, friend1, friend2, rewardTolmiBase, rewardTolmiRate)
 
   Ref<WorkInfo> workInfo() const;
+  /// Little workers do it, and the creature sleeps in its room.
+  bool isKobitoWork() const;
   bool isEnd() const;
   bool rewardTolmiAvailable() const { return rewardTolmiBase > 0; }
   int rewardTolmi() const;

@@ -15,7 +15,6 @@ class ItemSeries : public Object {
 
   QString name;
   QDateTime releaseDate;  // of its first item
-  bool hasItem = false;   // the player owns something of it
   std::vector<const ClassInfo*> hasTypes;
 
   /// Each is in the list once; null is none.

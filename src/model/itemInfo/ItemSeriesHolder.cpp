@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <unordered_map>
 
-#include "model/player/UserData.h"
-
 ItemSeriesHolder& ItemSeriesHolder::instance() {
   static ItemSeriesHolder only;
   return only;
@@ -24,7 +22,6 @@ void ItemSeriesHolder::setUp() {
     series->addType(info->kind());
     bool isEarlier = info->releaseDate.isValid() && info->releaseDate < series->releaseDate;
     if (isEarlier || !series->releaseDate.isValid()) series->releaseDate = info->releaseDate;
-    series->hasItem = series->hasItem || UserData::viewer()->getHaveItemNum(id) > 0;
   }
   std::stable_sort(all.begin(), all.end(),
                    [](const auto& a, const auto& b) { return a->releaseDate > b->releaseDate; });
@@ -33,10 +30,4 @@ void ItemSeriesHolder::setUp() {
 
 bool ItemSeriesHolder::isReady() const {
   return catalogue_->lock() == ItemInfoManager::current();
-}
-
-void ItemSeriesHolder::updateHasFlag(const QString& series) {
-  auto found = std::find_if(data().begin(), data().end(),
-                            [&](const Ref<ItemSeries>& known) { return known->name == series; });
-  if (found != data().end()) (*found)->hasItem = true;
 }

@@ -5,8 +5,7 @@
 #include "model/player/PerPlayer.h"
 
 /// All series of the catalogue, the newest first. The lists of items and the encyclopedia set it up
-/// when they open; from then on the player's record keeps it up to date. For another player it is
-/// empty again, and with a new catalogue no longer ready.
+/// when they open. For another player it is empty again, and with a new catalogue no longer ready.
 class ItemSeriesHolder {
  public:
   ItemSeriesHolder(const ItemSeriesHolder&) = delete;
@@ -17,8 +16,6 @@ class ItemSeriesHolder {
 
   void setUp();
   bool isReady() const;
-  /// The player has got an item of that series.
-  void updateHasFlag(const QString& series);
 
  private:
   ItemSeriesHolder() = default;

@@ -53,8 +53,7 @@ class ChangeValues : public Object {
   Ref<Relationship> relationship;  // to another player whose creature was stroked
   std::vector<QString> addScripts, removeScripts;
   bool workJustReturned = false;
-  bool materialFull = false;  // some materials didn't fit into the bag
-  Value additional;           // what else the call gives back, in a form of its own
+  Value additional;  // what else the call gives back, in a form of its own
   FIELDS(hungry, fatigue, clean, exp, level, tolmi, medal, mile, memoriesPoint, kmoney, freeKmoney,
          premiumKmoney, purchasedKmoney, friendPoint, talkPoint, shopLevel, strokePower,
          maxStrokePower, strokeBonusTolmi, strokeBonusRate, maxFriendNum, personalityChangePoint,
@@ -66,8 +65,7 @@ class ChangeValues : public Object {
          nextStrokePowerRecovery, availablePetitFriendBadge, availableFreeTravel,
          availableReplaceGift, availableFreeTolmi, availableFreeRecovery, availableShortenMakeItem,
          personality, turnOnFlags, turnOffFlags, achievedCerts, unlockedWorks, unlockedStamps,
-         workRank, relationship, addScripts, removeScripts, workJustReturned, materialFull,
-         additional)
+         workRank, relationship, addScripts, removeScripts, workJustReturned, additional)
 
   /// The tier that the player had before, if this took him to another one. Known once applied.
   Ref<KingBonus> prevKingBonus;

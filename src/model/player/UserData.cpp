@@ -232,6 +232,10 @@ bool UserData::isDecoTutorialDone() const {
   return flags.get(FlagId::DECO_TUTORIAL_DONE_EXPLAIN_END);
 }
 
+bool UserData::isInDecoTutorial() const {
+  return enableDecoItem() && flags.get(FlagId::COMPLETE_OPENING_TUTORIAL) && !isDecoTutorialDone();
+}
+
 bool UserData::isEnableFriendBadge() const {
   return isStillOn(friendBadgeExpire);
 }

@@ -219,9 +219,10 @@ class UserData : public Object {
   /// What the creature gains from food or a bath that is worth so much.
   int calcExp(int exp) const;
   bool isAvailableTalk() const { return talkPoint > 0; }
-  /// The way to the first decorated room begins at level 9 and has an end.
+  /// The way to the first decorated room begins at level 9, when the opening is over, and has an
+  /// end.
   bool isDecoTutorialDone() const;
-  bool isInDecoTutorial() const { return enableDecoItem() && !isDecoTutorialDone(); }
+  bool isInDecoTutorial() const;
 
   // Effects and offers.
 
@@ -299,7 +300,7 @@ class UserData : public Object {
   };
   Ref<ChangeValues> changesUntil(const UserData& later) const;
   void takeIn(ChangeValues& changes);
-  bool setAmount(int& amount, const ChangeValue& change);
+  void setAmount(int& amount, const ChangeValue& change);
   void applyCounters(ChangeValues& changes);
   void applyDates(const ChangeValues& changes);
   void applyItems(const ChangeValues& changes);
@@ -309,4 +310,5 @@ class UserData : public Object {
   bool isLight_ = true;
   std::map<const int*, Leap> leaps_;  // by the amount
   std::set<int> foundCerts_;          // by catching up; their own answers may still come
+  int toldLevel_ = 0;                 // the highest of which he has heard
 };

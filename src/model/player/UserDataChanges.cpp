@@ -3,7 +3,6 @@
 
 #include "model/Master.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
-#include "model/itemInfo/ItemSeriesHolder.h"
 #include "model/player/UserData.h"
 #include "platform/base/CopyFields.h"
 #include "service/analytics/Analytics.h"
@@ -91,6 +90,8 @@ constexpr std::pair<QDateTime ChangeValues::*, QDateTime UserData::*> dateChange
 Ref<ChangeValues> UserData::applyChangeValues(const Ref<ChangeValues>& changes) {
   std::erase_if(changes->achievedCerts, [this](int cert) { return foundCerts_.erase(cert) > 0; });
   takeIn(*changes);
+  if (changes->level.current <= toldLevel_) changes->level = {};
+  toldLevel_ = std::max(toldLevel_, changes->level.current);
   sigChangeValues.dispatch(changes, this);
   return changes;
 }
@@ -129,18 +130,14 @@ void UserData::applyCounters(ChangeValues& changes) {
     const ChangeValue& change = changes.*number.change;
     if (!change.isChanged()) continue;
     int& field = this->*number.field;
-    if (!number.isAmount) {
-      field = change.current;
-    } else if (!setAmount(field, change) && number.field == &UserData::level) {
-      changes.level = {};  // it has been celebrated
-    }
+    number.isAmount ? setAmount(field, change) : void(field = change.current);
   }
   if (kingBonus() != tier) changes.prevKingBonus = tier;
 }
 
 /// The server counts on from `prev`. When the game has another amount, answers are missing in
-/// between, and what they will say is in already. False for such an answer.
-bool UserData::setAmount(int& amount, const ChangeValue& change) {
+/// between, and what they will say is in already.
+void UserData::setAmount(int& amount, const ChangeValue& change) {
   if (change.prev != amount) {
     auto leap = leaps_.find(&amount);
     if (leap != leaps_.end()) {
@@ -149,12 +146,11 @@ bool UserData::setAmount(int& amount, const ChangeValue& change) {
       if (isFirst) from = change.current;
       if (isLast) to = change.prev;
       if (isFirst && isLast) leaps_.erase(leap);
-      if (isFirst || isLast) return false;
+      if (isFirst || isLast) return;
     }
     if (change.current != amount) leaps_[&amount] = {amount, change.prev};
   }
   amount = change.current;
-  return true;
 }
 
 void UserData::applyDates(const ChangeValues& changes) {
@@ -186,6 +182,9 @@ Ref<ChangeValues> UserData::changesUntil(const UserData& later) const {
 
 Ref<ChangeValues> UserData::catchUpWith(const UserData& later) {
   Ref<ChangeValues> changes = changesUntil(later);
+  // When no answer is missing, his other device has told him of these. A call that is still on its
+  // way tells of its own.
+  if (!missedAnswer) changes->achievedCerts.clear();
   takeIn(*changes);
   // The answers that were missing may still come.
   auto noteLeap = [this](int& amount, const ChangeValue& change) {
@@ -197,6 +196,11 @@ Ref<ChangeValues> UserData::catchUpWith(const UserData& later) {
   }
   for (const auto& [id, change] : changes->items) noteLeap(getItem(id)->num, change);
   foundCerts_.insert(changes->achievedCerts.begin(), changes->achievedCerts.end());
+  if (missedAnswer) {
+    toldLevel_ = later.level;
+  } else {
+    changes->level = {};
+  }
   auto known = std::exchange(items, {});
   copyFields(later, *this);
   for (auto& [id, item] : items) {  // screens hold the items themselves
@@ -245,10 +249,6 @@ Ref<Item> UserData::setItemNum(int itemInfoId, const ItemChangeValue& change) {
   setAmount(item->num, change);
   if (change.getDate.isValid()) item->getDate = change.getDate;
   if (change.add > 0 && !isKnown) takeOffWish(itemInfoId, change.add);
-  Ref<ItemInfo> info = Master::getItemInfoById(itemInfoId);
-  if (info && !info->series.isEmpty() && ItemSeriesHolder::instance().isReady()) {
-    ItemSeriesHolder::instance().updateHasFlag(info->series);
-  }
   return item;
 }
 

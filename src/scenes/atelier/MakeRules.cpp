@@ -7,6 +7,10 @@
 namespace {
 
 QString refusalForUse(const ItemInfoRecipe& recipe) {
+  if (!DecoTutorialStatus::doneCompleteMake() &&
+      recipe.makeItemId != MakeRules::FIRST_MAKE_ITEM_ID) {
+    return "まずはマカロン(赤)をつくりましょう！";
+  }
   if (!recipe.isDuring(GameClock::now())) return "そのレシピは、いまは使えません。";
   if (!recipe.isOverAvailableTimes()) return {};
   return recipe.name + QString("は既に%1個、製造しています。\nこれ以上は製造できません。")
@@ -29,9 +33,6 @@ QString MakeRules::shortfall(const ItemInfoRecipe& recipe) {
 }
 
 QString MakeRules::refusal(const ItemInfoRecipe& recipe) {
-  if (!DecoTutorialStatus::doneCompleteMake() && recipe.makeItemId != FIRST_MAKE_ITEM_ID) {
-    return "まずはマカロン(赤)をつくりましょう！";
-  }
   if (QString refusal = refusalForUse(recipe); !refusal.isEmpty()) return refusal;
   if (UserData::viewer()->isMaking()) {
     return "既にアイテムを製造中です。\n製造は1個ずつしか行うことができません。";

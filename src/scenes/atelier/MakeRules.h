@@ -15,7 +15,7 @@ class MakeRules {
   static QString shortfall(const ItemInfoRecipe& recipe);
   /// Of a recipe that he has picked from a list.
   static QString refusal(const ItemInfoRecipe& recipe);
-  /// Of the one for which the atelier was opened; the tutorial doesn't count.
+  /// Of the one for which the atelier was opened.
   static QString directRefusal(const ItemInfoRecipe& recipe);
 
   /// He has its materials and its tolmi.

@@ -46,9 +46,3 @@ QString CollabPage::registeredId() const {
   auto found = ids.find(info_->gameId);
   return found == ids.end() ? QString() : found->second;
 }
-
-QString CollabPage::registrationText() const {
-  return (registeredId().isEmpty() ? "IDを登録して、本アプリで条件を達成すると、\n"
-                                   : "IDは登録済みです。本アプリで条件を達成すると、\n") +
-         info_->gameName + "で報酬がもらえます。";
-}

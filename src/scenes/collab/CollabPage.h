@@ -32,7 +32,6 @@ class CollabPage : public Scene {
 
   /// The player's id in the other game; empty while he has registered none.
   QString registeredId() const;
-  QString registrationText() const;
 
   Ref<CollabInfo> info_;
 

@@ -42,7 +42,7 @@ struct CollabExpirePomulAppSceneView : ViewOf<CollabExpirePomulAppSceneView> {
 struct CollabExpireCollabAppSceneView : ViewOf<CollabExpireCollabAppSceneView> {
   static constexpr auto File = "collab/register_ended.svg";
 
-  Part<Text> textExplain{this, "textExplain"}, textId{this, "textId"}, tfNote{this, "tfNote"};
+  Part<Text> textId{this, "textId"}, tfNote{this, "tfNote"};
   Part<TmButton> missionBtn{this, "missionBtn"};
 };
 
@@ -92,9 +92,12 @@ void CollabCollabAppScene::initialize() {
 }
 
 void CollabCollabAppScene::showRegistration() {
-  view_->registerBtn->setVisible(registeredId().isEmpty());
-  view_->updateButton->setVisible(!registeredId().isEmpty());
-  view_->textExplain->setText(registrationText());
+  bool isRegistered = !registeredId().isEmpty();
+  view_->registerBtn->setVisible(!isRegistered);
+  view_->updateButton->setVisible(isRegistered);
+  view_->textExplain->setText(QString(isRegistered ? "IDは登録済みです。" : "IDを登録して、") +
+                              "本アプリで条件を達成すると、\n" + info_->gameName +
+                              "で報酬がもらえます。");
 }
 
 void CollabCollabAppScene::onUpdate(const QString& id) {
@@ -115,7 +118,6 @@ void CollabCollabAppScene::onUpdate(const QString& id) {
 
 void CollabExpireCollabAppScene::initialize() {
   auto view = addView<CollabExpireCollabAppSceneView>();
-  view->textExplain->setText(registrationText());
   view->textId->setText(registeredId().isEmpty() ? "【IDは登録されていません】"
                                                  : "登録したID：" + registeredId());
   view->tfNote->setText("※ 報酬の配布状況は、" + info_->gameName + "のアプリをご確認ください。");

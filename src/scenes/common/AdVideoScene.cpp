@@ -3,11 +3,20 @@
 #include "helper/ad/AdError.h"
 #include "helper/ad/RewardAdManager.h"
 #include "model/DebugConfig.h"
-#include "platform/art/Art.h"
+#include "platform/art/View.h"
 #include "zel/display/LayoutConst.h"
 #include "zel/display/LoadingIconWithDark.h"
 #include "zel/ui/component/TmButton.h"
 #include "zel/util/ShapeFactory.h"
+
+namespace {
+
+struct NoAdVideoView : ViewOf<NoAdVideoView> {
+  static constexpr auto File = "ad/no_answer.svg";
+  Part<TmButton> btnReturn{this, "btnReturn"};
+};
+
+}  // namespace
 
 void AdVideoScene::initialize() {
   addChild(ShapeFactory::createRect(0, LayoutConst::MAX_SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT))
@@ -22,19 +31,18 @@ void AdVideoScene::start() {
     return;
   }
   LoadingIconWithDark::show(TIMEOUT_SEC);
-  delay(request_.get(), TIMEOUT_SEC, [this] { addReturnButton(); });
+  delay(request_.get(), TIMEOUT_SEC, [this] { offerReturn(); });
   RewardAdManager::playVideoOrInterstitial(request_.get())
       .then(
           request_.get(), [this](const PlayResult& result) { onResult(result); },
           [this](const Error& error) { onFailure(error); });
 }
 
-void AdVideoScene::addReturnButton() {
-  auto button = Art::make<TmButton>("ad/parts.svg#ButtonReturnWork");
-  button->setName("btnReturn");
-  button->setPosition(372, 500);
-  button->sigTouch.add(this, [this] { onFailure(AdError::of(false, Error("USER_CANCEL"))); });
-  btnReturn_ = addChild(button);
+void AdVideoScene::offerReturn() {
+  auto offer = addChild(make<NoAdVideoView>());
+  offer->btnReturn->sigTouch.add(this,
+                                 [this] { onFailure(AdError::of(false, Error("USER_CANCEL"))); });
+  noAnswer_ = offer;
 }
 
 void AdVideoScene::onResult(const PlayResult& result) {
@@ -49,6 +57,6 @@ void AdVideoScene::onFailure(const Error& error) {
 
 void AdVideoScene::endWaiting() {
   request_->dispose();
-  if (btnReturn_) btnReturn_->removeFromParent();
+  if (noAnswer_) noAnswer_->removeFromParent();
   LoadingIconWithDark::hide();
 }

@@ -4,7 +4,8 @@
 #include "zel/core/Scene.h"
 
 /// The black screen behind a rewarded video. It asks for the video once it is in front, and reports
-/// one outcome. When none comes, a button lets the player leave. `AdVideoUtil` pushes and pops it.
+/// one outcome. When none comes, the jellyfish says so, and a button lets the player leave.
+/// `AdVideoUtil` pushes and pops it.
 class AdVideoScene : public Scene {
  public:
   static constexpr int TIMEOUT_SEC = 30;
@@ -20,11 +21,11 @@ class AdVideoScene : public Scene {
 
  private:
   void start();
-  void addReturnButton();
+  void offerReturn();
   void onResult(const PlayResult& result);
   void onFailure(const Error& error);
   void endWaiting();
 
   Ref<Object> request_;  // disposed of with the first outcome, so that no ad comes up afterwards
-  Ref<Node> btnReturn_;
+  Ref<Node> noAnswer_;
 };

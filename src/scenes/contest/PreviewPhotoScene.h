@@ -9,6 +9,7 @@ class PreviewPhotoScene : public Scene {
   explicit PreviewPhotoScene(Ref<Pixels> picture) : picture_(std::move(picture)) {}
 
   bool globalTabVisibleOnNarrowScreen() const override { return false; }
+  bool isSupportedWideScreen() const override { return true; }
 
  protected:
   void initialize() override;

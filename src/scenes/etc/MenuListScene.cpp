@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr size_t MostRowsAboveCompany = 4;
-
 struct BarEtc : ViewOf<BarEtc> {
   static constexpr auto File = "etc/bar.svg";
   Part<Text> tfTitle{this, "tfTitle"};
@@ -38,7 +36,7 @@ MenuListScene::MenuListScene(QString title, Look look) : title_(std::move(title)
 MenuListScene::~MenuListScene() = default;
 
 void MenuListScene::initialize() {
-  sky_ = addChild(Art::make("ui/list_page.svg#sky"));
+  addChild(Art::make("ui/list_page.svg#sky"));
   uiContainer_ = addChildWithMouseEnabled(make<Container>());
   uiContainer_->setY(LayoutConst::SCENE_BAR_HEIGHT);
   auto bar = addChild(make<BarEtc>());
@@ -52,7 +50,6 @@ void MenuListScene::initialize() {
 void MenuListScene::showList() {
   if (!std::exchange(isStale_, false) && list_ && !list_->isDestroyed()) return;
   rows_ = rows();
-  sky_->find("company")->setVisible(rows_.size() <= MostRowsAboveCompany);
   ValueList records;
   for (const Row& row : rows_)
     records.push_back(ValueMap{{"label", row.label}, {"date", row.date}});

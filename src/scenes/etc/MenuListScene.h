@@ -37,7 +37,7 @@ class MenuListScene : public Scene {
   QString title_;
   Look look_;
   std::vector<Row> rows_;
-  Ref<Container> sky_, uiContainer_;
+  Ref<Container> uiContainer_;
   Ref<UIList> list_;
   double lastScrollPosition_ = 0;
   bool isStale_ = false;

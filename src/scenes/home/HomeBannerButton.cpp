@@ -4,11 +4,11 @@
 
 #include "model/ContentPath.h"
 #include "model/campaign/NoticeInfo.h"
-#include "platform/device/Device.h"
 #include "platform/net/Servers.h"
 #include "script/ScriptPaths.h"
 #include "ui/InfomationWindow.h"
 #include "util/LinkedScenes.h"
+#include "util/WebViewUtil.h"
 #include "zel/core/Director.h"
 
 HomeBannerButton::HomeBannerButton(Ref<MyRoomBanner> info, Ref<Node> picture)
@@ -37,7 +37,7 @@ void HomeBannerButton::onTouched() {
     if (ScriptPaths::isOwnAddress(page)) InfomationWindow::show(page);
   } else if (info_->func == "web") {
     QString scheme = QUrl(target).scheme();
-    if (scheme == "http" || scheme == "https") Device::openAddress(target);
+    if (scheme == "http" || scheme == "https") WebViewUtil::openOutside(target);
   }
   Ref<Node> self = this;
   removeFromParent();

@@ -50,6 +50,7 @@ void MiniKurageManager::setUp() {
     setVisible(false);
   });
   ScreenShotTask::sigAfterCapture.add(this, [this] { setVisible(wasVisible_); });
+  UserData::viewer()->sigChangeValues.add(this, &MiniKurageManager::followRecord);
 }
 
 void MiniKurageManager::createKurages() {
@@ -61,6 +62,14 @@ void MiniKurageManager::createKurages() {
     kurage->sigTouch.add(this, [this, kurage = kurage.get()] { onTouchKurage(kurage); });
     kurage->addCampaignMultiply(campaignMultiplyValue_);
     kurages_->push_back(kurage);
+  }
+}
+
+void MiniKurageManager::followRecord() {
+  if (!kurages_) return;
+  int left = UserData::viewer()->availableRewardVideo;
+  for (const Ref<MiniKurage>& kurage : *kurages_) {
+    if (!kurage->hasLeft() && kurage != touched_ && --left < 0) kurage->flyAwayWhenSuccess();
   }
 }
 
@@ -105,11 +114,14 @@ void MiniKurageManager::resume() {
 
 void MiniKurageManager::resumeAfterOffer() {
   resume();
+  touched_ = nullptr;
+  followRecord();
   if (ClientConfig::instance().hideMiniKurage) forcedHide();
 }
 
 void MiniKurageManager::onTouchKurage(MiniKurage* kurage) {
   if (!isShowed_) return;
+  touched_ = kurage;
   if (UserData::viewer()->isEnableHideAd()) {
     AdVideoUtil::getReward(kurage, $reward().getVideoReward(RewardAdManager::lastRewardSource));
   } else if (isRoom_) {

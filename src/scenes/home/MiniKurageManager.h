@@ -6,8 +6,8 @@ class MiniKurage;
 class Tween;
 
 /// The layer of small jellyfish over the home and the workplace: one for each video that the player
-/// may watch when it is first shown. A tap on one offers its video. Nothing shows for a player who
-/// is too new for them or has hidden them.
+/// may watch when it is first shown, and never more than he still may. A tap on one offers its
+/// video. Nothing shows for a player who is too new for them or has hidden them.
 class MiniKurageManager : public Container {
  public:
   /// With a campaign's amount they wear a badge.
@@ -32,6 +32,8 @@ class MiniKurageManager : public Container {
 
  private:
   void createKurages();
+  /// Those go whose videos the player has watched elsewhere.
+  void followRecord();
   void onTouchKurage(MiniKurage* kurage);
   void offerAtWork(MiniKurage* kurage);
   void stopFade();
@@ -39,6 +41,7 @@ class MiniKurageManager : public Container {
   bool isRoom_;
   int campaignMultiplyValue_;
   std::optional<std::vector<Ref<MiniKurage>>> kurages_;
+  Ref<MiniKurage> touched_;  // leaves by itself when its video has been watched
   bool isShowed_ = false, wasVisible_ = false;
   Ref<Tween> fade_;
 };

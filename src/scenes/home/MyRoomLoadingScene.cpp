@@ -49,24 +49,27 @@ int rankAt(const Work& work) {
   return info ? UserData::viewer()->getOrCreateWorkRank(*info)->getRank() : 0;
 }
 
-Ref<Script> openingTutorialStep() {
-  using Status = TutorialStatus;
-  if (Status::completeAfterFirstWork() && Status::doneFirstEquip()) {
-    return TutorialScripts::afterShopping08();
+Ref<Script> tutorialTalk() {
+  switch (TutorialStatus::due()) {
+    case TutorialStep::FirstVisit:
+      return TutorialScripts::firstRoomVisit04();
+    case TutorialStep::Naming:
+      return TutorialScripts::afterFirstBath05();
+    case TutorialStep::KurageGreeting:
+      return TutorialScripts::kurageGreeting06();
+    case TutorialStep::AfterFirstWork:
+      return TutorialScripts::afterFirstWork07();
+    case TutorialStep::AfterShopping:
+      return TutorialScripts::afterShopping08();
+    case TutorialStep::KurageTalk:
+      return TutorialScripts::unlockTravelScript();
+    case TutorialStep::UniverseTalk:
+      return TutorialScripts::unlockAtelierScript();
+    case TutorialStep::LastExplain:
+      return TutorialScripts::completeDecoTutorialScript();
+    default:
+      return nullptr;
   }
-  if (Status::occurAfterFistWorkTalk()) return TutorialScripts::afterFirstWork07();
-  if (!Status::completeKurageGreeting() && UserData::viewer()->level >= 2) {
-    return TutorialScripts::kurageGreeting06();
-  }
-  if (Status::completeFirstBath()) return TutorialScripts::afterFirstBath05();
-  return Status::completeFirstVisitTalk() ? nullptr : TutorialScripts::firstRoomVisit04();
-}
-
-Ref<Script> decoTutorialStep() {
-  using Status = DecoTutorialStatus;
-  if (Status::notDoneKurageTalk()) return TutorialScripts::unlockTravelScript();
-  if (Status::notDoneUniverseTalk()) return TutorialScripts::unlockAtelierScript();
-  return Status::notShowLastExplain() ? TutorialScripts::completeDecoTutorialScript() : nullptr;
 }
 
 Ref<Script> sozaiShopTutorialStep() {
@@ -257,13 +260,12 @@ std::vector<Ref<Script>> MyRoomLoadingScene::getScripts() {
     if (*WorkReturnScripts::endedJob) addWorkReturn(queue);
   }
   if (TutorialStatus::lacksName()) queue.push_back(TutorialScripts::askForNamesAgain());
+  queue.push_back(tutorialTalk());
   if (TutorialStatus::completeAll()) {
-    queue.push_back(decoTutorialStep());
     queue.push_back(sozaiShopTutorialStep());
     std::ranges::copy(noticeScripts_, std::back_inserter(queue));
   } else {
     *GreetingScripts::willOccur = false;
-    queue.push_back(openingTutorialStep());
   }
   std::ranges::copy(certScripts_, std::back_inserter(queue));
   std::erase_if(queue, [](const Ref<Script>& script) { return !script; });

@@ -32,7 +32,11 @@ MyRoomScene::~MyRoomScene() = default;
 void MyRoomScene::initialize() {
   OwnerDataLocator::set(nullptr);
   hasGivenUpCatchingUp_ = UserData::viewer()->missedAnswer;
-  $userData().sigCatchUp.add(this, [this](bool looksOtherwise) { isOutdated_ |= looksOtherwise; });
+  $userData().sigCatchUp.add(this, [this](bool looksOtherwise) {
+    isOutdated_ |= looksOtherwise;
+    if (isOutdated_ && currentMode().as<FreeMode>())
+      Futures::later().then(this, &MyRoomScene::catchUp);
+  });
   header = make<ViewerInfoHeader>();
   header->setVisible(false);
   avoidBanner();

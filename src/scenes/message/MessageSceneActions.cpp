@@ -1,6 +1,7 @@
 // What the player does with his mail that the server has to know.
 
 #include "async/Futures.h"
+#include "helper/item/ItemInfoUtil.h"
 #include "helper/item/MakableWishItemSignalHandler.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
 #include "model/player/ChangeValues.h"
@@ -56,37 +57,67 @@ Future<bool> confirmReciveMileIfNeed(const Message& message) {
   return confirmPoints("マイル", "マイル", message.attacheMile(), player.mile, player.maxMile());
 }
 
-void tellRefusedItem(const Message& message) {
-  auto material = message.attacheMaterial();
-  QString reason = "このメッセージのアイテムは、いまは受け取れません。";
-  if (material) {
-    bool isStackFull =
-        UserData::viewer()->countItem(material->id) + message.countAttached(material->id) >
-        material->limitNum;
-    reason = isStackFull
-                 ? material->name + QString("は%1個しか所持できません。").arg(material->limitNum)
-                 : "これ以上、素材を所持できません。アイテムを整理してください。";
+bool isExpired(const Message& message) {
+  return message.expire.isValid() && message.expire <= GameClock::now();
+}
+
+constexpr auto BagIsFull = "これ以上、素材を所持できません。アイテムを整理してください。";
+
+/// Of one that the player wanted to open and that the server has left as it was.
+QString reasonToStayShut(const Message& message) {
+  const UserData& player = *UserData::viewer();
+  if (message.items.empty()) {
+    return "運営からのお知らせとぽむる友申請は、1通ずつひらいてください。";
   }
-  TamveloDialog::showAlert("受け取れません", reason);
+  if (isExpired(message)) return "受け取り期限がすぎています。";
+  int forBag = 0;
+  for (const Ref<Item>& item : message.items) {
+    Ref<ItemInfo> info = item->itemInfo();
+    if (!info || ItemInfoUtil::isInternal(*info)) continue;
+    int count = message.countAttached(info->id);
+    if (auto material = info.as<ItemInfoMaterial>()) {
+      if (player.countItem(material->id) + count > material->limitNum) {
+        return material->name + QString("は%1個しか所持できません。").arg(material->limitNum);
+      }
+      if (!material->noGive) forBag += item->num;
+    } else if (!player.itemAddable(*info, count)) {
+      return "これ以上、" + info->name + "を所持できません。";
+    }
+  }
+  if (forBag > player.maxMaterialNum - player.materialNum) return BagIsFull;
+  // Points keep it shut only among many: of a single one he has been asked.
+  constexpr auto TooMany = "%1が上限の%2をこえてしまいます。";
+  if (int miles = message.attacheMile(); miles > 0 && player.mile + miles > player.maxMile()) {
+    return QString(TooMany).arg("マイル").arg(player.maxMile());
+  }
+  if (int points = message.attachedFriendPoint();
+      points > 0 && player.friendPoint + points > player.maxFriendPoint()) {
+    return QString(TooMany).arg("友情ポイント").arg(player.maxFriendPoint());
+  }
+  return "このメッセージのアイテムは、いまは受け取れません。";
 }
 
 void tellReceipt() {
   Toast::show("メッセージを既読にし、アイテムを受け取りました", 2);
 }
 
-void tellBulkReceipt(const MessageService::OpenAllResult& result, size_t chosen) {
-  constexpr auto OneByOne = "運営からのお知らせとぽむる友申請は、1通ずつひらいてください。";
-  bool materialFull = result.changes->materialFull;
-  if (result.opened.empty()) {
-    QString reason = materialFull ? "そざい所持数 もしくは マイルが上限に達しています。" : OneByOne;
-    TamveloDialog::showAlert("", "メッセージを受け取ることができませんでした。" + reason);
+void tellBulkReceipt(const Messages& opened, Messages chosen) {
+  if (!opened.empty()) tellReceipt();
+  for (const Ref<Message>& message : opened) removeByKey(chosen, *message);
+  if (chosen.empty()) return;
+  QStringList reasons;
+  for (const Ref<Message>& message : chosen) reasons << reasonToStayShut(*message);
+  reasons.removeDuplicates();
+  if (reasons == QStringList{BagIsFull}) {
+    TamveloDialog::showAlert("", opened.empty()
+                                     ? "メッセージを受け取ることができませんでした。"
+                                       "そざい所持数 もしくは マイルが上限に達しています。"
+                                     : "そざい所持上限に達して受け取れないアイテムがありました。");
     return;
   }
-  tellReceipt();
-  if (materialFull)
-    TamveloDialog::showAlert("", "そざい所持上限に達して受け取れないアイテムがありました。");
-  else if (result.opened.size() < chosen)
-    TamveloDialog::showAlert("", OneByOne);
+  reasons.prepend(opened.empty() ? "メッセージを受け取ることができませんでした。"
+                                 : "受け取れないメッセージがありました。");
+  TamveloDialog::showAllMessage("", reasons.join("\n・"), {.wide = true});
 }
 
 void tellReceiptFailed() {
@@ -99,8 +130,8 @@ void tellReceiptFailed() {
 
 void MessageScene::receiveItem() {
   Ref<Message> message = currentMessage_;
-  if (message->expire.isValid() && message->expire <= GameClock::now()) {
-    TamveloDialog::showAlert("受け取れません", "受け取り期限がすぎています。");
+  if (isExpired(*message)) {
+    TamveloDialog::showAlert("受け取れません", reasonToStayShut(*message));
     return;
   }
   confirmReciveFriendPointIfNeed(*message)
@@ -116,7 +147,7 @@ void MessageScene::receiveItem() {
 void MessageScene::openCurrentMessage() {
   auto material = currentMessage_->attacheMaterial();
   if (material && !material->noGive && UserData::viewer()->isMaterialNumFull()) {
-    TamveloDialog::showAlert("", "これ以上、素材を所持できません。アイテムを整理してください。");
+    TamveloDialog::showAlert("", BagIsFull);
     return;
   }
   auto before = ShopLevelHelper::Mark::now();
@@ -130,7 +161,10 @@ void MessageScene::openCurrentMessage() {
 void MessageScene::onItemReceived(const MessageService::OpenResult& result,
                                   const ShopLevelHelper::Mark& before) {
   MakableWishItemSignalHandler::showToast();
-  if (!result.isOpened()) return tellRefusedItem(*currentMessage_);
+  if (!result.isOpened()) {
+    TamveloDialog::showAlert("受け取れません", reasonToStayShut(*currentMessage_));
+    return;
+  }
   removeMessage(currentMessage_);
   if (!before.hasRisen()) return showReceiveItemWin();
 
@@ -183,7 +217,7 @@ void MessageScene::openChoicedMessages() {
       .then(
           this,
           [=, this](const MessageService::OpenAllResult& result) {
-            tellBulkReceipt(result, chosen.size());
+            tellBulkReceipt(result.opened, chosen);
             onChoicedOpened(result, before);
           },
           [] { tellReceiptFailed(); });

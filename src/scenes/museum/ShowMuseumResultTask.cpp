@@ -1,6 +1,5 @@
 #include "scenes/museum/ShowMuseumResultTask.h"
 
-#include "helper/museum/MuseumHelper.h"
 #include "model/Master.h"
 #include "model/itemInfo/ItemInfoInternal.h"
 #include "model/itemInfo/ItemInfoRecipe.h"
@@ -48,7 +47,6 @@ int ShowMuseumResultTask::thanksMiles(const MuseumResult& result) {
 }
 
 void ShowMuseumResultTask::run(const Value&) {
-  for (const auto& [id, outcome] : result_->materials) MuseumHelper::deleteNextBonusCache(id);
   mainLayer_ = container_->addChild(make<Container>());
   topLayer_ = container_->addChild(make<Container>());
   dark_ = mainLayer_->addChild(TransparentTouchButton::createPane(0.7));

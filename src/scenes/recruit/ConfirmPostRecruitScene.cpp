@@ -30,9 +30,8 @@ void ConfirmPostRecruitScene::post() {
   const RecruitDraft& draft = *RecruitHelper::draft;
   HandleFutureUtil::syncNormal($recruit().recruit(draft.level, draft.period, draft.strokeFrequency,
                                                   draft.message, draft.num))
-      .then(this, [](const Ref<Recruit>& posted) {
+      .then(this, [] {
         *RecruitHelper::draft = {};
-        RecruitHelper::postedRecruit.set(posted);
         Director::popScene(3);
         Toast::show("募集を投稿しました", 2);
       });

@@ -16,6 +16,9 @@ struct InputRecruitDataSceneView : RecruitWishesView<InputRecruitDataSceneView> 
 }  // namespace
 
 void InputRecruitDataScene::initialize() {
+  // He may have found friends since he wrote it.
+  int& num = RecruitHelper::draft->num;
+  if (int room = RecruitHelper::roomForFriends(); num > room) num = std::max(room, 1);
   auto view = addChild(make<InputRecruitDataSceneView>());
   view->showWishes();
 

@@ -28,11 +28,14 @@ ValueList RecruitHelper::periodTimes() {
 }
 
 ValueList RecruitHelper::createNumLabels() {
-  const UserData& player = *UserData::viewer();
   std::vector<int> numbers{Recruit::NO_LIMIT};
-  for (int i = 1; i <= player.maxFriendNum - std::ssize(player.friendIds); ++i)
-    numbers.push_back(i);
+  for (int i = 1; i <= roomForFriends(); ++i) numbers.push_back(i);
   return choicesOf(numbers, createNumText);
+}
+
+int RecruitHelper::roomForFriends() {
+  const UserData& player = *UserData::viewer();
+  return player.maxFriendNum - static_cast<int>(player.friendIds.size());
 }
 
 QString RecruitHelper::createLevelText(int level) {

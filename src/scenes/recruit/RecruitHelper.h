@@ -1,7 +1,7 @@
 #pragma once
 
+#include "model/player/PerPlayer.h"
 #include "platform/base/Value.h"
-#include "service/RecentAnswer.h"
 #include "service/RecruitService.h"
 
 class UserData;
@@ -15,17 +15,13 @@ struct RecruitDraft {
   QString message = "";
 };
 
-/// What the pages of the board share: the notice that the player is writing, the one that he has
-/// posted, and the words for both.
+/// What the pages of the board share: the notice that the player is writing, and the words for it.
 class RecruitHelper {
  public:
   RecruitHelper() = delete;
 
   /// It outlives its pages, until it has been posted.
   static inline PerPlayer<RecruitDraft> draft;
-
-  /// His own, or null. It stays when its time is over, but goes when it has found all its friends.
-  static inline RecentAnswer<Ref<Recruit>> postedRecruit{[] { return $recruit().getRecruit(); }};
 
   // What he can choose from: rows of "label" and "value".
 
@@ -34,6 +30,7 @@ class RecruitHelper {
   static ValueList periodTimes();
   /// As many as he has room for.
   static ValueList createNumLabels();
+  static int roomForFriends();
 
   static QString createLevelText(int level);
   static QString createPeriodText(int day) { return QString::number(day) + "日間"; }

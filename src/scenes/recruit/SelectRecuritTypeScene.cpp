@@ -3,7 +3,6 @@
 #include "model/player/UserData.h"
 #include "platform/art/View.h"
 #include "scenes/recruit/InputRecruitDataScene.h"
-#include "scenes/recruit/RecruitHelper.h"
 #include "scenes/recruit/WatchPostedRecruitScene.h"
 #include "scenes/recruit/WatchRecruitListScene.h"
 #include "service/RecruitService.h"
@@ -30,9 +29,9 @@ struct SelectRecuritTypeSceneView : ViewOf<SelectRecuritTypeSceneView> {
 
 void SelectRecuritTypeScene::initialize() {
   auto view = addChild(make<SelectRecuritTypeSceneView>());
-  view->showPosted(RecruitHelper::postedRecruit.last().value_or(nullptr));
+  view->showPosted($recruit().lastRecruit());
   sigSceneActive.add(this, [this, view] {
-    HandleFutureUtil::syncNormal(RecruitHelper::postedRecruit.get())
+    HandleFutureUtil::syncNormal($recruit().getRecruit())
         .then(this, [view](const Ref<Recruit>& own) { view->showPosted(own); });
   });
 
@@ -40,7 +39,7 @@ void SelectRecuritTypeScene::initialize() {
                                      [] { Director::pushScene(classOf<InputRecruitDataScene>()); });
   view->btnSelfPostedRecruit->sigTouch.add(this, [] {
     Director::pushScene(
-        make<WatchPostedRecruitScene>(*RecruitHelper::postedRecruit.last(), UserData::viewer()));
+        make<WatchPostedRecruitScene>($recruit().lastRecruit(), UserData::viewer()));
   });
   view->btnWatchRecruit->sigTouch.add(
       this, [] { Director::pushScene(classOf<WatchRecruitListScene>()); });

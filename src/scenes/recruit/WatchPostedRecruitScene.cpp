@@ -84,7 +84,6 @@ void WatchPostedRecruitScene::askToDelete() {
       .then(this, [this](bool yes) {
         if (!yes) return;
         HandleFutureUtil::syncNormal($recruit().deleteRecruit()).then(this, [] {
-          RecruitHelper::postedRecruit.set(nullptr);
           Director::popScene();
           Toast::show("投稿を削除しました", 2);
         });

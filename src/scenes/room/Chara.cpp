@@ -331,6 +331,7 @@ void Chara::addEmotion(unsigned id, double offsetY) {
   removeEmotion();
   emotion_ = addChild(make<EmotionEffect>(id));
   emotion_->setY(emotion_->y() + offsetY);
+  showOverHead();
   if (name_) addChild(name_);  // it stays readable
 }
 
@@ -357,12 +358,20 @@ void Chara::setPomulNamePosition(double x, double y) {
   placeName();
 }
 
-void Chara::hideNameUnder(Node& balloon) {
-  auto show = [this](bool shown) {
-    if (name_) name_->setVisible(shown || !nameOffset_.isNull());
+void Chara::clearHeadFor(Node& balloon) {
+  auto note = [this](bool shown) {
+    isUnderBalloon_ = shown;
+    showOverHead();
   };
-  balloon.sigAddedToStage().add(this, [show] { show(false); });
-  balloon.sigRemovedFromStage().add(this, [show] { show(true); });
+  balloon.sigAddedToStage().add(this, [note] { note(true); });
+  balloon.sigRemovedFromStage().add(this, [note] { note(false); });
+}
+
+void Chara::showOverHead() {
+  if (name_) name_->setVisible(!isUnderBalloon_ || !nameOffset_.isNull());
+  if (!emotion_) return;
+  bool isOnFace = emotion_->bounds().center().y() > -defaultHeight;
+  emotion_->setVisible(!isUnderBalloon_ || isOnFace);
 }
 
 void Chara::placeName() {

@@ -92,8 +92,8 @@ class Chara : public ActorSprite {
   void removeEmotion();
   void addCharaName(const QString& name);
   void setPomulNamePosition(double x, double y);
-  /// The name over the head would stick out from under that balloon, so it hides while that shows.
-  void hideNameUnder(Node& balloon);
+  /// What is over the head would stick out from under that balloon, so it hides while that shows.
+  void clearHeadFor(Node& balloon);
 
   /// What a party makes it do.
   QString getSatsfiedActionName() const;
@@ -121,9 +121,11 @@ class Chara : public ActorSprite {
   void applyDepth();
   void watchPosition();
   void placeName();
+  void showOverHead();
 
   bool notPomul_;
   bool paused_ = false;
+  bool isUnderBalloon_ = false;
   bool isWalking_ = false;
   bool willStand_ = false;  // on the next frame
   double goalX_ = 0, goalY_ = 0, dx_ = 0, dy_ = 0;

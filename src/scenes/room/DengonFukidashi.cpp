@@ -17,15 +17,17 @@ QString DengonFukidashi::formattedMessage() const {
 
 void DengonFukidashi::setUp() {
   MSprite::setUp();
+  constexpr double Size = 23, Leading = 6;
   auto board = $(Art::make("room/message_board.svg#board")).pos(-2, 115).addTo(this);
   auto text = FTETextFieldBuilder::build(formattedMessage())
                   .width(330)
-                  .size(23)
+                  .size(Size)
                   .multiline()
-                  .leading(6)
+                  .leading(Leading)
                   .color(UiColor::TEXT_BROWN)
                   .pos(18, 128)
                   .addTo(Ref(this));
   text->keepWords();
+  if (mostLines_) text->setFieldHeight(*mostLines_ * (Size + Leading));
   board->setHeight(std::max(board->height(), text->textHeight() + 36));
 }

@@ -5,7 +5,9 @@
 /// A board with what a player has to say to his friends.
 class DengonFukidashi : public MSprite {
  public:
-  explicit DengonFukidashi(QString message) : rawMessage(std::move(message)) {}
+  /// What would take more lines than that is written smaller.
+  explicit DengonFukidashi(QString message, std::optional<int> mostLines = {})
+      : rawMessage(std::move(message)), mostLines_(mostLines) {}
 
   const QString rawMessage;
   /// With two line breaks at most.
@@ -13,4 +15,7 @@ class DengonFukidashi : public MSprite {
 
  protected:
   void setUp() override;
+
+ private:
+  std::optional<int> mostLines_;
 };

@@ -191,6 +191,7 @@ void SelectItemBaseScene::refreshButtons() {
     if (info) cell->replaceItem(info, data, cellOptions(*info, data));
     cell->refreshInputRect();
     cell->setVisible(true);
+    cell->setAlpha(datas_[index] ? 1 : 0);  // what was taken off a list leaves its place free
     ++shown;
     onRefreshItemIconButton(*cell, info, data);
     sigRefreshItemIconButton.dispatch(cell.get(), info, data);
@@ -283,9 +284,7 @@ void SelectItemBaseScene::setDatas(ValueList datas, bool withSort) {
   Ref<Sort> sort = currentSort();
   if (!sort || !withSort || !sort->doSort(datas_, searchMode() != SearchMode::NONE)) return;
   sortedEventItemsFirst_ = wantsEventItemsFirst();
-  if (sortedEventItemsFirst_ && !ignoreSortEventItemHead && EventUtil::isEventDuring()) {
-    putEventItemsFirst(datas_);
-  }
+  if (sortedEventItemsFirst_ && !ignoreSortEventItemHead) putEventItemsFirst(datas_);
   refreshDisplaySortText();
   isItemSorted_ = true;
 }

@@ -79,7 +79,7 @@ void SelectItemScene::initialize() {
                                                   ShowItemOptions{.changeColorHasItem = true}));
   });
 
-  if (TutorialStatus::wantFirstEquip() && !TutorialStatus::completeAll()) {
+  if (TutorialStatus::wantFirstEquip()) {
     finger_ = addChild(make<TutorialFingerLeft>());
     finger_->setName("finger");
     const ClassInfo* kind = kindOfEquipmentTab(pageRecord_->activeTab);
@@ -223,7 +223,8 @@ QString SelectItemScene::refusalOf(const ItemInfoEquipment& info) const {
     return info.name + "は自分の部屋には配置できません。パーティールームにのみ配置できます。";
   }
   if (disableClothes_ && ItemInfoUtil::isClothes(info)) {
-    return user.pomulName + "が部屋にいない時は、きせかえをすることができません。";
+    return user.pomulName + (user.work.isKobitoWork() ? "がねている時は" : "が部屋にいない時は") +
+           "、きせかえをすることができません。";
   }
   if (info.needLv > user.level) return "レベルがたりません";
   if (checkDisableEquipItemNum(info)) return itemNumErrorText();

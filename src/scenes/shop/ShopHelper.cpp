@@ -2,7 +2,6 @@
 
 #include <QStringList>
 
-#include "helper/player/TutorialStatus.h"
 #include "model/Lookups.h"
 #include "model/itemInfo/ItemInfo.h"
 #include "model/player/UserData.h"
@@ -28,10 +27,6 @@ bool ShopHelper::checkRoomFor(const ShopItem& item) {
   if (UserData::viewer()->itemAddable(*item.itemInfo(), item.num)) return true;
   TamveloDialog::showAlert("", "アイテムは99個までしか所持できません。");
   return false;
-}
-
-bool ShopHelper::wantsFirstBuy() {
-  return !TutorialStatus::doneFirstBuy() && !TutorialStatus::completeAll();
 }
 
 QString ShopHelper::createItemNames(const Shop& shop) {

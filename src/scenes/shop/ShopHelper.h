@@ -31,8 +31,6 @@ class ShopHelper {
   static CheckShopItemResult checkShopItem(const ShopItem& item);
   /// False, after telling him, when that many more would be more than he can hold.
   static bool checkRoomFor(const ShopItem& item);
-  /// The opening tutorial waits for the player's first purchase.
-  static bool wantsFirstBuy();
   /// How long the busy screen waits for a purchase.
   static constexpr double BusySeconds = 60;
   /// What it has today, as one line.

@@ -9,7 +9,6 @@
 #include "scenes/shop/AutoEquipPanel.h"
 #include "scenes/shop/KurageSerifUpdator.h"
 #include "scenes/shop/NewShopInfoPanel.h"
-#include "scenes/shop/RefreshShopTask.h"
 #include "scenes/shop/ShopHelper.h"
 #include "scenes/shop/ShopMusic.h"
 #include "scenes/shop/ShopSceneView.h"
@@ -90,7 +89,7 @@ void ShopScene::initialize() {
       this, [this] { AchiveCertSignal::instance().remove(this, &ShopScene::onAchieveCerts); });
 
   tasks_ = make<TaskList>();
-  if (shop_->soldOut()) tasks_->push(make<RefreshShopTask>(*this));
+  restockIfEmpty();
   setUpdateFunc(&ShopScene::monitorTasks);
   Stage::get().sigFrame.add(this, &ShopScene::showTimeLeft);
 }
@@ -138,7 +137,7 @@ void ShopScene::initializePanels() {
 }
 
 void ShopScene::initializeTutorial() {
-  if (!ShopHelper::wantsFirstBuy()) return;
+  if (TutorialStatus::due() != TutorialStep::FirstBuy) return;
   constexpr QPointF Place = ShopSceneView::BUY_FINGER_POS;
   finger_ = $(make<TutorialFingerLeft>())
                 .name("finger")

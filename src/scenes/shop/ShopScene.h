@@ -83,6 +83,8 @@ class ShopScene : public SelectItemBaseScene, public Darkenable {
   void shuffle();
   void watchVideo();
   void showFreeTolmi(const Future<Ref<ChangeValues>>& claim);
+  /// The last thing may have been bought, or put aside.
+  void restockIfEmpty();
   void showShuffleEffect();
   void removeShuffleEffect();
 

@@ -83,7 +83,7 @@ void ShopScene::onBought(const ShopItem& slot, ItemIconButton& cell, const Chang
   } else if (changes.collectedItems.isChanged()) {
     shopLevel_->addValue(changes);
   }
-  if (shop_->soldOut()) tasks_->push(make<RefreshShopTask>(*this));
+  restockIfEmpty();
 
   if (ClientStatus& status = ClientStatus::instance(); !status.getFlag(ClientFlagId::FIRST_BUY)) {
     status.setFlag(ClientFlagId::FIRST_BUY);
@@ -158,6 +158,7 @@ void ShopScene::flyToHoldSlot(const Ref<ShopItem>& held) {
     showLineup(shop_, curPage());
     Toast::show(held->itemInfo()->name + "を取り置きしました", 2);
     TouchGuard::of(this).release();
+    restockIfEmpty();
   });
 }
 
@@ -216,6 +217,10 @@ Future<> ShopScene::restock(const Future<Ref<Shop>>& call) {
       showLineup(shop);
     });
   });
+}
+
+void ShopScene::restockIfEmpty() {
+  if (shop_->soldOut()) tasks_->push(make<RefreshShopTask>(*this));
 }
 
 // Tolmi for a video.

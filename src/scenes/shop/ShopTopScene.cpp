@@ -4,7 +4,7 @@
 
 #include "helper/ad/AdConfig.h"
 #include "helper/museum/MuseumHelper.h"
-#include "helper/player/DecoTutorialStatus.h"
+#include "helper/player/TutorialStatus.h"
 #include "model/ContentPath.h"
 #include "model/Master.h"
 #include "platform/clip/Loader.h"
@@ -234,12 +234,13 @@ void ShopTopScene::refreshFinger() {
                   .rotation(turn)
                   .addTo(this);
   };
-  if (ShopHelper::wantsFirstBuy()) {
+  TutorialStep due = TutorialStatus::due();
+  if (due == TutorialStep::FirstBuy) {
     point(make<TutorialFingerLeft>(), *view_->btnShop, {84, -56});
-  } else if (DecoTutorialStatus::notDoneFirstTravel() && !UserData::viewer()->isTraveling()) {
+  } else if (due == TutorialStep::FirstTravel && !UserData::viewer()->isTraveling()) {
     point(make<TutorialFingerRight>(), *view_->btnAirport, {-160, -66});
-  } else if (DecoTutorialStatus::notDoneStartMake() ||
-             (DecoTutorialStatus::notDoneCompleteMake() && isMakingDone())) {
+  } else if (due == TutorialStep::StartMake ||
+             (due == TutorialStep::CompleteMake && isMakingDone())) {
     point(make<TutorialFingerRight>(), *view_->btnAtelier, {20, -190}, 90);
   }
 }

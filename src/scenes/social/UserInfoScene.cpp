@@ -5,7 +5,6 @@
 #include "quorbi/Quorbi.h"
 #include "service/Services.h"
 #include "service/UserDataService.h"
-#include "service/social/FriendHelper.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/list/UserRow.h"
 #include "ui/toast/Toast.h"
@@ -115,13 +114,12 @@ void UserInfoScene::onRemoveFriend() {
 }
 
 void UserInfoScene::removeFriend() {
-  Future<> call = $userData().removeFriend(user_);
-  call.then(&$userData(), [id = user_->id] { FriendHelper::removeUser(id); });
-  HandleFutureUtil::syncNormal(call).then(
-      this,
-      [this] {
-        refreshButtons();
-        Toast::show("ぽむる友から削除しました", 2);
-      },
-      [] { Toast::show("ぽむる友の削除に失敗しました", 2); });
+  HandleFutureUtil::syncNormal($userData().removeFriend(user_))
+      .then(
+          this,
+          [this] {
+            refreshButtons();
+            Toast::show("ぽむる友から削除しました", 2);
+          },
+          [] { Toast::show("ぽむる友の削除に失敗しました", 2); });
 }

@@ -17,7 +17,6 @@
 #include "model/Master.h"
 #include "model/player/UpdateValues.h"
 #include "platform/base/Guard.h"
-#include "platform/device/Device.h"
 #include "quorbi/Quorbi.h"
 #include "quorbi/QuorbiWebUrl.h"
 #include "quorbi/model/QuorbiConfig.h"
@@ -47,6 +46,7 @@
 #include "util/TamveloSetting.h"
 #include "util/TransitSceneUtil.h"
 #include "util/UiLoader.h"
+#include "util/WebViewUtil.h"
 #include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/loader/SoundLoader.h"
@@ -188,7 +188,7 @@ void BootLoadingScene::showUpdateDialog() {
       OsUtil::isIos() ? "アプリのアップデートが必要です。AppStoreでアップデートをお願いします。"
                       : "アプリのアップデートが必要です。Playストアでアップデートをお願いします。";
   TamveloDialog::showAlert("", message).then(this, [] {
-    Device::openAddress(QuorbiWebUrl::STORE());
+    WebViewUtil::openOutside(QuorbiWebUrl::STORE());
   });
   auto stopWaiting = [this] { clearUpdateFunc(); };
   $userData().getSelf().then(this, stopWaiting, stopWaiting);
@@ -241,6 +241,10 @@ void BootLoadingScene::addTermsWindow(bool first) {
   });
 }
 
+bool BootLoadingScene::asksNewcomer() {
+  return !TutorialStatus::choiceLoginOrNotLogin() && AdConfig::enabledInsentive();
+}
+
 /// Comes again when the terms have been accepted.
 void BootLoadingScene::gameStart1() {
   PurchaseHelper::getProducts(PurchaseHelper::Notices::None);
@@ -250,7 +254,7 @@ void BootLoadingScene::gameStart1() {
   if (!termsWin_ && $userData().newKiyakuArrival()) addTermsWindow(false);
   if (termsWin_ && termsWin_->parent()) return;
   GameStart::reach(GameStart::Agreed);
-  if (!TutorialStatus::choiceLoginOrNotLogin() && AdConfig::enabledInsentive()) {
+  if (asksNewcomer()) {
     auto window = make<WindowStartGame>();
     window->setPosition(112, 107);
     addChild(window);

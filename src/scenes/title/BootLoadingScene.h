@@ -29,6 +29,9 @@ class BootLoadingScene : public Scene {
   /// How many starts have failed in a row; a good one doesn't count them anew.
   static inline PerRun<int> retryCnt;
 
+  /// He is asked how he wants to begin, and who has invited him.
+  static bool asksNewcomer();
+
   bool globalTabVisibleOnNarrowScreen() const override { return false; }
   bool globalTabEnabled() const override { return false; }
   bool globalTabInvisible() const override { return true; }

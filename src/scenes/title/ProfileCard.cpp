@@ -40,7 +40,8 @@ void ProfileCard::setUp() {
   write(player->userName, 23, 46);
   view->image->addChild(ProfileImageHelper::createProfileImage(player->personId, 66));
   if (!player->friendMessage.isEmpty()) {
-    addChild(make<DengonFukidashi>(player->friendMessage))->setY(-24);
+    constexpr int LinesAboveButtons = 8;
+    addChild(make<DengonFukidashi>(player->friendMessage, LinesAboveButtons))->setY(-24);
   }
   Clock::after(this, 4, &ProfileCard::leave);
 }

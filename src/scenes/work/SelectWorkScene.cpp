@@ -73,7 +73,7 @@ void SelectWorkScene::initialize() {
   info_->btnGoWork->sigTouch.add(this, &SelectWorkScene::onGoWork);
   info_->materials->sigTouch.add(this, &SelectWorkScene::showMaterials);
 
-  if (!TutorialStatus::doneFirstBuy() && !TutorialStatus::completeAll()) {
+  if (TutorialStatus::wantFirstWork()) {
     constexpr int Size = SelectWorkSceneView::CellSize;
     finger_ = addChild(make<TutorialFingerLeft>());
     finger_->setPosition(buttons_[0]->x() + Size - 10, buttons_[0]->y() + Size / 2.);

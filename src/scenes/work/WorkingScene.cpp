@@ -22,6 +22,7 @@
 #include "script/ReserveScripts.h"
 #include "script/scripts/WorkScripts.h"
 #include "service/Services.h"
+#include "service/UserDataService.h"
 #include "service/activity/WorkService.h"
 #include "service/social/MessageChecker.h"
 #include "service/social/UnopendMessageHelper.h"
@@ -92,6 +93,9 @@ void WorkingScene::initialize() {
   sigSceneDeactive.add(this, &WorkingScene::onDeactive);
   Stage::get().sigActivate.add(this, &WorkingScene::onForeground);
   $work().sigEndWork.add(this, &WorkingScene::onEndWork);
+  $userData().sigCatchUp.add(this, [this] {
+    if (UserData::viewer()->work.workInfoId != info_->id) onEndWork();  // on another device
+  });
   WorkEndHelper::removeWorkEndFunction();
   isEndPending_ = player.work.isEnd();  // while the scene was loading
 

@@ -9,12 +9,11 @@
 
 namespace {
 
-ZukanCatalogue::Items ownedOrNot(const ItemInfoManager::Infos& infos, int most = 1) {
+ZukanCatalogue::Items ownedOrNot(const ItemInfoManager::Infos& infos) {
   ZukanCatalogue::Items items;
   for (const Ref<ItemInfo>& info : infos) {
-    int owned = std::min(ItemInfoUtil::getHaveItemNum(*info), most);
-    items.push_back(
-        Item::create(info->id, DebugConfig::isDevelopment ? std::max(owned, 1) : owned));
+    bool isOwned = DebugConfig::isDevelopment || ItemInfoUtil::getHaveItemNum(*info) > 0;
+    items.push_back(Item::create(info->id, isOwned));
   }
   std::ranges::sort(items, {}, [](const Ref<Item>& item) { return item->itemInfoId; });
   return items;
@@ -44,8 +43,7 @@ ZukanCatalogue::Items ZukanCatalogue::ofAtelierLevel(int level) {
 }
 
 ZukanCatalogue::Items ZukanCatalogue::ofSeries(const QString& series) {
-  return ownedOrNot(Master::itemInfoManager()->findItemInfoBySeries(series),
-                    std::numeric_limits<int>::max());
+  return ownedOrNot(Master::itemInfoManager()->findItemInfoBySeries(series));
 }
 
 ZukanCatalogue::Items ZukanCatalogue::withoutSeries() {

@@ -62,7 +62,7 @@ void AddFriendCharaCommand::run(int x1, int y1, int x2, int y2) {
   sleep();
   const Ref<UserData>& owner = OwnerDataLocator::get();
   if (owner && owner->id != UserData::viewer()->id) return invite({}, places);
-  if (FriendHelper::isCached()) return invite(*FriendHelper::cachedUserDatas(), places);
+  if (const auto& known = FriendHelper::cachedUserDatas()) return invite(*known, places);
   auto friends = FriendHelper::getFriends().within(30);
   LoadingIcon::showDuring(friends);
   friends.then(

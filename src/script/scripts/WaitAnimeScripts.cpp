@@ -1,6 +1,5 @@
 #include "script/scripts/WaitAnimeScripts.h"
 
-#include "helper/player/DecoTutorialStatus.h"
 #include "helper/player/TutorialStatus.h"
 #include "helper/player/UserDataStatusHelper.h"
 #include "model/ContentPath.h"
@@ -15,19 +14,26 @@
 namespace {
 
 const char* tutorialWish(const UserData& player) {
-  if (!TutorialStatus::completeAll()) {
-    if (TutorialStatus::wantFirstEquip()) return "tutorial/first_want_equip";
-    if (TutorialStatus::wantFirstShop()) return "tutorial/first_want_shop";
-    if (TutorialStatus::wantFirstWork()) return "tutorial/first_want_work";
-    if (TutorialStatus::wantFirstStroke()) return "tutorial/first_want_stroke";
-    if (TutorialStatus::wantFirstBath()) return "tutorial/first_want_bath";
+  switch (TutorialStatus::due()) {
+    case TutorialStep::FirstBath:
+      return "tutorial/first_want_bath";
+    case TutorialStep::FirstStroke:
+      return "tutorial/first_want_stroke";
+    case TutorialStep::FirstWork:
+      return "tutorial/first_want_work";
+    case TutorialStep::FirstBuy:
+      return "tutorial/first_want_shop";
+    case TutorialStep::FirstEquip:
+      return "tutorial/first_want_equip";
+    case TutorialStep::FirstTravel:
+      return "tutorial/first_want_travel";
+    case TutorialStep::StartMake:
+      return "tutorial/first_want_atelier";
+    case TutorialStep::CompleteMake:
+      return player.makeItem.isEnd() ? "tutorial/first_want_complete_make" : nullptr;
+    default:
+      return nullptr;
   }
-  if (DecoTutorialStatus::notDoneFirstTravel()) return "tutorial/first_want_travel";
-  if (DecoTutorialStatus::notDoneStartMake()) return "tutorial/first_want_atelier";
-  if (DecoTutorialStatus::notDoneCompleteMake() && player.isMaking() && player.makeItem.isEnd()) {
-    return "tutorial/first_want_complete_make";
-  }
-  return nullptr;
 }
 
 const char* complaint(const UserData& player) {

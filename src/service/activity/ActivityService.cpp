@@ -38,7 +38,11 @@ void ActivityService::logSpending(const ChangeValues& changes, const QString& re
 }
 
 void ActivityService::refetch() {
-  fetch().then(this, &ActivityService::checkEnd, [this] {
+  auto follow = [this] {
+    checkEnd();
+    if (!endDate()) $userData().catchUp();  // another device has ended it, and got what it brought
+  };
+  fetch().then(this, follow, [this] {
     if (endDate()) refetchAfter(SecondsUntilNextTry);
   });
 }

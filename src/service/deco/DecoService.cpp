@@ -24,20 +24,14 @@ DecoService::Changes DecoService::updateLayout(const DecoLayout& layout,
   });
 }
 
-Future<Ref<RoomLayouts>> DecoService::getLayouts() {
-  if (*layouts_) return Futures::success(*layouts_);
-  return ask<Ref<RoomLayouts>>("getLayouts", NoPartyEvent)
-      .apply([this](const Ref<RoomLayouts>& layouts) {
-        if (!*layouts_) *layouts_ = layouts;
-        return *layouts_;
-      });
-}
-
-AnyFuture DecoService::catchUpToo() {
-  Ref<RoomLayouts> known = *layouts_;
-  if (!known) return {};
+Future<Ref<RoomLayouts>> DecoService::fetchLayouts() {
   return upToDate([this] { return ask<Ref<RoomLayouts>>("getLayouts", NoPartyEvent); })
-      .apply([known](const Ref<RoomLayouts>& now) { copyFields(*now, *known); });
+      .apply([this](const Ref<RoomLayouts>& now) {
+        Ref<RoomLayouts> known = layouts_.last().value_or(now);
+        if (known != now) copyFields(*now, *known);
+        return known;
+      })
+      .within(15);
 }
 
 Future<Ref<RoomLayout>> DecoService::uploadLayout(int index, const QString& name,
@@ -90,8 +84,9 @@ Future<> DecoService::clear(bool isParty, int index) {
 }
 
 void DecoService::setSlot(bool isParty, int index, const Ref<RoomLayout>& slot) {
-  if (!*layouts_) return;
-  RoomLayouts::Slots& all = isParty ? (*layouts_)->partyLayouts : (*layouts_)->layouts;
+  if (!layouts_.last()) return;
+  RoomLayouts& known = **layouts_.last();
+  RoomLayouts::Slots& all = isParty ? known.partyLayouts : known.layouts;
   if (index >= 0 && index < std::ssize(all)) {
     all[index] = slot;
   } else {

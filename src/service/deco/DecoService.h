@@ -2,6 +2,7 @@
 
 #include "model/deco/RoomLayout.h"
 #include "service/AbstractService.h"
+#include "service/RecentAnswer.h"
 
 class Pixels;
 
@@ -14,8 +15,9 @@ class DecoService : public AbstractService {
   /// The room looks like this from now on. Refused with `NO_ITEM` when the player lacks something.
   Changes updateLayout(const DecoLayout& layout, const std::optional<Equipments>& equipments = {});
 
-  /// Fetched once in a run. Everybody gets the same object, and the calls below keep it up to date.
-  Future<Ref<RoomLayouts>> getLayouts();
+  /// The slots of both rooms. Everybody gets the same object, and the calls below keep it up to
+  /// date. Fails after 15 seconds.
+  Future<Ref<RoomLayouts>> getLayouts(bool anew = false) { return layouts_.get(anew); }
 
   /// Fills a slot, or overwrites it, and brings it as the server has stored it.
   Future<Ref<RoomLayout>> uploadLayout(int index, const QString& name, const Equipments& equipments,
@@ -30,9 +32,10 @@ class DecoService : public AbstractService {
   Future<> deletePartyLayout(const Ref<RoomLayout>& slot);
 
  protected:
-  AnyFuture catchUpToo() override;
+  AnyFuture catchUpToo() override { return layouts_.last() ? layouts_.get(true) : AnyFuture(); }
 
  private:
+  Future<Ref<RoomLayouts>> fetchLayouts();
   Future<Ref<RoomLayout>> upload(bool isParty, int index, const QString& name,
                                  const Equipments& equipments, const DecoLayout& decoLayout,
                                  const Pixels& thumbnail);
@@ -40,5 +43,5 @@ class DecoService : public AbstractService {
   Future<> clear(bool isParty, int index);
   void setSlot(bool isParty, int index, const Ref<RoomLayout>& slot);
 
-  PerPlayerAndRun<Ref<RoomLayouts>> layouts_;
+  RecentAnswer<Ref<RoomLayouts>> layouts_{[this] { return fetchLayouts(); }};
 };

@@ -23,6 +23,9 @@ class AbstractPurchaseService : public AbstractService {
   /// no time limit.
   Changes buy(const Ref<ShopItem>& shopItem);
 
+  /// Purchases succeed without a store, and nothing is paid.
+  virtual bool isPractice() const { return false; }
+
   virtual bool isRestoreSupported() const { return false; }
   virtual bool isRestoring() const { return false; }
   /// Has what was paid and never credited, credited now. It fails where that isn't supported.

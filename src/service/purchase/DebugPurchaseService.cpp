@@ -3,6 +3,10 @@
 #include "async/Futures.h"
 #include "platform/net/Servers.h"
 
+bool DebugPurchaseService::isPractice() const {
+  return Servers::isOnThisMachine(Servers::platform());
+}
+
 Future<> DebugPurchaseService::startService(const QString&) {
   return Futures::success();
 }
@@ -23,7 +27,7 @@ Future<DebugPurchaseService::StoreProducts> DebugPurchaseService::loadItemDetail
 
 Future<StorePurchase> DebugPurchaseService::purchaseItem(const Ref<Products>&, const QString&,
                                                          const QString&) {
-  if (Servers::isOnThisMachine(Servers::platform())) return Futures::success(StorePurchase());
+  if (isPractice()) return Futures::success(StorePurchase());
   return Futures::error<StorePurchase>(Error("この端末では購入できません。"));
 }
 

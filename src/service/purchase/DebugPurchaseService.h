@@ -5,6 +5,9 @@
 /// Purchases on machines that have no store. Nothing is paid, so they succeed only with a server on
 /// this machine, and only when that allows it.
 class DebugPurchaseService : public AbstractPurchaseService {
+ public:
+  bool isPractice() const override;
+
  protected:
   Future<> startService(const QString& publicKey) override;
   Future<StoreProducts> loadItemDetails(const std::vector<QString>& productIds) override;

@@ -16,12 +16,18 @@ Future<FriendHelper::Users> FriendHelper::getFriends(bool force) {
   return friendList().get(force);
 }
 
+bool FriendHelper::isCached() {
+  auto idOf = [](const Ref<UserData>& user) { return user->id; };
+  return cachedUserDatas() &&
+         std::ranges::is_permutation(*cachedUserDatas(), UserData::viewer()->friendIds, {}, idOf);
+}
+
 const std::optional<FriendHelper::Users>& FriendHelper::cachedUserDatas() {
   return friendList().last();
 }
 
 Ref<UserData> FriendHelper::getUserData(const QString& userId) {
-  if (!isCached()) return nullptr;
+  if (!cachedUserDatas()) return nullptr;
   for (const auto& user : *cachedUserDatas()) {
     if (user->id == userId) return user;
   }
@@ -29,7 +35,8 @@ Ref<UserData> FriendHelper::getUserData(const QString& userId) {
 }
 
 void FriendHelper::addUser(const Ref<UserData>& user) {
-  if (isCached() && user && !getUserData(user->id)) friendList().last()->push_back(user);
+  auto& known = friendList().last();
+  if (known && user && !getUserData(user->id)) known->push_back(user);
 }
 
 void FriendHelper::removeUser(const QString& userId) {

@@ -3,8 +3,8 @@
 #include "async/Future.h"
 #include "model/player/UserData.h"
 
-/// The player's friends with their full records, in the server's order. Who makes or ends a
-/// friendship at the server says so here afterwards.
+/// The player's friends with their full records, in the server's order. The services that make or
+/// end a friendship at the server say so here.
 class FriendHelper {
  public:
   FriendHelper() = delete;
@@ -17,7 +17,8 @@ class FriendHelper {
 
   // As it was last known, for whoever needn't know how they are today.
 
-  static bool isCached() { return cachedUserDatas().has_value(); }
+  /// Whether it holds the very friends whom his record names.
+  static bool isCached();
   static const std::optional<Users>& cachedUserDatas();
   /// Null for who is no friend, and for everybody until the list has come.
   static Ref<UserData> getUserData(const QString& userId);

@@ -34,5 +34,11 @@ Future<NoFriendMemberHelper::Users> loadCandidates() {
 }  // namespace
 
 Future<NoFriendMemberHelper::Users> NoFriendMemberHelper::getUsers(double timeoutSeconds) {
-  return loadCandidates().within(timeoutSeconds);
+  return loadCandidates().within(timeoutSeconds).chain(&$userData(), [](Users users) {
+    const UserData& player = *UserData::viewer();
+    std::erase_if(users, [&](const Ref<UserData>& user) {
+      return player.isFriend(user->id) || player.containsBlacklist(user->id);
+    });
+    return users;
+  });
 }

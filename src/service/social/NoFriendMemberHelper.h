@@ -4,7 +4,8 @@
 #include "model/player/UserData.h"
 
 /// Players who aren't the player's friends, and whose creatures may come along to a job or an
-/// outing. They are fetched once in a run, and known to `UserDataCache` from then on.
+/// outing. They are fetched once in a run, and known to `UserDataCache` from then on. Whom he has
+/// befriended or blocked since isn't among them.
 class NoFriendMemberHelper {
  public:
   NoFriendMemberHelper() = delete;

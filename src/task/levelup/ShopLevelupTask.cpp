@@ -42,8 +42,7 @@ void ShopLevelupTask::run(const Value&) {
   celebrate(effect, 0);
   ScreenResolutionUtil::keepFitted(*layer_, [this] {
     double x = offsetX_ + ScreenResolutionUtil::getSceneX(scene_);
-    TouchManager::moveAreas(*layer_, {x - layer_->x(), 0});
-    layer_->setX(x);
+    TouchManager::move(*layer_, {x, layer_->y()});
   });
   AppsFlyerUtil::trackEvent("shoplevel" + QString::number(level_), "");
 }

@@ -1,23 +1,12 @@
 #include "ui/material/HowToGetMaterialData.h"
 
 #include "helper/museum/MuseumHelper.h"
-#include "model/player/PerPlayer.h"
 #include "model/player/UserData.h"
 #include "zel/time/GameClock.h"
 
 namespace {
 
 using Sources = HowToGetMaterialData::Sources;
-
-struct KnownSources {
-  Ref<ItemInfoMaterial> material;  // keeps its address from being used again
-  Sources sources;
-};
-
-auto& knownSources() {
-  static PerPlayerAndRun<std::map<const ItemInfoMaterial*, KnownSources>> known;
-  return *known;
-}
 
 Sources findSources(const ItemInfoMaterial& material) {
   const UserData& player = *UserData::viewer();
@@ -55,10 +44,5 @@ Sources findSources(const ItemInfoMaterial& material) {
 }  // namespace
 
 Sources HowToGetMaterialData::getDatas(const Ref<ItemInfoMaterial>& info) {
-  if (!info) return {};
-  auto known = knownSources().find(info.get());
-  if (known == knownSources().end()) {
-    known = knownSources().emplace(info.get(), KnownSources{info, findSources(*info)}).first;
-  }
-  return known->second.sources;
+  return info ? findSources(*info) : Sources();
 }

@@ -15,7 +15,6 @@ class HowToGetMaterialData {
                               Ref<CertInfo>, Ref<MuseumBonusAndMaterial>>;
   using Sources = std::vector<Source>;
 
-  /// In that order, but what he has got already comes last. Found out once for each material
-  /// in a run. Empty for null.
+  /// In that order, but what he has got already comes last. Empty for null.
   static Sources getDatas(const Ref<ItemInfoMaterial>& info);
 };

@@ -24,5 +24,5 @@ void ItemPreview::showTags() {
       .leading(10)
       .color(0xFFFFFF)
       .pos(542, 558)
-      .addTo(this);
+      .addTo(foot());
 }

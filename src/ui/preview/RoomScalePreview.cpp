@@ -8,14 +8,27 @@
 #include "util/FutureCreator.h"
 #include "zel/core/Director.h"
 #include "zel/display/Layouter.h"
+#include "zel/display/UiColor.h"
 #include "zel/display/text/FTETextFieldBuilder.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/util/ShapeFactory.h"
 
+namespace {
+
+Ref<Shape> band(double top, double height) {
+  constexpr double Beyond = 300;  // as far as the dark layer
+  auto shape =
+      ShapeFactory::createRect(UiColor::TEXT_BROWN, LayoutConst::SCREEN_WIDTH + 2 * Beyond, height);
+  shape->setPosition(-Beyond, top);
+  return shape;
+}
+
+}  // namespace
+
 double RoomScalePreview::present(const Ref<ItemInfo>& info, const Ref<Loader>& loader,
                                  bool showExplain) {
   if (!info->series.isEmpty() && !SeriresComponent::alreadyShowSerires()) {
-    $(make<SeriresComponent>(info)).pos(8, 550).addTo(this);
+    $(make<SeriresComponent>(info)).pos(8, 550).addTo(foot());
   }
   double end = 0;
   if (showExplain) {
@@ -27,11 +40,21 @@ double RoomScalePreview::present(const Ref<ItemInfo>& info, const Ref<Loader>& l
                            .pos(8, 8)
                            .addTo(this);
     end = 8 + explanation->textHeight();
+    addChildAt(band(0, end + 8), indexOf(explanation.get()));
   }
   loader_ = loader;
   FutureCreator::loader(loader).then(
       this, [this, info] { showItem(info); }, [this] { showFailure(); });
   return end;
+}
+
+const Ref<Container>& RoomScalePreview::foot() {
+  constexpr double Top = 540;
+  if (!foot_) {
+    foot_ = addChild(make<Container>());
+    foot_->addChild(band(Top, LayoutConst::SCREEN_HEIGHT - Top));
+  }
+  return foot_;
 }
 
 void RoomScalePreview::showItem(const Ref<ItemInfo>& info) {

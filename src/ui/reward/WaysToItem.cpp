@@ -43,20 +43,32 @@ std::optional<WayToItem> wayByRecipe(const Ref<ItemInfoRecipe>& recipe) {
   return {};
 }
 
+/// Of several certificates with the same reward the player hears of the first: one that he can win
+/// now, else one to come, then one that he has, and last what is over.
+int rankOf(const Ref<CertInfo>& cert) {
+  if (cert->isDuring()) return UserData::viewer()->certs.get(cert->id) ? 2 : 0;
+  return cert->startDate > GameClock::now() ? 1 : 3;
+}
+
 std::optional<WayToItem> wayByCert(int itemId, std::vector<int>& recipeIds) {
   constexpr auto Icon = "IconCert";
-  for (const auto& [id, cert] : Master::certInfoManager()->certInfoMap) {
+  auto certs = Master::certInfoManager()->allCertInfos();
+  std::ranges::stable_sort(certs, {}, rankOf);
+  for (const Ref<CertInfo>& cert : certs) {
     for (const Ref<Item>& reward : cert->bonus) {
-      if (reward->itemInfoId == itemId) {
-        if (cert->isDuring())
-          return WayToItem{.text = cert->name + "のごほうびで入手", .icon = Icon, .cert = cert};
-        return WayToItem{spanText(cert->startDate, cert->endDate) + "に賞状ごほうびで入手できた",
-                         Icon};
-      }
-      if (std::erase(recipeIds, reward->itemInfoId) > 0) {
+      bool isRecipe = std::ranges::count(recipeIds, reward->itemInfoId) > 0;
+      if (reward->itemInfoId != itemId && !isRecipe) continue;
+      if (cert->isDuring()) {
+        std::erase(recipeIds, reward->itemInfoId);
         return WayToItem{
-            .text = cert->name + "のごほうびで製造可能になる", .icon = Icon, .cert = cert};
+            .text = cert->name + "のごほうびで" + (isRecipe ? "製造可能になる" : "入手"),
+            .icon = Icon,
+            .cert = cert};
       }
+      bool isToCome = cert->startDate > GameClock::now();
+      QString gain = isRecipe ? (isToCome ? "製造可能になる" : "製造可能になった")
+                              : (isToCome ? "入手できる" : "入手できた");
+      return WayToItem{spanText(cert->startDate, cert->endDate) + "に賞状ごほうびで" + gain, Icon};
     }
   }
   return {};

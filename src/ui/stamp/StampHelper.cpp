@@ -47,8 +47,7 @@ Future<int> openStampPicker(const Ref<Message>& message, const QString& customTi
       GlobalTab::instance().setVisible(!isNarrow);
       isNarrow ? Director::showWings() : Director::showShortWings();
       double x = isNarrow ? 0 : -GlobalTab::VIEW_WIDTH / 2;
-      TouchManager::moveAreas(*picker, {x - picker->x(), 0});
-      picker->setX(x);
+      TouchManager::move(*picker, {x, picker->y()});
     });
   }
 

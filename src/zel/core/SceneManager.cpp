@@ -263,8 +263,7 @@ void SceneManager::fitScreen() {
   // The others find their place when they come to the front.
   if (!scene || !scene->isActive()) return;
   double x = ScreenResolutionUtil::getSceneX(*scene);
-  TouchManager::moveAreas(*scene, {x - scene->x(), 0});
-  scene->setX(x);
+  TouchManager::move(*scene, {x, scene->y()});
   scene->fitScreen();
 }
 

@@ -66,8 +66,7 @@ void ScreenResolutionUtil::keepToEdge(Node& part, double share) {
   keepFitted(part, [&part, share, moved = std::make_shared<double>(0)] {
     double wanted = share * sideMargin();
     double by = wanted - std::exchange(*moved, wanted);
-    part.setX(part.x() + by);
-    TouchManager::moveAreas(part, {by, 0});
+    TouchManager::move(part, {part.x() + by, part.y()});
   });
 }
 

@@ -4,7 +4,7 @@
 
 #include "helper/ad/AdScreenUtil.h"
 #include "helper/ad/banner/OwnAdSprite.h"
-#include "platform/device/Device.h"
+#include "util/WebViewUtil.h"
 #include "zel/core/Director.h"
 #include "zel/display/TouchButton.h"
 
@@ -41,7 +41,7 @@ void OwnAdBanner::show() {
 void OwnAdBanner::openApp() {
   const QString& url = strip_->bannerInfo().url;
   if (QString scheme = QUrl(url).scheme(); scheme == "http" || scheme == "https") {
-    Device::openAddress(url);
+    WebViewUtil::openOutside(url);
   }
 }
 

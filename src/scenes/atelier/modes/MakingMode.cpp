@@ -7,6 +7,7 @@
 #include "scenes/atelier/modes/CategoryListMode.h"
 #include "scenes/atelier/modes/CompleteMode.h"
 #include "service/Services.h"
+#include "service/UserDataService.h"
 #include "service/activity/AtelierService.h"
 #include "service/analytics/Analytics.h"
 #include "ui/dialog/TamveloDialog.h"
@@ -30,6 +31,15 @@ class MakingView : public ViewOf<MakingView> {
   Part<TmButton> btnCancel{this, "btnCancel"}, btnRecipeList{this, "btnRecipeList"};
 };
 
+namespace {
+
+/// It falls as time goes by.
+int priceOfTheRest() {
+  return UserData::viewer()->makeItem.getImmediatelyCompleteKmoney();
+}
+
+}  // namespace
+
 MakingMode::MakingMode(AtelierScene& scene) : AtelierMode(scene) {}
 
 MakingMode::~MakingMode() = default;
@@ -44,9 +54,7 @@ void MakingMode::enterMode() {
     panel_->tfType->setText(ItemInfoUtil::getJapaneseTypeName(*made));
   }
   showEndDate();
-  immediatelyCompleteKmoney_ = making.getImmediatelyCompleteKmoney();
-  TextFieldHelper::setTextInContainer(*panel_->btnCompleteSoon,
-                                      QString("%1Kマネー").arg(immediatelyCompleteKmoney_));
+  showPrice();
 
   panel_->btnCompleteSoon->sigTouch.add(this, &MakingMode::onCompleteSoon);
   panel_->btnShorten->sigTouch.add(this, &MakingMode::onShorten);
@@ -60,6 +68,10 @@ void MakingMode::enterMode() {
   // The video's screen has its own wait, and buttons that this one would cover.
   scene_.sigSceneDeactive.add(this, [this] { busyScreen_.set(false); });
 
+  $userData().sigCatchUp.add(this, [this] {
+    bool isOwn = isCancelling_ || busyScreen_.isOn();
+    if (!isOwn && !UserData::viewer()->isMaking()) goOn();  // it has ended on another device
+  });
   refreshShortenButton();
   restTimeUpdater_ = make<InvisibleActor>();
   restTimeUpdater_->setUpdateFunc([this] { countDown(); });
@@ -81,6 +93,11 @@ void MakingMode::showEndDate() {
   panel_->tfTime->setText(DisplayStringUtil::date_MDHMM(UserData::viewer()->makeItem.endDate));
 }
 
+void MakingMode::showPrice() {
+  TextFieldHelper::setTextInContainer(*panel_->btnCompleteSoon,
+                                      QString("%1Kマネー").arg(priceOfTheRest()));
+}
+
 void MakingMode::setButtonsEnabled(bool enabled) {
   panel_->btnCompleteSoon->setEnabled(enabled);
   panel_->btnCancel->setEnabled(enabled);
@@ -100,18 +117,17 @@ void MakingMode::refreshShortenButton() {
 }
 
 void MakingMode::countDown() {
-  if (!panel_->tfRestTime->visible()) return;
-  refreshShortenButton();
+  showPrice();
+  if (panel_->tfRestTime->visible()) refreshShortenButton();
   restTimeUpdater_->sleep(0.25);
 }
 
 void MakingMode::onCompleteSoon() {
-  int price = immediatelyCompleteKmoney_;
   TamveloDialog::showQuestionDialog(
-      "確認", QString("%1Kマネーをつかって、すぐに製造を完了させますか？").arg(price))
-      .then(this, [this, price](bool yes) {
+      "確認", QString("%1Kマネーをつかって、すぐに製造を完了させますか？").arg(priceOfTheRest()))
+      .then(this, [this](bool yes) {
         if (!yes) return;
-        if (price > UserData::viewer()->kmoney) {
+        if (int price = priceOfTheRest(); price > UserData::viewer()->kmoney) {
           OutOfKMoneyWindow::show(&scene_, price, scene_.bgm());
           return;
         }

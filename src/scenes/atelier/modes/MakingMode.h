@@ -22,6 +22,7 @@ class MakingMode : public AtelierMode {
  private:
   void exitMode() override;
   void showEndDate();
+  void showPrice();
   void setButtonsEnabled(bool enabled);
   void refreshShortenButton();
   void countDown();
@@ -38,7 +39,6 @@ class MakingMode : public AtelierMode {
 
   Ref<MakingView> panel_;
   Ref<InvisibleActor> restTimeUpdater_;
-  int immediatelyCompleteKmoney_ = 0;  // as on entry
   WaitSwitch<LoadingIconWithDark> busyScreen_;
   bool isCancelling_ = false;
 };

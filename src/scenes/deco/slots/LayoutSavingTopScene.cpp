@@ -1,8 +1,9 @@
 #include "scenes/deco/slots/LayoutSavingTopScene.h"
 
-#include "scenes/deco/slots/RoomLayoutHolder.h"
 #include "scenes/deco/slots/SelectLoadRoomLayoutScene.h"
 #include "scenes/deco/slots/SelectSaveRoomLayoutScene.h"
+#include "service/Services.h"
+#include "service/deco/DecoService.h"
 #include "zel/core/Director.h"
 
 namespace {
@@ -22,6 +23,7 @@ void LayoutSavingTopScene::initialize() {
   view->btnLoad->sigTouch.add(
       this, [this] { Director::pushScene(make<SelectLoadRoomLayoutScene>(isPartyRoom_)); });
   view->closeBtn->sigTouch.add(this, [] { Director::popScene(); });
-  // While he makes up his mind. If it fails, the next screen asks again.
-  RoomLayoutHolder::loadRoomLayouts().onError(this, [] {});
+  // While he makes up his mind: another device or a king's bonus may have changed them. If it
+  // fails, the next screen asks again.
+  $deco().getLayouts(/*anew=*/true).onError(this, [] {});
 }

@@ -2,6 +2,8 @@
 
 #include "scenes/deco/slots/RoomLayoutButton.h"
 #include "scenes/deco/slots/RoomLayoutHolder.h"
+#include "service/Services.h"
+#include "service/deco/DecoService.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/list/PagePosition.h"
 #include "util/DisplayErrorUtil.h"
@@ -23,7 +25,7 @@ void SelectRoomLayoutSceneBase::initialize() {
   initializeView();
   view->closeBtn->sigTouch.add(this, [] { Director::popScene(); });
 
-  BusyWait::during(RoomLayoutHolder::loadRoomLayouts())
+  BusyWait::during($deco().getLayouts())
       .then(
           this,
           [this](const Ref<RoomLayouts>& all) {

@@ -9,6 +9,7 @@
 #include "ui/dialog/TamveloDialog.h"
 #include "util/TransitSceneUtil.h"
 #include "util/WebViewUtil.h"
+#include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
 #include "zel/display/text/FTETextFieldBuilder.h"
 
@@ -111,10 +112,20 @@ void ConnectSnsScene::refreshSnsStatus() {
   view_->show(*UserData::viewer(), *Account::person());
 }
 
+/// The last way back to him may be gone: removed on another device, or by a call that seemed to
+/// fail.
 void ConnectSnsScene::onLogout() {
-  if (!Account::person()->enableClientLogout) return;
-  Quorbi::current()->disconnect();
-  TamveloDialog::showAlert("", "ログアウトしました。アプリを再起動します。").then(app(), [] {
-    ReinitializeHelper::restart();
-  });
+  HandleFutureUtil::syncNormal(Quorbi::current()->connect(/*forceRefresh=*/true))
+      .then(this, [this] {
+        if (!Account::keepsPlayer()) return;
+        refreshSnsStatus();
+        if (!Account::person()->enableClientLogout) {
+          TamveloDialog::showAlert("", "連携が解除されているため、ログアウトできません。");
+          return;
+        }
+        Quorbi::current()->disconnect();
+        TamveloDialog::showAlert("", "ログアウトしました。アプリを再起動します。").then(app(), [] {
+          ReinitializeHelper::restart();
+        });
+      });
 }

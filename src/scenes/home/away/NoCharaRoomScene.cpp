@@ -15,7 +15,7 @@ NoCharaRoomScene::~NoCharaRoomScene() = default;
 
 void NoCharaRoomScene::initialize() {
   RoomBaseScene::initialize();
-  if (Ref<WorkInfo> job = UserData::viewer()->work.workInfo(); job && job->isKobitoWork()) {
+  if (UserData::viewer()->work.isKobitoWork()) {
     auto sleeper = make<Chara>(params()->clothes, false, params()->userData);
     sleeper->setName("chara");
     roomContainer()->addChara(sleeper, 249, 360 - LayoutConst::PC_HEADER_HEIGHT);

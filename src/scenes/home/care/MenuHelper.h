@@ -17,8 +17,7 @@ class MenuHelper {
   static bool isEnabledStroke() { return TutorialStatus::completeNaming(); }
   /// Between the first job and the end of the tutorial the player is to go shopping.
   static bool isEnabledWork() {
-    return TutorialStatus::completeAfterFirstWork() ? TutorialStatus::completeAll()
-                                                    : TutorialStatus::completeKurageGreeting();
+    return TutorialStatus::wantFirstWork() || TutorialStatus::completeAll();
   }
   static bool isEnabledFushigi() { return TutorialStatus::completeAll(); }
 

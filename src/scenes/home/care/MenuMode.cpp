@@ -27,6 +27,7 @@
 #include "script/ScriptRuntime.h"
 #include "script/scripts/SystemScripts.h"
 #include "script/scripts/WorkScripts.h"
+#include "service/UserDataService.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
@@ -100,6 +101,9 @@ void MenuMode::enterMode() {
   for (Signal<>* change : {&banners.sigShowBottomBanner, &banners.sigHideBottomBanner}) {
     change->add(entry_.get(), [this] { followBanner(); });
   }
+  $userData().sigCatchUp.add(entry_.get(), [this](bool looksOtherwise) {
+    if (looksOtherwise && !isBusy_ && home()->isActive()) leave();  // home, or after the creature
+  });
   slideIn();
   unlockButtons();
   if (TutorialStatus::completeAfterFirstWork()) addHeaderButtons();

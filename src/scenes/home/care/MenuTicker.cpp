@@ -26,7 +26,6 @@ void MenuTicker::update(double) {
 std::vector<TmButton*> MenuTicker::invitingButtons() const {
   if (isWorkOnly_) return {menu_->btnWork.get()};
   using Status = UserDataStatusHelper;
-  using Tutorial = TutorialStatus;
   const UserData& player = *UserData::viewer();
   std::vector<TmButton*> buttons;
   auto invite = [&](const Part<TmButton>& button, bool isDue) {
@@ -36,11 +35,10 @@ std::vector<TmButton*> MenuTicker::invitingButtons() const {
   invite(menu_->btnBath, Status::isEnalbleBath(player) && menu_->btnBath->isEnabled());
   invite(menu_->btnNaderu, player.isStrokeable() && menu_->btnNaderu->isEnabled());
   invite(menu_->btnTalk, player.isAvailableTalk() && menu_->btnTalk->isEnabled());
-  bool wantsFirstJob = Tutorial::completeKurageGreeting() && !Tutorial::completeAfterFirstWork() &&
-                       !player.isWorking();
-  invite(menu_->btnWork, wantsFirstJob || (Status::shouldWork(player) && Tutorial::completeAll()));
-  invite(menu_->btnItem,
-         !Tutorial::completeAll() && Tutorial::wantFirstEquip() && existEnableWork_);
+  invite(menu_->btnWork, TutorialStatus::wantFirstWork()
+                             ? !player.isWorking()
+                             : Status::shouldWork(player) && TutorialStatus::completeAll());
+  invite(menu_->btnItem, TutorialStatus::wantFirstEquip() && existEnableWork_);
   invite(menu_->btnDeco, DecoTutorialStatus::notDoneLayoutDeco());
   return buttons;
 }

@@ -35,12 +35,11 @@ bool OpeningLoadingScene::retry() {
 }
 
 std::vector<Ref<Script>> OpeningLoadingScene::getScripts() {
-  std::vector<Ref<Script>> due;
-  if (!TutorialStatus::completeFirstTalk()) due.push_back(TutorialScripts::firstTalk01());
-  // Also after the first talk: the creature may have been fed on another device, and a full one
-  // takes nothing more.
-  if (TutorialStatus::doneFirstEat()) due.push_back(TutorialScripts::afterFirstEat03());
-  return due;
+  TutorialStep due = TutorialStatus::due();
+  if (due == TutorialStep::FirstTalk) return {TutorialScripts::firstTalk01()};
+  // Also on another device than that on which it was fed, since a full creature takes nothing more.
+  if (due == TutorialStep::AfterFirstEat) return {TutorialScripts::afterFirstEat03()};
+  return {};
 }
 
 void OpeningLoadingScene::transitScene(const Ref<RoomParams>& params) {

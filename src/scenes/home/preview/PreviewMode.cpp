@@ -110,7 +110,7 @@ void PreviewMode::previewFurniture(const Ref<Loader>& piece) {
 void PreviewMode::adjustPosition(std::function<void(bool)> decide) {
   auto view = make<MoveTableAndObjModeView>();
   auto avoidBanner = [view = view.get()] {
-    view->setY(AdBannerManager::instance().topBannerOverlapHeight());
+    TouchManager::move(*view, {0, AdBannerManager::instance().topBannerOverlapHeight()});
   };
   avoidBanner();
   AdBannerManager::instance().sigShowBottomBanner.add(view.get(), avoidBanner);
@@ -163,7 +163,7 @@ void PreviewMode::accept(const AnyFuture& call) {
 
 // Without the creature the talk waits for the home room, whose loading sees the flag.
 void PreviewMode::updateTutorialFlag() {
-  if (TutorialStatus::doneFirstEquip() || TutorialStatus::completeAll()) return;
+  if (!TutorialStatus::completeAfterFirstWork() || TutorialStatus::doneFirstEquip()) return;
   ClientStatus::instance().setFlag(ClientFlagId::FIRST_EQUIP);
   ClientStatus::instance().save();
   if (auto scene = charaRoom()) scene->stackScript().push_back(TutorialScripts::afterShopping08());

@@ -1,6 +1,6 @@
 #include "scenes/room/modes/LevelupMode.h"
 
-#include "helper/player/DecoTutorialStatus.h"
+#include "helper/player/TutorialStatus.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/room/modes/ModeHolder.h"
 #include "scenes/room/modes/RoomModeQueue.h"
@@ -27,7 +27,7 @@ void LevelupMode::enterMode() {
 
 void LevelupMode::complete() {
   if (*changeValues == telling_) *changeValues = nullptr;  // another may have come meanwhile
-  if (DecoTutorialStatus::notDoneKurageTalk()) {
+  if (TutorialStatus::due() == TutorialStep::KurageTalk) {
     charaRoom()->stackScript().push_back(TutorialScripts::unlockTravelScript());
     RoomModeQueue::push(ModeHolder::get<ScriptMode>());
   }

@@ -22,7 +22,7 @@ void SelectBathScene::initialize() {
   view_->meterBath.show(UserData::viewer()->clean);
   view_->meterTired.show(UserData::viewer()->fatigue);
   initializePicker(*view_, *view_->tabBath);
-  if (!TutorialStatus::doneFirstBath() && !TutorialStatus::completeAll()) showFinger();
+  if (TutorialStatus::due() == TutorialStep::FirstBath) showFinger();
 }
 
 void SelectBathScene::refreshInfoView(const Ref<ItemInfo>& info, const Value& data) {

@@ -21,7 +21,7 @@ void SelectFoodScene::initialize() {
   view_ = initializeGrid(make<SelectFoodSceneView>());
   view_->meterFood.show(UserData::viewer()->hungry);
   initializePicker(*view_, *view_->tabFood);
-  if (!TutorialStatus::doneFirstEat() && !TutorialStatus::completeAll()) showFinger();
+  if (TutorialStatus::due() == TutorialStep::FirstEat) showFinger();
 }
 
 void SelectFoodScene::refreshInfoView(const Ref<ItemInfo>& info, const Value& data) {

@@ -1,9 +1,12 @@
 #include "scenes/select/search/SeriesListScene.h"
 
+#include <set>
+
 #include "async/Futures.h"
 #include "lumcomponents/UI.h"
 #include "lumcomponents/list/UIList.h"
 #include "model/itemInfo/ItemSeriesHolder.h"
+#include "model/player/UserData.h"
 #include "platform/art/Art.h"
 #include "platform/art/View.h"
 #include "ui/dialog/TamveloDialog.h"
@@ -50,11 +53,15 @@ void SeriesListScene::initialize() {
 }
 
 ValueList SeriesListScene::createRows() const {
+  std::set<QString> owned;
+  for (const auto& [id, item] : UserData::viewer()->items) {
+    if (Ref<ItemInfo> info = item->num > 0 ? item->itemInfo() : nullptr) owned.insert(info->series);
+  }
   ValueList rows;
   for (const Ref<ItemSeries>& series : ItemSeriesHolder::instance().data()) {
     bool fits =
         std::ranges::find_first_of(series->hasTypes, availableTypes_) != series->hasTypes.end();
-    if (!series->hasItem || !fits) continue;
+    if (!owned.contains(series->name) || !fits) continue;
     rows.emplace_back(ValueMap{{"name", series->name},
                                {"date", DisplayStringUtil::date_YYYYMD(series->releaseDate)},
                                {"series", series}});

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "helper/wish/WishHelper.h"
 #include "model/Master.h"
 #include "quorbi/model/Errors.h"
 #include "scenes/select/SelectItemBaseScene.h"
@@ -99,6 +100,8 @@ void BatchAddWishlistHelper::onRefreshCell(ItemIconButton* cell, const Ref<ItemI
 void BatchAddWishlistHelper::check(ItemIconButton& cell, bool checked) {
   auto item = elementAs<CheckableItem>(cell.itemData);
   if (!item || !cell.itemInfo() || !cell.visible()) return;
+  bool isToAdd = checked && list_.executeBatchAddWishlistButton();
+  if (isToAdd && !WishHelper::checkLevel(cell.itemInfo())) return;
   item->checked = checked;
   cell.icon()->setChecked(checked);
 }

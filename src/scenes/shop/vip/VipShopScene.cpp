@@ -6,7 +6,6 @@
 #include "helper/system/MusicUtil.h"
 #include "model/itemInfo/ItemInfoInternal.h"
 #include "model/player/UserData.h"
-#include "platform/device/Device.h"
 #include "platform/net/Servers.h"
 #include "scenes/common/AboutTapjoyScene.h"
 #include "scenes/shop/KurageSerifUpdator.h"
@@ -16,11 +15,11 @@
 #include "scenes/shop/vip/ProductViews.h"
 #include "scenes/shop/vip/VipShopInfoPanel.h"
 #include "ui/component/CachedTextField.h"
-#include "ui/dialog/TamveloDialog.h"
 #include "ui/toast/Toast.h"
 #include "ui/window/ModalLayer.h"
 #include "ui/window/OutOfKMoneyWindow.h"
 #include "util/DisplayStringUtil.h"
+#include "util/WebViewUtil.h"
 #include "zel/core/Director.h"
 #include "zel/display/Layouter.h"
 #include "zel/display/text/FTETextFieldBuilder.h"
@@ -65,12 +64,6 @@ void attachCellCount(ItemIconButton& cell, const Value& data) {
   }
 }
 
-void openLegalNotice() {
-  if (!Device::openAddress(Servers::legalNotice())) {
-    TamveloDialog::showAlert("", "ブラウザを開けませんでした。");
-  }
-}
-
 }  // namespace
 
 VipShopScene::VipShopScene(const Ref<VipShop>& vipShop, bool buyKmoney)
@@ -81,7 +74,7 @@ VipShopScene::~VipShopScene() = default;
 void VipShopScene::initialize() {
   view_ = initializeGrid(make<VipShopSceneView>());
   view_->closeBtn->sigTouch.add(this, [] { Director::popScene(); });
-  view_->btnTokusho->sigTouch.add(this, [] { openLegalNotice(); });
+  view_->btnTokusho->sigTouch.add(this, [] { WebViewUtil::openOutside(Servers::legalNotice()); });
   view_->btnGetKMoney->sigTouch.add(this, &VipShopScene::showBuyView);
   view_->btnShowGoods->sigTouch.add(this, [this] {
     if (buyView_) showGoods();

@@ -3,6 +3,7 @@
 #include "async/Futures.h"
 #include "helper/ad/AdBannerManager.h"
 #include "helper/item/MaterialCapacity.h"
+#include "helper/player/DecoTutorialStatus.h"
 #include "model/Master.h"
 #include "platform/art/Art.h"
 #include "scenes/room/Chara.h"
@@ -28,7 +29,7 @@ void AirPortScene::onGo(AirportRules::Fare fare) {
     TamveloDialog::showAlert("", *refusal);
   } else if (byKmoney_ && UserData::viewer()->kmoney < price) {
     OutOfKMoneyWindow::show(Ref(this), price, bgm_);
-  } else if (UserData::viewer()->isMaterialNumFull()) {
+  } else if (UserData::viewer()->isMaterialNumFull() && !DecoTutorialStatus::nowTutorialing()) {
     MaterialCapacity::askToTidy(this);
   } else if (byKmoney_) {
     TamveloDialog::showQuestionDialog("確認", AirportRules::kmoneyQuestion())

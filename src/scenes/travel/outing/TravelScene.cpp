@@ -17,6 +17,7 @@
 #include "script/ReserveScripts.h"
 #include "script/scripts/TravelScripts.h"
 #include "script/scripts/ValentineScripts.h"
+#include "service/UserDataService.h"
 #include "service/activity/TravelService.h"
 #include "task/ScreenShotTask.h"
 #include "ui/dialog/TamveloDialog.h"
@@ -60,6 +61,9 @@ void TravelScene::initialize() {
 
   TravelEndHelper::removeTravelEndFunction();
   $travel().sigEndTravel.add(this, &TravelScene::onEndTravel);
+  $userData().sigCatchUp.add(this, [this] {
+    if (!UserData::viewer()->isTraveling()) onEndTravel();  // another device has brought it home
+  });
   needTransitHome_ = UserData::viewer()->travel.isEnd();  // while it was loading
 
   sigSceneActive.add(this, &TravelScene::onActive);

@@ -107,7 +107,7 @@ void LayoutValentinePartyRoomScene::onPictureFailed(const Error& error) {
 
 AnyFuture LayoutValentinePartyRoomScene::save() {
   return $v2018().setEquipments(editingEquipments, decoRoom()->createDecoLayout()).chain(app(), [] {
-    return FutureCreator::returnNullAtError(ValentinePartyRoomImage::refreshImage());
+    return FutureCreator::returnNullAtError(ValentinePartyRoomImage::getImage());
   });
 }
 

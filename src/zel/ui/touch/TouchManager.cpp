@@ -272,6 +272,11 @@ void TouchManager::removeAreasIn(const Node& part) {
   if (development) dump();
 }
 
+void TouchManager::move(Node& part, QPointF to) {
+  moveAreas(part, to - QPointF(part.x(), part.y()));
+  part.setPosition(to.x(), to.y());
+}
+
 void TouchManager::moveAreas(Node& part, QPointF by) {
   auto move = [by](const HasTouchArea& owner) {
     if (Ref<TouchArea> area = owner.getTouchArea()) area->rect.translate(by);

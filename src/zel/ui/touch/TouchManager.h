@@ -31,7 +31,9 @@ class TouchManager {
   static bool hasArea(const Ref<TouchArea>& area);
   /// A part that is about to go takes no touches any more, but for those that are always touched.
   static void removeAreasIn(const Node& part);
-  /// For who has moved a part with all that it holds.
+  /// Moves a part, and with it all in it that takes touches.
+  static void move(Node& part, QPointF to);
+  /// For what has moved in another way.
   static void moveAreas(Node& part, QPointF by);
   /// The area that would get a touch there, or null.
   static Ref<TouchArea> areaAt(QPointF place);
