@@ -18,11 +18,6 @@ bool isAnswerLost(const Error& error) {
   return error.code == JsonRpcError::REQUEST_TIMEOUT || error.code == JsonRpcError::INTERNAL_ERROR;
 }
 
-/// The player has done something since on another device, or time has passed. Or he may not anyway.
-bool isRefusal(const Error& error) {
-  return error.kind == Error::Kind::Server && error.code >= Errors::GENERAL;
-}
-
 int addedTo(const ChangeValues& changes, int itemInfoId) {
   auto item = changes.items.find(itemInfoId);
   return item == changes.items.end() ? 0 : item->second.add;
@@ -45,7 +40,7 @@ void AbstractService::onSuccess(const JsonRpcRequest& request) {
 void AbstractService::onFailure(const JsonRpcRequest& request, const Error& error,
                                 const std::function<void(const Error&)>& tell) {
   bool isLost = isAnswerLost(error);
-  bool isOutdated = isLost || isRefusal(error);
+  bool isOutdated = isLost || Errors::isRefusal(error);
   if (request.onlyReads || !isOutdated || !player().isLoaded()) return tell(error);
   if (isLost) {
     player().missedAnswer = true;

@@ -40,6 +40,9 @@
 /// caught up with what got lost earlier. `tests/service/EveryCallTest.cpp` has a line for each way
 /// in which a call can be paid or can give.
 ///
+/// When the server's rules refuse a call, the record is brought up to date as well: the player may
+/// have done something on another device.
+///
 /// What a service remembers is a `PerPlayer`, like `shop_` above, so that it goes with the player.
 /// What isn't in his record, it also fetches anew in `catchUpToo`.
 class AbstractService : public QuorbiRpc, public TamveloService {
@@ -190,8 +193,8 @@ class AbstractService : public QuorbiRpc, public TamveloService {
 
   /// Another player's record has come. Stop here what runs for the one before, such as timers.
   virtual void forgetPlayer() {}
-  /// An answer got lost, and the player's record is being brought up to date. Fetch here what the
-  /// service remembers beyond it; nobody hears of the failure before that has come too.
+  /// The player's record is being brought up to date. Fetch here what the service remembers beyond
+  /// it; nobody hears of the failure that made it necessary before that has come too.
   virtual AnyFuture catchUpToo() { return {}; }
 
  private:

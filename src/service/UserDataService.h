@@ -35,8 +35,9 @@ class UserDataService : public AbstractService {
 
   Future<Ref<UserData>> getSelf(bool light = false);
   /// Brings the player's record up to date amid the game, when an answer may have got lost or
-  /// another device may have changed it, and gives back what is other. It always completes, since the game goes on without it too:
-  /// then with null, and a record that comes too late is passed over.
+  /// another device may have changed it, and gives back what is other. It always completes, since
+  /// the game goes on without it too: then with null, and a record that comes too late is passed
+  /// over.
   Changes catchUp(double patience = CatchUpSeconds);
   static constexpr double CatchUpSeconds = 8;
   /// Null when there is no such player.

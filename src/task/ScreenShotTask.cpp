@@ -69,8 +69,14 @@ void ScreenShotTask::capture() {
 void ScreenShotTask::save() {
   if (AppVersion::isDevelpment() && OsUtil::isEmulator()) return saveForDevelopers(*picture_);
   isSaving_ = true;
-  auto over = [this] { isSaving_ = false; };
-  CameraRollUtil::save(picture_).then(this, over, over);
+  auto over = [this](bool isSaved) {
+    isSaving_ = false;
+    // One photo is enough.
+    for (TmButton* button : {view_->btnSave.get(), view_->btnSaveShort.get()}) {
+      button->setEnabled(!isSaved);
+    }
+  };
+  CameraRollUtil::save(picture_).then(this, [over] { over(true); }, [over] { over(false); });
 }
 
 void ScreenShotTask::share() {

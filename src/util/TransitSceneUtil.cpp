@@ -51,9 +51,8 @@ std::optional<Refusal> refuseFriendRequest(const UserData& player, const UserDat
   return {};
 }
 
-/// The game itself is in order: mostly the world has moved on since the screen was drawn.
 bool isForbidden(const Error& error) {
-  return error.kind == Error::Kind::Server && error.code >= Errors::GENERAL &&
+  return Errors::isRefusal(error) &&
          error.code != Errors::MASTER_UPDATED;  // that asks for a new start
 }
 
@@ -136,8 +135,7 @@ void TransitSceneUtil::transitErrorScene(const Error& error, bool isTold) {
   // A script would go on as if he had been allowed to.
   if (ScriptRuntime* script = ScriptRuntime::current()) script->pause();
   auto told = isTold ? Futures::success() : DisplayErrorUtil::show(error);
-  auto catchUp = [] { return BusyWait::during($userData().catchUp()); };
-  told.chain(run(), catchUp).then(run(), [] {
+  told.then(run(), [] {
     constexpr double MinuteMs = 60'000;
     *refusalsRestartUntil_ = Clock::now() + MinuteMs;  // so that nobody is led in a circle
     transitHome();

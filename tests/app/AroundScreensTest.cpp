@@ -59,7 +59,7 @@ struct AroundScreensTest : testing::Test {
     auto game = make<Main>();
     game->firstScene = &classOf<BareScreen>();
     Stage::get().addChild(game);
-    driver.run(0.3);
+    driver.settle();
     return Director::runningScene().as<BareScreen>();
   }
   template <class T>

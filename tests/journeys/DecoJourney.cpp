@@ -154,6 +154,7 @@ TEST_F(DecoJourney, ArrangesTheRoomAndFindsItSoAtHome) {
   equip("tabTable", "こたつ");
   tap("btnTable");
   see("btnTableLeft");
+  settle();
   EXPECT_FALSE(shows("btnObjLeft") || canTap("btnTableRight"));
   driver.press(placeOf("btnTableLeft"));
   pass(7s);

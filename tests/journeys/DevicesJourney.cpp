@@ -2,6 +2,7 @@
 #include "model/Master.h"
 #include "scenes/atelier/AtelierScene.h"
 #include "scenes/home/MyRoomScene.h"
+#include "scenes/home/away/NoCharaRoomScene.h"
 #include "scenes/travel/outing/TravelScene.h"
 #include "scenes/work/WorkingScene.h"
 #include "support/Habits.h"
@@ -52,6 +53,9 @@ TEST_F(DevicesJourney, HeFindsTheCreatureWhereItIs) {
   openMenu();
   lookAway("tamvelo/work startWork2", "[13]");
   reach<WorkingScene>();
+  tapUntil("ButtonGoRoom");
+  tap("ButtonGoRoom");
+  reach<NoCharaRoomScene>();
   lookAway("tamvelo/work cancelWork");
   reach<MyRoomScene>();
 
@@ -76,6 +80,23 @@ TEST_F(DevicesJourney, NothingIsCelebratedTwice) {
   rest();
   EXPECT_EQ(UserData::viewer()->level, level);
   EXPECT_TRUE(AchiveCertSignal::waiting().empty());
+}
+
+TEST_F(DevicesJourney, APresentThatWasReceivedThereIsInHisBag) {
+  startAs("veteran");
+  tap("btnMail");
+  see("ホットケーキのプレゼント");
+  for (const QJsonValue& letter :
+       player.call("tamvelo/message getMessages", "[null, 50]").toArray()) {
+    if (letter["title"] != "ホットケーキのプレゼント") continue;
+    player.call("tamvelo/message open3", "[['" + letter["keyString"].toString() + "'], false]");
+  }
+  const int had = player.count("ホットケーキ");
+  EXPECT_GT(had, 0);
+  tap("ホットケーキのプレゼント");
+  tap("btnReceive");
+  until([&] { return UserData::viewer()->countItem(player.itemId("ホットケーキ")) == had; });
+  EXPECT_EQ(player.count("ホットケーキ"), had);
 }
 
 }  // namespace

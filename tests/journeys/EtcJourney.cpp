@@ -333,6 +333,7 @@ TEST_F(EtcJourney, NamesChange) {
   EXPECT_EQ(UserData::viewer()->userName, "あほ");
 
   // One that didn't get through is sent anew.
+  standIn.behave();
   standIn.fail(500, "updateUserName");
   push<InputUserNameScene>();
   fill("stfName", "みのる");

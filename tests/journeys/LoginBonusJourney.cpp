@@ -96,8 +96,9 @@ TEST_F(LoginBonusJourney, TroubleNeverKeepsThePlayerFromHome) {
   tap("btnStartApp");
   until(Director::isShowingTamveloDialog);
   EXPECT_FALSE(shows("既に押されています"));
+  const int tries = standIn.seen("tamvelo/campaign stamp");
   passTitle();
-  EXPECT_EQ(standIn.seen("tamvelo/campaign stamp"), 1);
+  EXPECT_EQ(standIn.seen("tamvelo/campaign stamp"), tries) << "the card waits for the next start";
 
   standIn.behave();
   relaunch();

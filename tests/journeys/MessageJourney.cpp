@@ -142,6 +142,7 @@ TEST_F(MessageJourney, ReadsReceivesAndAnswers) {
 
   tap("btnMail");
   tap("きょうも、なでなで");
+  drag("btnVisitSender", {50, 25});  // a thumb scrolls in a slant
   tap("btnVisitSender");
   seeNo("tabUnread");
 }
@@ -455,7 +456,6 @@ TEST_F(MessageJourney, WritesARequestALetterAndTheWordsOfAPresent) {
   tap("btnSendWithStamp");
   tap("同意する");
   pickStamp();
-  tap("同意する");
   reach<MyRoomScene>();
   EXPECT_EQ(sent, true);
   EXPECT_EQ(mail("getSentMessages").at(0)["message"], "なかよくしてください");

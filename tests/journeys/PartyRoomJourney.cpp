@@ -534,6 +534,7 @@ TEST_F(PartyRoomJourney, TheTestPartyShowsItsMenuAndEnds) {
   auto room = openRoom(PartyMode::TestPlaying);
   EXPECT_EQ(room->guestCharas.size(), 2);
   see("終了 23:59");
+  settle();
   tapAt({430, 150});
   tap("btnYoho");
   picture("test party");

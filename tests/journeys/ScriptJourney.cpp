@@ -149,7 +149,7 @@ TEST_F(ScriptJourney, OthersComeAndGo) {
   begin(
       "add_chara>kuma>3>60>300\nadd_chara_at>kuma>4>440>300>99\ntap_wait\n"
       "remove_chara>4\nadd_friend_chara>140>370>360>370\ntap_wait");
-  pass(0.1s);
+  pass(0.4s);
   EXPECT_EQ(crowd(), "3 4");
   tapAt({10, 300});
   see("お助けぽむる");

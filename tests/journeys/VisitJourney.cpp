@@ -148,8 +148,16 @@ TEST_F(VisitJourney, TheRoundGoesOnUntilThePowerIsUsedUp) {
         seeNo("NextStrokeButton", 0.1s);
         tap("btnClose");
       }
+      openMenu();
+      EXPECT_FALSE(shows("NextStrokeButton"));
+      tapAt(Wall);
     }
-    if (left >= 0) tap("NextStrokeButton");
+    if (left == 0) {
+      see("NextStrokeButton");
+      tapAt(placeOf("btnNademawari"));  // the creature is still laughing
+    } else if (left > 0) {
+      tap("NextStrokeButton");
+    }
   }
   until(rests);
   EXPECT_EQ(textOf("tfExNadePower"), "＋0");

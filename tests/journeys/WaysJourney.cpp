@@ -77,6 +77,9 @@ TEST_F(WaysJourney, ASequenceShowsAPictureAndThenTakesAPhoto) {
 
   tap("btnSaveShort");
   see("画像を保存しました");
+  settle();
+  tapAt(placeOf("btnSaveShort"));
+  settle();
   QDir folder(QStandardPaths::writableLocation(QStandardPaths::PicturesLocation));
   ASSERT_EQ(folder.entryList(QDir::Files).size(), 1);
   QImage saved(folder.filePath(folder.entryList(QDir::Files)[0]));

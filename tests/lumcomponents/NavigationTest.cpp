@@ -78,6 +78,25 @@ TEST_F(ToolkitNavigation, ItsBarMayStandBelowAndHoldAnything) {
   EXPECT_EQ(navigation->pageNumber(), 1) << "its rows lead on after a page has come up";
 }
 
+TEST_F(ToolkitNavigation, APageThatSlidUpGoesDownAgain) {
+  auto navigation = create<UINavigation>(R"(
+      <navigation title="1" autoForward="false" background="#FFFFFF">
+        <list><data><one/></data></list><vertical title="2"><label>two</label></vertical>
+      </navigation>)");
+  navigation->sigEvent(UIList::CLICKED).add(ear.get(), [navigation = navigation.get()] {
+    navigation->goToPage(1, UIPages::SLIDE_UP);
+  });
+  for (int time = 0; time < 2; ++time) {
+    choose("one");
+    EXPECT_EQ(navigation->pageNumber(), 1);
+    EXPECT_EQ(navigation->navigationBar()->text(), "2");
+    navigation->goToPage(1, UIPages::SLIDE_DOWN);
+    pass(300ms);
+    EXPECT_EQ(navigation->pageNumber(), 0);
+    EXPECT_EQ(navigation->navigationBar()->text(), "1");
+  }
+}
+
 TEST_F(ToolkitNavigation, BackMovesOnlyTheInnermostMenu) {
   create(R"(<navigationPages id="a"><list><data><one/><two/><three/></data></list><vertical/>
       <navigationPages id="b"><list><data><four/></data></list>

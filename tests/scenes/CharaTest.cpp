@@ -188,6 +188,11 @@ TEST_F(CharaTest, Walks) {
   EXPECT_TRUE(chara->actionAfterCompleteMove.isEmpty());
   EXPECT_LT(chara->scaleX(), scale);
   EXPECT_NEAR(chara->scaleX(), 0.375 + 346 * 0.0017, 1e-9);
+
+  chara->walkYoko(299);  // where it stands already
+  chara->actionAfterCompleteMove = "hee";
+  driver.run(0.1);
+  EXPECT_EQ(chara->currentAction, "hee");
 }
 
 TEST_F(CharaTest, AWalkThatIsInterruptedTellsNobody) {

@@ -115,7 +115,7 @@ void Journey::passTitle(Line line) {
     for (const char* button :
          {"btnStartApp", "btnAccept", "btnStartSoon", "btnNo", "btnClose", "btnOk"}) {
       if (!driver.find(button) || !canTap(button)) continue;
-      tap(button, line);
+      tapAt(placeOf(button, line));  // at once: another window may be on its way
       break;
     }
     return false;

@@ -15,6 +15,7 @@ struct LayoutTest : ScreenTest {
     reach<Bare>();
     screen = scene->addChildWithMouseEnabled(make<Container>());
     TouchGuard::of(scene.get()).enableMouseEvent(true);
+    settle();
   }
   ~LayoutTest() override { UI::clear(); }
 

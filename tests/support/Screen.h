@@ -23,7 +23,7 @@ struct ScreenTest : Playing {
   explicit ScreenTest(const QString& system = "Desktop") : Playing({.device = {.system = system}}) {
     GameStart::reach(GameStart::Begun);
     Stage::get().addChild(make<Root>());
-    driver.run(0.1);
+    driver.settle();
   }
   /// For windows that call the server; make a `StandIn` first.
   static void startServices() {

@@ -155,6 +155,8 @@ void Wanderer::step() {
     makeTrouble();
   } else if (mayStray && oneIn(60 * calm_)) {
     leaveForAWhile();
+  } else if (mayStray && oneIn(60 * calm_)) {
+    playElsewhere();
   } else if (mayStray && meetSurprise()) {
   } else if (Driver::canType() && oneIn(2)) {
     typeOddText();
@@ -476,6 +478,32 @@ void Wanderer::leaveForAWhile() {
   relaunch();
 }
 
+/// This device hears of it when it next looks: at once when he comes back to it.
+void Wanderer::playElsewhere() {
+  static const QString deeds[] = {"work startWork2 [2]",
+                                  "work cancelWork []",
+                                  "travel startMileTravel [1, null, null]",
+                                  "travel cancelTravel []",
+                                  "atelier startMakeItem [16001]",
+                                  "atelier cancelMakeItem []",
+                                  "userData eat [0]",
+                                  "userData freeTolmi []",
+                                  "userData useFushigi [30002, false]",
+                                  "userData equip2 [{'itemInfoId': 4000}]",
+                                  "userData updateUserName ['ゆうき']",
+                                  "userData removeFriend ['yui']",
+                                  "userData addBlacklist ['sora']",
+                                  "deco deleteLayout [false, -1, 0]"};
+  const QString& deed = deeds[below(std::size(deeds))];
+  note("on another device: " + deed);
+  playedElsewhere_ = Clock::now();
+  try {
+    player.call("tamvelo/" + deed.section(' ', 0, 1), deed.section(' ', 2));
+  } catch (const std::exception&) {  // he may not, or the server is in trouble
+  }
+  if (oneIn(2)) letPass(5, true);
+}
+
 void Wanderer::letPass(int seconds, bool isAway) {
   note((isAway ? "go away for " : "let pass ") + QString::number(seconds) + " s");
   isAway ? away(Seconds(seconds)) : skip(Seconds(seconds));
@@ -637,7 +665,8 @@ void Wanderer::checkRecord() {
   }
   const UserData& self = *UserData::viewer();
   // After a lost answer the game learns how things stand when his room rests.
-  bool canAgree = Network::callsUnderWay() == 0 && self.id == player.id() && !self.missedAnswer;
+  bool canAgree = Network::callsUnderWay() == 0 && self.id == player.id() && !self.missedAnswer &&
+                  self.asked > playedElsewhere_;
   QString differs = canAgree ? differences() : QString();
   if (differs.isEmpty()) {
     differsSince_.reset();

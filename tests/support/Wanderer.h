@@ -14,8 +14,8 @@
 struct Detour;
 
 /// Plays at random: taps and drags what can be touched, makes for what it hasn't tried, types odd
-/// texts, goes away for hours, turns his phone, follows links into the running game, and has the
-/// server and the ads misbehave. The same seed does the same again.
+/// texts, goes away for hours, plays on another device, turns his phone, follows links into the
+/// running game, and has the server and the ads misbehave. The same seed does the same again.
 ///
 /// It ends the test with its last steps and a picture on
 /// - a crash, a sanitizer's report, or an error at the door;
@@ -77,6 +77,7 @@ class Wanderer : public Journey {
   void typeOddText();
   void visitBrowser();
   void leaveForAWhile();
+  void playElsewhere();
   void letPass(int seconds, bool isAway);
   void makeTrouble();
   void endTrouble();
@@ -130,5 +131,6 @@ class Wanderer : public Journey {
   double began_ = 0, lastNews_ = 0, lastCompared_ = 0;
   std::optional<double> troubleEnds_, differsSince_;
   std::optional<double> adsAnswerAt_;
+  double playedElsewhere_ = 0;
   TouchWatch watch_;
 };

@@ -85,7 +85,7 @@ TEST_F(InFrontTest, ATapIsMeantForWhatThePlayerHasSeen) {
   // What comes up by itself.
   TamveloDialog::showQuestionDialog("", "?").then(ear.get(), [this] { heard << "answered"; });
   driver.run(0.3);
-  driver.tap("はい");
+  tapAt(placeOf("はい"));
   driver.settle();
   EXPECT_EQ(taken(), "");
   driver.tap("はい");

@@ -5,6 +5,7 @@
 #include "ui/talk/SpeakFukidashi.h"
 #include "ui/talk/TalkView.h"
 #include "zel/display/text/FTETextField.h"
+#include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/ui/touch/TouchManager.h"
 #include "zel/util/DisplayObjectContainerUtil.h"
 
@@ -117,6 +118,15 @@ TEST_F(TalkTest, AnOpenWindowTakesMoreTextAndIsNotHurried) {
   EXPECT_EQ(typed(*view), "か");
   EXPECT_TRUE(view->parent());
   EXPECT_FALSE(shows("talk_arrow"));
+}
+
+TEST_F(TalkTest, ABalloonAtTheEdgeStaysOnANarrowerScreen) {
+  driver.resize({1296, 640});
+  open("あ", 900, 100);
+  double right = ScreenResolutionUtil::getMainScreenRect().right();
+  EXPECT_EQ(view->fukidashi()->x() + 442, right - 6);
+  driver.resize({960, 640});
+  EXPECT_EQ(view->fukidashi()->x() + 442, 848);
 }
 
 TEST_F(TalkTest, TurnsItsPagesByItself) {

@@ -59,6 +59,18 @@ TEST_F(TextEntryTest, ATextOverTheLimitCanBeRefused) {
   EXPECT_TRUE(driver.shows("***"));
 }
 
+TEST_F(TextEntryTest, SeveralLinesGoOnBehindWhatStandsThere) {
+  auto field = Director::runningScene()->addChild(make<StageTextField>(
+      "ぽむ", 20, StageTextField::Look{.width = 300, .height = 200, .multiline = true}));
+  field->setName("field");
+  driver.tap("field");
+  driver.settle();
+  driver.type("る");
+  driver.tap("btnOk");
+  driver.settle();
+  EXPECT_EQ(field->text(), "ぽむる");
+}
+
 TEST_F(TextEntryTest, TypesOverTheRunningScreen) {
   auto field = box("", 2);
   field->notSceneTransit = true;

@@ -26,7 +26,10 @@ class ButtonRoot : public ZelRootSprite {
 };
 
 struct ButtonTest : testing::Test {
-  ButtonTest() { Stage::get().addChild(make<ButtonRoot>()); }
+  ButtonTest() {
+    Stage::get().addChild(make<ButtonRoot>());
+    driver.run(Stage::TimeToSee);
+  }
 
   /// A part of that class with three groups of 100 × 40, at 200, 100; the next ones to its right.
   template <class T>
@@ -274,6 +277,27 @@ TEST_F(ButtonTest, APointerButtonIsntPressedByTheTapThatBringsIt) {
   driver.release();
   driver.run(0.1);
   EXPECT_EQ(taken(), 1);
+}
+
+TEST_F(ButtonTest, ATapMeantForTheScreenBeforeDoesNothing) {
+  Director::pushScene(make<Scene>());
+  driver.run(0.1);
+  auto button = add<TmButton>("TmButton"), above = build<TmButton>("TmButton");
+  Director::topLayerSprite()->addChild(above);
+  listen(button->sigTouch);
+  listen(above->sigTouch);
+  driver.tap(QPointF(250, 120));
+  EXPECT_EQ(taken(), 0);
+  driver.tap(QPointF(360, 120));
+  EXPECT_EQ(taken(), 1) << "what lies above the screens was there before";
+  driver.run(Stage::TimeToSee);
+  driver.tap(QPointF(250, 120));
+  EXPECT_EQ(taken(), 1);
+  Director::popScene();
+  driver.run(0.1);
+  listen(add<TmButton>("TmButton")->sigTouch);
+  driver.tap(QPointF(470, 120));
+  EXPECT_EQ(taken(), 0) << "the screen that comes back is new to him, too";
 }
 
 TEST_F(ButtonTest, ShownOnceMoreAButtonIsMeasuredAnew) {

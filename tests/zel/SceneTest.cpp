@@ -426,6 +426,7 @@ TEST_F(SceneTest, PointerEventsAreForThoseThatAskForThem) {
   scene.addChild(box(0));
   Director::runningScene()->addChildWithMouseEnabled(box(200));
   scene.addChild(make<Container>())->addChild(box(210));  // put in later, and in front
+  driver.settle();
   driver.tap(QPointF(50, 50));
   driver.tap(QPointF(250, 50));
   EXPECT_EQ(taken(), "200");

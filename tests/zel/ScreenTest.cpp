@@ -93,6 +93,8 @@ TEST(ScreenGeometry, OnManyDevices) {
        false,
        991.81,
        -53},
+      // The phone's window on a computer, made narrower.
+      {{960, 640}, "iPhone10,3", {0, 0, 960, 640}, {0, 0, 854, 640}, 168, true, 854, 0},
   };
   Middle scene;
   for (auto& test : cases) {

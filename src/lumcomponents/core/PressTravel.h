@@ -6,6 +6,9 @@
 /// the control along, so that ends on it too, and it may even come back to where it began.
 class PressTravel {
  public:
+  /// A switch's knob is pushed sideways, which is no scrolling.
+  explicit PressTravel(bool isPushedSideways = false) : isPushedSideways_(isPushedSideways) {}
+
   void begin() {
     from_ = Stage::get().pointerPlace();
     hasScrolled_ = false;
@@ -14,11 +17,13 @@ class PressTravel {
   void follow() {
     constexpr double LongestTap = 16;
     QPointF way = Stage::get().pointerPlace() - from_;
-    hasScrolled_ |= std::abs(way.y()) > std::max(LongestTap, std::abs(way.x()));
+    double tap = isPushedSideways_ ? std::max(LongestTap, std::abs(way.x())) : LongestTap;
+    hasScrolled_ |= std::abs(way.y()) > tap;
   }
   bool hasScrolled() const { return hasScrolled_; }
 
  private:
   QPointF from_;
   bool hasScrolled_ = false;
+  bool isPushedSideways_;
 };

@@ -123,8 +123,9 @@ void UINavigation::changePage(int index, Slide transition, const std::function<v
   fillFromRow(index);
   turn();
   if (isDestroyed()) return;
-  updateNavigationBar(downTransition(transition) ? savedPage_ > 0
-                                                 : isSimpleTransition(transition) && page_ > 0);
+  // What goes down uncovers the page beneath.
+  int shown = downTransition(transition) ? savedPage_ : page_;
+  updateNavigationBar(shown, shown > 0 && !upTransition(transition));
 }
 
 Ref<Node> UINavigation::contentOf(int page) const {
@@ -145,12 +146,12 @@ void UINavigation::fillFromRow(int page) {
   }
 }
 
-void UINavigation::updateNavigationBar(bool canGoBack) {
+void UINavigation::updateNavigationBar(int page, bool canGoBack) {
   bool showsBack = canGoBack && !bar_->backButton()->text().isEmpty();
   bar_->backButton()->setVisible(showsBack);
   bar_->leftButton()->setVisible(!showsBack && xml_.has("leftButton"));
-  if (titles_.contains(page_) || !xml_["autoTitle"].isEmpty()) bar_->setText(titles_[page_]);
-  auto* content = dynamic_cast<IContainerUI*>(contentOf(page_).get());
+  if (titles_.contains(page) || !xml_["autoTitle"].isEmpty()) bar_->setText(titles_[page]);
+  auto* content = dynamic_cast<IContainerUI*>(contentOf(page).get());
   if (content && content->xml().has("title")) bar_->setText(content->xml()["title"]);
 }
 

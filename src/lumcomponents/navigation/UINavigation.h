@@ -57,7 +57,7 @@ class UINavigation : public UIPages {
   Attributes pageArea();
   void changePage(int index, Slide transition, const std::function<void()>& turn);
   void fillFromRow(int page);
-  void updateNavigationBar(bool canGoBack);
+  void updateNavigationBar(int page, bool canGoBack);
 
   bool hasNavBar_, autoForward_ = true;
   Attributes whole_;  // with the bar

@@ -52,6 +52,6 @@ class UISwitch : public LumSprite {
   bool ready_ = false;  // a press that began here is under way
   double knob_ = 0;
   double dragged_ = 0;  // the knob's positions at all moves of this press, added up
-  PressTravel travel_;
+  PressTravel travel_{/*isPushedSideways=*/true};
   Clock::Timer animation_ = 0;
 };

@@ -140,7 +140,7 @@ void Driver::settle(double seconds) {
                PendingWork::count(PendingWork::Movement) == 0 && !Clock::isWaiting(0.5);
       },
       seconds);
-  skip(0.35);
+  skip(Stage::TimeToSee);
 }
 
 Ref<Node> Driver::find(const QString& name) {
@@ -171,6 +171,7 @@ void Driver::tap(const QString& name) {
   Ref<Node> node = find(name);
   if (!node) node = withText(name);
   if (!node) throwMissing(name);
+  run(Stage::TimeToSee);
   tap(node->boundsIn(Stage::get()).center());
 }
 

@@ -44,8 +44,9 @@ class Driver {
   /// Whether a visible text on the stage holds these characters.
   bool shows(const QString& text);
 
-  void tap(const QString& name);  // a node's name, or a text that stands on it
-  void tap(QPointF place);
+  /// A node's name, or a text that stands on it. As a person does, once he has seen it.
+  void tap(const QString& name);
+  void tap(QPointF place);  // at once
   void press(QPointF place, int finger = 0);
   void moveTo(QPointF place, int finger = 0);
   void release(int finger = 0);

@@ -14,6 +14,8 @@
 class Stage : public Container {
  public:
   static constexpr int FrameRate = 24;
+  /// So many seconds pass until a person has seen what has come up, and can mean it by a tap.
+  static constexpr double TimeToSee = 0.35;
 
   /// The one stage of the program.
   static Stage& get();

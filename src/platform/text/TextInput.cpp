@@ -46,6 +46,7 @@ class TextInput::Field : public QObject {
   void setText(const QString& text) {
     quiet = true;
     page ? page->setPlainText(text) : line->setText(text);
+    if (page) page->moveCursor(QTextCursor::End);  // as a line does by itself
     quiet = false;
   }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/base/Error.h"
+
 /// The codes with which the game's own server refuses a call.
 struct Errors {
   enum : int {
@@ -56,4 +58,10 @@ struct Errors {
     NOT_AGREE_MONITORING = 10059,
     REWARD_LIMIT = 10060,
   };
+
+  /// The game itself is in order: mostly the world has moved on since the screen was drawn, or the
+  /// player has done something on another device.
+  static bool isRefusal(const Error& error) {
+    return error.kind == Error::Kind::Server && error.code >= GENERAL;
+  }
 };

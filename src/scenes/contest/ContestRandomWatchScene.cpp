@@ -2,6 +2,7 @@
 
 #include "helper/item/ChangeValuesHelpler.h"
 #include "platform/art/View.h"
+#include "platform/stage/Stage.h"
 #include "platform/text/Text.h"
 #include "scenes/contest/CompleteAppraiseScene.h"
 #include "scenes/contest/PhotoTouchButton.h"
@@ -72,7 +73,7 @@ void ContestRandomWatchScene::showPhoto(const Ref<Pixels>& picture) {
   view_->loading->setVisible(false);
   view_->failure->setVisible(!picture);
   // The second tap of a quick finger is still about the photo before.
-  delay(this, 0.35, [this, isThere = bool(picture)] {
+  delay(this, Stage::TimeToSee, [this, isThere = bool(picture)] {
     view_->btnFavo->setEnabled(isThere);
     view_->btnSkip->setEnabled(true);
   });

@@ -59,12 +59,13 @@ void GuestCharaMenuMode::enterMode() {
   MenuSlide::takeTouchesAt(restY_, menu.get(), [this] { refreshTouchAreas(); });
   slideTo(restY_).then(this, &GuestCharaMenuMode::refreshTouchAreas);
   TouchManager::setEnableTouchArea(true);
-  guestRoom()->removeNademawariButton();
+  offersNextRoom_ = guestRoom()->removeNademawariButton();
   room()->addActor(ticker_ = make<GuestCharaMenuTicker>(btnNaderu, guestRoom()->guest()));
   resume();
 }
 
 void GuestCharaMenuMode::exitMode() {
+  if (offersNextRoom_) guestRoom()->addNademawariButton();
   if (ticker_) room()->removeActor(std::exchange(ticker_, nullptr).get());
   if (slide_) slide_->stop();
   TouchManager::sigUp.removeAll();

@@ -216,6 +216,8 @@ void GuestCharaRoomScene::addNademawariButton() {
   nextStrokeButton_->sigTouch.addOnce(this, [] { TransitSceneUtil::transitNademawari(); });
 }
 
-void GuestCharaRoomScene::removeNademawariButton() {
-  if (nextStrokeButton_) std::exchange(nextStrokeButton_, nullptr)->removeFromParent();
+bool GuestCharaRoomScene::removeNademawariButton() {
+  Ref<TmButton> button = std::exchange(nextStrokeButton_, nullptr);
+  if (button) button->removeFromParent();
+  return bool(button);
 }

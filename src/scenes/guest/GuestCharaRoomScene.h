@@ -30,7 +30,8 @@ class GuestCharaRoomScene : public CharaRoomScene {
   Future<> showStrokeResult(const PartyResult& result);
   /// The way to the next room of a round, if the player has the power for it.
   void addNademawariButton();
-  void removeNademawariButton();
+  /// Whether there was one.
+  bool removeNademawariButton();
 
   Equipments equipments() const override { return guest()->equipments.value_or(Equipments()); }
   bool globalTabVisibleOnNarrowScreen() const override { return !fromMemoryScene(); }

@@ -163,7 +163,7 @@ AnyFuture MyRoomLoadingScene::completeWork() {
   completion.then(app(), note);
   return completion.withoutValue().recover(this, [this](const Error& error) {
     // He was paid by another device, or by an earlier try whose answer was lost.
-    if (error.code == Errors::NOT_WORKING) return $userData().catchUp().withoutValue();
+    if (error.code == Errors::NOT_WORKING) return Futures::success();
     auto goOn = [this] {
       if (isActive() && !ignore) retry();  // he needn't wait for the time-out
     };

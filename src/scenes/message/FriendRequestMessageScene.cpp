@@ -5,11 +5,9 @@
 #include "model/player/UserData.h"
 #include "model/social/StampInfo.h"
 #include "platform/art/View.h"
-#include "scenes/message/MessageForm.h"
 #include "service/MessageService.h"
 #include "ui/stamp/StampHelper.h"
 #include "ui/toast/Toast.h"
-#include "ui/window/WinAgreeMessageMonitoring.h"
 #include "util/TransitSceneUtil.h"
 #include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
@@ -41,27 +39,19 @@ void FriendRequestMessageScene::initialize() {
   auto view = addChild(make<FriendRequestMessageSceneView>());
   view->tfName->setText(data["target"].toObject<UserData>()->userName);
   auto form = keep(make<MessageForm>(*this, view->textContainer.ref(), MessageForm::Options{}));
-  form->sigReady.add(this,
-                     [this](const MessageForm::Draft& draft) { send(draft.text, draft.stamp); });
-  view->btnSend->sigTouch.add(this, [this, form] {
-    if (form->check()) send(form->text(), nullptr);
-  });
+  form->sigReady.add(this, &FriendRequestMessageScene::send);
+  view->btnSend->sigTouch.add(this, [form] { form->submit(/*withStamp=*/false); });
   view->btnSendWithStamp->sigTouch.add(this, [form] { form->submit(/*withStamp=*/true); });
   view->closeBtn->sigTouch.addOnce(this, [] { Director::popScene(1, false); });
 }
 
-void FriendRequestMessageScene::send(const QString& typed, const Ref<StampInfo>& stamp) {
-  QString text = MessageForm::unlessRestricted(typed);
-  int stampId = stamp ? stamp->id : StampHelper::NO_STAMP;
-  WinAgreeMessageMonitoring::IsAgree(*this, text.isNull() ? std::nullopt : std::optional(text))
-      .then(this, [=, this](const AgreeMessageMonitoringResult& consent) {
-        if (!consent.available()) return;
-        auto request = $message().sendFriendRequest(data["target"].toObject<UserData>(), text,
-                                                    data["is_recruit"] == Value(true),
-                                                    consent.isChanged, stampId);
-        HandleFutureUtil::syncNoTimeout(request).then(this, &FriendRequestMessageScene::onSent,
-                                                      &FriendRequestMessageScene::onFailed);
-      });
+void FriendRequestMessageScene::send(const MessageForm::Draft& draft) {
+  int stampId = draft.stamp ? draft.stamp->id : StampHelper::NO_STAMP;
+  auto request = $message().sendFriendRequest(
+      data["target"].toObject<UserData>(), MessageForm::unlessRestricted(draft.text),
+      data["is_recruit"] == Value(true), draft.agreedNow, stampId);
+  HandleFutureUtil::syncNoTimeout(request).then(this, &FriendRequestMessageScene::onSent,
+                                                &FriendRequestMessageScene::onFailed);
 }
 
 void FriendRequestMessageScene::onSent() {

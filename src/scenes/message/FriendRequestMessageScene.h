@@ -1,8 +1,7 @@
 #pragma once
 
+#include "scenes/message/MessageForm.h"
 #include "zel/core/Scene.h"
-
-class StampInfo;
 
 /// The player asks another one to be his friend, with a few words. Its data are the "target" and
 /// "is_recruit", for an answer to a notice on the board. It hands back whether the request was
@@ -12,7 +11,7 @@ class FriendRequestMessageScene : public Scene {
   void initialize() override;
 
  private:
-  void send(const QString& typed, const Ref<StampInfo>& stamp);
+  void send(const MessageForm::Draft& draft);
   void onSent();
   void onFailed();
 };

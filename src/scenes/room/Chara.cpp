@@ -266,26 +266,21 @@ void Chara::completeMove() {
       sigCompleteMove.dispatch();
     }
   });
-  if (actionAfterCompleteMove.isEmpty()) return standNextFrame();
-  willStand_ = false;
-  setUpdateFunc([this] {
-    clearUpdateFunc();
-    setAction(std::exchange(actionAfterCompleteMove, {}));
-  });
+  willStand_ = actionAfterCompleteMove.isEmpty();
+  // Who was there already may be told only now what is to follow.
+  setUpdateFunc([this] { restFromMove(std::exchange(actionAfterCompleteMove, {})); });
 }
 
-void Chara::standNextFrame() {
-  willStand_ = true;
-  setUpdateFunc([this] {
-    willStand_ = false;
-    clearUpdateFunc();
-    setAction(Stand);
-  });
+void Chara::restFromMove(const QString& action) {
+  willStand_ = false;
+  clearUpdateFunc();
+  setAction(action.isEmpty() ? Stand : action);
 }
 
 void Chara::stopMove() {
   endMove();
-  standNextFrame();
+  willStand_ = true;
+  setUpdateFunc([this] { restFromMove({}); });
 }
 
 void Chara::cancelDispatchSigCompleteMove() {

@@ -117,7 +117,7 @@ class Chara : public ActorSprite {
   void stepMove(double delta);
   void endMove();
   void completeMove();
-  void standNextFrame();
+  void restFromMove(const QString& action);
   void applyDepth();
   void watchPosition();
   void placeName();

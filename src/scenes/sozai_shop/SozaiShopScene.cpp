@@ -19,7 +19,6 @@
 #include "scenes/sozai_shop/SozaiShopScheduleScene.h"
 #include "scenes/sozai_shop/SozaiShopUtil.h"
 #include "service/Services.h"
-#include "service/UserDataService.h"
 #include "service/analytics/Analytics.h"
 #include "ui/GlobalTab.h"
 #include "ui/component/CachedTextField.h"
@@ -271,12 +270,9 @@ void SozaiShopScene::afterBuy(const Draw& draw) {
 void SozaiShopScene::onBuyFailed(const Error& error) {
   setBuying(false);
   endShow();
-  TamveloDialog::showAlert("エラー", drawErrorMessage(error.code)).then(this, [this] {
-    // The draw may have reached the server and only its answer was lost. The next one then has
-    // another price, which follows from the player's record.
-    BusyWait::during($userData().catchUp()).then(this, [] {
-      TransitSceneUtil::transitSozaiShopScene();
-    });
+  // The next draw may have another price, which follows from the player's record.
+  TamveloDialog::showAlert("エラー", drawErrorMessage(error.code)).then(this, [] {
+    TransitSceneUtil::transitSozaiShopScene();
   });
 }
 

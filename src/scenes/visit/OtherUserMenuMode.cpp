@@ -129,7 +129,6 @@ void OtherUserMenuMode::enterMode() {
   for (Signal<>* change : {&banners.sigShowBottomBanner, &banners.sigHideBottomBanner}) {
     change->add(entry_.get(), [this] { settle(); });
   }
-  visit()->removeNademawariButton();
   visit()->showMessage();
   visit()->panels->removePresentHint();
   visit()->panels->showRemoveBannerButton(true);

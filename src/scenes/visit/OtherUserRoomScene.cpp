@@ -162,7 +162,6 @@ void OtherUserRoomScene::onPushPresentButton(const Present& present) {
   // Neither a tap nor a queued mode gets in until the creature has said its thanks.
   changeMode(ModeHolder::get<BlankMode>());
   ScriptHelper::disableUi();
-  removeNademawariButton();
   hideDailyMileStatusWindow();  // of a stroke that this cuts short
   Futures::later().then(this, [this, present] {
     panels->removePresentHint();
@@ -175,11 +174,8 @@ void OtherUserRoomScene::onPushPresentButton(const Present& present) {
 
 void OtherUserRoomScene::addNademawariButton() {
   const UserData& player = *UserData::viewer();
-  if (player.strokePower + player.strokePowerEx > 0) panels->offerNextRoom(true);
-}
-
-void OtherUserRoomScene::removeNademawariButton() {
-  panels->offerNextRoom(false);
+  panels->offerNextRoom(player.strokePower + player.strokePowerEx > 0);
+  ScriptHelper::enableUi();  // the bar has the same way
 }
 
 void OtherUserRoomScene::goToNextRoom() {

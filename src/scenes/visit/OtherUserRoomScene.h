@@ -40,7 +40,6 @@ class OtherUserRoomScene : public CharaRoomScene {
 
   /// The way to the next room of the round, while there is power for another stroke.
   void addNademawariButton();
-  void removeNademawariButton();
   /// The button of the window that suggests a present, if that shows.
   void setPresentHintEnabled(bool enabled);
   // The visitor's own counters.

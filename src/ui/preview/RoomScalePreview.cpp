@@ -3,24 +3,28 @@
 #include "model/itemInfo/equipment/ItemInfoClothes.h"
 #include "model/itemInfo/equipment/ItemInfoFloor.h"
 #include "model/itemInfo/equipment/ItemInfoWall.h"
+#include "platform/art/Art.h"
 #include "platform/clip/Clip.h"
 #include "ui/preview/SeriresComponent.h"
 #include "util/FutureCreator.h"
 #include "zel/core/Director.h"
 #include "zel/display/Layouter.h"
-#include "zel/display/UiColor.h"
 #include "zel/display/text/FTETextFieldBuilder.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/util/ShapeFactory.h"
 
 namespace {
 
-Ref<Shape> band(double top, double height) {
-  constexpr double Beyond = 300;  // as far as the dark layer
-  auto shape =
-      ShapeFactory::createRect(UiColor::TEXT_BROWN, LayoutConst::SCREEN_WIDTH + 2 * Beyond, height);
-  shape->setPosition(-Beyond, top);
-  return shape;
+/// Words can be read on it whatever the screen has written there. It is solid for `height`, down to
+/// the screen's lower edge or, mirrored, up to the upper one, and ends softly.
+Ref<Node> shade(double height, bool atTop) {
+  constexpr double Solid = 100, Whole = 140;  // as drawn
+  constexpr double Beyond = 300;              // as far as the dark layer
+  auto art = Art::make("ui/preview_shade.svg");
+  double scale = height / Solid;
+  art->setPosition(-Beyond, atTop ? Whole * scale : LayoutConst::SCREEN_HEIGHT - Whole * scale);
+  art->setScaleY(atTop ? -scale : scale);
+  return art;
 }
 
 }  // namespace
@@ -40,7 +44,7 @@ double RoomScalePreview::present(const Ref<ItemInfo>& info, const Ref<Loader>& l
                            .pos(8, 8)
                            .addTo(this);
     end = 8 + explanation->textHeight();
-    addChildAt(band(0, end + 8), indexOf(explanation.get()));
+    addChildAt(shade(end + 8, true), indexOf(explanation.get()));
   }
   loader_ = loader;
   FutureCreator::loader(loader).then(
@@ -49,10 +53,9 @@ double RoomScalePreview::present(const Ref<ItemInfo>& info, const Ref<Loader>& l
 }
 
 const Ref<Container>& RoomScalePreview::foot() {
-  constexpr double Top = 540;
   if (!foot_) {
-    foot_ = addChild(make<Container>());
-    foot_->addChild(band(Top, LayoutConst::SCREEN_HEIGHT - Top));
+    foot_ = addChildAt(make<Container>(), 1);  // between the dark layer and the loading icon
+    foot_->addChild(shade(100, false));
   }
   return foot_;
 }

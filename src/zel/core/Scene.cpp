@@ -1,6 +1,7 @@
 #include "zel/core/Scene.h"
 
 #include "platform/base/Guard.h"
+#include "platform/time/Clock.h"
 #include "zel/core/Director.h"
 #include "zel/core/NavigationBar.h"
 #include "zel/screen/ScreenResolutionUtil.h"
@@ -40,6 +41,7 @@ void Scene::finalizeWhenUnused() {
 void Scene::activate(const ClassInfo* previous) {
   hearPointers(true);
   active_ = true;
+  since_ = Clock::now();
   Director::addActor(delays_);
   Guard::run("scene", [this] { placeNavigationBar(); });
   Guard::run("scene", [this] { placeWings(); });

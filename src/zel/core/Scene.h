@@ -39,6 +39,8 @@ class Scene : public ActorSprite {
   void takeAlong(Object* belonging);
   /// In front: between the two signals.
   bool isActive() const { return active_; }
+  /// When it last came to the front, by `Clock::now`.
+  double since() const { return since_; }
 
   // What a scene says about itself.
   virtual bool isStackable() const { return true; }
@@ -114,6 +116,7 @@ class Scene : public ActorSprite {
   std::vector<WeakRef<Object>> belongings_;
   PopCallback callback_;  // waits for what the scene above hands back
   bool active_ = false;
+  double since_ = 0;
   bool initialized_ = false;
   bool finalized_ = false;
   bool leaving_ = false;  // for good

@@ -36,10 +36,10 @@ QRectF ScreenResolutionUtil::getFullScreenRect() {
     OsUtil::isEmulator() ? pixels.setHeight(pixels.width() * 3 / 4) : pixels.transpose();
   }
   if (!IPhoneXUtil::isIPhoneXSeries()) return {QPointF(), QSizeF(pixels)};
-  QSizeF points = IPhoneXUtil::getLogicalResolution();
-  double ratio = pixels.width() / points.width();
-  return {0, 0, std::trunc(IPhoneXUtil::getSafeArea().width() * ratio),
-          std::trunc(points.height() * ratio)};
+  // On a computer, the phone's window may have been made narrower than what is free on the phone.
+  double ratio = pixels.height() / IPhoneXUtil::getLogicalResolution().height();
+  double free = std::trunc(IPhoneXUtil::getSafeArea().width() * ratio);
+  return {0, 0, std::min<double>(free, pixels.width()), 1. * pixels.height()};
 }
 
 QRectF ScreenResolutionUtil::getStageScreenRect() {

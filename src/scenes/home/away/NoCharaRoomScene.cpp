@@ -8,6 +8,8 @@
 #include "scenes/room/DecoItemsZOrderManager.h"
 #include "scenes/room/RoomParams.h"
 #include "scenes/room/modes/ModeHolder.h"
+#include "service/UserDataService.h"
+#include "util/TransitSceneUtil.h"
 #include "zel/display/LayoutConst.h"
 
 NoCharaRoomScene::NoCharaRoomScene() = default;
@@ -21,6 +23,11 @@ void NoCharaRoomScene::initialize() {
     roomContainer()->addChara(sleeper, 249, 360 - LayoutConst::PC_HEADER_HEIGHT);
     sleeper->setAction("sleep_up");
   }
+  $userData().sigCatchUp.add(this, [this] {
+    const UserData& player = *UserData::viewer();
+    bool isAway = player.isWorking() || player.isTraveling();
+    if (!isAway && isActive()) TransitSceneUtil::transitHome();  // another device has fetched it
+  });
   Futures::later().then(this, [this] { captureWings(); });
   if (auto container = roomContainer().as<CachedRoomContainer>()) {
     decoItemsZOrderManager = make<DecoItemsZOrderManager>(container, nullptr);

@@ -59,7 +59,7 @@ class Follower : public Object {
   /// What the player means by a press there: a quick second one still means what the first one hit.
   /// Null when he can't have seen yet what has come up.
   Object* meantBy(QPointF place, double time) const {
-    constexpr double Glance = 350, Near = 30;
+    constexpr double Glance = Stage::TimeToSee * 1000, Near = 30;
     bool isSecond = time < last_.time + Glance && QLineF(place, last_.place).length() < Near;
     Object* target = targetAt(place);
     // Who goes on tapping gets through to what he has found there meanwhile.
@@ -71,6 +71,8 @@ class Follower : public Object {
     for (const Areas* areas : {&normal, &always}) {
       if (std::ranges::any_of(*areas, hasJustCome)) return nullptr;
     }
+    Ref<Scene> scene = Director::runningScene();
+    if (scene && time < scene->since() + Glance && belongsTo(*scene, target)) return nullptr;
     return target;
   }
 
@@ -153,6 +155,12 @@ class Follower : public Object {
                 enableTouchArea ? 0.5 : 0.25)
           .rect(r.x(), r.y(), r.width(), r.height());
     }
+  }
+
+  /// What lies above the scenes doesn't, but the bare stage does.
+  static bool belongsTo(const Scene& scene, const Object* target) {
+    auto node = dynamic_cast<const Node*>(target);
+    return node && (scene.holds(node) || node->holds(&scene));
   }
 
   struct Press {

@@ -10,7 +10,8 @@ class Node;
 /// area is a tap on the stage, which talk, room modes and scripts wait for.
 ///
 /// A tap is meant for what the player has seen. A quick second one goes where the first one went,
-/// or to nobody, and what has only just covered the screen takes none at all.
+/// or to nobody, and what has only just covered the screen takes none at all. Neither does a screen
+/// that has only just come, while what lies above all screens was there before.
 ///
 /// Native controls (text inputs, web pages, scrolling lists) need the system's pointer events,
 /// which are off unless a screen asks for them. The three switches are plain values: whoever
