@@ -169,7 +169,8 @@ export class Calls {
   /** A game that had no answer sends the call again, with the same key. It's carried out once. */
   once(call, play) {
     const key = call.request['idempotency-key'];
-    if (!key || !call.token) return play();
+    const isUnable = call.rules.versions?.doesCallsOnce === false; // for a test
+    if (!key || !call.token || isUnable) return play();
     const person = call.caller.id;
     const answers = (call.state.answers ??= []);
     const his = answers.filter((one) => one.person === person);

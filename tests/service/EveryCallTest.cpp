@@ -394,12 +394,15 @@ TEST_P(EveryCall, TellsWhatHasHappened) {
     EXPECT_NE(differences(done, undone), QStringList());
     expectShown();
 
-    // Of a server that doesn't know calls again, he hears what the record shows.
-    begin(deed, /*isKnownAgain=*/false);
-    standIn.trouble({{"cut", "all"}, {"times", 1}}, deed.call);
-    EXPECT_EQ(failureOf(deed), "");
-    EXPECT_SAME(known(), done);
-    expectShown();
+    // Of a server that doesn't know calls again, he hears what the record shows: all but letters.
+    static const QRegularExpression letter("message send(Message|FriendRequest2|Stamp)");
+    if (!QString(deed.call).contains(letter)) {
+      begin(deed, /*isKnownAgain=*/false);
+      standIn.trouble({{"cut", "all"}, {"times", 1}}, deed.call);
+      EXPECT_EQ(failureOf(deed), "");
+      EXPECT_SAME(known(), done);
+      expectShown();
+    }
 
     // One that does is asked once more when the record has come before its answer.
     begin(deed);
