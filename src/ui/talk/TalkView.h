@@ -32,8 +32,8 @@ class TalkView : public MSprite {
   void setUnclose(bool unclose) { fukidashi_->unclose = unclose; }
   const Ref<TalkFukidashi>& fukidashi() const { return fukidashi_; }
 
-  /// Moves a balloon of that width onto the screen, while its tail stays with the speaker. `shift` is
-  /// how far it stands from where it was meant to be.
+  /// Moves a balloon of that width onto the screen, while its tail stays with the speaker. `shift`
+  /// is how far it stands from where it was meant to be.
   static void keepOnScreen(Node& balloon, double width, Node& tail, double& shift);
 
   Signal<> sigCompleteShow;  // at the end of each page
