@@ -270,6 +270,7 @@ TEST_F(TutorialJourney, FromTheNinthLevelToTheFirstDecoration) {
   tap("btnCancel");
   tap("はい");
   see("キャンセルしました");
+  see("rightFinger");
   tap("closeBtn");
   see("finger");  // leads him there again
   begin();
