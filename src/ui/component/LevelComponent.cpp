@@ -63,6 +63,10 @@ Future<> LevelComponent::gain(int value, int amount, std::optional<int> goal) {
 }
 
 Future<> LevelComponent::addWithLevelupAnime(const Gain& all) {
+  // The record may have caught up with this gain before.
+  if (parts_.ctfLevel->textValue() != QString::number(all.fromLevel)) {
+    setLevel(all.fromLevel, all.fromValue);
+  }
   bool isTop = all.fromLevel == maxLevel();
   if (all.fromLevel < all.toLevel) {
     int next = all.fromLevel + 1;

@@ -1,10 +1,12 @@
 #include "ui/level/PlayerLevelComponent.h"
 
+#include "service/UserDataService.h"
 #include "ui/gain/GainClip.h"
 #include "zel/core/Scene.h"
 
 void PlayerLevelComponent::setUp() {
   LevelComponent::setUp();
+  if (!showsStart()) $userData().sigCatchUp.add(this, [this] { showPresent(); });
   sigAddValue.add(this, [this](int amount) {
     scene_.delay(this, 0.3, [this, amount] {
       removeAddCollectedItemsText();
