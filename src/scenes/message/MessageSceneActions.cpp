@@ -6,6 +6,7 @@
 #include "model/itemInfo/ItemInfoMaterial.h"
 #include "model/player/ChangeValues.h"
 #include "model/player/UserData.h"
+#include "quorbi/model/Errors.h"
 #include "scenes/message/DetailPageHelper.h"
 #include "scenes/message/MessageChoiceBars.h"
 #include "scenes/message/MessageHelper.h"
@@ -291,7 +292,10 @@ void MessageScene::rejectFriendRequest() {
             Toast::show("ぽむる友申請を拒否しました", 1);
             leaveRequest();
           },
-          [] { Toast::show("ぽむる友申請の拒否に失敗しました", 5); });
+          [this](const Error& error) {
+            if (Errors::isRefusal(error)) return leaveRequest();  // it was accepted elsewhere
+            Toast::show("ぽむる友申請の拒否に失敗しました", 5);
+          });
 }
 
 void MessageScene::leaveRequest() {

@@ -80,7 +80,11 @@ export function accept(game, key) {
 }
 
 /** The one who asked isn't told. */
-export const reject = (game, key) => markOpened(game, requestToCaller(game, key));
+export function reject(game, key) {
+  const letter = requestToCaller(game, key);
+  if (game.player.friendIds.includes(letter.from)) game.refuse(ERRORS.GENERAL, 'もう、ぽむる友になっています。');
+  return markOpened(game, letter);
+}
 
 // The board.
 
