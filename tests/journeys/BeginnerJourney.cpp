@@ -78,6 +78,8 @@ struct BeginnerJourney : Habits {
         tapAt(placeOf("btnOk"));  // he does want to leave
       } else if (!home() && canTap(homeButton)) {
         tapAt(placeOf(homeButton));
+      } else if (scene.as<AdvanceLayoutDecoItemScene>()) {
+        pass(0.4s);  // each tap on the room locks its buttons for a moment
       }
       return false;
     };
