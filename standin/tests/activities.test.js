@@ -122,6 +122,7 @@ test('an outing brings souvenirs for three', async (t) => {
   await refused(me('travel completeTravel', [15009, 15009], 15009, 15009), 10000);
   await refused(me('travel expandGiftBagSize', 1), 10000);
   await me('travel expandGiftBagSize', 10);
+  await refused(me('travel completeTravel', [15009], 15009, 15009), 10000);
   const end = await me('travel completeTravel', [15009, 15009], 15009, 15009);
   assert.deepEqual([end.items[15009][2], ...added(end, 'travelExp')], [2, 10]);
   assert.equal((await openMail(friend)).items[15009][1], 1);

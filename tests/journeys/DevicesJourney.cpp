@@ -6,6 +6,7 @@
 #include "scenes/atelier/AtelierScene.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/home/away/NoCharaRoomScene.h"
+#include "scenes/travel/gift/ChoiceGiftScene.h"
 #include "scenes/travel/outing/TravelScene.h"
 #include "scenes/work/WorkingScene.h"
 #include "support/Habits.h"
@@ -151,6 +152,20 @@ TEST_F(DevicesJourney, HeFindsTheCreatureWhereItIs) {
   see("いま出かけています", 60s);
   tap("OK");
   reach<TravelScene>();
+}
+
+TEST_F(DevicesJourney, APlaceForASouvenirThatWasPaidForThereIsFilledHere) {
+  startAs("veteran", {.with = "{'mile': 500, 'fatigue': 0, 'kmoney': 100}"});
+  player.call("tamvelo/travel startMileTravel", "[1, 'yui', 'sora']");
+  skip(3h);
+  restart();
+  reach<ChoiceGiftScene>();
+  player.call("tamvelo/travel expandGiftBagSize", "[10]");
+  for (const char* slot : {"btnOwn1", "btnMember1", "btnMember2"}) giveSouvenir(slot);
+  tap("btnComplete");
+  see("おみやげを、もっとえらべます。");
+  tap("OK");
+  see("btnOwn2", 60s);
 }
 
 TEST_F(DevicesJourney, NothingIsCelebratedTwice) {

@@ -137,8 +137,9 @@ export function completeTravel(game, ownGifts, gift1, gift2) {
   const travel = endedTravel(game);
   const left = [...travel.giftCandidates];
   const take = (id) => left.includes(id) && left.splice(left.indexOf(id), 1);
-  const fitsBag = ownGifts.length >= 1 && ownGifts.length <= travel.giftBagSize;
-  if (!fitsBag || ![...ownGifts, gift1, gift2].every(take)) {
+  // He may have paid for another place on his other device.
+  if (ownGifts.length < travel.giftBagSize) refuse(ERRORS.GENERAL, 'おみやげを、もっとえらべます。');
+  if (ownGifts.length > travel.giftBagSize || ![...ownGifts, gift1, gift2].every(take)) {
     refuse(ERRORS.GENERAL, 'そのおみやげは、えらべません。');
   }
   giveAll(game, ownGifts.map((id) => [id, 1]));
