@@ -66,7 +66,7 @@ TEST_F(LostAnswers, WhatMustNotBeDoneTwiceHasSucceeded) {
   startAs(
       "veteran",
       "{'items': 'はぐるま×9 ドーナツ×2', 'hungry': 5, 'travel': {'travelInfoId': 1, 'giftBagSize': 1, "
-      "'endDate': '-1m', 'giftCandidates': ['@かいがら', '@どんぐり', '@さとう']}}");
+      "'endDate': '-1m', 'giftCandidates': ['@かいがら', '@どんぐり', '@さとう', '@いと']}}");
   auto castle = must($medalShop().getMedalShop());
   auto shop = must($shop().getShop());
   auto lottery = must($botta().getShop());
@@ -74,7 +74,7 @@ TEST_F(LostAnswers, WhatMustNotBeDoneTwiceHasSucceeded) {
   auto endlessFood = Master::getItemInfoById(0).as<ItemInfoFood>();
   auto comeHome = [] {
     const std::vector<int> found = player().travel.giftCandidates;
-    return $travel().completeTravel({found[0]}, found[1], found[2]);
+    return $travel().completeTravel({found[0], found[3]}, found[1], found[2]);
   };
   const std::vector<std::pair<const char*, std::function<AnyFuture()>>> calls{
       {"medalShop buy", [&] { return $medalShop().buy(castle->items.at(0)); }},
