@@ -57,6 +57,8 @@ struct BeginnerJourney : Habits {
       const Ref<TmButton>& homeButton = GlobalTab::instance().btnHome.ref();
       if (scene.as<BootLoadingScene>()) hearing.clear();  // what was cut short may come again
       listen();
+      // There, each tap on the room locks the buttons for a moment.
+      if (scene.as<AdvanceLayoutDecoItemScene>()) pass(0.4s);
       if (home() && rests()) {
         pass(0.3s);
         if (!home() || !rests()) return false;
@@ -78,8 +80,6 @@ struct BeginnerJourney : Habits {
         tapAt(placeOf("btnOk"));  // he does want to leave
       } else if (!home() && canTap(homeButton)) {
         tapAt(placeOf(homeButton));
-      } else if (scene.as<AdvanceLayoutDecoItemScene>()) {
-        pass(0.4s);  // each tap on the room locks its buttons for a moment
       }
       return false;
     };
