@@ -184,6 +184,17 @@ TEST_F(DevicesJourney, NothingIsCelebratedTwice) {
   EXPECT_TRUE(AchiveCertSignal::waiting().empty());
 }
 
+TEST_F(DevicesJourney, ALevelOnTheScreenFollowsTheRecord) {
+  startAs("veteran");
+  goShopping();
+  EXPECT_EQ(textOf("ctfLevel"), "3");
+  player.change("{'shopLevel': 4, 'collectedItems': 33}");
+  driver.setActive(false);
+  skip(1min);
+  driver.setActive(true);
+  until([&] { return textOf("ctfLevel") == "4"; });
+}
+
 TEST_F(DevicesJourney, APresentThatWasReceivedThereIsInHisBag) {
   startAs("veteran");
   tap("btnMail");
