@@ -166,6 +166,9 @@ TEST_F(DevicesJourney, APlaceForASouvenirThatWasPaidForThereIsFilledHere) {
   see("おみやげを、もっとえらべます。");
   tap("OK");
   see("btnOwn2", 60s);
+  giveSouvenir("btnOwn2");
+  tap("btnComplete");
+  reach<MyRoomScene>();
 }
 
 TEST_F(DevicesJourney, NothingIsCelebratedTwice) {
