@@ -24,7 +24,7 @@ struct DevicesJourney : Habits {
 };
 
 TEST_F(DevicesJourney, WhatHasEndedThereIsOverHere) {
-  startAs("veteran", {.with = "{'mile': 500, 'fatigue': 0}"});
+  startAs("veteran", {.with = "{'mile': 500, 'fatigue': 0, 'kmoney': 100}"});
   player.call("tamvelo/work startWork2", "[2]");
   restart();
   reach<WorkingScene>();
@@ -37,6 +37,18 @@ TEST_F(DevicesJourney, WhatHasEndedThereIsOverHere) {
   reach<TravelScene>();
   player.call("tamvelo/travel cancelTravel");
   skip(2min);
+  reach<MyRoomScene>();
+
+  player.call("tamvelo/travel startMileTravel", "[1, 'yui', 'sora']");
+  skip(3h);
+  restart();
+  reach<ChoiceGiftScene>();
+  lookAway("tamvelo/travel expandGiftBagSize", "[10]");
+  see("btnOwn2");
+  driver.setActive(false);
+  player.change("{'travel': {'travelInfoId': 0}}");
+  skip(20s);
+  driver.setActive(true);
   reach<MyRoomScene>();
 
   player.change("{'makeItem': {'recipeId': 16001, 'endDate': '+10m'}}");
