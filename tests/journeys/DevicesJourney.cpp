@@ -199,15 +199,30 @@ TEST_F(DevicesJourney, NothingIsCelebratedTwice) {
   EXPECT_TRUE(AchiveCertSignal::waiting().empty());
 }
 
-TEST_F(DevicesJourney, ALevelOnTheScreenFollowsTheRecord) {
-  startAs("veteran");
+TEST_F(DevicesJourney, NumbersOnTheScreenFollowTheRecord) {
+  startAs("veteran", {.with = "{'level': 200, 'tolmi': 5000}"});
+  auto expectNext = [this](const char* field, const char* before, const char* now) {
+    EXPECT_EQ(textOf(field), before);
+    driver.setActive(true);
+    until([&] { return textOf(field) == now; });
+  };
   goShopping();
-  EXPECT_EQ(textOf("ctfLevel"), "3");
-  player.change("{'shopLevel': 4, 'collectedItems': 33}");
   driver.setActive(false);
-  skip(1min);
-  driver.setActive(true);
-  until([&] { return textOf("ctfLevel") == "4"; });
+  player.change("{'shopLevel': 4, 'collectedItems': 33}");
+  expectNext("ctfLevel", "3", "4");
+  tap("closeBtn");
+
+  driver.setActive(false);
+  player.change("{'tolmi': 4000}");
+  expectNext("ctfTolmi", "5000", "4000");
+
+  tap("btnSozaiShop");
+  see("btnBuyTolmi");
+  driver.setActive(false);
+  QJsonArray draw{player.call("tamvelo/bottaShop getShop"), 100, 1};
+  player.call("tamvelo/bottaShop buy", QJsonDocument(draw).toJson());
+  expectNext("tfTolmiPrice", "100", "200");
+  EXPECT_EQ(textOf("ctfTolmi"), "3900");
 }
 
 TEST_F(DevicesJourney, APresentThatWasReceivedThereIsInHisBag) {
