@@ -75,6 +75,7 @@ void SelectMaterialScene::initialize() {
     explainFullBag();
   });
   $userData().sigCatchUp.add(this, [this] {
+    view_->showCapacity();
     bool isSame = datas().size() == ItemInfoUtil::getMaterialCheckableItems().size();
     if (!isSame) showWhatIsLeft();  // another device has used some, or found more
   });
