@@ -6,6 +6,7 @@
 #include "scenes/atelier/AtelierScene.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/home/away/NoCharaRoomScene.h"
+#include "scenes/select/SelectMaterialScene.h"
 #include "scenes/travel/gift/ChoiceGiftScene.h"
 #include "scenes/travel/outing/TravelScene.h"
 #include "scenes/work/WorkingScene.h"
@@ -223,6 +224,13 @@ TEST_F(DevicesJourney, NumbersOnTheScreenFollowTheRecord) {
   player.call("tamvelo/bottaShop buy", QJsonDocument(draw).toJson());
   expectNext("tfTolmiPrice", "100", "200");
   EXPECT_EQ(textOf("ctfTolmi"), "3900");
+
+  push(make<SelectMaterialScene>());
+  const QString full = textOf("tfNum");
+  driver.setActive(false);
+  player.change("{'items': 'あかいしずく×0'}");
+  driver.setActive(true);
+  until([&] { return textOf("tfNum") != full; });
 }
 
 TEST_F(DevicesJourney, APresentThatWasReceivedThereIsInHisBag) {

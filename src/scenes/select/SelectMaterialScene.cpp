@@ -14,6 +14,7 @@
 #include "scenes/room/RoomBgmLocator.h"
 #include "scenes/select/SelectMaterialSceneView.h"
 #include "service/Services.h"
+#include "service/UserDataService.h"
 #include "service/activity/AtelierService.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/guide/KurageExplain.h"
@@ -72,6 +73,11 @@ void SelectMaterialScene::initialize() {
   sigSceneActive.add(this, [this] {
     refreshInfoView(selectedInfo(), selectedData());
     explainFullBag();
+  });
+  $userData().sigCatchUp.add(this, [this] {
+    view_->showCapacity();
+    bool isSame = datas().size() == ItemInfoUtil::getMaterialCheckableItems().size();
+    if (!isSame) showWhatIsLeft();  // another device has used some, or found more
   });
   view_->showCapacity();
   changeMode(MaterialMode::Select);
