@@ -71,16 +71,19 @@ void SelectMaterialScene::initialize() {
       this, [this] { RecipeUtil::transitMakeItemSceneByMaterial(selectedInfo()); });
   sigTouchItemIconButton.add(this, &SelectMaterialScene::onTouchItemIcon);
   sigSceneActive.add(this, [this] {
+    followRecord();
     refreshInfoView(selectedInfo(), selectedData());
     explainFullBag();
   });
-  $userData().sigCatchUp.add(this, [this] {
-    view_->showCapacity();
-    bool isSame = datas().size() == ItemInfoUtil::getMaterialCheckableItems().size();
-    if (!isSame) showWhatIsLeft();  // another device has used some, or found more
-  });
-  view_->showCapacity();
+  $userData().sigCatchUp.add(this, &SelectMaterialScene::followRecord);
   changeMode(MaterialMode::Select);
+}
+
+/// He may have made something of them on a screen above, or on another device.
+void SelectMaterialScene::followRecord() {
+  view_->showCapacity();
+  bool isSame = datas().size() == ItemInfoUtil::getMaterialCheckableItems().size();
+  if (!isSame) showWhatIsLeft();
 }
 
 void SelectMaterialScene::changeMode(MaterialMode mode) {
