@@ -15,6 +15,8 @@
 #include "scenes/shop/GetKmoneyScene.h"
 #include "scenes/shop/ShopHelper.h"
 #include "scenes/sozai_shop/SozaiShopUtil.h"
+#include "service/Services.h"
+#include "service/UserDataService.h"
 #include "ui/GlobalTab.h"
 #include "ui/InfomationWindow.h"
 #include "ui/component/CachedTextField.h"
@@ -109,6 +111,7 @@ void ShopTopScene::initialize() {
   layOutOffers();
   ScreenResolutionUtil::keepFitted(*view_->pointInfoContainer, [this] { layOutHeader(); });
   sigSceneActive.add(this, &ShopTopScene::onActive);
+  $userData().sigCatchUp.add(this, [this] { refresh(); });
   Clock::after(this, 0.05, &ShopTopScene::captureWings);
 }
 
@@ -206,6 +209,13 @@ void ShopTopScene::captureWings() {
 }
 
 void ShopTopScene::onActive() {
+  refresh();
+  Ref<XSound> music = std::exchange(musicBefore_, nullptr);
+  if (!music) music = RoomBgmLocator::bgm();
+  if (music) XSoundManager::playBgm(music);
+}
+
+void ShopTopScene::refresh() {
   const UserData& player = *UserData::viewer();
   view_->ctfTolmi->setValue(player.tolmi);
   view_->ctfKmoney->setValue(player.kmoney);
@@ -218,10 +228,6 @@ void ShopTopScene::onActive() {
   view_->freeBaloon->setVisible(player.enableFreeTravel || player.isAvailableFreeTravel());
   view_->freeSozaiBaloon->setVisible(SozaiShopUtil::visibleFreeSozaiBaloon());
   refreshFinger();
-
-  Ref<XSound> music = std::exchange(musicBefore_, nullptr);
-  if (!music) music = RoomBgmLocator::bgm();
-  if (music) XSoundManager::playBgm(music);
 }
 
 void ShopTopScene::refreshFinger() {

@@ -32,6 +32,7 @@ class ShopTopScene : public Scene {
   void layOutHeader();
   void captureWings();
   void onActive();
+  void refresh();
   void refreshFinger();
   void onTouchBanner();
 
