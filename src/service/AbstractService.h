@@ -138,12 +138,15 @@ class AbstractService : public QuorbiRpc, public TamveloService {
                           Find answer) {
     auto attempt = [=, this]() -> Future<Answer> {
       return send()
-          .orElse([=, this, find = finderOf(isDone)](const Error& error) -> Future<Answer> {
-            if (Ref<ChangeValues> found = find(error)) return Futures::success(answer(found));
+          .orElse([=, this](const Error& error) -> Future<Answer> {
             if (!changesFound(error) || !mayComeAgain(*deed)) return Futures::error<Answer>(error);
-            // The record may not show it, but the server itself knows. What its answer says may be
-            // in the record already, so that is looked at once more.
+            // The server itself knows best. What its answer says may be in the record already, so
+            // that is looked at once more.
             return Future<Answer>(send()).then(this, [] { player().missedAnswer = true; });
+          })
+          .orElse([=, find = finderOf(isDone)](const Error& error) -> Result<Answer> {
+            if (Ref<ChangeValues> found = find(error)) return answer(found);
+            return error;
           })
           .onFailure([=, this](const Error& error) { noteDoubt(deed, isDone, error); });
     };

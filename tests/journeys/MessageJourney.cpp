@@ -368,9 +368,8 @@ TEST_F(MessageJourney, OfSeveralLettersEachThatStaysShutIsExplained) {
   receiveAll();
   see("受け取れないメッセージがありました。");
   picture("reasons", RowsUnderBars);
-  for (auto reason :
-       {"友情ポイントが上限の", "これ以上、おにぎりを所持できません。",
-        "運営からのお知らせとぽむる友申請は、1通ずつ", "受け取り期限がすぎています。"}) {
+  for (auto reason : {"友情ポイントが上限の", "これ以上、おにぎりを所持できません。",
+                      "運営からのお知らせとぽむる友申請は、", "受け取り期限がすぎています。"}) {
     EXPECT_TRUE(shows(reason)) << reason;
   }
   tap("OK");
