@@ -76,8 +76,8 @@ class AbstractService : public QuorbiRpc, public TamveloService {
     return {ask().convert(this, take), this};
   }
 
-  /// A call that changes something, and does no harm when it comes again. `QuorbiRpc::call` sends
-  /// it once, whatever becomes of its answer.
+  /// A call that changes something, and does no harm when it comes again. `QuorbiRpc::call` has
+  /// it carried out once at most.
   template <class Shape = void, class... Args>
   RemoteCall<ReplyOf<Shape>> call(const QString& method, const Args&... args) {
     return twice([=, this, deed = make<JsonRpcRequest>(method, args...)] {

@@ -16,7 +16,7 @@ export class State {
     this.rest = '{}';
     this.files = {};
     this.kept = {}; // by file: what tells whether it's up to date
-    const data = !fresh && this.read(file);
+    const data = file && !fresh && this.read(file);
     if (!data) return;
     const files = this.read(this.besides) ?? {};
     this.data = { ...data, files: { ...data.files, ...files } }; // older state files hold them themselves
