@@ -15,7 +15,6 @@
 #include "scenes/shop/GetKmoneyScene.h"
 #include "scenes/shop/ShopHelper.h"
 #include "scenes/sozai_shop/SozaiShopUtil.h"
-#include "service/Services.h"
 #include "service/UserDataService.h"
 #include "ui/GlobalTab.h"
 #include "ui/InfomationWindow.h"
@@ -111,7 +110,7 @@ void ShopTopScene::initialize() {
   layOutOffers();
   ScreenResolutionUtil::keepFitted(*view_->pointInfoContainer, [this] { layOutHeader(); });
   sigSceneActive.add(this, &ShopTopScene::onActive);
-  $userData().sigCatchUp.add(this, [this] { refresh(); });
+  $userData().sigCatchUp.add(this, &ShopTopScene::refresh);
   Clock::after(this, 0.05, &ShopTopScene::captureWings);
 }
 
@@ -208,13 +207,6 @@ void ShopTopScene::captureWings() {
   for (const Ref<Node>& part : hidden) part->setVisible(true);
 }
 
-void ShopTopScene::onActive() {
-  refresh();
-  Ref<XSound> music = std::exchange(musicBefore_, nullptr);
-  if (!music) music = RoomBgmLocator::bgm();
-  if (music) XSoundManager::playBgm(music);
-}
-
 void ShopTopScene::refresh() {
   const UserData& player = *UserData::viewer();
   view_->ctfTolmi->setValue(player.tolmi);
@@ -228,6 +220,13 @@ void ShopTopScene::refresh() {
   view_->freeBaloon->setVisible(player.enableFreeTravel || player.isAvailableFreeTravel());
   view_->freeSozaiBaloon->setVisible(SozaiShopUtil::visibleFreeSozaiBaloon());
   refreshFinger();
+}
+
+void ShopTopScene::onActive() {
+  refresh();
+  Ref<XSound> music = std::exchange(musicBefore_, nullptr);
+  if (!music) music = RoomBgmLocator::bgm();
+  if (music) XSoundManager::playBgm(music);
 }
 
 void ShopTopScene::refreshFinger() {

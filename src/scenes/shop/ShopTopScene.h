@@ -31,8 +31,8 @@ class ShopTopScene : public Scene {
   void layOutOffers();
   void layOutHeader();
   void captureWings();
-  void onActive();
   void refresh();
+  void onActive();
   void refreshFinger();
   void onTouchBanner();
 
