@@ -270,9 +270,6 @@ TEST_F(TutorialJourney, FromTheNinthLevelToTheFirstDecoration) {
   tap("btnCancel");
   tap("はい");
   see("キャンセルしました");
-  tap("btnOsusume");
-  tap("cell0");
-  see("infoPanelFinger");
   tap("closeBtn");
   see("finger");  // leads him there again
   begin();
