@@ -30,7 +30,9 @@ void ChoiceItemMode::guide() {
   if (!*alreadyShowMessage) {
     guideToStock(0.8).then(this, [] { *alreadyShowMessage = true; });
   } else if (*LayoutDecoItemMode::alreadyShowMessage) {
-    guideToComplete();
+    // He may have put his piece away again.
+    bool isEmpty = editor()->decoRoom()->createDecoLayout().getPlacedTotalNum() == 0;
+    isEmpty ? guideToStock(0.4) : guideToComplete();
   }
 }
 
