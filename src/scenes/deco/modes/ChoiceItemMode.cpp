@@ -15,7 +15,10 @@ void ChoiceItemMode::enterMode() {
       this, [this](const Ref<DecoItemSprite>& sprite, const Ref<DecoItemSpriteContainer>&) {
         onTouchDecoItemSprite(sprite);
       });
-  if (editor()->finger) guide();
+  if (editor()->finger) {
+    guide();
+    editor()->sigAllClear.add(this, &ChoiceItemMode::guide);
+  }
   editor()->showButtons();
 }
 
