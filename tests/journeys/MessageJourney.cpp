@@ -312,6 +312,18 @@ TEST_F(MessageJourney, LimitsStopAReceiptAndRequestsCanBeTurnedDown) {
   EXPECT_GT(player.count("ドーナツ"), donuts);
 }
 
+TEST_F(MessageJourney, ARequestThatWasAcceptedElsewhereIsNotTurnedDown) {
+  openMailbox("{'from': 'minato', 'type': 'FRIEND_REQUEST', 'title': 'みなとのおねがい'}");
+  tap("みなとのおねがい");
+  const QString key = mail("getMessages").at(0)["keyString"].toString();
+  player.call("tamvelo/message acceptFriendRequest", "['" + key + "']");
+  tap("btnReject");
+  see("もう、ぽむる友になっています。");
+  tap("OK");
+  see("text_no_message");
+  EXPECT_TRUE(UserData::viewer()->isFriend("minato"));
+}
+
 TEST_F(MessageJourney, WhatIsFullIsToldBeforeAnyCall) {
   openMailbox(
       R"({'title': 'マイルのたより', 'items': 'マイル×10'}, {'title': 'いとのたより', 'items': 'いと×1'},

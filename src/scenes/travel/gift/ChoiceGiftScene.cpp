@@ -17,6 +17,7 @@
 #include "scenes/travel/outing/TravelParams.h"
 #include "script/ScriptRuntime.h"
 #include "script/scripts/TravelScripts.h"
+#include "service/UserDataService.h"
 #include "service/activity/TravelService.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/guide/KurageExplain.h"
@@ -78,6 +79,12 @@ void ChoiceGiftScene::initialize() {
   sigSceneActive.addOnce(this, [this] {
     if (UserData::viewer()->isAvailableReplaceGift()) showShuffleKurage();
   });
+  $userData().sigCatchUp.add(this, &ChoiceGiftScene::followOtherDevices);
+}
+
+void ChoiceGiftScene::followOtherDevices() {
+  if (UserData::viewer()->isTraveling()) return refreshViewerButtons();
+  if (isActive() && !isCompleting_) TransitSceneUtil::transitHome();
 }
 
 void ChoiceGiftScene::placeCharas() {
@@ -225,6 +232,7 @@ void ChoiceGiftScene::onComplete() {
     TamveloDialog::showAlert("", "全員のおみやげを選んでください。");
     return;
   }
+  isCompleting_ = true;
   std::vector<int> own;
   for (const auto& info : choice.getViewerItems()) own.push_back(info->id);
   auto call =

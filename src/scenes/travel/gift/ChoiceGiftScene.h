@@ -22,6 +22,7 @@ class ChoiceGiftScene : public TravelSceneBase {
   void initialize() override;
 
  private:
+  void followOtherDevices();
   void placeCharas();
   void addCandidates();
   void addMemberButtons();
@@ -48,4 +49,5 @@ class ChoiceGiftScene : public TravelSceneBase {
   std::vector<Ref<ItemIconButton>> memberButtons_, viewerButtons_;
   Ref<Node> finger_;
   Ref<TravelMiniKurage> kurage_;
+  bool isCompleting_ = false;
 };
