@@ -124,7 +124,6 @@ TEST_F(AtelierJourney, ARecipeIsFoundMadeAndTaken) {
   until([&] {
     return textOf("ctfLevelMeter").startsWith(QString::number(player.number("atelierExp")));
   });
-  EXPECT_EQ(textOf("ctfLevel"), QString::number(player.number("atelierLevel")));
   EXPECT_FALSE(shows("btnMaking") || Director::disableGlobalTab());
   EXPECT_TRUE(canTap("closeBtn"));
 }

@@ -15,10 +15,7 @@ void ShowMakeResultTask::run(const Value&) {
 
 void ShowMakeResultTask::fillMeter() {
   auto scene = Director::runningScene().as<AtelierScene>();
-  const ChangeValue& exp = cv_->atelierExp;
-  ChangeValue level = cv_->atelierLevel;
-  // The server leaves out a level that stays as it is.
-  if (!level.isChanged()) level.prev = level.current = UserData::viewer()->atelierLevel;
+  const ChangeValue &level = cv_->atelierLevel, &exp = cv_->atelierExp;
   if (!scene || exp.add <= 0 || level.prev >= int(Master::versions()->maxAtelierLevel)) {
     return complete();
   }
