@@ -250,7 +250,12 @@ TEST_F(HomeJourney, PopupsComeWhenTheRoomRestsAndOnlyIfTheyAreStillDue) {
   tap("キャンセル");
   until(isIn<FreeMode>);
   auto stale = make<FatigueRecoveryPopup>();
-  UserData::viewer()->fatigue = 19;
+  player.change("{'fatigue': 19}");
+  skip(1min);
+  tapUntil("btnBath");
+  until([] { return UserData::viewer()->fatigue == 19; });
+  tapAt(Floor);
+  until(isIn<FreeMode>);
   queueAndRest(stale);
   until(isIn<FreeMode>, 2s);
   EXPECT_FALSE(shows("回復する"));

@@ -17,6 +17,7 @@
 #include "scenes/travel/outing/TravelParams.h"
 #include "script/ScriptRuntime.h"
 #include "script/scripts/TravelScripts.h"
+#include "service/UserDataService.h"
 #include "service/activity/TravelService.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/guide/KurageExplain.h"
@@ -27,6 +28,7 @@
 #include "util/TransitSceneUtil.h"
 #include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
+#include "zel/display/LoadingIconWithDark.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/ui/component/TmButton.h"
 #include "zel/ui/touch/TouchGuard.h"
@@ -78,6 +80,14 @@ void ChoiceGiftScene::initialize() {
   sigSceneActive.addOnce(this, [this] {
     if (UserData::viewer()->isAvailableReplaceGift()) showShuffleKurage();
   });
+  sigSceneActive.add(this, &ChoiceGiftScene::leaveIfOver);
+  $userData().sigCatchUp.add(this, [this] {
+    if (!LoadingIconWithDark::isShowing()) leaveIfOver();  // else what he has tapped leads on
+  });
+}
+
+void ChoiceGiftScene::leaveIfOver() {
+  if (isActive() && !UserData::viewer()->isTraveling()) TransitSceneUtil::transitHome();
 }
 
 void ChoiceGiftScene::placeCharas() {
@@ -261,6 +271,7 @@ void ChoiceGiftScene::offerShuffle() {
     };
     HandleFutureUtil::syncNormal(offer->claim().withoutValue()).then(this, chooseAnew, [this] {
       scriptRuntime->resume();
+      leaveIfOver();
     });
   });
 }

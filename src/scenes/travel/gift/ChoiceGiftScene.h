@@ -22,6 +22,8 @@ class ChoiceGiftScene : public TravelSceneBase {
   void initialize() override;
 
  private:
+  /// The things have been shared out on another device.
+  void leaveIfOver();
   void placeCharas();
   void addCandidates();
   void addMemberButtons();
