@@ -76,8 +76,8 @@ class AbstractService : public QuorbiRpc, public TamveloService {
     return {ask().convert(this, take), this};
   }
 
-  /// A call that changes something, and does no harm when it comes again. `QuorbiRpc::call` sends
-  /// it once, whatever becomes of its answer.
+  /// A call that changes something, and does no harm when it comes again. `QuorbiRpc::call` has
+  /// it carried out once at most.
   template <class Shape = void, class... Args>
   RemoteCall<ReplyOf<Shape>> call(const QString& method, const Args&... args) {
     return twice([=, this, deed = make<JsonRpcRequest>(method, args...)] {
@@ -138,12 +138,15 @@ class AbstractService : public QuorbiRpc, public TamveloService {
                           Find answer) {
     auto attempt = [=, this]() -> Future<Answer> {
       return send()
-          .orElse([=, this, find = finderOf(isDone)](const Error& error) -> Future<Answer> {
-            if (Ref<ChangeValues> found = find(error)) return Futures::success(answer(found));
+          .orElse([=, this](const Error& error) -> Future<Answer> {
             if (!changesFound(error) || !mayComeAgain(*deed)) return Futures::error<Answer>(error);
-            // The record may not show it, but the server itself knows. What its answer says may be
-            // in the record already, so that is looked at once more.
+            // The server itself knows best. What its answer says may be in the record already, so
+            // that is looked at once more.
             return Future<Answer>(send()).then(this, [] { player().missedAnswer = true; });
+          })
+          .orElse([=, find = finderOf(isDone)](const Error& error) -> Result<Answer> {
+            if (Ref<ChangeValues> found = find(error)) return answer(found);
+            return error;
           })
           .onFailure([=, this](const Error& error) { noteDoubt(deed, isDone, error); });
     };

@@ -79,7 +79,8 @@ void TransitSceneUtil::replaceByLoading(SceneEgg scene, Value data, Retries retr
 void TransitSceneUtil::whenAllowed(std::function<void()> page) {
   // From a page a newcomer would get past his first questions.
   auto open = [page = std::move(page)] {
-    if (!BootLoadingScene::asksNewcomer()) page();
+    if (!BootLoadingScene::asksNewcomer()) return page();
+    Toast::show("ゲームをはじめてから、もう一度お試しください", 4);
   };
   if (GameStart::stage() >= GameStart::Agreed) return open();
   // Longer than that, the busy screen would keep him from the terms that he has to accept.

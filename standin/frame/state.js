@@ -6,23 +6,33 @@ const AGAIN_MS = 2000;
 
 /** All that the server remembers: one plain object, `data`, that calls change as they like. What
  * they have changed counts once it is committed. The texts in `data.files` come and go, but never
- * change. They are most of it, so they aren't copied for each call. */
+ * change. They are most of it, so they aren't copied for each call, and lie in a file beside the
+ * others' that is written when one has come or gone. */
 export class State {
   constructor(file, fresh) {
     this.file = file;
+    this.besides = file?.replace(/(\.json)?$/, '.files.json');
     this.data = {};
     this.rest = '{}';
     this.files = {};
-    this.kept = '';
-    if (!file || fresh || !fs.existsSync(file)) return;
+    this.kept = {}; // by file: what tells whether it's up to date
+    const data = file && !fresh && this.read(file);
+    if (!data) return;
+    const files = this.read(this.besides) ?? {};
+    this.data = { ...data, files: { ...data.files, ...files } }; // older state files hold them themselves
+    this.note();
+    this.kept = { [file]: this.rest, [this.besides]: `${Object.keys(files)}` };
+  }
+
+  /** Nothing when there is none, or when it's broken; then it is set aside. */
+  read(file) {
+    if (!fs.existsSync(file)) return undefined;
     try {
-      const text = fs.readFileSync(file, 'utf8');
-      this.data = JSON.parse(text);
-      this.note();
-      this.kept = text;
+      return JSON.parse(fs.readFileSync(file, 'utf8'));
     } catch (error) {
       fs.renameSync(file, `${file}.broken`);
       console.error(`${file} can't be read (${error.message}); it is now ${file}.broken.`);
+      return undefined;
     }
   }
 
@@ -61,10 +71,9 @@ export class State {
     clearTimeout(this.timer);
     this.timer = undefined;
     if (!this.file) return;
-    const text = this.committed;
-    if (text === this.kept) return;
     try {
-      this.write(text);
+      this.write(this.besides, `${Object.keys(this.files)}`, () => JSON.stringify(this.files));
+      this.write(this.file, this.rest, () => JSON.stringify(JSON.parse(this.rest), null, 1));
       this.isStuck = false;
     } catch (error) {
       if (!this.isStuck) console.error(`${this.file} can't be written (${error.message}).`);
@@ -74,17 +83,18 @@ export class State {
   }
 
   /** Writes beside the file and then takes its place, so that there is always a whole one. */
-  write(text) {
-    fs.mkdirSync(path.dirname(this.file), { recursive: true });
-    const beside = `${this.file}.new`;
+  write(file, mark, text) {
+    if (this.kept[file] === mark) return;
+    fs.mkdirSync(path.dirname(file), { recursive: true });
+    const beside = `${file}.new`;
     const handle = fs.openSync(beside, 'w');
     try {
-      fs.writeFileSync(handle, text); // all of it, or an error
+      fs.writeFileSync(handle, text()); // all of it, or an error
       fs.fsyncSync(handle);
     } finally {
       fs.closeSync(handle);
     }
-    fs.renameSync(beside, this.file);
-    this.kept = text;
+    fs.renameSync(beside, file);
+    this.kept[file] = mark;
   }
 }

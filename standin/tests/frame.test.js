@@ -83,17 +83,19 @@ test('what a full disk turns away is kept once there is room', (t) => {
   t.mock.method(console, 'error', () => {});
   t.mock.timers.enable({ apis: ['setTimeout'] });
   const file = path.join(folder, 'state.json');
-  fs.writeFileSync(file, '{"players": 1}');
+  const before = '{"players": 1, "files": {"a.jpg": "A"}}';
+  fs.writeFileSync(file, before);
   fs.symlinkSync('/dev/full', `${file}.new`);
 
   const state = new State(file);
   state.data.players = 2;
+  state.data.files['b.jpg'] = 'B';
   state.commit();
   t.mock.timers.tick(50);
-  assert.equal(fs.readFileSync(file, 'utf8'), '{"players": 1}');
+  assert.equal(fs.readFileSync(file, 'utf8'), before);
   fs.unlinkSync(`${file}.new`);
   t.mock.timers.tick(2000);
-  assert.equal(new State(file).data.players, 2);
+  assert.deepEqual(new State(file).data, { players: 2, files: { 'a.jpg': 'A', 'b.jpg': 'B' } });
 });
 
 test('other sites and hosts are turned away', async (t) => {

@@ -23,6 +23,7 @@ TEST_F(ProgressTest, OneStepIsDueAtATimeAndAnotherDeviceKnowsIt) {
     std::function<void()> deed;
     TutorialStep due, elsewhere;  // on this device, and on one that knows nothing
   };
+  World::items("{'1001': {'type':'ItemInfoClothes'}}");
   const Row rows[] = {{[] {}, FirstTalk, FirstTalk},
                       {tell(Device::TUTORIAL_COMPLETE_FIRST_TALK), FirstEat, FirstTalk},
                       {[this] { player->hungry = 41; }, AfterFirstEat, AfterFirstEat},
@@ -35,7 +36,9 @@ TEST_F(ProgressTest, OneStepIsDueAtATimeAndAnotherDeviceKnowsIt) {
                       {[this] { player->work.workInfoId = 1; }, FirstWork, FirstWork},
                       {turnOn(FlagId::COMPLETE_FIRST_WORK), AfterFirstWork, AfterFirstWork},
                       {tell(Device::TUTORIAL_COMPLETE_AFTER_FIRST_WORK), FirstBuy, AfterFirstWork},
-                      {[this] { player->collectedItems = 1; }, FirstEquip, AfterFirstWork},
+                      {[this] { player->collectedItems = 1; }, AfterShopping, AfterFirstWork},
+                      {[this] { player->items[1001] = Item::create(1001, 3); }, FirstEquip,
+                       AfterFirstWork},
                       {tell(Device::FIRST_EQUIP), AfterShopping, AfterFirstWork},
                       {turnOn(FlagId::COMPLETE_OPENING_TUTORIAL), KurageTalk, KurageTalk},
                       {turnOn(FlagId::DECO_TUTORIAL_DONE_KURAGE_TALK), FirstTravel, FirstTravel},

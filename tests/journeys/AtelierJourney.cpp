@@ -124,6 +124,7 @@ TEST_F(AtelierJourney, ARecipeIsFoundMadeAndTaken) {
   until([&] {
     return textOf("ctfLevelMeter").startsWith(QString::number(player.number("atelierExp")));
   });
+  EXPECT_EQ(textOf("ctfLevel"), "6");
   EXPECT_FALSE(shows("btnMaking") || Director::disableGlobalTab());
   EXPECT_TRUE(canTap("closeBtn"));
 }

@@ -207,6 +207,11 @@ TEST_F(BagJourney, ChangesAndRemovesWishes) {
   see("ほしいものを削除しました");
   EXPECT_EQ(cells(), "- - さとう -");
   EXPECT_EQ(player.field("wishItemIds").toArray(), QJsonArray{info("さとう")->id});
+
+  driver.setActive(false);
+  player.change("{'wishItemIds': [], 'wishItemNum': []}");  // on another device
+  driver.setActive(true);
+  until([this] { return cells() == "- - - -"; });
 }
 
 TEST_F(BagJourney, BrowsesTheEncyclopediaAndRecipes) {

@@ -6,6 +6,7 @@
 #include "scenes/atelier/AtelierScene.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/home/away/NoCharaRoomScene.h"
+#include "scenes/select/SelectMaterialScene.h"
 #include "scenes/travel/gift/ChoiceGiftScene.h"
 #include "scenes/travel/outing/TravelScene.h"
 #include "scenes/work/WorkingScene.h"
@@ -24,7 +25,7 @@ struct DevicesJourney : Habits {
 };
 
 TEST_F(DevicesJourney, WhatHasEndedThereIsOverHere) {
-  startAs("veteran", {.with = "{'mile': 500, 'fatigue': 0}"});
+  startAs("veteran", {.with = "{'mile': 500, 'fatigue': 0, 'kmoney': 100}"});
   player.call("tamvelo/work startWork2", "[2]");
   restart();
   reach<WorkingScene>();
@@ -37,6 +38,18 @@ TEST_F(DevicesJourney, WhatHasEndedThereIsOverHere) {
   reach<TravelScene>();
   player.call("tamvelo/travel cancelTravel");
   skip(2min);
+  reach<MyRoomScene>();
+
+  player.call("tamvelo/travel startMileTravel", "[1, 'yui', 'sora']");
+  skip(3h);
+  restart();
+  reach<ChoiceGiftScene>();
+  lookAway("tamvelo/travel expandGiftBagSize", "[10]");
+  see("btnOwn2");
+  driver.setActive(false);
+  player.change("{'travel': {'travelInfoId': 0}}");
+  skip(20s);
+  driver.setActive(true);
   reach<MyRoomScene>();
 
   player.change("{'makeItem': {'recipeId': 16001, 'endDate': '+10m'}}");
@@ -201,6 +214,9 @@ TEST_F(DevicesJourney, APlaceForASouvenirThatWasPaidForThereIsFilledHere) {
   see("おみやげを、もっとえらべます。");
   tap("OK");
   see("btnOwn2", 60s);
+  giveSouvenir("btnOwn2");
+  tap("btnComplete");
+  reach<MyRoomScene>();
 }
 
 TEST_F(DevicesJourney, NothingIsCelebratedTwice) {
@@ -219,15 +235,37 @@ TEST_F(DevicesJourney, NothingIsCelebratedTwice) {
   EXPECT_TRUE(AchiveCertSignal::waiting().empty());
 }
 
-TEST_F(DevicesJourney, ALevelOnTheScreenFollowsTheRecord) {
-  startAs("veteran");
+TEST_F(DevicesJourney, NumbersOnTheScreenFollowTheRecord) {
+  startAs("veteran", {.with = "{'level': 200, 'tolmi': 5000}"});
+  auto expectNext = [this](const char* field, const char* before, const char* now) {
+    EXPECT_EQ(textOf(field), before);
+    driver.setActive(true);
+    until([&] { return textOf(field) == now; });
+  };
   goShopping();
-  EXPECT_EQ(textOf("ctfLevel"), "3");
-  player.change("{'shopLevel': 4, 'collectedItems': 33}");
   driver.setActive(false);
-  skip(1min);
+  player.change("{'shopLevel': 4, 'collectedItems': 33}");
+  expectNext("ctfLevel", "3", "4");
+  tap("closeBtn");
+
+  driver.setActive(false);
+  player.change("{'tolmi': 4000}");
+  expectNext("ctfTolmi", "5000", "4000");
+
+  tap("btnSozaiShop");
+  see("btnBuyTolmi");
+  driver.setActive(false);
+  QJsonArray draw{player.call("tamvelo/bottaShop getShop"), 100, 1};
+  player.call("tamvelo/bottaShop buy", QJsonDocument(draw).toJson());
+  expectNext("tfTolmiPrice", "100", "200");
+  EXPECT_EQ(textOf("ctfTolmi"), "3900");
+
+  push(make<SelectMaterialScene>());
+  const QString full = textOf("tfNum");
+  driver.setActive(false);
+  player.change("{'items': 'あかいしずく×0'}");
   driver.setActive(true);
-  until([&] { return textOf("ctfLevel") == "4"; });
+  until([&] { return textOf("tfNum") != full; });
 }
 
 TEST_F(DevicesJourney, APresentThatWasReceivedThereIsInHisBag) {

@@ -312,6 +312,18 @@ TEST_F(MessageJourney, LimitsStopAReceiptAndRequestsCanBeTurnedDown) {
   EXPECT_GT(player.count("ドーナツ"), donuts);
 }
 
+TEST_F(MessageJourney, ARequestThatWasAcceptedElsewhereIsNotTurnedDown) {
+  openMailbox("{'from': 'minato', 'type': 'FRIEND_REQUEST', 'title': 'みなとのおねがい'}");
+  tap("みなとのおねがい");
+  const QString key = mail("getMessages").at(0)["keyString"].toString();
+  player.call("tamvelo/message acceptFriendRequest", "['" + key + "']");
+  tap("btnReject");
+  see("もう、ぽむる友になっています。");
+  tap("OK");
+  see("text_no_message");
+  EXPECT_TRUE(UserData::viewer()->isFriend("minato"));
+}
+
 TEST_F(MessageJourney, WhatIsFullIsToldBeforeAnyCall) {
   openMailbox(
       R"({'title': 'マイルのたより', 'items': 'マイル×10'}, {'title': 'いとのたより', 'items': 'いと×1'},
@@ -356,9 +368,8 @@ TEST_F(MessageJourney, OfSeveralLettersEachThatStaysShutIsExplained) {
   receiveAll();
   see("受け取れないメッセージがありました。");
   picture("reasons", RowsUnderBars);
-  for (auto reason :
-       {"友情ポイントが上限の", "これ以上、おにぎりを所持できません。",
-        "運営からのお知らせとぽむる友申請は、1通ずつ", "受け取り期限がすぎています。"}) {
+  for (auto reason : {"友情ポイントが上限の", "これ以上、おにぎりを所持できません。",
+                      "運営からのお知らせとぽむる友申請は、", "受け取り期限がすぎています。"}) {
     EXPECT_TRUE(shows(reason)) << reason;
   }
   tap("OK");

@@ -324,7 +324,7 @@ TEST_F(SelectJourney, SearchesByKeywordSeriesAndColour) {
 }
 
 TEST_F(SelectJourney, AFingerLeadsTheBeginner) {
-  startAs("novice");
+  startAs("novice", {.with = "{'equipments': {'clothesId': 1000}}"});
   open<SelectFushigiScene>();
   see("ふしぎアイテムを持っていません。");
   EXPECT_FALSE(shows("pagePlate"));

@@ -189,6 +189,7 @@ TEST_F(SocialJourney, FavoursDropsAndBlocksAFriend) {
   EXPECT_TRUE(lists("blacklistIds", "sora"));
   tap("closeBtn");
   reach<FriendTopScene>();
+  EXPECT_TRUE(textOf("ctfPomulFriend").startsWith("5 / "));
 
   tap("btnSearchUser");
   tap("btnAcessBlock");

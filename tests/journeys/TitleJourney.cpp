@@ -43,6 +43,7 @@ TEST_F(TitleJourney, ANewPlayerIsInvitedAndMeetsTheCreature) {
   picture("welcome");
   relaunch();
   followNews(Contest);  // which leads him past no question
+  see("ゲームをはじめてから");
   pass(2s);
   EXPECT_FALSE(shows("レベル 1"));  // it would look out from behind the window
   tap("btnStartSoon");

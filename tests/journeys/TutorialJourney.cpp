@@ -270,7 +270,9 @@ TEST_F(TutorialJourney, FromTheNinthLevelToTheFirstDecoration) {
   tap("btnCancel");
   tap("はい");
   see("キャンセルしました");
-  see("rightFinger");
+  tap("btnOsusume");
+  tap("cell0");
+  see("infoPanelFinger");
   tap("closeBtn");
   see("finger");  // leads him there again
   begin();

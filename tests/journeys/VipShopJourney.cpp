@@ -80,6 +80,7 @@ TEST_F(VipShopJourney, SpendsKmoneyAndBuysMoreWhenItRunsShort) {
   tap("kmoney550");
   tap("btnBuyOnlyPrice");  // some days without ads come with it
   see("これは練習です。お金はかかりません。");
+  picture("practice");
   tap("キャンセル");
   EXPECT_EQ(player.number("purchasedKmoney"), 20);
   tap("btnBuyOnlyPrice");

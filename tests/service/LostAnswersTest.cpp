@@ -218,7 +218,7 @@ TEST_F(LostAnswers, WhatAnotherCallHasFoundOutCountsToo) {
 TEST_F(LostAnswers, AGiftIsFoundThoughTheBagWasCountedMeanwhile) {
   startAs("veteran", "{'items': 'はぐるま×9 いと×9'}");
   standIn.drop("museum donate");
-  standIn.slow(20, "museum donate");
+  standIn.slow(12, "museum donate");
   auto donated = $museum().donate({server.itemId("はぐるま")});
   driver.run(1);
   must($atelier().discardMaterials({server.itemId("いと")}));
@@ -338,19 +338,26 @@ TEST_F(LostAnswers, AFirstNameStaysUntilTheServerHasIt) {
 
 TEST_F(LostAnswers, ALateOneStillTellsOfItsLevel) {
   startAs("veteran", "{'level': 5, 'exp': 99, 'hungry': 5}");
-  std::vector<int> told;
-  player().sigChangeValues.add(
-      quorbi.get(), [&](const Ref<ChangeValues>& changes, const Ref<UserData>&) {
-        if (changes->level.isChanged()) told.push_back(changes->level.current);
-      });
-  standIn.slow(25, "userData eat");
-  auto meal = $userData().eat(item<ItemInfoFood>("ドーナツ"));
-  driver.run(1);
-  must($userData().catchUp());
-  EXPECT_EQ(player().level, 6);
-  EXPECT_EQ(told, std::vector<int>{}) << "it may be another device's";
-  must(meal);
-  EXPECT_EQ(told, std::vector{6});
+  const QJsonObject before = standIn.state();
+  for (bool isLost : {false, true}) {
+    standIn.behave();
+    standIn.setState(before);
+    restart();
+    std::vector<int> told;
+    player().sigChangeValues.add(
+        quorbi.get(), [&](const Ref<ChangeValues>& changes, const Ref<UserData>&) {
+          if (changes->level.isChanged()) told.push_back(changes->level.current);
+        });
+    if (isLost) standIn.trouble({{"cut", "all"}, {"times", 1}}, "userData eat");
+    standIn.slow(12, "userData eat");
+    auto meal = $userData().eat(item<ItemInfoFood>("ドーナツ"));
+    driver.run(1);
+    must($userData().catchUp());
+    EXPECT_EQ(player().level, 6);
+    EXPECT_EQ(told, std::vector<int>{}) << "it may be another device's";
+    must(meal);
+    EXPECT_EQ(told, std::vector{6});
+  }
 }
 
 TEST_F(LostAnswers, ALateOneDoesntBringBackWhatIsSpent) {

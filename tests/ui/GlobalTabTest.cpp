@@ -10,6 +10,7 @@ namespace {
 
 struct GlobalTabTest : ScreenTest {
   GlobalTabTest() {
+    startServices();  // for the screens that its buttons open
     ClientStatus::instance().flags[ClientFlagId::TUTORIAL_COMPLETE_AFTER_FIRST_WORK] = true;
     tab().refreshEnabled();
   }
@@ -23,12 +24,11 @@ struct GlobalTabTest : ScreenTest {
   }
   GlobalTab& tab() { return GlobalTab::instance(); }
 
+  StandIn standIn;
   World world;
 };
 
 TEST_F(GlobalTabTest, LeadsToWhatThePlayerHasReached) {
-  StandIn standIn;
-  startServices();  // the menu asks who is signed in
   EXPECT_EQ(tab().x(), 854);
   EXPECT_EQ(tap("btnShop"), "おみせ");
   EXPECT_EQ(tap("btnShop"), "");  // there already

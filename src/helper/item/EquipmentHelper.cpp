@@ -4,15 +4,30 @@
 #include "model/Master.h"
 #include "model/itemInfo/equipment/ItemInfoFurniture.h"
 
+namespace {
+
+bool isNothing(const ItemInfo& info) {
+  const auto* furniture = dynamic_cast<const ItemInfoFurniture*>(&info);
+  return furniture && furniture->swfName == "none";
+}
+
+}  // namespace
+
 bool EquipmentHelper::isEquipped(const Equipments& worn, int itemId) {
   auto ids = {worn.clothesId, worn.wallId, worn.floorId, worn.objId, worn.tableId, worn.cdId};
   return std::ranges::find(ids, itemId) != ids.end();
 }
 
 bool EquipmentHelper::isOnlyOneIn(const Equipments& room, const ItemInfoEquipment& info) {
-  const auto* furniture = dynamic_cast<const ItemInfoFurniture*>(&info);
-  bool isNothing = furniture && furniture->swfName == "none";
-  return !isNothing && ItemInfoUtil::getHaveItemNum(info) == 1 && isEquipped(room, info.id);
+  return !isNothing(info) && ItemInfoUtil::getHaveItemNum(info) == 1 && isEquipped(room, info.id);
+}
+
+bool EquipmentHelper::awaitsUse(const ItemInfo& info) {
+  const UserData& player = *UserData::viewer();
+  const auto* equipment = dynamic_cast<const ItemInfoEquipment*>(&info);
+  return equipment && !ItemInfoUtil::isCd(info) && !isNothing(info) &&
+         equipment->needLv <= player.level && ItemInfoUtil::getHaveItemNum(info) > 0 &&
+         !isEquipped(player.equipments, info.id);
 }
 
 bool EquipmentHelper::isPlacedDeco(const DecoLayout& layout, int itemId) {

@@ -13,6 +13,9 @@ class EquipmentHelper {
   /// He has only one, and it stands in that room, so no other can have it. "Nothing" fits into any
   /// number.
   static bool isOnlyOneIn(const Equipments& room, const ItemInfoEquipment& info);
+  /// The viewer could wear it or put it into his room, and doesn't yet. Music and "nothing" aren't
+  /// seen there.
+  static bool awaitsUse(const ItemInfo& info);
   /// Materials in their cases don't count.
   static bool isPlacedDeco(const DecoLayout& layout, int itemId);
   static bool isUsedInRoom(const UserData& user, int itemId) {

@@ -1,5 +1,19 @@
 #include "helper/player/TutorialStatus.h"
 
+#include "helper/item/EquipmentHelper.h"
+
+namespace {
+
+/// Who has bought food alone has nothing to refurnish with.
+bool ownsNewEquipment(const UserData& player) {
+  return std::ranges::any_of(player.items, [](const auto& entry) {
+    Ref<ItemInfo> info = entry.second->itemInfo();
+    return info && EquipmentHelper::awaitsUse(*info);
+  });
+}
+
+}  // namespace
+
 TutorialStep TutorialStatus::due() {
   if (!completeAll()) return dueInOpening();
   return UserData::viewer()->isInDecoTutorial() ? dueOnWayToDecorating() : None;
@@ -10,7 +24,7 @@ TutorialStep TutorialStatus::dueInOpening() {
   const UserData& player = *UserData::viewer();
   if (done(ClientFlagId::TUTORIAL_COMPLETE_AFTER_FIRST_WORK)) {
     if (!done(ClientFlagId::FIRST_BUY) && player.collectedItems == 0) return FirstBuy;
-    return done(ClientFlagId::FIRST_EQUIP) ? AfterShopping : FirstEquip;
+    return !done(ClientFlagId::FIRST_EQUIP) && ownsNewEquipment(player) ? FirstEquip : AfterShopping;
   }
   if (player.isCompleteFirstWork()) return AfterFirstWork;
   if (done(ClientFlagId::TUTORIAL_COMPLETE_KURAGE_GREETING) || player.isWorking()) return FirstWork;

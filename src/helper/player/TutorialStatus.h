@@ -50,7 +50,6 @@ class TutorialStatus {
   static bool wantFirstWork() { return due() == FirstWork; }
   static bool completeAfterFirstWork() { return due() > AfterFirstWork; }
   static bool wantFirstEquip() { return due() == FirstEquip; }
-  static bool doneFirstEquip() { return due() > FirstEquip; }
   /// The opening is over.
   static bool completeAll() { return has(FlagId::COMPLETE_OPENING_TUTORIAL); }
 

@@ -14,6 +14,9 @@ struct ChangeValue {
   LIST_FIELDS(prev, current, add)
 
   bool isChanged() const { return add != 0; }
+  /// The number before and after it, when it's `now`: the server leaves out what stays as it is.
+  int before(int now) const { return isChanged() ? prev : now; }
+  int after(int now) const { return isChanged() ? current : now; }
 };
 
 /// What became of the number of one item. On the wire also: when the player first got one.

@@ -196,11 +196,8 @@ Ref<ChangeValues> UserData::catchUpWith(const UserData& later) {
   }
   for (const auto& [id, change] : changes->items) noteLeap(getItem(id)->num, change);
   foundCerts_.insert(changes->achievedCerts.begin(), changes->achievedCerts.end());
-  if (missedAnswer) {
-    toldLevel_ = later.level;
-  } else {
-    changes->level = {};
-  }
+  if (!missedAnswer) changes->level = {};
+  if (changes->level.isChanged()) toldLevel_ = later.level;
   auto known = std::exchange(items, {});
   copyFields(later, *this);
   for (auto& [id, item] : items) {  // screens hold the items themselves

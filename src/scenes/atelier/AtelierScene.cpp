@@ -45,7 +45,6 @@ void AtelierScene::initialize() {
   player.sigChangeValues.add(this, [this](const Ref<ChangeValues>& changes, const Ref<UserData>&) {
     refreshMoney(*changes);
   });
-  if (DecoTutorialStatus::notDoneStartMake()) showTutorialPointers();
 
   view_->closeBtn->sigTouch.addOnce(this, [] { Director::popScene(); });
   view_->btnAddKMoney->sigTouch.add(this, &AtelierScene::openKmoneyShop);
@@ -99,6 +98,7 @@ void AtelierScene::changeMode(const Ref<AtelierMode>& mode) {
   constexpr int MostRemembered = 10;
   Ref<AtelierMode> left = std::exchange(currentMode_, mode);
   if (left) left->leave();
+  DecoTutorialStatus::notDoneStartMake() ? showTutorialPointers() : removeTutorialPointers();
   modeHistories_ << mode->className();
   if (modeHistories_.size() > MostRemembered) modeHistories_.removeFirst();
   currentMode_->enterMode();
@@ -173,6 +173,7 @@ void AtelierScene::undarken() {
 }
 
 void AtelierScene::showTutorialPointers() {
+  if (rightFinger) return;
   rightFinger = addChild(make<TutorialFingerRight>());
   leftFinger = addChild(make<TutorialFingerLeft>());
   $(rightFinger).name("rightFinger").visible(false);

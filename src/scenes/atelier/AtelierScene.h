@@ -59,7 +59,6 @@ class AtelierScene : public SelectItemBaseScene, public BatchWishlistable {
 
   /// They exist only while the player has yet to start his first making.
   Ref<Node> rightFinger, leftFinger;
-  void showTutorialPointers();
   void removeTutorialPointers();
 
   /// The tray with its cells and its pager. Hiding it closes the panel.
@@ -103,6 +102,7 @@ class AtelierScene : public SelectItemBaseScene, public BatchWishlistable {
   void onDeactive();
   void refreshProgress();
   Ref<AtelierMode> choiceFirstMode();
+  void showTutorialPointers();
   void openKmoneyShop();
   void refreshMoney(const ChangeValues& changes);
 

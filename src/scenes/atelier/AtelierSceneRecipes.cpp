@@ -96,6 +96,10 @@ void AtelierScene::refreshInfoView(const Ref<ItemInfo>& made, const Value&) {
   if (!infoPanel_) createInfoPanel();
   Ref<ItemInfoRecipe> recipe = selectedRecipe();
   setTabsTouchable(false);
+  if (rightFinger && !infoPanelFinger_) {
+    infoPanelFinger_ = infoPanel_->addChild(make<TutorialFingerLeft>());
+    $(infoPanelFinger_).name("infoPanelFinger").pos(230, 486);
+  }
   if (infoPanelFinger_) infoPanelFinger_->setVisible(MakeRules::canAfford(*recipe));
   infoPanel_->open(*this, *recipe);
   showSidePanels(recipe);
@@ -112,9 +116,6 @@ void AtelierScene::createInfoPanel() {
     setTabsTouchable(true);
     sigHideInfoPanel.dispatch();
   });
-  if (!rightFinger) return;
-  infoPanelFinger_ = infoPanel_->addChild(make<TutorialFingerLeft>());
-  $(infoPanelFinger_).name("infoPanelFinger").pos(230, 486);
 }
 
 void AtelierScene::showSidePanels(const Ref<ItemInfoRecipe>& recipe) {

@@ -16,11 +16,12 @@ void ShowMakeResultTask::run(const Value&) {
 void ShowMakeResultTask::fillMeter() {
   auto scene = Director::runningScene().as<AtelierScene>();
   const ChangeValue &level = cv_->atelierLevel, &exp = cv_->atelierExp;
-  if (!scene || exp.add <= 0 || level.prev >= int(Master::versions()->maxAtelierLevel)) {
+  int now = UserData::viewer()->atelierLevel, before = level.before(now);
+  if (!scene || exp.add <= 0 || before >= int(Master::versions()->maxAtelierLevel)) {
     return complete();
   }
-  Future<> filled = scene->levelComponent().addWithLevelupAnime({.fromLevel = level.prev,
-                                                                 .toLevel = level.current,
+  Future<> filled = scene->levelComponent().addWithLevelupAnime({.fromLevel = before,
+                                                                 .toLevel = level.after(now),
                                                                  .fromValue = exp.prev,
                                                                  .toValue = exp.current,
                                                                  .added = exp.add});

@@ -25,7 +25,7 @@ Ref<UIList> ListPage::createList(const Ref<Container>& container, const QString&
 }
 
 void ListPage::initialize() {
-  addChild(Art::make("ui/list_page.svg#ground"));
+  scenery_ = addChild(Art::make("ui/list_page.svg#ground"));
   container_ = addChildWithMouseEnabled(make<Container>());
   container_->setY(LayoutConst::SCENE_BAR_HEIGHT);
   TouchGuard::enableMouseEventWhileActive(this);
@@ -56,7 +56,12 @@ void ListPage::hideList() {
   if (container_ && container_->holds(UI::root().get())) UI::clear();
 }
 
+void ListPage::liftScenery() {
+  scenery_->setY(-46);
+}
+
 void ListPage::showPages(std::function<Ref<AbstractPaginationHelper>()> build) {
+  liftScenery();
   sigSceneActive.add(this, [this, build = std::move(build)] {
     if (paging_ && !paging_->uiList->isDestroyed()) return;
     if (paging_) paging_->dispose();

@@ -34,6 +34,8 @@ class ListPage : public Scene {
   /// screen has taken the tree.
   void showPages(std::function<Ref<AbstractPaginationHelper>()> build);
   Signal<const Value&> sigRow;  // the record of the row that was tapped
+  /// The meadow shows above a footer with page buttons. `showPages` sees to it itself.
+  void liftScenery();
 
   /// Tells that the screen has nothing to show, and closes it.
   void closeWithError(const QString& message, const Error& error);
@@ -43,6 +45,7 @@ class ListPage : public Scene {
  private:
   void buildList();
 
+  Ref<Node> scenery_;
   QString row_;
   std::function<ValueList()> records_;
   Ref<UIList> list_;

@@ -68,7 +68,7 @@ constexpr auto BagIsFull = "これ以上、素材を所持できません。ア�
 QString reasonToStayShut(const Message& message) {
   const UserData& player = *UserData::viewer();
   if (message.items.empty()) {
-    return "運営からのお知らせとぽむる友申請は、1通ずつひらいてください。";
+    return "運営からのお知らせとぽむる友申請は、\n　1通ずつひらいてください。";
   }
   if (isExpired(message)) return "受け取り期限がすぎています。";
   int forBag = 0;

@@ -82,8 +82,7 @@ void SelectItemScene::initialize() {
   if (TutorialStatus::wantFirstEquip()) {
     finger_ = addChild(make<TutorialFingerLeft>());
     finger_->setName("finger");
-    const ClassInfo* kind = kindOfEquipmentTab(pageRecord_->activeTab);
-    pointIntoList(kind ? *kind : classOf<ItemInfoWall>());
+    pointIntoList();
   }
   setupSearchMode(!pageRecord_->ignoreSort);
 }
@@ -108,7 +107,7 @@ void SelectItemScene::onChangeTab(const QString& name) {
   if (!kind) return addSearchTabContent();
   removeSearchTabContent();
   changeItems(itemsOfTab(name), pageRecord_->getPage(name));
-  if (finger_) pointIntoList(*kind);
+  if (finger_) pointIntoList();
 }
 
 ValueList SelectItemScene::itemsOfTab(const QString& name) const {
@@ -143,20 +142,20 @@ bool SelectItemScene::isChangeColor(const Value& data) const {
   return EquipmentHelper::isEquipped(equipments(), data.toObject<Item>()->itemInfoId);
 }
 
-void SelectItemScene::pointIntoList(const ClassInfo& kind) {
-  // Everybody begins with one of each kind, and with two tables.
-  auto hasNewOne = [this](const ClassInfo& of) {
-    return std::ssize(getItems(of)) >= (of == classOf<ItemInfoTable>() ? 3 : 2);
-  };
+void SelectItemScene::pointIntoList() {
+  auto isNew = [](const Ref<Item>& item) { return EquipmentHelper::awaitsUse(*item->itemInfo()); };
   finger_->setVisible(true);
-  if (!hasNewOne(kind)) {
-    auto tabs = equipmentTabs();
-    for (int i = 0; tabs[i].kind != classOf<ItemInfoCd>(); ++i) {
-      if (hasNewOne(tabs[i].kind)) return finger_->setPosition(296 + 83.6 * i, 36);
+  for (int slot = 0; slot < std::min<int>(std::ssize(datas()), BUTTON_NUM); ++slot) {
+    if (isNew(datas()[slot].toObject<Item>())) {
+      return finger_->pointAt(*childByName("cell" + QString::number(slot)));
     }
   }
-  // Who has bought nothing for the room yet may as well choose what he has.
-  finger_->setPosition(327 + 140 * std::clamp<int>(std::ssize(datas()) - 1, 0, 2), 170);
+  auto tabs = equipmentTabs();
+  for (int i = 0; i < std::ssize(tabs); ++i) {
+    if (std::ranges::any_of(getItems(tabs[i].kind), isNew)) {
+      return finger_->setPosition(296 + 83.6 * i, 36);
+    }
+  }
 }
 
 // The panel.

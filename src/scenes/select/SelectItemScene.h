@@ -59,7 +59,7 @@ class SelectItemScene : public SelectItemBaseScene, public ItemSearchable {
   /// Why he can't choose it; no text when he can.
   QString refusalOf(const ItemInfoEquipment& info) const;
   /// For the tutorial: at a piece of this list that he isn't using yet, or at a tab that has one.
-  void pointIntoList(const ClassInfo& kind);
+  void pointIntoList();
 
   bool disableClothes_;
   Ref<PageRecord> pageRecord_;

@@ -14,6 +14,7 @@
 #include "scenes/room/RoomBgmLocator.h"
 #include "scenes/select/SelectMaterialSceneView.h"
 #include "service/Services.h"
+#include "service/UserDataService.h"
 #include "service/activity/AtelierService.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/guide/KurageExplain.h"
@@ -70,11 +71,19 @@ void SelectMaterialScene::initialize() {
       this, [this] { RecipeUtil::transitMakeItemSceneByMaterial(selectedInfo()); });
   sigTouchItemIconButton.add(this, &SelectMaterialScene::onTouchItemIcon);
   sigSceneActive.add(this, [this] {
+    followRecord();
     refreshInfoView(selectedInfo(), selectedData());
     explainFullBag();
   });
-  view_->showCapacity();
+  $userData().sigCatchUp.add(this, &SelectMaterialScene::followRecord);
   changeMode(MaterialMode::Select);
+}
+
+/// He may have made something of them on a screen above, or on another device.
+void SelectMaterialScene::followRecord() {
+  view_->showCapacity();
+  bool isSame = datas().size() == ItemInfoUtil::getMaterialCheckableItems().size();
+  if (!isSame) showWhatIsLeft();
 }
 
 void SelectMaterialScene::changeMode(MaterialMode mode) {

@@ -34,6 +34,7 @@ class SelectMaterialScene : public SelectItemBaseScene {
   std::vector<int> checkedIds() const;
   void discardItems(const std::vector<int>& ids, const QString& resultText);
   void onDonated(bool donated);
+  void followRecord();
   /// Pieces have left the bag: the list is made anew, and nothing is chosen or ticked.
   void showWhatIsLeft();
 

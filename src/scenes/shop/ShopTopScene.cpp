@@ -15,6 +15,7 @@
 #include "scenes/shop/GetKmoneyScene.h"
 #include "scenes/shop/ShopHelper.h"
 #include "scenes/sozai_shop/SozaiShopUtil.h"
+#include "service/UserDataService.h"
 #include "ui/GlobalTab.h"
 #include "ui/InfomationWindow.h"
 #include "ui/component/CachedTextField.h"
@@ -109,6 +110,7 @@ void ShopTopScene::initialize() {
   layOutOffers();
   ScreenResolutionUtil::keepFitted(*view_->pointInfoContainer, [this] { layOutHeader(); });
   sigSceneActive.add(this, &ShopTopScene::onActive);
+  $userData().sigCatchUp.add(this, &ShopTopScene::refresh);
   Clock::after(this, 0.05, &ShopTopScene::captureWings);
 }
 
@@ -205,7 +207,7 @@ void ShopTopScene::captureWings() {
   for (const Ref<Node>& part : hidden) part->setVisible(true);
 }
 
-void ShopTopScene::onActive() {
+void ShopTopScene::refresh() {
   const UserData& player = *UserData::viewer();
   view_->ctfTolmi->setValue(player.tolmi);
   view_->ctfKmoney->setValue(player.kmoney);
@@ -218,7 +220,10 @@ void ShopTopScene::onActive() {
   view_->freeBaloon->setVisible(player.enableFreeTravel || player.isAvailableFreeTravel());
   view_->freeSozaiBaloon->setVisible(SozaiShopUtil::visibleFreeSozaiBaloon());
   refreshFinger();
+}
 
+void ShopTopScene::onActive() {
+  refresh();
   Ref<XSound> music = std::exchange(musicBefore_, nullptr);
   if (!music) music = RoomBgmLocator::bgm();
   if (music) XSoundManager::playBgm(music);

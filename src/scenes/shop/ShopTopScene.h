@@ -31,6 +31,7 @@ class ShopTopScene : public Scene {
   void layOutOffers();
   void layOutHeader();
   void captureWings();
+  void refresh();
   void onActive();
   void refreshFinger();
   void onTouchBanner();

@@ -32,12 +32,11 @@ FriendTopScene::~FriendTopScene() = default;
 void FriendTopScene::initialize() {
   UserData& player = *UserData::viewer();
   view_ = addChild(make<FriendTopSceneView>());
-  view_->ctfPomulFriend->setValue(
-      QString("%1 / %2人").arg(player.friendIds.size()).arg(player.maxFriendNum));
   nadePowerX_ = view_->ctfNadepower->x();
   setNadePower(player.strokePower);
   player.sigChangeValues.add(this, [this](const Ref<ChangeValues>& changes, const Ref<UserData>&) {
     refreshNadePower(changes);
+    showFriendCount();
   });
   view_->tfExNadePower->setText("＋" + QString::number(player.strokePowerEx));
   view_->tfExNadePower->setVisible(player.strokePowerEx > 0);
@@ -54,7 +53,8 @@ void FriendTopScene::initialize() {
                                   [] { Director::pushScene(make<SelectDengonnTypeScene>()); });
   view_->btnRecruit->sigTouch.add(this,
                                   [] { Director::pushScene(classOf<SelectRecuritTypeScene>()); });
-  sigSceneActive.add(this, [] {
+  sigSceneActive.add(this, [this] {
+    showFriendCount();
     if (RoomBgmLocator::bgm()) XSoundManager::playBgm(RoomBgmLocator::bgm());
   });
 }
@@ -69,6 +69,12 @@ void FriendTopScene::showProfileIcon() {
     sigSceneActive.addOnce(this, [icon] { icon->replace(UserData::viewer()->personId, true); });
     TransitSceneUtil::pushSelectProfileImageScene();
   });
+}
+
+void FriendTopScene::showFriendCount() {
+  const UserData& player = *UserData::viewer();
+  view_->ctfPomulFriend->setValue(
+      QString("%1 / %2人").arg(player.friendIds.size()).arg(player.maxFriendNum));
 }
 
 void FriendTopScene::setNadePower(int current) {

@@ -17,6 +17,7 @@ class FriendTopScene : public Scene {
 
  private:
   void showProfileIcon();
+  void showFriendCount();
   void setNadePower(int current);
   void refreshNadePower(const Ref<ChangeValues>& changeValues);
 

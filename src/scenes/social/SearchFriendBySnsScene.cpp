@@ -46,6 +46,7 @@ void SearchFriendBySnsScene::showUsers(const UserRow::Users& users) {
   view_->text_no_message->setVisible(users.empty());
   view_->paginationFooter->setVisible(!users.empty());
   if (users.empty()) return;
+  liftScenery();
   pages_ = keep(make<SocialFriendUI>(container_, users));
   pages_->initializePageElement(view_->btnPrev, view_->btnNext, view_->tfPage);
   pages_->show();

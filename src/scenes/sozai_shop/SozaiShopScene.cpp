@@ -19,6 +19,7 @@
 #include "scenes/sozai_shop/SozaiShopScheduleScene.h"
 #include "scenes/sozai_shop/SozaiShopUtil.h"
 #include "service/Services.h"
+#include "service/UserDataService.h"
 #include "service/analytics/Analytics.h"
 #include "ui/GlobalTab.h"
 #include "ui/component/CachedTextField.h"
@@ -122,6 +123,10 @@ void SozaiShopScene::initialize() {
   refreshAmount();
   refreshPrices();
   sigSceneActive.add(this, &SozaiShopScene::refreshAmount);
+  $userData().sigCatchUp.add(this, [this] {
+    refreshAmount();
+    refreshPrices();  // he may have drawn on another device
+  });
   nextShopRefreshDate_ = SozaiShopUtil::getNextShopRefreshDate();
   countDown();
 }

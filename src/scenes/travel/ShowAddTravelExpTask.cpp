@@ -20,14 +20,6 @@ class TravelLevelWindow : public ViewOf<TravelLevelWindow> {
   Part<Meter> meterLevel{this, "meterLevel"};
 };
 
-int valueBefore(const ChangeValue& change, int now) {
-  return change.isChanged() ? change.prev : now;
-}
-
-int valueAfter(const ChangeValue& change, int now) {
-  return change.isChanged() ? change.current : now;
-}
-
 }  // namespace
 
 ShowAddTravelExpTask::ShowAddTravelExpTask(Scene& scene, Ref<ChangeValues> changes)
@@ -41,10 +33,10 @@ void ShowAddTravelExpTask::run(const Value&) {
     return complete();
   }
   const UserData& player = *UserData::viewer();
-  LevelComponent::Gain gain{.fromLevel = valueBefore(changes_->travelLevel, player.travelLevel),
-                            .toLevel = valueAfter(changes_->travelLevel, player.travelLevel),
-                            .fromValue = valueBefore(changes_->travelExp, player.travelExp),
-                            .toValue = valueAfter(changes_->travelExp, player.travelExp),
+  LevelComponent::Gain gain{.fromLevel = changes_->travelLevel.before(player.travelLevel),
+                            .toLevel = changes_->travelLevel.after(player.travelLevel),
+                            .fromValue = changes_->travelExp.before(player.travelExp),
+                            .toValue = changes_->travelExp.after(player.travelExp),
                             .added = int(changes_->travelExp.add)};
 
   auto window = scene_.addChild(make<TravelLevelWindow>());
@@ -53,7 +45,7 @@ void ShowAddTravelExpTask::run(const Value&) {
   auto level = window->keep(make<TravelLevelComponent>(
       scene_, LevelComponent::Parts{window->ctfLevel, window->ctfLevelMeter, window->meterLevel},
       LevelComponent::Start{gain.fromValue, gain.fromLevel,
-                            valueBefore(changes_->travelNeedExp, player.travelNeedExp)}));
+                            changes_->travelNeedExp.before(player.travelNeedExp)}));
   level->origin = {window->x() + window->level->x(), window->y() + window->level->y()};
 
   Futures::delayed(0.5)

@@ -21,6 +21,7 @@
 #include "script/ScriptHelper.h"
 #include "script/ScriptRuntime.h"
 #include "script/scripts/OtherUserWaitAnimeScripts.h"
+#include "service/UserDataService.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/gain/AddValue.h"
 #include "util/TransitSceneUtil.h"
@@ -39,6 +40,7 @@ void OtherUserRoomScene::initialize() {
   panels = uiLayer->addChild(make<VisitPanels>(owner()));
   panels->btnNademawari->sigTouch.add(this, &OtherUserRoomScene::goToNextRoom);
   sigSceneActive.add(panels.get(), &VisitPanels::showCounters);
+  $userData().sigCatchUp.add(panels.get(), &VisitPanels::showCounters);
   greetWithMessage();
   if (!DebugConfig::recordingMode()) {
     pomul()->addCharaName(owner()->pomulName);

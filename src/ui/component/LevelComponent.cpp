@@ -63,10 +63,7 @@ Future<> LevelComponent::gain(int value, int amount, std::optional<int> goal) {
 }
 
 Future<> LevelComponent::addWithLevelupAnime(const Gain& all) {
-  // The record may have caught up with this gain before.
-  if (parts_.ctfLevel->textValue() != QString::number(all.fromLevel)) {
-    setLevel(all.fromLevel, all.fromValue);
-  }
+  setLevel(all.fromLevel, all.fromValue);  // the record may have caught up with it before
   bool isTop = all.fromLevel == maxLevel();
   if (all.fromLevel < all.toLevel) {
     int next = all.fromLevel + 1;

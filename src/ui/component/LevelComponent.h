@@ -47,7 +47,6 @@ class LevelComponent : public Object {
 
  protected:
   void setUp() override;
-  bool showsStart() const { return start_.level.has_value(); }
 
   // The player's record.
   virtual int initialLevel() const = 0;

@@ -6,7 +6,7 @@
 
 void PlayerLevelComponent::setUp() {
   LevelComponent::setUp();
-  if (!showsStart()) $userData().sigCatchUp.add(this, [this] { showPresent(); });
+  $userData().sigCatchUp.add(this, [this] { showPresent(); });
   sigAddValue.add(this, [this](int amount) {
     scene_.delay(this, 0.3, [this, amount] {
       removeAddCollectedItemsText();

@@ -7,8 +7,7 @@
 class DelayedFunction;
 
 /// A display of one of the player's own levels, which shows "+3" beside its gauge while a gain
-/// plays. Its changes are `ChangeValues`. When the player's record catches up, so does the display,
-/// unless it was given something else to show first.
+/// plays. Its changes are `ChangeValues`. When the player's record catches up, so does the display.
 class PlayerLevelComponent : public LevelComponent {
  public:
   /// Where the owner's level view stands.

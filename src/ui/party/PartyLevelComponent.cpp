@@ -11,10 +11,8 @@ void PartyLevelComponent::setUp() {
 }
 
 Future<> PartyLevelComponent::play(const GuestChangeValues& change) {
-  // The server may leave out a level that stays as it is.
-  bool rises = change.level.isChanged();
-  return addWithLevelupAnime({.fromLevel = rises ? int(change.level.prev) : initialLevel(),
-                              .toLevel = rises ? int(change.level.current) : initialLevel(),
+  return addWithLevelupAnime({.fromLevel = change.level.before(initialLevel()),
+                              .toLevel = change.level.after(initialLevel()),
                               .fromValue = int(change.exp.prev),
                               .toValue = int(change.exp.current),
                               .added = int(change.exp.add)});

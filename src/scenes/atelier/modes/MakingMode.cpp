@@ -215,6 +215,5 @@ void MakingMode::goOn() {
   isCancelling_ = false;
   if (UserData::viewer()->isMaking()) return scene_.completeIfEnded();
   view().actionUniverseNormal();
-  if (DecoTutorialStatus::notDoneStartMake()) scene_.showTutorialPointers();  // for another try
   scene_.changeMode(make<CategoryListMode>(scene_, /*visibleMakingButton=*/false));
 }

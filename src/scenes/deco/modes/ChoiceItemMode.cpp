@@ -42,7 +42,7 @@ Future<> ChoiceItemMode::guideToStock(double delay) {
 }
 
 Future<> ChoiceItemMode::guideToComplete() {
-  $(editor()->finger).rotation(90).pos(editor()->view->menuPanel->x() + 50, 434).visible(true);
+  $(editor()->finger).rotation(90).pos(editor()->view->menuPanel->x() + 75, 434).visible(true);
   return KurageExplain::simpleShow(
       editor(), {"位置が決まったようだね。\nそれじゃあ「完了ボタン」を押してよ。"}, 0.4);
 }

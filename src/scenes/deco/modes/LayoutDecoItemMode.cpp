@@ -60,6 +60,6 @@ void LayoutDecoItemMode::guide(bool& isRead) {
   scene->children().back().as<KurageExplain>()->sigShowText.add(this, [finger](int line) {
     if (line != 2) return;
     finger->setRotation(90);
-    finger->setPosition(668, 466);
+    finger->setPosition(727, 466);
   });
 }

@@ -151,6 +151,7 @@ Ref<Loader> PreviewMode::putIntoSlot(const Ref<Loader>& piece, const Equipments&
 }
 
 void PreviewMode::accept(const AnyFuture& call) {
+  if (TutorialStatus::wantFirstEquip()) endFirstShopping();
   // Earlier choices may have failed since this one was shown.
   Equipments wanted = UserData::viewer()->equipments;
   wanted.equip(*selectItem, placeAnotherPosition);
@@ -158,12 +159,10 @@ void PreviewMode::accept(const AnyFuture& call) {
   if (MoveTableAndObjHelper::isMovable(selectItem)) wanted.*shift = wanted_.*shift;
   QString change = selectItem.as<ItemInfoClothes>() ? "きせかえ" : "もようがえ";
   commit(wanted, call, "「" + selectItem->name + "」の" + change + "に失敗しました。");
-  updateTutorialFlag();
 }
 
 // Without the creature the talk waits for the home room, whose loading sees the flag.
-void PreviewMode::updateTutorialFlag() {
-  if (!TutorialStatus::completeAfterFirstWork() || TutorialStatus::doneFirstEquip()) return;
+void PreviewMode::endFirstShopping() {
   ClientStatus::instance().setFlag(ClientFlagId::FIRST_EQUIP);
   ClientStatus::instance().save();
   if (auto scene = charaRoom()) scene->stackScript().push_back(TutorialScripts::afterShopping08());

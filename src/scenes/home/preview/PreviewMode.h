@@ -28,7 +28,7 @@ class PreviewMode : public PreviewModeBase {
   Ref<Loader> putIntoSlot(const Ref<Loader>& piece, const Equipments& equipments);
 
   void accept(const AnyFuture& call);
-  void updateTutorialFlag();
+  void endFirstShopping();
 
   Equipments wanted_;  // the player's, with the chosen item
 };

@@ -3,6 +3,7 @@
 #include "helper/item/ItemInfoUtil.h"
 #include "helper/wish/WishHelper.h"
 #include "model/itemInfo/NeedLevel.h"
+#include "service/UserDataService.h"
 #include "ui/parts/PaleButton.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
@@ -64,6 +65,8 @@ void MyWishlistScene::initialize() {
   TouchManager::sigUp.add(this, [this] {
     if (isActive()) refreshInfoView(nullptr, {});
   });
+  sigSceneActive.add(this, &MyWishlistScene::dropFulfilled);
+  $userData().sigCatchUp.add(this, &MyWishlistScene::dropFulfilled);
   refreshInfoView(nullptr, {});
 }
 
@@ -108,12 +111,20 @@ void MyWishlistScene::setBatchSelecting(bool selecting) {
   view_->btnHowToGet->setVisible(!selecting);
 }
 
-void MyWishlistScene::onCompleteBatchAddWishlist() {
+/// He may have got a thing by a screen above, or on another device.
+void MyWishlistScene::dropFulfilled() {
   ValueList entries = datas();
+  bool hasGone = false;
   for (Value& entry : entries) {
-    if (entry && entry.toObject<CheckableItem>()->checked) entry = {};
+    if (!entry || UserData::viewer()->getWishItem(entry.toObject<Item>()->itemInfo())) continue;
+    entry = {};
+    hasGone = true;
   }
-  changeItems(std::move(entries), curPage());
+  if (hasGone) changeItems(std::move(entries), curPage());
+}
+
+void MyWishlistScene::onCompleteBatchAddWishlist() {
+  dropFulfilled();
   setBatchSelecting(false);
   refreshInfoView(nullptr, {});
 }

@@ -21,6 +21,7 @@ class MyWishlistScene : public BatchWishlistScene {
   void setBatchSelecting(bool selecting) override;
 
  private:
+  void dropFulfilled();
   void onStartRemove();
   void onChangeNum(int num);
   void setEntry(int index, const Value& entry);

@@ -77,7 +77,6 @@ void AirPortScene::initializeHeader() {
   keep(make<TravelLevelComponent>(
       *this, LevelComponent::Parts{view_->ctfLevel, view_->ctfLevelMeter, view_->meterLevel}));
   view_->meterTired->attachTextField(view_->tfMeterTired.ref());
-  view_->meterTired->initialize(UserData::viewer()->fatigue, 100);
   refreshCounters();
   UserData::viewer()->sigChangeValues.add(this, &AirPortScene::refreshCounters);
   view_->btnAddKMoney->sigTouch.add(this, [] {
@@ -88,6 +87,7 @@ void AirPortScene::initializeHeader() {
 void AirPortScene::refreshCounters() {
   view_->ctfKmoney->setValue(UserData::viewer()->kmoney);
   view_->ctfMile->setValue(UserData::viewer()->mile);
+  view_->meterTired->initialize(UserData::viewer()->fatigue, 100);
 }
 
 // The destinations.

@@ -28,7 +28,6 @@
 #include "util/TransitSceneUtil.h"
 #include "util/waiting/HandleFutureUtil.h"
 #include "zel/core/Director.h"
-#include "zel/display/LoadingIconWithDark.h"
 #include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/ui/component/TmButton.h"
 #include "zel/ui/touch/TouchGuard.h"
@@ -80,14 +79,13 @@ void ChoiceGiftScene::initialize() {
   sigSceneActive.addOnce(this, [this] {
     if (UserData::viewer()->isAvailableReplaceGift()) showShuffleKurage();
   });
-  sigSceneActive.add(this, &ChoiceGiftScene::leaveIfOver);
-  $userData().sigCatchUp.add(this, [this] {
-    if (!LoadingIconWithDark::isShowing()) leaveIfOver();  // else what he has tapped leads on
-  });
+  sigSceneActive.add(this, &ChoiceGiftScene::followOtherDevices);  // also after a video in vain
+  $userData().sigCatchUp.add(this, &ChoiceGiftScene::followOtherDevices);
 }
 
-void ChoiceGiftScene::leaveIfOver() {
-  if (isActive() && !UserData::viewer()->isTraveling()) TransitSceneUtil::transitHome();
+void ChoiceGiftScene::followOtherDevices() {
+  if (UserData::viewer()->isTraveling()) return refreshViewerButtons();
+  if (isActive() && !isCompleting_) TransitSceneUtil::transitHome();
 }
 
 void ChoiceGiftScene::placeCharas() {
@@ -235,6 +233,7 @@ void ChoiceGiftScene::onComplete() {
     TamveloDialog::showAlert("", "全員のおみやげを選んでください。");
     return;
   }
+  isCompleting_ = true;
   std::vector<int> own;
   for (const auto& info : choice.getViewerItems()) own.push_back(info->id);
   auto call =
@@ -271,7 +270,6 @@ void ChoiceGiftScene::offerShuffle() {
     };
     HandleFutureUtil::syncNormal(offer->claim().withoutValue()).then(this, chooseAnew, [this] {
       scriptRuntime->resume();
-      leaveIfOver();
     });
   });
 }

@@ -22,8 +22,7 @@ class ChoiceGiftScene : public TravelSceneBase {
   void initialize() override;
 
  private:
-  /// The things have been shared out on another device.
-  void leaveIfOver();
+  void followOtherDevices();
   void placeCharas();
   void addCandidates();
   void addMemberButtons();
@@ -50,4 +49,5 @@ class ChoiceGiftScene : public TravelSceneBase {
   std::vector<Ref<ItemIconButton>> memberButtons_, viewerButtons_;
   Ref<Node> finger_;
   Ref<TravelMiniKurage> kurage_;
+  bool isCompleting_ = false;
 };
