@@ -136,11 +136,6 @@ UserDataService::Changes UserDataService::catchUp(double patience) {
       .chain(this, [record] { return record; });
 }
 
-void UserDataService::lookAgain() {
-  constexpr double Minute = 60'000;
-  if (Clock::now() - player().asked > Minute) catchUp();
-}
-
 Ref<ChangeValues> UserDataService::takeIn(const UserData& now) {
   UserData& self = player();
   auto whatTheRoomShows = [&self] {

@@ -40,9 +40,6 @@ class UserDataService : public AbstractService {
   /// over.
   Changes catchUp(double patience = CatchUpSeconds);
   static constexpr double CatchUpSeconds = 8;
-  /// Also does so, but only once a minute. For the screens on which he comes to rest: another device
-  /// of his may have changed what they show.
-  void lookAgain();
   /// Null when there is no such player.
   Future<Ref<UserData>> getOther(const QString& userDataId, bool light = false);
   Future<Users> getOthers(const std::vector<QString>& userDataIds, bool light = false);

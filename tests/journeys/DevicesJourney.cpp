@@ -104,28 +104,6 @@ TEST_F(DevicesJourney, TheAtelierGoesOnWithWhatIsMadeThere) {
   see("btnOsusume");
 }
 
-TEST_F(DevicesJourney, HisRoomLooksAsHeHasFurnishedItThere) {
-  startAs("veteran", {.with = "{'mile': 500, 'fatigue': 0}"});
-  player.call("tamvelo/travel startMileTravel", "[1, 'yui', 'sora']");
-  skip(1min);
-  restart();
-  reach<ChoiceGiftScene>();
-  const int wall = player.itemId("海の見えるかべ");
-  player.change("{'equipments': {'wallId': '@海の見えるかべ'}, 'travel': {'travelInfoId': 0}}");
-  driver.setActive(false);
-  driver.setActive(true);
-  reach<MyRoomScene>();
-  EXPECT_EQ(UserData::viewer()->equipments.wallId, wall);
-  rest();
-
-  player.change("{'equipments': {'wallId': '@森のかべ'}}");
-  skip(2min);
-  Ref<MyRoomScene> before = home();
-  openMenu();
-  until([&] { return home() && home() != before; });
-  EXPECT_NE(UserData::viewer()->equipments.wallId, wall);
-}
-
 TEST_F(DevicesJourney, ASlotThatWasFilledThereIsNotWrittenOverUnseen) {
   startAs("veteran");
   auto slots = [this] { return player.call("tamvelo/deco getLayouts", "[-1]")["layouts"]; };

@@ -250,12 +250,7 @@ TEST_F(HomeJourney, PopupsComeWhenTheRoomRestsAndOnlyIfTheyAreStillDue) {
   tap("キャンセル");
   until(isIn<FreeMode>);
   auto stale = make<FatigueRecoveryPopup>();
-  player.change("{'fatigue': 19}");
-  skip(1min);
-  tapUntil("btnBath");
-  until([] { return UserData::viewer()->fatigue == 19; });
-  tapAt(Floor);
-  until(isIn<FreeMode>);
+  UserData::viewer()->fatigue = 19;
   queueAndRest(stale);
   until(isIn<FreeMode>, 2s);
   EXPECT_FALSE(shows("回復する"));

@@ -118,8 +118,7 @@ void MyRoomScene::showBeginnerNavi(bool forced) {
 void MyRoomScene::catchUp() {
   if (!isActive() || !TutorialStatus::completeAll()) return;
   if (isOutdated_) return TransitSceneUtil::transitHome();
-  if (!UserData::viewer()->missedAnswer) return $userData().lookAgain();
-  if (hasGivenUpCatchingUp_) return;
+  if (!UserData::viewer()->missedAnswer || hasGivenUpCatchingUp_) return;
   BusyWait::during($userData().catchUp()).then(this, [this] {
     hasGivenUpCatchingUp_ = UserData::viewer()->missedAnswer;
     if (isOutdated_) TransitSceneUtil::transitHome();

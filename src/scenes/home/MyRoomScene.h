@@ -36,8 +36,8 @@ class MyRoomScene : public CharaRoomScene {
 
   /// Once in each room, unless it's forced.
   void showBeginnerNavi(bool forced = false);
-  /// The room is at rest, or its menu opens. The player now sees what he has changed on another
-  /// device, and what has become of something that he has done here when the answer got lost.
+  /// The room is at rest. When the answer to something that he has done here got lost, the player
+  /// now sees what has become of it.
   void catchUp();
 
  protected:

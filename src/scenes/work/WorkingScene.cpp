@@ -228,7 +228,6 @@ void WorkingScene::listen() {
 }
 
 void WorkingScene::onStageTap() {
-  $userData().lookAgain();
   if (view_->mode() != WorkingMode::Menu) return showMenu();
   view_->setMode(WorkingMode::Header);
   BeginnerNavi::hide(*this);

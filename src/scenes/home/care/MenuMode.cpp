@@ -104,7 +104,6 @@ void MenuMode::enterMode() {
   $userData().sigCatchUp.add(entry_.get(), [this](bool looksOtherwise) {
     if (looksOtherwise && !isBusy_ && home()->isActive()) leave();  // home, or after the creature
   });
-  home()->catchUp();
   slideIn();
   unlockButtons();
   if (TutorialStatus::completeAfterFirstWork()) addHeaderButtons();

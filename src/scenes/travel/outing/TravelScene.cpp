@@ -213,7 +213,6 @@ void TravelScene::onEndTravel() {
 
 void TravelScene::wakeUi() {
   if (!isActive() || showingScreenshot_ || isAsking_) return;
-  $userData().lookAgain();
   fading_->startTimer();
   if (!fading_->fadeIn()) return;
   for (const auto& button : buttons_) button->refreshTouchArea();
