@@ -278,6 +278,13 @@ TEST_F(AtelierJourney, AFingerLeadsToTheFirstMakingAndALevel) {
   tap("btnMake");
   see("12:01に完成するので");
   tap("OK");
+  tap("btnCancel");
+  tap("はい");
+  tap("btnOsusume");
+  choose("マカロン(赤)");
+  see("infoPanelFinger");
+  tap("btnMake");
+  tap("OK");
   EXPECT_FALSE(canTap("btnShorten") || shows("tfRestTime") || shows("text_please_makeitem"));
   tap("btnCompleteSoon");
   tap("いいえ");

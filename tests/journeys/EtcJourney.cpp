@@ -21,6 +21,7 @@
 #include "scenes/etc/GiftCodeScene.h"
 #include "scenes/etc/HelpScene.h"
 #include "scenes/etc/account/ConnectSnsScene.h"
+#include "scenes/etc/account/QuorbiLoginScene2.h"
 #include "scenes/etc/names/InputNameScene.h"
 #include "scenes/etc/settings/ClientConfigScene.h"
 #include "scenes/etc/share/InviteScene.h"
@@ -418,6 +419,13 @@ TEST_F(EtcJourney, AnAccountIsLinkedAndTakenUpOnAnotherDevice) {
   read("ログアウトできません。");
   see("登録されていません");
   EXPECT_FALSE(canTap("btnLogout"));
+  tap("closeBtn");
+  push<QuorbiLoginScene2>();
+  fill("stfMail", "somebody@example.test");
+  fill("stfPassword", "ひみつ");
+  tap("btnMail");
+  see("いまのゲストのデータにはもどれません。");
+  tap("いいえ");
   tap("closeBtn");
 
   // The game follows his record now, and no longer the guest's.

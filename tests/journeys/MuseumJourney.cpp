@@ -315,6 +315,24 @@ TEST_F(MuseumJourney, MilesAndAStampAreBonusesAndCertificatesComeLast) {
   picture("valuables");
 }
 
+TEST_F(MuseumJourney, WhatWasGivenOnAnotherDeviceIsNoLongerOffered) {
+  enterAs("'items': 'いと×5 はぐるま×0'");
+  tap("btnToDonate");
+  tap("btnMatometeDonate");
+  for (int i = 0; i < 4; ++i) tap(cellsOf("いと").at(i));
+  player.change("{'items': 'いと×3'}");
+  tap("btnSuteruAll");
+  tap("btnDiscard");
+  see("アイテムがたりません。");
+  tap("OK");
+  EXPECT_EQ(cellsOf("いと").size(), 3u);
+  EXPECT_EQ(textOf("tfSelectedNum"), "3個のアイテムを選択中");
+  tap("btnSuteruAll");
+  tap("btnDiscard");
+  see("寄贈のお礼");
+  EXPECT_EQ(player.count("いと"), 0);
+}
+
 TEST(MuseumHallTest, FewRareMaterialsAreDrawnAndOnlyForTheBackRow) {
   std::vector<int> rare{101, 102, 103, 104, 105, 106}, others(34);
   std::iota(others.begin(), others.end(), 1);

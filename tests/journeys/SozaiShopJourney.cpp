@@ -1,3 +1,5 @@
+#include <QJsonDocument>
+
 #include "platform/ads/PracticeAds.h"
 #include "scenes/shop/ShopTopScene.h"
 #include "scenes/sozai_shop/SozaiShopScene.h"
@@ -119,6 +121,17 @@ TEST_F(SozaiShopJourney, RefusesWhatThePlayerCannotPayOrMayNotHave) {
   takePrize();
   tap(part(3, "btnToGomi"));
   see("これ以上、ゴミ箱にいれることはできません");
+}
+
+TEST_F(SozaiShopJourney, ADrawOnAnotherDeviceRaisesThePriceHere) {
+  enterLottery();
+  int price = textOf("tfTolmiPrice").toInt();
+  QByteArray set = QJsonDocument(player.call("tamvelo/bottaShop getShop").toObject()).toJson();
+  player.call("tamvelo/bottaShop buy", QString("[%1, %2, 1]").arg(set).arg(price));
+  tap("btnBuyTolmi");
+  see("価格が変わりました。");
+  tap("OK");
+  until([&] { return textOf("tfTolmiPrice").toInt() == 2 * price; });
 }
 
 TEST_F(SozaiShopJourney, OutlivesALostLineAndTheTurnOfTheDay) {

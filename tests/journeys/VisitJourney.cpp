@@ -195,6 +195,9 @@ TEST_F(VisitJourney, ABeginnerStrokesOnceAndTheJellyfishExplains) {
   openMenu();
   see("baloon_please_request");
   picture("recommendation");
+  tap("btnContest");
+  see("レベル10から参加できます");
+  tap("OK");
   tap("btnNaderu");
   see("てへへ〜");
   EXPECT_GT(player.number("tolmi"), 400);

@@ -122,6 +122,17 @@ TEST_F(Purchases, AreCreditedOnceWhenTheGameIsKilledAfterPayment) {
     must($purchase().restore());
     EXPECT_EQ(credited(), 200);
 
+    // Nor did the server when the game began anew.
+    standIn.behave();
+    standIn.hold("Verify");
+    buy();
+    driver.run(1);
+    restart();
+    standIn.release();
+    EXPECT_EQ(must($purchase().restore())->kmoney.add, 100);
+    EXPECT_EQ(credited(), 300);
+    expectAgreement();
+
     // The same, and the game plays on.
     standIn.behave();
     auto bought = buy();
@@ -129,7 +140,7 @@ TEST_F(Purchases, AreCreditedOnceWhenTheGameIsKilledAfterPayment) {
     EXPECT_FALSE(wait(bought));
     standIn.behave();
     EXPECT_EQ(must($purchase().restore())->kmoney.add, 100);
-    EXPECT_EQ(credited(), 300);
+    EXPECT_EQ(credited(), 400);
     expectAgreement();
 
     // What he has spent without an answer isn't told as credited.
@@ -147,7 +158,7 @@ TEST_F(Purchases, AreCreditedOnceWhenTheGameIsKilledAfterPayment) {
     EXPECT_EQ(must(buy())->kmoney.add, 100);
     EXPECT_EQ(kmoneyLog(), QStringList("+100 課金"));
     EXPECT_FALSE(hasOpenPurchases());
-    EXPECT_EQ(credited(), 400);
+    EXPECT_EQ(credited(), 500);
     expectAgreement();
 
     // The server has heard of it only the second time, and that answer got lost.
@@ -156,7 +167,7 @@ TEST_F(Purchases, AreCreditedOnceWhenTheGameIsKilledAfterPayment) {
     EXPECT_EQ(must(buy())->kmoney.add, 100);
     standIn.behave();
     must($purchase().restore());
-    EXPECT_EQ(credited(), 500);
+    EXPECT_EQ(credited(), 600);
     expectAgreement();
   });
 }

@@ -2,6 +2,7 @@
 
 #include "helper/item/CheckableItem.h"
 #include "model/museum/Museum.h"
+#include "model/player/UserData.h"
 
 /// An entry of the museum's grids: one piece that the player holds, or all that he has given of a
 /// material.
@@ -14,4 +15,9 @@ class CheckableMuseumItem : public CheckableItem {
   }
 
   Ref<const MuseumDonation> donation = blankDonation();
+  /// As the player's record has it now.
+  void readDonation() {
+    Ref<const MuseumDonation> given = UserData::viewer()->getMuseumDonation(*itemInfo());
+    donation = given ? given : blankDonation();
+  }
 };

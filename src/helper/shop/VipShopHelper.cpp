@@ -21,13 +21,15 @@ void inquireAfterFailure() {
   constexpr double Wait = 10;
   if (!PurchaseHelper::canRestore()) return;
   Toast::show("購入状況を問い合わせています。しばらくお待ちください。", Wait);
-  Futures::delayed(Wait).then(app(), [] {
+  Futures::delayed(Wait).then(app(), [before = UserData::viewer()->purchasedKmoney] {
     if (!PurchaseHelper::canRestore()) return;
     $purchase().restore().then(
         app(),
-        [](const Ref<ChangeValues>& changes) {
-          changes->kmoney.isChanged() ? Toast::show("購入したKマネーが反映されました", 5)
-                                      : Toast::show("問い合わせ完了", 3);
+        [before](const Ref<ChangeValues>& changes) {
+          // It may have come with the record before.
+          changes->kmoney.isChanged() || UserData::viewer()->purchasedKmoney > before
+              ? Toast::show("購入したKマネーが反映されました", 5)
+              : Toast::show("問い合わせ完了", 3);
           PurchaseHelper::checkRemoveAd();
         },
         [] {});

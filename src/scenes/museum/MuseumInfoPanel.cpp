@@ -41,9 +41,7 @@ void MuseumInfoPanel::setUp() {
   view_->btnHowToGet->sigTouch.add(
       this, [this] { HowToGetMaterialWindow::show(Ref(&scene_), entry_->itemInfo()); });
   // The wishlist may have changed on another screen.
-  scene_.sigSceneActive.add(this, [this] {
-    if (isOpen()) refresh();
-  });
+  scene_.sigSceneActive.add(this, &MuseumInfoPanel::followRecord);
 }
 
 // Coming and going.
@@ -61,6 +59,12 @@ Future<> MuseumInfoPanel::close() {
   if (isOpen()) sigClosed.addOnce(this, [closed = closed_] { closed.complete(); });
   SlidingPanel::close();
   return closed_.future();
+}
+
+void MuseumInfoPanel::followRecord() {
+  if (!isOpen()) return;
+  entry_->readDonation();
+  refresh();
 }
 
 void MuseumInfoPanel::setTouchable(bool touchable) {

@@ -40,6 +40,7 @@ class MuseumInfoPanel : public Container, public SlidingPanel {
   void open(const Ref<ItemInfoMaterial>& material, const Ref<CheckableMuseumItem>& entry);
   /// Completes when it is out of sight, unless it is opened again before.
   Future<> close();
+  void followRecord();
 
   /// Its `btnDonate` and `btnClose` are the scene's to connect.
   MuseumInfoPanelView& view() const { return *view_; }

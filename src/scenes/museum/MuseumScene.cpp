@@ -13,6 +13,7 @@
 #include "scenes/museum/modes/SelectDonatedItemMode.h"
 #include "scenes/room/Chara.h"
 #include "service/Services.h"
+#include "service/UserDataService.h"
 #include "service/museum/MuseumService.h"
 #include "ui/item/ItemIconWithGuageButton.h"
 #include "ui/window/ModalLayer.h"
@@ -57,6 +58,10 @@ void MuseumScene::initialize() {
       this, [this](const Ref<ChangeValues>&, const Ref<UserData>& player) {
         view_->showPoints(*player);
       });
+  $userData().sigCatchUp.add(this, [this] {
+    if (currentMode_) currentMode_->followRecord();
+    if (infoPanel_) infoPanel_->followRecord();
+  });
 
   view_->closeBtn->sigTouch.addOnce(this, [] { Director::popScene(); });
   view_->btnAddKMoney->sigTouch.add(this, &MuseumScene::openKmoneyShop);
@@ -175,8 +180,7 @@ void MuseumScene::refreshCell(ItemIconButton& cell) {
   auto material = cell.itemInfo().as<ItemInfoMaterial>();
   if (!material) return;
   auto entry = cell.itemData.toObject<CheckableMuseumItem>();
-  Ref<const MuseumDonation> given = UserData::viewer()->getMuseumDonation(*material);
-  entry->donation = given ? given : CheckableMuseumItem::blankDonation();
+  entry->readDonation();
   cell.icon()->setChecked(entry->checked);
   MuseumInfoPanel::showGauge(static_cast<ItemIconWithGuageButton&>(cell), *material,
                              entry->donation->num, countCheckedItem(material->id));

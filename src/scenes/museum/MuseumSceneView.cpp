@@ -27,6 +27,7 @@ void MuseumSceneView::showPoints(const UserData& player) {
   ctfKmoney->setValue(player.kmoney);
   ctfFriendPoint->setValue(player.friendPoint);
   ctfMile->setValue(player.mile);
+  tfNum->setText(QString("%1 / %2").arg(player.hasMaterialNum()).arg(player.maxMaterialNum));
 }
 
 void MuseumSceneView::setShelvesVisible(bool visible) {

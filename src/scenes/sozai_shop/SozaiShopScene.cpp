@@ -69,8 +69,8 @@ class SozaiShopSceneView : public ViewOf<SozaiShopSceneView> {
 
 namespace {
 
-QString drawErrorMessage(int code) {
-  switch (code) {
+QString drawErrorMessage(const Error& error) {
+  switch (error.code) {
     case Errors::MAX_BUY:
       return "今日のKマネーで購入ができる回数の上限に達しています。";
     case Errors::SHOP_ITEM_CHANGED:
@@ -80,7 +80,9 @@ QString drawErrorMessage(int code) {
     case Errors::NO_KMONEY:
       return "Kマネーが不足しています。";
     default:
-      return "未知のエラーが発生しました。\nエラーコード:" + QString::number(code);
+      // After a draw on another device: another price, or no free one left.
+      if (Errors::isRefusal(error)) return error.message;
+      return "未知のエラーが発生しました。\nエラーコード:" + QString::number(error.code);
   }
 }
 
@@ -276,7 +278,7 @@ void SozaiShopScene::onBuyFailed(const Error& error) {
   setBuying(false);
   endShow();
   // The next draw may have another price, which follows from the player's record.
-  TamveloDialog::showAlert("エラー", drawErrorMessage(error.code)).then(this, [] {
+  TamveloDialog::showAlert("エラー", drawErrorMessage(error)).then(this, [] {
     TransitSceneUtil::transitSozaiShopScene();
   });
 }

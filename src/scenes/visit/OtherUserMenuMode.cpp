@@ -227,9 +227,12 @@ void OtherUserMenuMode::writeMessage() {
 }
 
 void OtherUserMenuMode::showContestPhotos() {
-  if (!Master::getCurrentRoomContest())
+  // For him there is none yet, though the news tell of it.
+  bool isTooEarly = UserData::viewer()->level < RoomContest::NeedLevel;
+  if (!isTooEarly && !Master::getCurrentRoomContest())
     return Toast::show("現在、コンテストは開催されていません", 2);
-  Director::pushScene(make<ContestUploadedPhotoListScene>());
+  TransitSceneUtil::whenContestIsOn(
+      [] { Director::pushScene(make<ContestUploadedPhotoListScene>()); });
 }
 
 void OtherUserMenuMode::requestFriendship() {

@@ -30,9 +30,5 @@ AndroidPurchaseService::Changes AndroidPurchaseService::restoreOwned(const Store
     tokens.push_back(purchase.transactionId);
     codes.push_back(purchase.userName);
   }
-  return QuorbiRpc::call<Ref<ChangeValues>>("restore", tokens, codes)
-      .apply([this, paid](const Ref<ChangeValues>& changes) {
-        applyChanges(changes);
-        for (const StorePurchase& purchase : paid) consumeItem(purchase);
-      });
+  return close(paid, QuorbiRpc::call<Ref<ChangeValues>>("restore", tokens, codes));
 }

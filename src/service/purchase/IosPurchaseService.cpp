@@ -30,9 +30,6 @@ IosPurchaseService::Changes IosPurchaseService::restoreOpen(const Ref<Products>&
   std::vector<QString> proofs;
   proofs.reserve(pending.size());
   for (const StorePurchase& purchase : pending) proofs.push_back(proofOf(purchase, *products));
-  return QuorbiRpc::call<Ref<ChangeValues>>("restoreIos", products->iosVerifyVersion, proofs)
-      .apply([this, pending](const Ref<ChangeValues>& changes) {
-        for (const StorePurchase& purchase : pending) consumeItem(purchase);
-        applyChanges(changes);
-      });
+  return close(pending, QuorbiRpc::call<Ref<ChangeValues>>("restoreIos",
+                                                           products->iosVerifyVersion, proofs));
 }

@@ -93,6 +93,16 @@ StorePurchaseService::Changes StorePurchaseService::restore() {
       .then(this, end, end);
 }
 
+StorePurchaseService::Changes StorePurchaseService::close(
+    const std::vector<StorePurchase>& paid, const RemoteCall<Ref<ChangeValues>>& credited) {
+  return credited.apply([this, paid](const Ref<ChangeValues>& changes) {
+    applyChanges(changes);
+    for (const StorePurchase& purchase : paid) consumeItem(purchase);
+    // The server has credited them before, perhaps since this run has loaded the record.
+    if (!changes->kmoney.isChanged()) player().missedAnswer = true;
+  });
+}
+
 StorePurchaseService::Changes StorePurchaseService::withLostCredits(
     const Ref<ChangeValues>& restored) {
   if (!player().missedAnswer) return Futures::success(restored);

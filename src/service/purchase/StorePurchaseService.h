@@ -21,6 +21,8 @@ class StorePurchaseService : public AbstractPurchaseService {
 
   /// Has the open purchases credited, and closes them. The store is ready.
   virtual Changes restoreOpen(const Ref<Products>& products) = 0;
+  Changes close(const std::vector<StorePurchase>& paid,
+                const RemoteCall<Ref<ChangeValues>>& credited);
   /// The purchase has ended without a payment.
   virtual void onUnpaid(const StorePurchase&) {}
 

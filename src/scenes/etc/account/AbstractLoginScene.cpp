@@ -45,8 +45,22 @@ void AbstractLoginScene::connectApple(Purpose purpose) {
     watchBrowser();
     await(Quorbi::current()->connectAppleWeb(), "Apple", onErrorConnet);
   } else if (!Account::refusesApple()) {
-    await(Quorbi::current()->connectApple(purpose == Purpose::Register), "Apple", onErrorConnet);
+    auto connect = [=, this] {
+      await(Quorbi::current()->connectApple(purpose == Purpose::Register), "Apple", onErrorConnet);
+    };
+    purpose == Purpose::SignIn ? askGuest(connect) : connect();
   }
+}
+
+/// No way leads back to a guest. In the browser, the platform's pages say so.
+void AbstractLoginScene::askGuest(std::function<void()> goOn) {
+  bool hasPlayed = TutorialStatus::choiceLoginOrNotLogin();
+  if (!hasPlayed || Account::person()->enableClientLogout) return goOn();
+  TamveloDialog::showQuestionDialog(
+      "確認", "ログインすると、いまのゲストのデータにはもどれません。ログインしますか？")
+      .then(this, [goOn = std::move(goOn)](bool yes) {
+        if (yes) goOn();
+      });
 }
 
 void AbstractLoginScene::registerMail() {
@@ -56,7 +70,9 @@ void AbstractLoginScene::registerMail() {
 }
 
 void AbstractLoginScene::loginWithMail(const QString& mail, const QString& password) {
-  await(Quorbi::current()->loginWithMailPassword(mail, password), {}, onErrorConnet);
+  askGuest([=, this] {
+    await(Quorbi::current()->loginWithMailPassword(mail, password), {}, onErrorConnet);
+  });
 }
 
 void AbstractLoginScene::watchBrowser() {

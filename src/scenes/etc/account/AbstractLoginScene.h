@@ -28,6 +28,7 @@ class AbstractLoginScene : public Scene {
 
  private:
   void connectApple(Purpose purpose);
+  void askGuest(std::function<void()> goOn);
   void registerMail();
   void watchBrowser();
   /// `connectingSns` is the other service as messages call it; empty for mail.

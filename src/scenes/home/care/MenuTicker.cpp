@@ -9,7 +9,8 @@
 void MenuTicker::setUp() {
   InvisibleActor::setUp();
   reset();
-  isWorkOnly_ = WorkHelper::getTotalWorkCount() == 1 && TutorialStatus::completeAll();
+  isWorkOnly_ = WorkHelper::getTotalWorkCount() == 1 && TutorialStatus::completeAll() &&
+                !DecoTutorialStatus::notDoneLayoutDeco();
 }
 
 void MenuTicker::reset() {

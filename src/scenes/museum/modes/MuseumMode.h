@@ -10,6 +10,8 @@ class MuseumMode : public Object {
 
   virtual void enterMode() = 0;
   virtual void exitMode() = 0;
+  /// The player's record has caught up with another device.
+  virtual void followRecord() {}
 
  protected:
   /// From entering a mode to the curator's first word.

@@ -41,12 +41,6 @@ void SelectHasItemMode::exitMode() {
 
 void SelectHasItemMode::showHeld(int page) {
   scene_.refreshItemIconButtons(MuseumHelper::getHasMaterialArray(), page);
-  showCapacity();
-}
-
-void SelectHasItemMode::showCapacity() {
-  const UserData& player = *UserData::viewer();
-  view().tfNum->setText(QString("%1 / %2").arg(player.hasMaterialNum()).arg(player.maxMaterialNum));
 }
 
 void SelectHasItemMode::donate() {
@@ -62,5 +56,5 @@ void SelectHasItemMode::donate() {
 }
 
 void SelectHasItemMode::askToExpand() {
-  MaterialCapacity::offer(this, scene_, scene_.bgm(), [this] { showCapacity(); });
+  MaterialCapacity::offer(this, scene_, scene_.bgm(), [] {});
 }

@@ -10,13 +10,13 @@ class SelectHasItemMode : public MuseumMode {
 
   void enterMode() override;
   void exitMode() override;
+  void followRecord() override { showHeld(scene_.curPage()); }
 
  protected:
   void setUp() override;
 
  private:
   void showHeld(int page);
-  void showCapacity();
   void donate();
   void askToExpand();
 };

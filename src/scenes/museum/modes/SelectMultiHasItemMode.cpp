@@ -47,11 +47,30 @@ void SelectMultiHasItemMode::toggle(ItemIconButton* cell) {
     return;
   }
   entry->checked = !entry->checked;
-  view().tfSelectedNum->setText(QString("%1個のアイテムを選択中").arg(checkedItems_.size()));
+  showCount();
   for (const Ref<ItemIconButton>& other : scene_.buttons()) {
     Ref<ItemInfo> shown = other->itemInfo();
     if (shown && shown->id == entry->itemInfoId) scene_.refreshCell(*other);
   }
+}
+
+void SelectMultiHasItemMode::showCount() {
+  view().tfSelectedNum->setText(QString("%1個のアイテムを選択中").arg(checkedItems_.size()));
+}
+
+/// What he has ticked stays so, as far as he still has it.
+void SelectMultiHasItemMode::followRecord() {
+  MuseumHelper::Entries held = MuseumHelper::getHasMaterialArray();
+  for (const auto& ticked : std::exchange(checkedItems_, {})) {
+    auto same = std::ranges::find_if(held, [&](const auto& entry) {
+      return !entry->checked && entry->itemInfoId == ticked->itemInfoId;
+    });
+    if (same == held.end()) continue;
+    (*same)->checked = true;
+    checkedItems_.push_back(*same);
+  }
+  scene_.refreshItemIconButtons(held, scene_.curPage());
+  if (!checkedItems_.empty()) showCount();
 }
 
 void SelectMultiHasItemMode::donateAll() {

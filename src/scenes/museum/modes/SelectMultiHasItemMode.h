@@ -10,12 +10,14 @@ class SelectMultiHasItemMode : public MuseumMode {
 
   void enterMode() override;
   void exitMode() override;
+  void followRecord() override;
 
  protected:
   void setUp() override;
 
  private:
   void toggle(ItemIconButton* cell);
+  void showCount();
   void donateAll();
 
   MuseumHelper::Entries checkedItems_;  // in the order of ticking

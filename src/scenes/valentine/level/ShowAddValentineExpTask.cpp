@@ -31,10 +31,7 @@ void ShowAddValentineExpTask::run(const Value&) {
 
 void ShowAddValentineExpTask::countUp() {
   const V2018& now = *$v2018().data();
-  auto before = [](const ChangeValue& change, int present) {
-    return change.isChanged() ? change.prev : present;
-  };
-  LevelComponent::Gain gain{.fromLevel = before(changes_->v2018Level, now.level),
+  LevelComponent::Gain gain{.fromLevel = changes_->v2018Level.before(now.level),
                             .toLevel = now.level,
                             .fromValue = changes_->v2018Exp.prev,
                             .toValue = changes_->v2018Exp.current,
@@ -47,7 +44,7 @@ void ShowAddValentineExpTask::countUp() {
   auto meter = window->keep(make<ValentineLevelComponent>(
       scene_, LevelComponent::Parts{view->ctfLevel, view->ctfLevelMeter, view->meterLevel},
       LevelComponent::Start{gain.fromValue, gain.fromLevel,
-                            before(changes_->v2018NeedExp, now.needExp)}));
+                            changes_->v2018NeedExp.before(now.needExp)}));
 
   Futures::delayed(0.5)
       .chain(this, [meter, gain] { return meter->addWithLevelupAnime(gain); })
