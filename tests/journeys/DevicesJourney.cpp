@@ -104,6 +104,17 @@ TEST_F(DevicesJourney, TheAtelierGoesOnWithWhatIsMadeThere) {
   see("btnOsusume");
 }
 
+TEST_F(DevicesJourney, WhoTakesUpThisDeviceAgainFindsHisRoomAsItIs) {
+  startAs("veteran");
+  rest();
+  player.change("{'equipments': {'wallId': '@海の見えるかべ'}}");
+  skip(1min);
+  Ref<MyRoomScene> before = home();
+  tapAt(Floor);
+  until([&] { return home() && home() != before; });
+  EXPECT_EQ(UserData::viewer()->equipments.wallId, player.itemId("海の見えるかべ"));
+}
+
 TEST_F(DevicesJourney, ASlotThatWasFilledThereIsNotWrittenOverUnseen) {
   startAs("veteran");
   auto slots = [this] { return player.call("tamvelo/deco getLayouts", "[-1]")["layouts"]; };
