@@ -23,11 +23,13 @@
 #include "model/player/UserData.h"
 #include "platform/display/Quality.h"
 #include "platform/stage/Stage.h"
+#include "platform/time/Clock.h"
 #include "platform/window/Application.h"
 #include "quorbi/Quorbi.h"
 #include "quorbi/rpc/PeopleRpc.h"
 #include "quorbi/rpc/PushNotificationsRpc.h"
 #include "scenes/contest/RoomContestHelper.h"
+#include "scenes/home/HeldBackPay.h"
 #include "scenes/room/modes/LevelupMode.h"
 #include "scenes/title/BootLoadingScene.h"
 #include "scenes/title/ExplainAdScene.h"
@@ -66,6 +68,7 @@ QString idFrom(const QString& value) {
 
 void Main::setUp() {
   ZelRootSprite::setUp();
+  Stage::get().sigTouch.add(this, &Main::onTouch);  // before the game's own areas take them
   readSettings();
   DisplayUtil::changeDisplayByConfig();
   Services::init(TamveloSetting::current());
@@ -158,6 +161,13 @@ void Main::onActive() {
     if (!TransitSceneUtil::directRoomAccessId.isEmpty())
       TransitSceneUtil::transitDirectRoomAccess();
   });
+}
+
+void Main::onTouch() {
+  if (HeldBackPay::isHeld()) return;  // the record isn't to know it before it's been counted
+  constexpr double LongPause = 30'000;
+  bool comesBack = Clock::now() - std::exchange(lastTouch_, Clock::now()) > LongPause;
+  if (comesBack && GameStart::stage() == GameStart::Begun) $userData().catchUp();
 }
 
 void Main::onInvoked(const QStringList& arguments) {

@@ -27,7 +27,10 @@ class Main : public ZelRootSprite {
   void followPlayer();
   void runFirstScene();
   void onKeyDown(KeyEvent& event);
+  /// Who takes up this device again after a while may have played on another one.
+  void onTouch();
   void askToQuit();
 
   bool deactivated_ = false;
+  double lastTouch_ = 0;  // by the clock of `Clock::now`
 };

@@ -138,15 +138,17 @@ void TransitSceneUtil::enterHome() {
 }
 
 void TransitSceneUtil::transitErrorScene(const Error& error, bool isTold) {
-  if (!isForbidden(error) || Clock::now() < *refusalsRestartUntil_) {
+  bool isAgain = error.message == *lastRefusal_ && Clock::now() < *refusalRestartsUntil_;
+  if (!isForbidden(error) || isAgain) {
     return Director::replaceScene(make<ErrorScene>(error));
   }
   // A script would go on as if he had been allowed to.
   if (ScriptRuntime* script = ScriptRuntime::current()) script->pause();
   auto told = isTold ? Futures::success() : DisplayErrorUtil::show(error);
-  told.then(run(), [] {
+  told.then(run(), [message = error.message] {
     constexpr double MinuteMs = 60'000;
-    *refusalsRestartUntil_ = Clock::now() + MinuteMs;  // so that nobody is led in a circle
+    *lastRefusal_ = message;
+    *refusalRestartsUntil_ = Clock::now() + MinuteMs;  // so that nobody is led in a circle
     transitHome();
   });
 }

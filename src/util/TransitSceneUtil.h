@@ -160,7 +160,8 @@ class TransitSceneUtil {
   // opens nothing once the game starts anew.
 
   static inline PerRun<std::vector<int>> skippedCampaigns_;
-  static inline PerRun<double> refusalsRestartUntil_;  // by the clock of `Clock::now`
+  static inline PerRun<QString> lastRefusal_;
+  static inline PerRun<double> refusalRestartsUntil_;  // by the clock of `Clock::now`
   enum class Retries : std::uint8_t { Kept, Anew };
   /// The navigation bar is dead until the loading scene hands over.
   static void replaceByLoading(SceneEgg scene, Value data = {}, Retries retries = Retries::Kept);

@@ -187,7 +187,7 @@ TEST_F(AtelierJourney, NothingIsCompletedTwiceOrPaidForInVain) {
   skip(10min);
   see("ができましたよ。");
   AtelierSignalHandler::handle(UserData::viewer()->makeItem);
-  tap("はい");
+  seeNo("はい");
   leave();
   EXPECT_EQ(calls("completeMakeItem"), 1);
 

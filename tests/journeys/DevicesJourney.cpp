@@ -91,6 +91,30 @@ TEST_F(DevicesJourney, WhatWasBegunAnewThereShowsHere) {
   reach<TravelScene>();
 }
 
+TEST_F(DevicesJourney, TheAtelierGoesOnWithWhatIsMadeThere) {
+  startAs("veteran", {.with = "{'items': 'どんぐり×20 まつのえだ×20'}"});
+  push(make<AtelierScene>(), ValueMap{{"recipe", Master::getItemInfoById(16006)}});
+  player.call("tamvelo/atelier startMakeItem", "[16006]");
+  tap("btnMake");
+  see("既にアイテムを製造中です。");
+  tap("OK");
+  tap("btnCompleteSoon");
+  lookAway("tamvelo/atelier cancelMakeItem");
+  seeNo("はい");
+  see("btnOsusume");
+}
+
+TEST_F(DevicesJourney, WhoTakesUpThisDeviceAgainFindsHisRoomAsItIs) {
+  startAs("veteran");
+  rest();
+  player.change("{'equipments': {'wallId': '@海の見えるかべ'}}");
+  skip(1min);
+  Ref<MyRoomScene> before = home();
+  tapAt(Floor);
+  until([&] { return home() && home() != before; });
+  EXPECT_EQ(UserData::viewer()->equipments.wallId, player.itemId("海の見えるかべ"));
+}
+
 TEST_F(DevicesJourney, ASlotThatWasFilledThereIsNotWrittenOverUnseen) {
   startAs("veteran");
   auto slots = [this] { return player.call("tamvelo/deco getLayouts", "[-1]")["layouts"]; };

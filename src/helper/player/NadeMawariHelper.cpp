@@ -9,9 +9,16 @@
 
 namespace {
 
+struct Tour {
+  std::deque<Ref<UserData>> users;
+  double asked = 0;  // of the player's record at that time
+};
+
+/// When his record has been caught up since, he may have stroked them on another device.
 auto& tourQueue() {
-  static PerPlayerAndRun<std::deque<Ref<UserData>>> users;
-  return *users;
+  static PerPlayerAndRun<Tour> tour;
+  if (double asked = UserData::viewer()->asked; asked != tour->asked) *tour = {{}, asked};
+  return tour->users;
 }
 
 Ref<UserData> takeFirst() {

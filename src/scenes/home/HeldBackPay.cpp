@@ -27,6 +27,10 @@ void HeldBackPay::hold(const ChangeValues& pay) {
   if (pay.workJustReturned) takeBack(player.fatigue, pay.fatigue.current - pay.fatigue.prev);
 }
 
+bool HeldBackPay::isHeld() {
+  return heldPay() != nullptr;
+}
+
 void HeldBackPay::note(const Ref<ChangeValues>& changes, const Ref<UserData>&) {
   if (changes->tolmi.isChanged()) tolmi_ = changes->tolmi.current;
   if (changes->mile.isChanged()) mile_ = changes->mile.current;

@@ -11,6 +11,7 @@ class HeldBackPay : public Object {
   static void hold(const ChangeValues& pay);
   /// Does nothing when none is held.
   static void release();
+  static bool isHeld();
 
  private:
   void note(const Ref<ChangeValues>& changes, const Ref<UserData>&);

@@ -20,5 +20,5 @@ class MessageChecker : public Object {
  private:
   Future<SharedMessages> check(bool noCache);
 
-  PerPlayer<bool> hasChecked_;
+  PerPlayerAndRun<bool> hasChecked_;  // the inbox is as short-lived
 };

@@ -10,7 +10,9 @@
 #include "service/UserDataService.h"
 #include "service/activity/AtelierService.h"
 #include "service/analytics/Analytics.h"
+#include "ui/dialog/OpenBox.h"
 #include "ui/dialog/TamveloDialog.h"
+#include "ui/dialog/TamveloQuestionDialog.h"
 #include "ui/toast/Toast.h"
 #include "ui/window/OutOfKMoneyWindow.h"
 #include "util/DisplayErrorUtil.h"
@@ -86,6 +88,7 @@ void MakingMode::enterMode() {
 }
 
 void MakingMode::exitMode() {
+  if (question_ && question_->parent()) question_->close();
   busyScreen_.set(false);
   scene_.skipTransitCompleteModeWhenSceneActive = false;
   scene_.removeActor(restTimeUpdater_);
@@ -126,9 +129,13 @@ void MakingMode::countDown() {
   restTimeUpdater_->sleep(0.25);
 }
 
+Future<bool> MakingMode::ask(const QString& question) {
+  question_ = OpenBox::open(make<TamveloQuestionDialog>("確認", question));
+  return question_->answer();
+}
+
 void MakingMode::onCompleteSoon() {
-  TamveloDialog::showQuestionDialog(
-      "確認", QString("%1Kマネーをつかって、すぐに製造を完了させますか？").arg(priceOfTheRest()))
+  ask(QString("%1Kマネーをつかって、すぐに製造を完了させますか？").arg(priceOfTheRest()))
       .then(this, [this](bool yes) {
         if (!yes) return;
         if (int price = priceOfTheRest(); price > UserData::viewer()->kmoney) {
@@ -149,9 +156,8 @@ void MakingMode::onCancel() {
         .then(this, &MakingMode::goOn);
   };
   Ref<ItemInfoRecipe> recipe = UserData::viewer()->makeItem.recipeInfo();
-  TamveloDialog::showQuestionDialog(
-      "確認", (recipe ? recipe->name : QString()) +
-                  "の製造をキャンセルしますか？（材料とトルミは戻ってきます）")
+  ask((recipe ? recipe->name : QString()) +
+      "の製造をキャンセルしますか？（材料とトルミは戻ってきます）")
       .then(this, [=, this](bool yes) {
         if (!yes) return;
         isCancelling_ = true;  // the server would refuse to complete what it has cancelled

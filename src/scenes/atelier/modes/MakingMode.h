@@ -7,6 +7,7 @@
 
 class InvisibleActor;
 class MakingView;
+class OpenBox;
 struct PlayResult;
 
 /// What is being made, and when it will be ready. The player may pay to have it now, watch a video
@@ -27,6 +28,8 @@ class MakingMode : public AtelierMode {
   void refreshShortenButton();
   void countDown();
 
+  /// The making may end by itself or on another device, and the question goes with it.
+  Future<bool> ask(const QString& question);
   void onCompleteSoon();
   void onCancel();
   /// Leads on when the making has ended or gone. It may also go by a call whose answer was lost.
@@ -39,6 +42,7 @@ class MakingMode : public AtelierMode {
 
   Ref<MakingView> panel_;
   Ref<InvisibleActor> restTimeUpdater_;
+  Ref<OpenBox> question_;
   QDateTime shownEnd_;
   WaitSwitch<LoadingIconWithDark> busyScreen_;
   bool isCancelling_ = false;

@@ -2,6 +2,9 @@
 
 #include "async/Futures.h"
 #include "async/Tween.h"
+#include "quorbi/model/Errors.h"
+#include "scenes/atelier/modes/CategoryListMode.h"
+#include "scenes/atelier/modes/MakingMode.h"
 #include "ui/image/LoaderWrapperPool.h"
 #include "util/DisplayErrorUtil.h"
 #include "util/TransitSceneUtil.h"
@@ -35,7 +38,17 @@ Future<> PotMode::waitForBoth(const AnyFuture& call, const AnyFuture& animation)
 }
 
 void PotMode::onFailure(const Error& ofCall) {
-  TransitSceneUtil::transitErrorScene(ofCall);
+  if (ofCall.code != Errors::MAKING && ofCall.code != Errors::NOT_MAKING) {
+    return TransitSceneUtil::transitErrorScene(ofCall);
+  }
+  DisplayErrorUtil::show(ofCall).then(this, [this] {
+    view().closeBtn->setEnabled(true);
+    AtelierScene& scene = scene_;
+    Ref<AtelierMode> next = make<CategoryListMode>(scene, /*visibleMakingButton=*/false);
+    if (UserData::viewer()->isMaking()) next = make<MakingMode>(scene);
+    scene.changeMode(next);
+    scene.completeIfEnded();
+  });
 }
 
 Ref<Node> PotMode::addPotIcon(const Ref<ItemInfo>& info, QPointF place) {

@@ -6,7 +6,8 @@
 #include "util/waiting/WaitSwitch.h"
 
 /// A call to the server, for which the player waits while something goes on at the pot. He can't
-/// leave meanwhile, and a failed call ends the screen.
+/// leave meanwhile. A failed call ends the screen, unless another device has begun or ended a
+/// making: then that shows.
 class PotMode : public AtelierMode {
  public:
   bool isBusy() const override { return true; }

@@ -104,6 +104,7 @@ void MenuMode::enterMode() {
   $userData().sigCatchUp.add(entry_.get(), [this](bool looksOtherwise) {
     if (looksOtherwise && !isBusy_ && home()->isActive()) leave();  // home, or after the creature
   });
+  home()->catchUp();  // it may have come while the menu was on its way
   slideIn();
   unlockButtons();
   if (TutorialStatus::completeAfterFirstWork()) addHeaderButtons();

@@ -79,6 +79,7 @@ void ChoiceGiftScene::initialize() {
   sigSceneActive.addOnce(this, [this] {
     if (UserData::viewer()->isAvailableReplaceGift()) showShuffleKurage();
   });
+  sigSceneActive.add(this, &ChoiceGiftScene::followOtherDevices);  // also after a video in vain
   $userData().sigCatchUp.add(this, &ChoiceGiftScene::followOtherDevices);
 }
 
