@@ -24,7 +24,10 @@ TutorialStep TutorialStatus::dueInOpening() {
   const UserData& player = *UserData::viewer();
   if (done(ClientFlagId::TUTORIAL_COMPLETE_AFTER_FIRST_WORK)) {
     if (!done(ClientFlagId::FIRST_BUY) && player.collectedItems == 0) return FirstBuy;
-    return !done(ClientFlagId::FIRST_EQUIP) && ownsNewEquipment(player) ? FirstEquip : AfterShopping;
+    if (done(ClientFlagId::FIRST_EQUIP)) return AfterShopping;
+    // He comes home from the shop then. On another device he may be there already.
+    bool hasBoughtHere = done(ClientFlagId::FIRST_BUY);
+    return hasBoughtHere && !ownsNewEquipment(player) ? AfterShopping : FirstEquip;
   }
   if (player.isCompleteFirstWork()) return AfterFirstWork;
   if (done(ClientFlagId::TUTORIAL_COMPLETE_KURAGE_GREETING) || player.isWorking()) return FirstWork;

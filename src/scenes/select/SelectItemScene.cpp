@@ -156,6 +156,7 @@ void SelectItemScene::pointIntoList() {
       return finger_->setPosition(296 + 83.6 * i, 36);
     }
   }
+  finger_->setVisible(false);  // anything will do
 }
 
 // The panel.
