@@ -154,7 +154,8 @@ void Main::onActive() {
   ZelRootSprite::onActive();
   if (Intervals::isElapsed("to_background")) return ReinitializeHelper::restart();
   $date().syncDate();  // he may have set the device's clock meanwhile
-  if (GameStart::stage() == GameStart::Begun) $userData().catchUp();  // or played on another device
+  lastTouch_ = -std::numeric_limits<double>::infinity();  // or played on another device
+  onTouch();
   // The start follows the link then.
   if (GameStart::stage() < GameStart::Agreed || BootLoadingScene::asksNewcomer()) return;
   Futures::delayed(0.2).then(this, [] {

@@ -399,6 +399,9 @@ TEST_F(HomeJourney, PayThatIsHeldBackComesWithWhatHasChangedMeanwhile) {
   pay->workJustReturned = true;
   HeldBackPay::hold(*pay);
   EXPECT_EQ(record.tolmi, 100);
+  away(1s);
+  pass(1s);
+  EXPECT_EQ(record.tolmi, 100);
   EXPECT_EQ(record.fatigue, 20);
   $userData().stroke();
   until([&] { return record.fatigue != 20; });
