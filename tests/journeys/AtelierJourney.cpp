@@ -213,6 +213,8 @@ TEST_F(AtelierJourney, NothingIsCompletedTwiceOrPaidForInVain) {
   PracticeAds::setOutcome(PracticeAds::Outcome::ByHand);
   tap("btnShorten");
   until([&] { return calls("shortenMakeItem") == 1; });
+  away(1s);  // behind the ad's own screen
+  pass(1s);
   tap("btnCloseAd");
   see("90分、短縮しました。");
   tap("OK");

@@ -72,7 +72,8 @@ void MakingMode::enterMode() {
 
   $userData().sigCatchUp.add(this, [this] {
     const UserData& player = *UserData::viewer();
-    bool isOwn = isCancelling_ || busyScreen_.isOn();
+    // What he does here tells of itself. The buttons wait for his shortening, also under the video.
+    bool isOwn = isCancelling_ || !panel_->btnCancel->isEnabled();
     if (isOwn || (player.isMaking() && player.makeItem.endDate == shownEnd_)) return;
     // It has ended on another device, which may make something else.
     player.isMaking() ? scene_.changeMode(make<MakingMode>(scene_)) : goOn();
