@@ -1,6 +1,7 @@
 #include "app/Main.h"
 
 #include <QRegularExpression>
+#include <limits>
 
 #include "app/Floors.h"
 #include "async/Futures.h"
