@@ -151,7 +151,9 @@ Ref<Loader> PreviewMode::putIntoSlot(const Ref<Loader>& piece, const Equipments&
 }
 
 void PreviewMode::accept(const AnyFuture& call) {
-  if (TutorialStatus::wantFirstEquip()) endFirstShopping();
+  // What he has had all along will do, too.
+  TutorialStep due = TutorialStatus::due();
+  if (due == TutorialStep::FirstBuy || due == TutorialStep::FirstEquip) endFirstShopping();
   // Earlier choices may have failed since this one was shown.
   Equipments wanted = UserData::viewer()->equipments;
   wanted.equip(*selectItem, placeAnotherPosition);
