@@ -523,6 +523,11 @@ TEST_F(DecoJourney, TheJellyfishGuidesToTheFirstPiece) {
   tap("btnKettei");
   see("それじゃあ「完了ボタン」を押してよ。");
   picture("guide to the end");
+  settle();
+  tapAt({400, 400});
+  tap("btnClear");
+  tap("はい");
+  see("まずは倉庫から");
 
   // Replaced half-way, it leaves no dead buttons behind.
   TransitSceneUtil::transitMyRoomScene();

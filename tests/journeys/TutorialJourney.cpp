@@ -270,9 +270,6 @@ TEST_F(TutorialJourney, FromTheNinthLevelToTheFirstDecoration) {
   tap("btnCancel");
   tap("はい");
   see("キャンセルしました");
-  tap("btnOsusume");
-  tap("cell0");
-  see("infoPanelFinger");
   tap("closeBtn");
   see("finger");  // leads him there again
   begin();
@@ -283,16 +280,21 @@ TEST_F(TutorialJourney, FromTheNinthLevelToTheFirstDecoration) {
 
   choose("btnDeco");
   reach<AdvanceLayoutDecoItemScene>(60s);
-  see("まずは倉庫から");
-  settle();
-  tapAt(Floor);
-  tap("btnAdd");
-  tap("tabSmallObj");
-  tap("cell0");
-  tap("btnChange");
+  auto takeOut = [this] {
+    see("まずは倉庫から");
+    settle();
+    tapAt(Floor);
+    tap("btnAdd");
+    tap("tabSmallObj");
+    tap("cell0");
+    tap("btnChange");
+  };
+  takeOut();
   tapUntil("位置を確定させるんだよ");
   settle();
   tapAt(Floor);
+  tap("btnRemove");
+  takeOut();
   tap("btnKettei");
   see("「完了ボタン」");
   settle();

@@ -8,6 +8,7 @@
 #include "scenes/shop/ShopHelper.h"
 #include "scenes/shop/ShopMusic.h"
 #include "service/Services.h"
+#include "service/UserDataService.h"
 #include "service/shop/MedalShopService.h"
 #include "task/ShowAlertMultiDialogTask.h"
 #include "ui/component/CachedTextField.h"
@@ -79,6 +80,9 @@ void MedalCastleScene::initialize() {
   keep(make<ShopMusic>())->play("app:/sound/bgm/castle.mp3");
   refreshMedals();
   UserData::viewer()->sigChangeValues.add(this, &MedalCastleScene::refreshMedals);
+  $userData().sigCatchUp.add(this, [this] {
+    if (infoPanel_->isOpen()) refreshInfoView(selectedInfo(), selectedData());
+  });
 }
 
 void MedalCastleScene::initializeTabs() {

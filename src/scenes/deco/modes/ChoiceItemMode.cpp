@@ -15,7 +15,10 @@ void ChoiceItemMode::enterMode() {
       this, [this](const Ref<DecoItemSprite>& sprite, const Ref<DecoItemSpriteContainer>&) {
         onTouchDecoItemSprite(sprite);
       });
-  if (editor()->finger) guide();
+  if (editor()->finger) {
+    guide();
+    editor()->sigAllClear.add(this, &ChoiceItemMode::guide);
+  }
   editor()->showButtons();
 }
 
@@ -30,7 +33,9 @@ void ChoiceItemMode::guide() {
   if (!*alreadyShowMessage) {
     guideToStock(0.8).then(this, [] { *alreadyShowMessage = true; });
   } else if (*LayoutDecoItemMode::alreadyShowMessage) {
-    guideToComplete();
+    // He may have put his piece away again.
+    bool isEmpty = editor()->decoRoom()->createDecoLayout().getPlacedTotalNum() == 0;
+    isEmpty ? guideToStock(0.4) : guideToComplete();
   }
 }
 

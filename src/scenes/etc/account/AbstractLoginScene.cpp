@@ -57,7 +57,7 @@ void AbstractLoginScene::askGuest(std::function<void()> goOn) {
   bool hasPlayed = TutorialStatus::choiceLoginOrNotLogin();
   if (!hasPlayed || Account::person()->enableClientLogout) return goOn();
   TamveloDialog::showQuestionDialog(
-      "確認", "ログインすると、いまのゲストのデータにはもどれません。ログインしますか？")
+      "確認", "ログインすると、\nいまのゲストのデータにはもどれません。\nログインしますか？")
       .then(this, [goOn = std::move(goOn)](bool yes) {
         if (yes) goOn();
       });

@@ -61,7 +61,8 @@ void SelectMultiHasItemMode::showCount() {
 /// What he has ticked stays so, as far as he still has it.
 void SelectMultiHasItemMode::followRecord() {
   MuseumHelper::Entries held = MuseumHelper::getHasMaterialArray();
-  for (const auto& ticked : std::exchange(checkedItems_, {})) {
+  const MuseumHelper::Entries before = std::exchange(checkedItems_, {});
+  for (const auto& ticked : before) {
     auto same = std::ranges::find_if(held, [&](const auto& entry) {
       return !entry->checked && entry->itemInfoId == ticked->itemInfoId;
     });
@@ -70,7 +71,7 @@ void SelectMultiHasItemMode::followRecord() {
     checkedItems_.push_back(*same);
   }
   scene_.refreshItemIconButtons(held, scene_.curPage());
-  if (!checkedItems_.empty()) showCount();
+  if (!before.empty()) showCount();
 }
 
 void SelectMultiHasItemMode::donateAll() {

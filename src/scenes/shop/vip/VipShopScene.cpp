@@ -14,6 +14,7 @@
 #include "scenes/shop/vip/PopupItemPack.h"
 #include "scenes/shop/vip/ProductViews.h"
 #include "scenes/shop/vip/VipShopInfoPanel.h"
+#include "service/UserDataService.h"
 #include "ui/component/CachedTextField.h"
 #include "ui/toast/Toast.h"
 #include "ui/window/ModalLayer.h"
@@ -90,6 +91,9 @@ void VipShopScene::initialize() {
   music_->play("app:/sound/bgm/vipshop.mp3");
   refreshMoney();
   UserData::viewer()->sigChangeValues.add(this, &VipShopScene::refreshMoney);
+  $userData().sigCatchUp.add(this, [this] {
+    if (infoPanel_->isOpen()) refreshInfoView(selectedInfo(), selectedData());
+  });
   firstViewBuyKMoney_ ? showBuyView() : setGoodsVisible(true);
 }
 
