@@ -9,6 +9,7 @@
 #include "scenes/select/SelectMaterialScene.h"
 #include "scenes/travel/gift/ChoiceGiftScene.h"
 #include "scenes/travel/outing/TravelScene.h"
+#include "scenes/work/PrepareWorkScene.h"
 #include "scenes/work/WorkingScene.h"
 #include "support/Habits.h"
 
@@ -255,6 +256,11 @@ TEST_F(DevicesJourney, NumbersOnTheScreenFollowTheRecord) {
   player.change("{'items': 'あかいしずく×0'}");
   driver.setActive(true);
   until([&] { return textOf("tfNum") != full; });
+
+  push(make<PrepareWorkScene>());
+  driver.setActive(false);
+  player.change("{'items': '友情バッジ×0'}");
+  expectNext("tfBadgeNum", "× 1", "× 0");
 }
 
 TEST_F(DevicesJourney, APresentThatWasReceivedThereIsInHisBag) {

@@ -8,6 +8,8 @@
 #include "scenes/work/CareMeters.h"
 #include "scenes/work/SearchWorkListScene.h"
 #include "scenes/work/SelectWorkScene.h"
+#include "service/Services.h"
+#include "service/UserDataService.h"
 #include "ui/ad/MiniKurage.h"
 #include "ui/item/ConfirmUseItemWin.h"
 #include "ui/item/ItemIcon.h"
@@ -61,6 +63,7 @@ void PrepareWorkScene::initialize() {
       this, [this] { confirmUse(FriendBadgeId, &PrepareWorkScene::useFriendBadge); });
   view_->btnUsePetitBadge->sigTouch.add(
       this, [this] { confirmUse(PetitBadgeId, &PrepareWorkScene::usePetitBadge); });
+  $userData().sigCatchUp.add(this, &PrepareWorkScene::refreshBadgeDisplay);
   sigSceneActive.addOnce(this, &PrepareWorkScene::bringMiniKurage);
 }
 
