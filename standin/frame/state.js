@@ -7,7 +7,7 @@ const AGAIN_MS = 2000;
 /** All that the server remembers: one plain object, `data`, that calls change as they like. What
  * they have changed counts once it is committed. The texts in `data.files` come and go, but never
  * change. They are most of it, so they aren't copied for each call, and lie in a file beside the
- * others' that is written when one has come or gone. */
+ * others' that is written when one has come or gone. Nor are `data.answers` copied, which may be long. */
 export class State {
   constructor(file, fresh) {
     this.file = file;
@@ -47,13 +47,18 @@ export class State {
   }
 
   note() {
-    const { files, ...rest } = this.data;
+    const { files, answers, ...rest } = this.data;
     this.rest = JSON.stringify(rest);
     this.files = { ...files };
+    this.answers = answers && [...answers];
+  }
+
+  withAnswers() {
+    return { ...JSON.parse(this.rest), ...(this.answers && { answers: [...this.answers] }) };
   }
 
   get committed() {
-    return JSON.stringify({ ...JSON.parse(this.rest), files: this.files }, null, 1);
+    return JSON.stringify({ ...this.withAnswers(), files: this.files }, null, 1);
   }
 
   /** For tests, which go back to how things were. */
@@ -63,7 +68,7 @@ export class State {
   }
 
   rollBack() {
-    this.data = { ...JSON.parse(this.rest), files: { ...this.files } };
+    this.data = { ...this.withAnswers(), files: { ...this.files } };
   }
 
   /** When the disk takes no more, the server plays on, keeps the file as it was and tries again. */
@@ -73,7 +78,7 @@ export class State {
     if (!this.file) return;
     try {
       this.write(this.besides, `${Object.keys(this.files)}`, () => JSON.stringify(this.files));
-      this.write(this.file, this.rest, () => JSON.stringify(JSON.parse(this.rest), null, 1));
+      this.write(this.file, this.rest, () => JSON.stringify(this.withAnswers(), null, 1));
       this.isStuck = false;
     } catch (error) {
       if (!this.isStuck) console.error(`${this.file} can't be written (${error.message}).`);
