@@ -179,12 +179,14 @@ TEST_F(HomeJourney, WhatGotLostInHisRoomShowsAsSoonAsItRests) {
   };
   standIn.drop("userData eat");
   feed();
+  tap("OK");
   openMenu();
   standIn.behave();
   EXPECT_EQ(textOf("tfMeterFood"), "40 / 100");
   tapAt({480, 60});
 
-  feed();  // the room hears of what comes after that
+  skip(2min);  // sooner it would be that same meal
+  feed();      // the room hears of what comes after that
   see("70 / 100");
   EXPECT_EQ(reach<MyRoomScene>(), home);
 

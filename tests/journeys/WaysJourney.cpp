@@ -295,6 +295,7 @@ TEST_F(WaysJourney, NewStampsCountAtOnceAndReachTheServerInOneCall) {
   EXPECT_TRUE(UserData::viewer()->flags.get(FlagId::BEGINNER_CHALLENGE_STAMPED6));
   EXPECT_TRUE(player.hasFlag(FlagId::BEGINNER_CHALLENGE_STAMPED3));
   EXPECT_EQ(standIn.seen("tamvelo/userData talk"), 1);
+  pass(10s);
 
   // What the server hasn't heard of is stamped once more, and told once more.
   UserData::viewer()->flags.set(FlagId::DONE_BEGINNER_CHALLENGE1, true);

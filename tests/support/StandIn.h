@@ -38,8 +38,8 @@ class StandIn {
   void release();
   /// The reply breaks off after so many bytes.
   void cut(int bytes, const QString& what = {});
-  /// The call is carried out, but the connection ends without a reply.
-  void drop(const QString& what = {});
+  /// The call is carried out, but the connection ends without a reply: so many times, or always.
+  void drop(const QString& what = {}, int times = 0);
   void talkNonsense(const QString& what = {});
   /// Any other rule that `standin/frame/trouble.js` knows.
   void trouble(QJsonObject rule, const QString& what = {});

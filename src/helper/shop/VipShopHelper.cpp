@@ -39,7 +39,7 @@ void inquireAfterFailure() {
 /// What an earlier purchase has brought without an answer is told first, and by itself.
 Future<Ref<ChangeValues>> restoreAndBuy(const Ref<PurchaseShopItem>& item) {
   auto buy = [item] { return $purchase().buy(item); };
-  if (!UserData::viewer()->missedAnswer || !PurchaseHelper::canRestore()) return buy();
+  if (!AbstractService::deeds->missedAnswer || !PurchaseHelper::canRestore()) return buy();
   return PurchaseHelper::restore(false)
       .recover(app(), [] { return Ref<ChangeValues>(); })
       .chain(app(), buy);

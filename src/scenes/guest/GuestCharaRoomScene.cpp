@@ -155,7 +155,8 @@ Future<Ref<Script>> GuestCharaRoomScene::loadIdleScript() {
   // The loop itself waits a second after each failure.
   return Futures::delayed(idleFailures_ > 1 ? 1 : 0)
       .chain(this, [this] { return WaitAnimeScripts::loadGuestCharaRoomScript(*guest()); })
-      .then(this, [this] { idleFailures_ = 0; }, [this] { ++idleFailures_; });
+      .then(
+          this, [this] { idleFailures_ = 0; }, [this] { ++idleFailures_; });
 }
 
 // Stroking.
@@ -164,7 +165,6 @@ Future<Ref<PartyResult>> GuestCharaRoomScene::stroke() {
   takeOverStroked();
   auto apply = [room = WeakRef(this), kept = guest()](const Ref<PartyResult>& result) {
     if (!result) return;
-    if (result->changeValues) UserData::viewer()->applyChangeValues(result->changeValues);
     if (result->guests.empty() || !result->guests.front()) return;
     if (auto open = room.get(); open && open->isActive()) {
       open->stroked_ = result->guests.front();

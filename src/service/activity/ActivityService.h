@@ -20,7 +20,7 @@ class ActivityService : public AbstractService {
   /// Refusals with these codes say how things stand; that replaces the field of the player's
   /// record. When one comes without it, the server is asked.
   template <class T, class Record>
-  Future<T> resyncing(const RemoteCall<T>& remote, Record UserData::* field,
+  Future<T> resyncing(const RemoteCall<T>& remote, Record UserData::*field,
                       std::vector<int> codes) {
     return remote.template onRefusal<std::optional<Record>>(
         std::move(codes), [this, field](const std::optional<Record>& record) {
@@ -31,7 +31,7 @@ class ActivityService : public AbstractService {
   }
   /// The usual `fetch`.
   template <class Record>
-  Future<> fetchInto(Record UserData::* field, const QString& method) {
+  Future<> fetchInto(Record UserData::*field, const QString& method) {
     return upToDate([=, this] { return ask<Record>(method); })
         .apply([field](const Record& record) { player().*field = record; })
         .withoutValue();
@@ -40,10 +40,6 @@ class ActivityService : public AbstractService {
   /// Tells the statistics of the K-money that these changes have cost, if any.
   static void logSpending(const ChangeValues& changes, const QString& reason);
 
-  /// For what ends it: he is no longer at it.
-  IsDone isOver() const {
-    return [this](const ChangeValues&) { return !endDate(); };
-  }
   /// Nothing while the player isn't at it.
   virtual std::optional<QDateTime> endDate() const = 0;
   /// Brings the player's record up to date on this activity.
@@ -51,6 +47,9 @@ class ActivityService : public AbstractService {
   virtual void tellEnd() = 0;
 
   void forgetPlayer() override { Clock::stop(timer_); }
+  QString standing() const override {
+    return endDate().value_or(QDateTime()).toString(Qt::ISODate);
+  }
 
  private:
   void refetch();

@@ -26,6 +26,7 @@ class ShopService : public AbstractService {
 
  protected:
   AnyFuture catchUpToo() override;
+  QString standing() const override;
 
  private:
   template <class T>
