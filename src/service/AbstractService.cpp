@@ -11,7 +11,7 @@ void AbstractService::setServices(Services* services) {
       this, [this](std::vector<AnyFuture>& calls) { calls.push_back(catchUpToo()); });
   services->userDataService->sigCatchUp.add(this, [this] {
     for (Doubt& doubt : *doubts_) {
-      if (!doubt.seen) doubt.seen = {Clock::now(), standing()};
+      if (doubt.seen == 0) see(doubt);
     }
   });
 }
@@ -20,13 +20,13 @@ bool AbstractService::mayComeAgain(const JsonRpcRequest&) const {
   return Master::versions()->doesCallsOnce;
 }
 
-void AbstractService::onStart(const JsonRpcRequest& request) {
-  if (!request.onlyReads) deeds->begin(request.key);
+Future<> AbstractService::onStart(const JsonRpcRequest& request) {
+  if (request.onlyReads) return Futures::success();
+  return deeds->gate.withoutValue().then(this, [key = request.key] { deeds->begin(key); });
 }
 
 void AbstractService::onSuccess(const JsonRpcRequest& request) {
   deeds->end(request.key);
-  if (deeds->missedAnswer) catchUp();  // now that the server can be reached
 }
 
 void AbstractService::onFailure(const JsonRpcRequest& request, const Error& error,
@@ -44,14 +44,14 @@ void AbstractService::applyChanges(const Ref<ChangeValues>& changes) {
 }
 
 Future<> AbstractService::catchUp() {
-  return $userData().catchUp(/*anew=*/false).withoutValue();
+  return $userData().catchUp().withoutValue();
 }
 
 bool AbstractService::takeUp(JsonRpcRequest& request, const QJsonValue& deed) {
   constexpr double Shortly = 100'000;  // later he doesn't try again, but wants it once more
   std::erase_if(*doubts_, [this](const Doubt& doubt) {
-    return doubt.seen &&
-           (Clock::now() - doubt.seen->time > Shortly || doubt.seen->standing != standing());
+    bool isOver = Clock::now() - doubt.seen > Shortly || doubt.standing != standing();
+    return doubt.seen > 0 && isOver;
   });
   auto known = std::ranges::find(*doubts_, deed, &Doubt::deed);
   if (known == doubts_->end()) return false;
@@ -61,7 +61,11 @@ bool AbstractService::takeUp(JsonRpcRequest& request, const QJsonValue& deed) {
 }
 
 void AbstractService::noteDoubt(const JsonRpcRequest& request, const QJsonValue& deed) {
-  Doubt doubt{deed, request.key, {}};
-  if (!deeds->missedAnswer) doubt.seen = {Clock::now(), standing()};
-  doubts_->push_back(doubt);
+  Doubt& doubt = doubts_->emplace_back(deed, request.key);
+  if (!deeds->missedAnswer) see(doubt);
+}
+
+void AbstractService::see(Doubt& doubt) const {
+  doubt.seen = Clock::now();
+  doubt.standing = standing();
 }

@@ -91,7 +91,7 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   /// For one that answers [record, changes]. The record takes the place of that field of the
   /// player's, and then the changes are applied.
   template <class Record, class... Args>
-  RemoteCall<WithChanges<Record>> changeOnce(Record UserData::*field, const Args&... args) {
+  RemoteCall<WithChanges<Record>> changeOnce(Record UserData::* field, const Args&... args) {
     auto store = [field](const Record& record, const Ref<ChangeValues>& changes) {
       player().*field = record;
       applyChanges(changes);
@@ -124,7 +124,7 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   static QString idOf(const Ref<UserData>& user) { return user ? user->id : QString(); }
 
   bool mayComeAgain(const JsonRpcRequest& request) const override;
-  void onStart(const JsonRpcRequest& request) override;
+  Future<> onStart(const JsonRpcRequest& request) override;
   void onSuccess(const JsonRpcRequest& request) override;
   void onFailure(const JsonRpcRequest& request, const Error& error,
                  const std::function<void(const Error&)>& tell) override;
@@ -141,19 +141,17 @@ class AbstractService : public QuorbiRpc, public TamveloService {
  private:
   /// A call that may have been carried out, though its caller has heard of a failure.
   struct Doubt {
-    struct Sight {
-      double time;
-      QString standing;
-    };
     QJsonValue deed;
     QString key;
-    std::optional<Sight> seen;  // when the record first showed what has come of it
+    double seen = 0;  // when the record first showed what has come of it, and how things stood
+    QString standing = {};
   };
 
   static Future<> catchUp();
   /// Gives it the key that it had when it failed just before. False when it's another one.
   bool takeUp(JsonRpcRequest& request, const QJsonValue& deed);
   void noteDoubt(const JsonRpcRequest& request, const QJsonValue& deed);
+  void see(Doubt& doubt) const;
 
   PerPlayerAndRun<std::vector<Doubt>> doubts_;  // each run loads the record anew
 };

@@ -18,13 +18,15 @@ class Deeds {
   Future<> pause();
   /// Goes on with each beginning and each end. What the server was asked before is out of date.
   int steps() const { return steps_; }
-  /// So it is when his other device has done something.
+  /// Or his other device has done something.
   void step() { ++steps_; }
   /// Several were under way together. The server may have carried them out in another order than
   /// that in which their answers come.
   bool mayCross() const { return mayCross_; }
 
-  /// An answer got lost, and the record doesn't have yet what it would have said.
+  /// The record is being read, and the next ones wait for this.
+  AnyFuture gate;
+  /// An answer got lost, and nobody has told him yet what it would have said.
   bool missedAnswer = false;
 
  private:

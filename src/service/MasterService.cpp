@@ -98,8 +98,7 @@ Future<ParallelValues> MasterService::syncMaster(bool noCache) {
                             [=](double ratio) {
                               done.setProgress(VersionsShare + (1 - VersionsShare) * ratio);
                             })
-                .then(
-                    this, [=](const ParallelValues& tables) { done.complete(tables); }, fail);
+                .then(this, [=](const ParallelValues& tables) { done.complete(tables); }, fail);
           },
           fail);
   return done.future();

@@ -1,7 +1,7 @@
 #include "service/MessageService.h"
 
 #include "async/Futures.h"
-#include "model/itemInfo/ItemInfo.h"
+#include "model/itemInfo/ItemInfoInternal.h"
 #include "model/social/StampInfo.h"
 #include "platform/base/Guard.h"
 #include "service/UserDataService.h"
@@ -65,7 +65,8 @@ void afterReceiving(const ChangeValues& changes, const Messages& opened) {
   if (changes.kmoney.isChanged()) Analytics::logGetKmoney(changes.kmoney.add, "メッセージ");
   bool hasAll = std::ranges::all_of(opened, [&](const auto& letter) {
     return std::ranges::all_of(letter->items, [&](const Ref<Item>& item) {
-      return changes.items.contains(item->itemInfoId);
+      bool isMoney(Master::getItemInfoById(item->itemInfoId).as<ItemInfoInternal>());
+      return isMoney || changes.items.contains(item->itemInfoId);
     });
   });
   if (hasAll) return void($userData().syncWishItems(UserData::viewer()));

@@ -88,7 +88,6 @@ Future<Ref<UserData>> UserDataService::getSelf(bool light) {
 void UserDataService::takeOver(const Ref<UserData>& self) {
   int changesBefore = playerChanges();
   UserData::setViewer(self);
-  deeds->missedAnswer = deeds->areUnderWay();  // it may not know them
   keepFirstNames();
   ClientStatus::instance().playFor(*self);
   ClientConfig::instance().registerHideAppOpenAdExpireUpdater(self);
@@ -97,16 +96,23 @@ void UserDataService::takeOver(const Ref<UserData>& self) {
     if (playerChanges() != changesBefore) sigChangePlayer.dispatch();
   });
   Guard::run("signal", [&] { sigLoadSelf.dispatch(self); });
+  deeds->missedAnswer = false;
+  if (deeds->areUnderWay()) catchUp();  // it may lack what they change, or have it already
   if (self->notificationConfig.isEnableNotification()) {
     updateNotificationConfig(self->notificationConfig, true);
   }
 }
 
-UserDataService::Changes UserDataService::catchUp(bool anew) {
-  if (anew) deeds->step();
+UserDataService::Changes UserDataService::catchUp() {
+  deeds->step();  // one that is on its way may be too old
   // A deed that is silent may stay so for long.
   const double patience = deeds->areUnderWay() ? 1 : CatchUpSeconds;
-  if (!*catchUp_ || !catchUp_->core()->isPending()) *catchUp_ = loadBetweenDeeds();
+  if (!*catchUp_ || !catchUp_->core()->isPending()) {
+    constexpr double SecondsToNextTry = 10;
+    *catchUp_ = loadBetweenDeeds();
+    catchUp_->onError(this,
+                      [this] { Clock::after(this, SecondsToNextTry, [this] { catchUp(); }); });
+  }
   return catchUp_->within(patience).recover(this, [] { return Ref<ChangeValues>(); });
 }
 
@@ -117,7 +123,9 @@ UserDataService::Changes UserDataService::loadBetweenDeeds() {
       bool isNews = now->id == player().id && now->asked >= player().asked;
       return Futures::success(isNews ? takeIn(*now) : nullptr);
     };
-    Changes record = loadSelf(/*light=*/false).chain(this, take);
+    constexpr double Silence = 20, MostForADeed = 1;
+    Changes record = loadSelf(/*light=*/false).within(Silence).chain(this, take);
+    deeds->gate = record.withoutValue().within(MostForADeed).recover(this, [] {});
     std::vector<AnyFuture> rest;
     sigCatchUpToo.dispatch(rest);
     return Futures::parallel(rest)
@@ -241,7 +249,7 @@ Future<Ref<UserData>> UserDataService::syncWishItems(const Ref<UserData>& userDa
 }
 
 Future<> UserDataService::changeList(const QString& method, const Ref<UserData>& user,
-                                     std::vector<QString> UserData::*ids, bool isListed) {
+                                     std::vector<QString> UserData::* ids, bool isListed) {
   return call(method, user->id).apply([=, id = user->id] {
     std::vector<QString>& listed = player().*ids;
     std::erase(listed, id);

@@ -37,9 +37,7 @@ class UserDataService : public AbstractService {
   /// Brings the player's record up to date amid the game, when an answer may have got lost or
   /// another device may have changed it, and gives back what is other. It always completes, since
   /// the game goes on without it too: then with null, and a record that comes later is taken in.
-  /// One that is on its way may be too old to show what his other device has done, and is asked for
-  /// `anew`.
-  Changes catchUp(bool anew = true);
+  Changes catchUp();
   static constexpr double CatchUpSeconds = 8;
   /// Null when there is no such player.
   Future<Ref<UserData>> getOther(const QString& userDataId, bool light = false);
@@ -159,7 +157,7 @@ class UserDataService : public AbstractService {
   RemoteCall<ReplyOf<Shape>> callLight(bool light, const QString& method, const Args&... args);
   /// Puts the user on one of the player's lists, or takes him off.
   Future<> changeList(const QString& method, const Ref<UserData>& user,
-                      std::vector<QString> UserData::*ids, bool isListed);
+                      std::vector<QString> UserData::* ids, bool isListed);
   Future<Ref<ItemInfo>> changeEquipments(const QJsonObject& wanted,
                                          const std::function<void(Equipments&)>& put);
   RemoteCall<Users> seePeople(const RemoteCall<Users>& found);
@@ -176,6 +174,6 @@ class UserDataService : public AbstractService {
 
   Ref<StrokePowerRecovery> recovery_;                            // for all players
   PerPlayer<std::vector<std::pair<Name, QString>>> firstNames_;  // that the server doesn't have
-  PerPlayer<Changes> catchUp_;                                   // under way
+  PerPlayer<Changes> catchUp_;
   PerPlayer<int> equipCalls_;  // the answer to an earlier one may come last
 };

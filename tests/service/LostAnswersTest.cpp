@@ -3,6 +3,8 @@
 #include "model/itemInfo/equipment/ItemInfoEquipment.h"
 #include "model/shop/MedalShop.h"
 #include "model/shop/VipShop.h"
+#include "quorbi/model/Errors.h"
+#include "service/CampaignService.h"
 #include "service/GiftCodeService.h"
 #include "service/MessageService.h"
 #include "service/Valentine2018Service.h"
@@ -39,7 +41,7 @@ TEST_F(LostAnswers, TheRecordIsUpToDateBeforeTheCallerHearsOfIt) {
   EXPECT_EQ(seenByCaller, "やあ");
   EXPECT_EQ(awarded.size(), 1u) << "nobody else would tell him of it";
   EXPECT_EQ(UserData::viewer(), record) << "all screens follow this one";
-  EXPECT_FALSE(AbstractService::deeds->missedAnswer);
+  EXPECT_FALSE(UserDataService::deeds->missedAnswer);
   expectAgreement();
 }
 
@@ -92,9 +94,7 @@ TEST_F(LostAnswers, WhatMustNotBeDoneTwiceHasSucceeded) {
       {"userData eat", [=] { return $userData().eat(endlessFood); }},
       {"startWork2", [] { return $work().startWork(*Master::getWorkInfoById(1)); }},
       {"discardMaterials", [=] { return $atelier().discardMaterials({gear}); }},
-      {"museum donate", [=] {
-         return $museum().donate({gear, gear});
-       }}};
+      {"museum donate", [=] { return $museum().donate({gear, gear}); }}};
   for (const auto& [name, make] : calls) {
     standIn.fail(500, name);
     EXPECT_FALSE(wait(make().withoutValue())) << name << " never reached the server";
@@ -170,6 +170,27 @@ TEST_F(LostAnswers, AFailureIsNotTakenForAnEarlierSuccess) {
   EXPECT_EQ(server.count("はぐるま"), had - 1) << "the record was loaded anew since the lost one";
 }
 
+/// Where the game meets a line that is as good as before.
+TEST_F(LostAnswers, ADeedOutlastsABadLine) {
+  startAs("veteran", "{'tolmi': 100000}");
+  auto shop = must($shop().getShop());
+  const std::vector<std::tuple<const char*, std::function<void()>, double, double>> lines{
+      {"a lift without a net", [this] { standIn.drop(); }, 3, 0},
+      {"another net", [this] { standIn.slow(1000); }, 50, 0},
+      {"a phone that slept", [this] { standIn.slow(1000); }, 1, 300}};
+  for (size_t i = 0; i < lines.size(); ++i) {
+    const auto& [name, break_, run, sleep] = lines[i];
+    break_();
+    auto bought = $shop().buy(shop->items[i]);
+    driver.run(run);
+    standIn.behave();
+    driver.skip(sleep);
+    EXPECT_TRUE(wait(bought)) << name;
+    EXPECT_TRUE(shop->items[i]->soldOut()) << name;
+    expectAgreement();
+  }
+}
+
 /// One answer doesn't come for a minute, and the line is as good as before.
 TEST_F(LostAnswers, AnAnswerAfterASilentMinuteCountsOnce) {
   startAs("veteran", "{'tolmi': 100000}");
@@ -183,6 +204,17 @@ TEST_F(LostAnswers, AnAnswerAfterASilentMinuteCountsOnce) {
   must(drawn);
   EXPECT_EQ(player().bottaShopTolmiCounter.get(), 1);
   EXPECT_TRUE(wait(draw())) << "at the next price";
+
+  // So does one that he has tried again.
+  auto daily = Master::getLoginCampaign(2);
+  standIn.drop("stamp");
+  EXPECT_FALSE(wait($campaign().stamp(daily)));
+  standIn.behave();
+  int days = 0;
+  auto stamped = $campaign().stamp(daily);
+  stamped.then(quorbi.get(), [&] { days = player().getOrNullLoginStamp(*daily)->days; });
+  must(stamped);
+  EXPECT_EQ(days, 1) << "what the sheet shows";
 }
 
 /// Both devices change it, and this one hears of the other's part before its own answer comes.
@@ -229,6 +261,81 @@ TEST_F(LostAnswers, TheSameTriedAgainShortlyAfterIsKnown) {
   const QJsonValue seen = things();
   EXPECT_TRUE(buys(0));
   EXPECT_NE(things(), seen) << "he wants another one";
+}
+
+TEST_F(LostAnswers, ARefusalDoesntMakeItAnother) {
+  startAs("veteran");
+  auto castle = must($medalShop().getMedalShop());
+  auto buys = [&] { return bool(wait($medalShop().buy(castle->items.at(0)))); };
+  standIn.drop();
+  EXPECT_FALSE(buys());
+  const QJsonValue once = server.record()["items"];
+  standIn.behave();
+  standIn.trouble(refusal(Errors::GENERAL), "medalShop buy");
+  EXPECT_FALSE(buys());
+  standIn.behave();
+  EXPECT_TRUE(buys());
+  EXPECT_EQ(server.record()["items"], once);
+}
+
+TEST_F(LostAnswers, WhatHeHasUndoneSinceIsWantedAnew) {
+  startAs("veteran");
+  auto job = Master::getWorkInfoById(1);
+  standIn.drop("startWork2");
+  EXPECT_FALSE(wait($work().startWork(*job)));
+  standIn.behave();
+  ASSERT_TRUE(player().isWorking());
+  must($work().cancelWork());
+  must($work().startWork(*job));
+  EXPECT_TRUE(server.number("work.workInfoId") != 0);
+}
+
+/// His other device has earned something.
+TEST_F(LostAnswers, TheRecordAlsoComesWhileHeIsBusy) {
+  startAs("veteran");
+  standIn.slow(1000, "updateMessage");
+  auto silent = $userData().updateMessage("やあ");
+  driver.run(1);
+  standIn.behave();
+  server.change("{'tolmi': 5000}");
+  double before = Clock::now();
+  EXPECT_EQ(codeOf($travel().cancelTravel()), Errors::NOT_TRAVELING);
+  EXPECT_LT(Clock::now() - before, 2000) << "one silent call doesn't hold up what others tell";
+  must(silent);
+  driver.run(1);
+  EXPECT_EQ(player().tolmi, 5000);
+
+  standIn.slow(0.4);
+  server.change("{'tolmi': 6000}");
+  $userData().catchUp();
+  for (int i = 0; i < 10; ++i) {
+    must($userData().updateMessage(QString::number(i)));
+    driver.run(0.2);
+  }
+  EXPECT_EQ(player().tolmi, 6000) << "the record takes longer than his pauses";
+
+  standIn.drop("getSelf");
+  EXPECT_EQ(codeOf($travel().cancelTravel()), Errors::NOT_TRAVELING);
+  standIn.behave();
+  server.change("{'tolmi': 7000}");
+  must($shop().getShop());
+  driver.run(1);
+  EXPECT_EQ(player().tolmi, 7000) << "the server has answered something";
+}
+
+/// By a link, or another sign-in.
+TEST_F(LostAnswers, WhatIsUnderWayWhenTheGameStartsAnewCountsOnce) {
+  startAs("veteran", "{'tolmi': 100000}");
+  auto shop = must($shop().getShop());
+  standIn.slow(20, "shop buy");
+  auto bought = $shop().buy(shop->items[0]);
+  driver.run(1);
+  beginNextRun();
+  must($userData().getSelf());
+  must($userData().freeTolmi());
+  must(bought);
+  driver.run(1);
+  expectAgreement();
 }
 
 TEST_F(LostAnswers, AGiftIsFoundThoughTheBagWasCountedMeanwhile) {

@@ -20,14 +20,12 @@ void turn(BitSet& bits, int number, bool on) {
 }
 
 struct NumberChange {
-  ChangeValue ChangeValues::*change;
-  int UserData::*field;
+  ChangeValue ChangeValues::* change;
+  int UserData::* field;
   bool isAmount;  // it changes by actions alone, while others also change as time goes by
 };
-#define NUMBER(name) \
-  { &ChangeValues::name, &UserData::name, false }
-#define AMOUNT(name) \
-  { &ChangeValues::name, &UserData::name, true }
+#define NUMBER(name) {&ChangeValues::name, &UserData::name, false}
+#define AMOUNT(name) {&ChangeValues::name, &UserData::name, true}
 constexpr NumberChange numberChanges[] = {
     NUMBER(hungry),
     NUMBER(fatigue),

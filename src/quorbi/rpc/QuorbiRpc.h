@@ -1,6 +1,5 @@
 #pragma once
 
-#include "platform/time/Clock.h"
 #include "quorbi/rpc/JsonRpc.h"
 #include "quorbi/rpc/RemoteCall.h"
 
@@ -15,8 +14,8 @@ class Quorbi;
 ///     Future<Ref<Shop>> ShopService::getShop() { return ask<Ref<Shop>>("getShop"); }
 ///
 /// When no answer comes, nobody knows whether the call was carried out. If `mayComeAgain` allows
-/// it, it's sent again with the same key, until it's answered or the player has waited for about a
-/// minute. Its caller notices nothing but the wait.
+/// it, it's sent again with the same key, until it's answered or a minute is over. Its caller
+/// notices nothing but the wait.
 ///
 /// What a call changes can't be taken back, so its future is binding: no time limit ends the wait
 /// for it, and only the call's own end does. Calls that only read are made with `ask`, and may be
@@ -52,9 +51,7 @@ class QuorbiRpc : public JsonRpc {
   template <class Shape = void>
   RemoteCall<ReplyOf<Shape>> postWithAuth(const Ref<JsonRpcRequest>& request, bool withAuth = true,
                                           int retryCount = 2) {
-    return {
-        Future<ReplyOf<Shape>>(start(make<Call>(request, readReply<Shape>, withAuth, retryCount))),
-        this};
+    return {Future<ReplyOf<Shape>>(start({request, readReply<Shape>, withAuth, retryCount})), this};
   }
 
   /// Set once, by `Quorbi::wire`.
@@ -66,8 +63,9 @@ class QuorbiRpc : public JsonRpc {
   virtual bool isSecret(const JsonRpcRequest& /*request*/) const { return false; }
   /// Whether it does no harm when the server gets the call once more, or knows it by its key.
   virtual bool mayComeAgain(const JsonRpcRequest& /*request*/) const { return false; }
-  /// A new call goes out. It ends with one of the next two, however often it's sent.
-  virtual void onStart(const JsonRpcRequest& /*request*/) {}
+  /// A new call goes out when this completes. It ends with one of the next two, however often it's
+  /// sent.
+  virtual Future<> onStart(const JsonRpcRequest& /*request*/) { return AnyFuture().withoutValue(); }
   /// The answer has come, and its caller hears of it next.
   virtual void onSuccess(const JsonRpcRequest& /*request*/) {}
   /// The call has failed, and its caller hears of it when `tell` is called, once.
@@ -77,32 +75,23 @@ class QuorbiRpc : public JsonRpc {
   }
 
  private:
-  struct Call : Object {
-    Call(Ref<JsonRpcRequest> request, ReplyParser parser, bool withAuth, int retryCount)
-        : request(std::move(request)), parser(parser), withAuth(withAuth), retryCount(retryCount) {}
-
+  struct Call {
     Ref<JsonRpcRequest> request;
     ReplyParser parser;
     bool withAuth;
-    int retryCount;  // after new tokens
-    Ref<FutureCore> outcome = make<FutureCore>();
+    int retryCount;    // after new tokens
+    size_t tries = 0;  // that no answer has ended
+    Ref<FutureCore> outcome = {};
     int accountNumber = 0;
-    QString personId;
-
-    int tries = 0;
-    int triesUnderWay = 0;
-    Clock::Timer nextTry = 0;
-    bool hasEnded = false;  // what other tries bring comes too late
+    QString personId = {};
   };
 
-  Ref<FutureCore> start(const Ref<Call>& call);
-  Future<JsonRpcResponse> send(const Ref<Call>& call);
+  Ref<FutureCore> start(Call call);
+  Future<JsonRpcResponse> send(const Call& call);
   /// `used` are the tokens that the device held when the call was sent.
-  void recover(const Ref<Call>& call, const Ref<AppTokens>& used, const Error& error);
-  void sendAgain(const Ref<Call>& call, double seconds = 0);
-  void fail(Call& call, const Error& error);
-  /// False when another try has ended it before.
-  static bool end(Call& call);
+  void recover(Call call, const Ref<AppTokens>& used, const Error& error);
+  void sendAgain(const Call& call, const Error& error);
+  void fail(const Call& call, const Error& error);
   bool hasLeftAccountOf(const Call& call) const;
   void dropTokens();
   void unlink(QString& socialId);

@@ -155,8 +155,7 @@ Future<Ref<Script>> GuestCharaRoomScene::loadIdleScript() {
   // The loop itself waits a second after each failure.
   return Futures::delayed(idleFailures_ > 1 ? 1 : 0)
       .chain(this, [this] { return WaitAnimeScripts::loadGuestCharaRoomScript(*guest()); })
-      .then(
-          this, [this] { idleFailures_ = 0; }, [this] { ++idleFailures_; });
+      .then(this, [this] { idleFailures_ = 0; }, [this] { ++idleFailures_; });
 }
 
 // Stroking.

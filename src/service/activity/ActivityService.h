@@ -20,7 +20,7 @@ class ActivityService : public AbstractService {
   /// Refusals with these codes say how things stand; that replaces the field of the player's
   /// record. When one comes without it, the server is asked.
   template <class T, class Record>
-  Future<T> resyncing(const RemoteCall<T>& remote, Record UserData::*field,
+  Future<T> resyncing(const RemoteCall<T>& remote, Record UserData::* field,
                       std::vector<int> codes) {
     return remote.template onRefusal<std::optional<Record>>(
         std::move(codes), [this, field](const std::optional<Record>& record) {
@@ -31,7 +31,7 @@ class ActivityService : public AbstractService {
   }
   /// The usual `fetch`.
   template <class Record>
-  Future<> fetchInto(Record UserData::*field, const QString& method) {
+  Future<> fetchInto(Record UserData::* field, const QString& method) {
     return upToDate([=, this] { return ask<Record>(method); })
         .apply([field](const Record& record) { player().*field = record; })
         .withoutValue();

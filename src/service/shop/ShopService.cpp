@@ -38,11 +38,6 @@ AnyFuture ShopService::catchUpToo() {
   });
 }
 
-QString ShopService::standing() const {
-  const Ref<ShopItem> held = *shop_ ? (*shop_)->holdItem : nullptr;
-  return held ? QString::number(held->itemInfoId) : QString();
-}
-
 Future<Ref<Shop>> ShopService::refresh() {
   return handleShopError(
       once<Ref<Shop>>("refresh").apply([this](const Ref<Shop>& shop) { replaceShop(shop); }));

@@ -26,7 +26,6 @@ class ShopService : public AbstractService {
 
  protected:
   AnyFuture catchUpToo() override;
-  QString standing() const override;
 
  private:
   template <class T>

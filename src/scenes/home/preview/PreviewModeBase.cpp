@@ -70,8 +70,8 @@ void PreviewModeBase::commit(const Equipments& wanted, const AnyFuture& call,
         if (player->asked >= begun) return;  // the record has been fetched since
         // Field by field, since he may have changed something else meanwhile.
         using E = Equipments;
-        for (int E::*field : {&E::cdId, &E::clothesId, &E::wallId, &E::floorId, &E::objId,
-                              &E::tableId, &E::objX, &E::tableX}) {
+        for (int E::* field : {&E::cdId, &E::clothesId, &E::wallId, &E::floorId, &E::objId,
+                               &E::tableId, &E::objX, &E::tableX}) {
           int& now = player->equipments.*field;
           if (now == wanted.*field) now = before.*field;
         }
