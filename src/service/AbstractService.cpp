@@ -20,9 +20,8 @@ bool AbstractService::mayComeAgain(const JsonRpcRequest&) const {
   return Master::versions()->doesCallsOnce;
 }
 
-Future<> AbstractService::onStart(const JsonRpcRequest& request) {
-  if (request.onlyReads) return Futures::success();
-  return deeds->gate.withoutValue().then(this, [key = request.key] { deeds->begin(key); });
+void AbstractService::onStart(const JsonRpcRequest& request) {
+  if (!request.onlyReads) deeds->begin(request.key);
 }
 
 void AbstractService::onSuccess(const JsonRpcRequest& request) {

@@ -124,7 +124,7 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   static QString idOf(const Ref<UserData>& user) { return user ? user->id : QString(); }
 
   bool mayComeAgain(const JsonRpcRequest& request) const override;
-  Future<> onStart(const JsonRpcRequest& request) override;
+  void onStart(const JsonRpcRequest& request) override;
   void onSuccess(const JsonRpcRequest& request) override;
   void onFailure(const JsonRpcRequest& request, const Error& error,
                  const std::function<void(const Error&)>& tell) override;

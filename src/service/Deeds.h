@@ -24,8 +24,6 @@ class Deeds {
   /// that in which their answers come.
   bool mayCross() const { return mayCross_; }
 
-  /// The record is being read, and the next ones wait for this.
-  AnyFuture gate;
   /// An answer got lost, and nobody has told him yet what it would have said.
   bool missedAnswer = false;
 

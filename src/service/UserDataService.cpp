@@ -123,9 +123,8 @@ UserDataService::Changes UserDataService::loadBetweenDeeds() {
       bool isNews = now->id == player().id && now->asked >= player().asked;
       return Futures::success(isNews ? takeIn(*now) : nullptr);
     };
-    constexpr double Silence = 20, MostForADeed = 1;
+    constexpr double Silence = 20;
     Changes record = loadSelf(/*light=*/false).within(Silence).chain(this, take);
-    deeds->gate = record.withoutValue().within(MostForADeed).recover(this, [] {});
     std::vector<AnyFuture> rest;
     sigCatchUpToo.dispatch(rest);
     return Futures::parallel(rest)

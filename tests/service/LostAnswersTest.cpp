@@ -291,7 +291,7 @@ TEST_F(LostAnswers, WhatHeHasUndoneSinceIsWantedAnew) {
 }
 
 /// His other device has earned something.
-TEST_F(LostAnswers, TheRecordAlsoComesWhileHeIsBusy) {
+TEST_F(LostAnswers, NothingKeepsTheRecordAway) {
   startAs("veteran");
   standIn.slow(1000, "updateMessage");
   auto silent = $userData().updateMessage("やあ");
@@ -305,22 +305,12 @@ TEST_F(LostAnswers, TheRecordAlsoComesWhileHeIsBusy) {
   driver.run(1);
   EXPECT_EQ(player().tolmi, 5000);
 
-  standIn.slow(0.4);
-  server.change("{'tolmi': 6000}");
-  $userData().catchUp();
-  for (int i = 0; i < 10; ++i) {
-    must($userData().updateMessage(QString::number(i)));
-    driver.run(0.2);
-  }
-  EXPECT_EQ(player().tolmi, 6000) << "the record takes longer than his pauses";
-
   standIn.drop("getSelf");
   EXPECT_EQ(codeOf($travel().cancelTravel()), Errors::NOT_TRAVELING);
   standIn.behave();
   server.change("{'tolmi': 7000}");
-  must($shop().getShop());
-  driver.run(1);
-  EXPECT_EQ(player().tolmi, 7000) << "the server has answered something";
+  driver.run(11);
+  EXPECT_EQ(player().tolmi, 7000) << "the server can be reached again";
 }
 
 /// By a link, or another sign-in.

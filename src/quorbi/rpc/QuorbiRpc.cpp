@@ -28,10 +28,9 @@ Ref<FutureCore> QuorbiRpc::start(Call call) {
   if (!call.request->onlyReads) call.outcome->bind();
   call.accountNumber = quorbi->accountNumber();
   if (const Ref<Person>& user = quorbi->config()->user) call.personId = user->id;
-  onStart(*call.request).then(this, [=, this] {
-    auto* outcome = call.outcome.get();
-    send(call).onProgress(outcome, [outcome](double ratio) { outcome->setProgress(ratio); });
-  });
+  auto* outcome = call.outcome.get();
+  onStart(*call.request);
+  send(call).onProgress(outcome, [outcome](double ratio) { outcome->setProgress(ratio); });
   return call.outcome;
 }
 

@@ -63,9 +63,8 @@ class QuorbiRpc : public JsonRpc {
   virtual bool isSecret(const JsonRpcRequest& /*request*/) const { return false; }
   /// Whether it does no harm when the server gets the call once more, or knows it by its key.
   virtual bool mayComeAgain(const JsonRpcRequest& /*request*/) const { return false; }
-  /// A new call goes out when this completes. It ends with one of the next two, however often it's
-  /// sent.
-  virtual Future<> onStart(const JsonRpcRequest& /*request*/) { return AnyFuture().withoutValue(); }
+  /// A new call goes out. It ends with one of the next two, however often it's sent.
+  virtual void onStart(const JsonRpcRequest& /*request*/) {}
   /// The answer has come, and its caller hears of it next.
   virtual void onSuccess(const JsonRpcRequest& /*request*/) {}
   /// The call has failed, and its caller hears of it when `tell` is called, once.
