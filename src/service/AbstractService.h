@@ -36,8 +36,8 @@
 /// answers as it did before. `QuorbiRpc` sees to it, and an answer is told once, however it came.
 ///
 /// When none comes for too long, or the server doesn't know calls again, the caller hears of a
-/// failure. His record is brought up to date before that, or else as soon as the server answers
-/// anything. When he tries the same again shortly after, it still has its key, if it was made with
+/// failure. The player's record is brought up to date before that, or else as soon as the server can
+/// be reached. When he tries the same again shortly after, it still has its key, if it was made with
 /// `once` or `changeOnce`. `tests/service/EveryCallTest.cpp` has a line for each such call.
 ///
 /// **What others have done.** The record is only read between the player's own deeds (`Deeds`). So

@@ -130,6 +130,7 @@ TEST_F(FourkomaJourney, TellsOfWhatFails) {
   standIn.slow(25, "fourkoma getBonus");
   int kmoney = UserData::viewer()->kmoney;
   tap("btnGetBonus");
+  see("btnOk", 60s);
   tap("btnOk");
   EXPECT_EQ(UserData::viewer()->kmoney, kmoney + 1);
 }

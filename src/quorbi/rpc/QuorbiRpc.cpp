@@ -13,9 +13,9 @@
 
 namespace {
 
-// Seconds of silence, try by try. A line that is dead is noticed soon, and one try leaves a slow
-// server its time.
-constexpr int Silences[] = {4, 8, 16, 32, 8};
+// Seconds of silence, try by try. A dead line is noticed soon, one try leaves a slow server its
+// time, and the last ones find out whether the line is good again.
+constexpr int Silences[] = {4, 8, 44, 4, 4};
 
 Error accountLeft() {
   return Error(Error::Kind::Cancelled, QStringLiteral("アカウントが切り替わりました。"));
