@@ -110,8 +110,11 @@ UserDataService::Changes UserDataService::catchUp() {
   if (!*catchUp_ || !catchUp_->core()->isPending()) {
     constexpr double SecondsToNextTry = 10;
     *catchUp_ = loadBetweenDeeds();
-    catchUp_->onError(this,
-                      [this] { Clock::after(this, SecondsToNextTry, [this] { catchUp(); }); });
+    catchUp_->onError(this, [this] {
+      Clock::after(this, SecondsToNextTry, [this] {
+        if (quorbi->isConnected()) catchUp();
+      });
+    });
   }
   return catchUp_->within(patience).recover(this, [] { return Ref<ChangeValues>(); });
 }

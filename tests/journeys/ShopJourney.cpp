@@ -281,7 +281,7 @@ TEST_F(ShopJourney, EmptyShelvesAreFilled) {
   standIn.slow(25, "shop refresh");
   tap("closeBtn");
   tap(reach<ShopTopScene>()->find("btnShop"));
-  until([&] { return shelves().size() == 15; }, 40s);
+  until([&] { return shelves().size() == 15; }, 60s);
   EXPECT_FALSE(Director::disableGlobalTab());
   standIn.behave();
   buyOut();

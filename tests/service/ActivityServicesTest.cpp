@@ -128,7 +128,7 @@ TEST_F(ActivityServices, LearnFromRefusalsHowThingsStand) {
     EXPECT_FALSE(wait(activity.start().withoutValue()));
     EXPECT_FALSE(isAt(activity));
     standIn.behave();
-    EXPECT_EQ(endsAfter(HalfAnHour + 5), 0);
+    EXPECT_EQ(endsAfter(HalfAnHour + 5), 1) << "the record has caught up";
     EXPECT_EQ(codeOf(activity.cancel().withoutValue()), activity.hasEnded);
     EXPECT_GE(std::exchange(ends, 0), 1);
 

@@ -165,8 +165,8 @@ class UserData : public Object {
   Signal<const std::vector<Ref<ItemInfoRecipe>>&> sigMakableWishItem;
 
   /// Takes in what an action has changed, and gives it back. Once for each: a second time it would
-  /// take wishes off again. When the answers to several `mayCross`, each adds its own part. Nobody
-  /// hears again of a level or a certificate that he has.
+  /// take wishes off again. When the answers to several `mayCross`, each adds its own part. It doesn't
+  /// tell again of a level or a certificate that catching up has told of.
   Ref<ChangeValues> applyChangeValues(const Ref<ChangeValues>& changes, bool mayCross = false);
   /// Becomes as a later record of the same player says, and gives back what that has changed. So
   /// whoever follows this one also hears of what got lost on the way, or was done on another
@@ -298,4 +298,5 @@ class UserData : public Object {
   void takeOffWish(int itemInfoId, int num);
 
   bool isLight_ = true;
+  Ref<ChangeValues> told_;  // by catching up with what had got lost
 };

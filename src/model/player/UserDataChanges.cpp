@@ -92,10 +92,12 @@ int after(int amount, const ChangeValue& change, bool mayCross) {
 }  // namespace
 
 Ref<ChangeValues> UserData::applyChangeValues(const Ref<ChangeValues>& changes, bool mayCross) {
-  std::erase_if(changes->achievedCerts, [this](int cert) { return certs.get(cert); });
-  bool isNewLevel = changes->level.current > level;
+  if (told_) {
+    std::erase_if(changes->achievedCerts,
+                  [this](int cert) { return std::ranges::count(told_->achievedCerts, cert) > 0; });
+  }
   takeIn(*changes, mayCross);
-  if (!isNewLevel) changes->level = {};
+  if (told_ && changes->level.current <= told_->level.current) changes->level = {};
   sigChangeValues.dispatch(changes, this);
   return changes;
 }
@@ -168,7 +170,9 @@ Ref<ChangeValues> UserData::changesUntil(const UserData& later) const {
 
 Ref<ChangeValues> UserData::catchUpWith(const UserData& later, bool tellsOfAwards) {
   Ref<ChangeValues> changes = changesUntil(later);
-  if (!tellsOfAwards) {
+  if (tellsOfAwards) {
+    told_ = changes;
+  } else {
     changes->achievedCerts.clear();
     changes->level = {};
   }
