@@ -103,6 +103,13 @@ TEST_F(DevicesJourney, TheAtelierGoesOnWithWhatIsMadeThere) {
   lookAway("tamvelo/atelier cancelMakeItem");
   seeNo("はい");
   see("btnOsusume");
+
+  player.change("{'makeItem': {'recipeId': 16006, 'endDate': '+1m'}}");
+  lookAway("tamvelo/userData getSelf");
+  skip(1min);
+  until([this] { return player.number("makeItem.recipeId") == ItemInfoRecipe::ID_NO_RECIPE; });
+  lookAway("tamvelo/atelier startMakeItem", "[16006]");
+  tapUntil("btnMaking");
 }
 
 TEST_F(DevicesJourney, WhoTakesUpThisDeviceAgainFindsHisRoomAsItIs) {

@@ -89,7 +89,7 @@ void AtelierScene::refreshProgress() {
 Ref<AtelierMode> AtelierScene::choiceFirstMode() {
   const UserData& player = *UserData::viewer();
   if (directShowRecipe_) return make<DirectRecipeMode>(*this, directShowRecipe_);
-  if (!player.isMaking()) return make<CategoryListMode>(*this, /*visibleMakingButton=*/false);
+  if (!player.isMaking()) return make<CategoryListMode>(*this);
   if (player.makeItem.isEnd()) return make<CompleteMode>(*this);
   return make<MakingMode>(*this);
 }

@@ -37,11 +37,11 @@ void CategoryListMode::enterMode() {
         MuseumHelper::isUnlockMuseum() && !RecipeUtil::findMuseumBonusItems().empty());
   buttons->btnLevel->sigTouch.add(
       this, [this] { scene_.changeMode(make<RecipeListByLevelMode>(scene_)); });
-  buttons->btnMaking->setVisible(visibleMakingButton_);
+  buttons->btnMaking->setVisible(UserData::viewer()->isMaking());
   buttons->btnMaking->sigTouch.add(this, [this] {
     if (UserData::viewer()->isMaking()) return scene_.changeMode(make<MakingMode>(scene_));
     // It has ended on another device.
-    scene_.changeMode(make<CategoryListMode>(scene_, /*visibleMakingButton=*/false));
+    scene_.changeMode(make<CategoryListMode>(scene_));
   });
   showPanel(buttons);
 

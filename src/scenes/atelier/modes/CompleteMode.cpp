@@ -118,7 +118,6 @@ void CompleteMode::showResult() {
 
 void CompleteMode::showCerts() {
   TouchGuard::of(this).release();
-  UserData::viewer()->makeItem.recipeId = ItemInfoRecipe::ID_NO_RECIPE;
   make<ShowCertsTask>(/*offsetX=*/0)->start().then(this, &CompleteMode::end);
 }
 
@@ -126,5 +125,5 @@ void CompleteMode::end() {
   ValentineUtil::showHelpAfterMakingIfNeed(recipe_->makeItemId);
   MakableWishItemSignalHandler::showToast();
   view().closeBtn->setEnabled(true);
-  scene_.changeMode(make<CategoryListMode>(scene_, /*visibleMakingButton=*/false));
+  scene_.changeMode(make<CategoryListMode>(scene_));
 }

@@ -44,7 +44,7 @@ void PotMode::onFailure(const Error& ofCall) {
   DisplayErrorUtil::show(ofCall).then(this, [this] {
     view().closeBtn->setEnabled(true);
     AtelierScene& scene = scene_;
-    Ref<AtelierMode> next = make<CategoryListMode>(scene, /*visibleMakingButton=*/false);
+    Ref<AtelierMode> next = make<CategoryListMode>(scene);
     if (UserData::viewer()->isMaking()) next = make<MakingMode>(scene);
     scene.changeMode(next);
     scene.completeIfEnded();
