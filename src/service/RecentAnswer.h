@@ -30,6 +30,7 @@ class RecentAnswer {
                    UserData::viewer()->asked <= state.time;
     if (!anew && !isOnItsWay && isFresh) return Futures::success(*state.last);
     if (anew || !isOnItsWay) {
+      state.time = 0;  // if it fails, the next one asks again
       state.call = ask_().chain(app(), [this](const T& answer) {
         store(answer);
         return answer;
