@@ -167,7 +167,8 @@ function makeOutings(items, now, valentine) {
       needTravelLevel: outing.lv, addTravelExp: outing.exp, subFatigue: outing.rest,
       durations: openingTimes(outing, now, { valentine }),
       giftRate: weights(items, outing.gifts),
-      eventGiftStartDate: start, eventGiftEndDate: end, eventGiftRate: weights(items, event?.gifts),
+      eventGiftStartDate: start, eventGiftEndDate: end,
+      eventGiftRate: event ? weights(items, `${outing.gifts} ${event.gifts}`) : [],
       cancelable: !outing.binding,
     };
   });
