@@ -36,9 +36,9 @@
 /// answers as it did before. `QuorbiRpc` sees to it, and an answer is told once, however it came.
 ///
 /// When none comes for too long, or the server doesn't know calls again, the caller hears of a
-/// failure. The player's record is brought up to date before that, or else as soon as the server can
-/// be reached. When he tries the same again shortly after, it still has its key, if it was made with
-/// `once` or `changeOnce`. `tests/service/EveryCallTest.cpp` has a line for each such call.
+/// failure. The player's record is brought up to date before that, or else as soon as the server
+/// can be reached. When he tries the same again shortly after, it still has its key, if it was made
+/// with `once` or `changeOnce`. `tests/service/EveryCallTest.cpp` has a line for each such call.
 ///
 /// **What others have done.** The record is only read between the player's own deeds (`Deeds`). So
 /// no answer brings what it has already, and it takes nothing back that he has just done. When the
@@ -107,6 +107,12 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   /// `deed` is what makes it the same when he tries again.
   template <class Shape>
   RemoteCall<ReplyOf<Shape>> once(const Ref<JsonRpcRequest>& request, const QJsonValue& deed) {
+    using Answer = ReplyOf<Shape>;
+    if (deeds->missedAnswer && !mayComeAgain(*request)) {
+      // He may have paid for it already, and is to see that first.
+      auto refuse = [] { return Futures::error<Answer>(JsonRpcError::requestTimeout(Error())); };
+      return {catchUp().chain(this, refuse), this};
+    }
     bool isTriedAgain = takeUp(*request, deed);
     auto outcome = postWithAuth<Shape>(request).onFailure([=, this](const Error& error) {
       if (isTriedAgain || JsonRpcError::isAnswerLost(error)) noteDoubt(*request, deed);

@@ -121,6 +121,7 @@ UserDataService::Changes UserDataService::catchUp() {
 
 UserDataService::Changes UserDataService::loadBetweenDeeds() {
   return deeds->pause().chain(this, [this]() -> Changes {
+    if (deeds->areUnderWay()) return loadBetweenDeeds();  // another has begun by now
     auto take = [this, steps = deeds->steps()](const Ref<UserData>& now) -> Changes {
       if (deeds->steps() != steps) return loadBetweenDeeds();
       bool isNews = now->id == player().id && now->asked >= player().asked;
