@@ -110,8 +110,12 @@ class AbstractService : public QuorbiRpc, public TamveloService {
     using Answer = ReplyOf<Shape>;
     if (deeds->missedAnswer && !mayComeAgain(*request)) {
       // He may have paid for it already, and is to see that first.
-      auto refuse = [] { return Futures::error<Answer>(JsonRpcError::requestTimeout(Error())); };
-      return {catchUp().chain(this, refuse), this};
+      auto goOn = [=, this]() -> Future<Answer> {
+        bool isInDoubt = deeds->missedAnswer || takeUp(*request, deed);
+        return isInDoubt ? Futures::error<Answer>(JsonRpcError::requestTimeout(Error()))
+                         : once<Shape>(request, deed);
+      };
+      return {catchUp().chain(this, goOn), this};
     }
     bool isTriedAgain = takeUp(*request, deed);
     auto outcome = postWithAuth<Shape>(request).onFailure([=, this](const Error& error) {

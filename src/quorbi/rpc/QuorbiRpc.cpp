@@ -125,7 +125,7 @@ void QuorbiRpc::recover(Call call, const Ref<AppTokens>& used, const Error& erro
 void QuorbiRpc::sendAgain(const Call& call, const Error& error) {
   // The player may have signed out meanwhile, or in as somebody else.
   if (!quorbi->config()->appTokens || call.accountNumber != quorbi->accountNumber()) {
-    return fail(call, error);
+    return fail(call, hasLeftAccountOf(call) ? accountLeft() : error);
   }
   send(call);
 }
