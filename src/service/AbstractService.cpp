@@ -49,7 +49,7 @@ Future<> AbstractService::catchUp() {
 bool AbstractService::takeUp(JsonRpcRequest& request, const QJsonValue& deed) {
   constexpr double Shortly = 100'000;  // later he doesn't try again, but wants it once more
   std::erase_if(*doubts_, [this](const Doubt& doubt) {
-    bool isOver = Clock::now() - doubt.seen > Shortly || doubt.standing != standing();
+    bool isOver = Clock::now() - doubt.seen > Shortly || doubt.standing != standing(doubt.method);
     return doubt.seen > 0 && isOver;
   });
   auto known = std::ranges::find(*doubts_, deed, &Doubt::deed);
@@ -60,11 +60,11 @@ bool AbstractService::takeUp(JsonRpcRequest& request, const QJsonValue& deed) {
 }
 
 void AbstractService::noteDoubt(const JsonRpcRequest& request, const QJsonValue& deed) {
-  Doubt& doubt = doubts_->emplace_back(deed, request.key);
+  Doubt& doubt = doubts_->emplace_back(deed, request.key, request.method());
   if (!deeds->missedAnswer) see(doubt);
 }
 
 void AbstractService::see(Doubt& doubt) const {
   doubt.seen = Clock::now();
-  doubt.standing = standing();
+  doubt.standing = standing(doubt.method);
 }

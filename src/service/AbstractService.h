@@ -144,15 +144,15 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   /// The player's record is being brought up to date. Fetch here what the service remembers beyond
   /// it; nobody hears of the failure that made it necessary before that has come too.
   virtual AnyFuture catchUpToo() { return {}; }
-  /// How things stand with what his deeds here begin and end. When that has become other since he
-  /// saw what came of a failed one, he has undone it, and wants it anew.
-  virtual QString standing() const { return {}; }
+  /// How things stand with what this deed begins or ends. When that has become other since he saw
+  /// what came of a failed one, he has undone it, and wants it anew.
+  virtual QString standing(const QString& /*method*/) const { return {}; }
 
  private:
   /// A call that may have been carried out, though its caller has heard of a failure.
   struct Doubt {
     QJsonValue deed;
-    QString key;
+    QString key, method;
     double seen = 0;  // when the record first showed what has come of it, and how things stood
     QString standing = {};
   };

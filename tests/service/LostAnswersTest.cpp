@@ -290,6 +290,18 @@ TEST_F(LostAnswers, WhatHeHasUndoneSinceIsWantedAnew) {
   EXPECT_TRUE(server.number("work.workInfoId") != 0);
 }
 
+TEST_F(LostAnswers, ALargerBagIsPaidOnceWhateverHeMakesMeanwhile) {
+  startAs("veteran", "{'maxMaterialNum': 30, 'freeKmoney': 500,"
+                     " 'makeItem': {'recipeId': 16001, 'endDate': '-1m'}}");
+  standIn.drop("expandMaxMaterialNum");
+  EXPECT_FALSE(wait($atelier().expandMaxMaterialNum()));
+  standIn.behave();
+  const qint64 left = server.number("kmoney");
+  must($atelier().completeMakeItem());
+  must($atelier().expandMaxMaterialNum());
+  EXPECT_EQ(server.number("kmoney"), left);
+}
+
 /// His other device has earned something.
 TEST_F(LostAnswers, NothingKeepsTheRecordAway) {
   startAs("veteran");

@@ -47,7 +47,7 @@ class ActivityService : public AbstractService {
   virtual void tellEnd() = 0;
 
   void forgetPlayer() override { Clock::stop(timer_); }
-  QString standing() const override {
+  QString standing(const QString& /*method*/) const override {
     return endDate().value_or(QDateTime()).toString(Qt::ISODate);
   }
 
