@@ -123,7 +123,7 @@ TEST_F(TutorialJourney, FromTheHungryCreatureToTheOpenTown) {
 TEST_F(TutorialJourney, ANameThatTheServerRefusesIsAskedForAgain) {
   startAs("new", {.with = "{'hungry': 100}"});
   useFirst("btnBath");
-  giveName("かばかば");  // which has a bad word in its middle
+  giveName("大ばか丸");  // which has a bad word in its middle
   giveName("はな");
   rest();
   restart();
