@@ -261,14 +261,15 @@ function todayAndTomorrow({ season, ...rest }, now) {
   return today.period.start === tomorrow.period.start ? [today] : [today, tomorrow];
 }
 
-/** A contest of each month has an id of its own. The last few can be looked back on, and the next is there
- * for whoever plays on into its month. */
-function rounds({ season, ...contest }, now) {
+/** A contest of each month has an id of its own, and its themes take turns. The last few can be looked back on,
+ * and the next is there for whoever plays on into its month. */
+function rounds({ season, themes, ...contest }, now) {
   if (season !== 'month') return [{ ...contest, ...startAndEnd(season, now) }];
   const held = [];
   for (let time = period(season, now).end; held.length < 2 + PAST_CONTESTS; time = held.at(-1).startDate - 1) {
     const dates = startAndEnd(season, time);
-    held.push({ ...contest, id: dayOf(dates.startDate), ...dates });
+    const theme = themes[new Date(dates.endDate).getUTCMonth() % themes.length];
+    held.push({ ...contest, theme, id: dayOf(dates.startDate), ...dates });
   }
   return held;
 }
