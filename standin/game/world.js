@@ -53,8 +53,16 @@ function valentinePeriod(rule, now) {
   return rule || dayOf(now) + 1 < dayOf(next.start) ? period(first, now) : next;
 }
 
+/** What is made for it tells when it can be made again. */
+function comingValentine(last, now) {
+  if (now < last.end) return last;
+  const { season } = readJson('valentine.json');
+  const next = period(season, now);
+  return now < next.start ? next : period(season, next.end); // the rule has closed this one
+}
+
 function make(now, valentine) {
-  const items = catalogue(now, { valentine });
+  const items = catalogue(now, { valentine: comingValentine(valentine, now) });
   const settings = readJson('settings.json');
   const { shopLvlUpNeedNum } = settings;
   const jobs = makeJobs(items, now);
