@@ -1,6 +1,7 @@
 // Who plays, and what time does to him. Players are kept in the state as the game knows them: a
 // record of many numbers, with dates in milliseconds. What only the server needs to know of a
 // player is in his `own`.
+import { badWordIn } from './badWords.js';
 import { dayOf } from './calendar.js';
 import { ERRORS } from './errors.js';
 import { needs } from './needs.js';
@@ -165,7 +166,7 @@ export function checkText(game, text, most) {
   if (typeof text !== 'string' || text.length > most) {
     game.refuse(ERRORS.GENERAL, `${most}文字以内で入力してください。`);
   }
-  const bad = rules.badWords.find((word) => text.includes(word));
+  const bad = badWordIn(text);
   if (bad) game.refuse(ERRORS.NG_WORD, '使えないことばが入っています。', bad);
   return text;
 }

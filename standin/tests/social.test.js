@@ -245,6 +245,7 @@ test('rankings go by their hours, and nameless photos keep their secret', async 
   assert.deepEqual((await ann('roomContest getLikePhotos', 0, 5)).map(({ like }) => like), [all[0].like + 1]);
   server.pass(31 * DAY);
   assert.deepEqual(await ann('roomContest getLikePhotos', 0, 5), [], 'the next contest begins anew');
+  assert.notEqual((await ann('roomContest getRanking', -1, 'all', 0, 1))[0].title, all[0].title);
   const [last] = await ann('roomContest getRanking', Number(all[0].keyString.split('-')[0]), 'all', 0, 1);
   assert.deepEqual([last.keyString, last.liked], [all[0].keyString, true], 'and the last one can be looked back on');
   for (const [key, reason] of [[last.keyString, /もう終わりました/], ['gone', /ありません/]]) {
