@@ -28,23 +28,7 @@ const done = (title) => page(title, '<p>ゲームに戻ってください。</p>
 
 const LONGEST_LETTER = 2000;
 const KEPT_LETTERS = 100;
-/** Only the browser learns from the part behind the # what the player came for. */
-const letterForm = `
-<form method="post" hidden>
-  <input name="title" type="hidden">
-  <textarea name="text" rows="8" maxlength="${LONGEST_LETTER}" placeholder="ここに書いてください" required></textarea>
-  <button>送る</button>
-</form>
-<script>
-  const [, matter, title] = /^#[/](?:tm[/])?(inquiry|voice)(?:.*title=([^&]*))?/.exec(location.hash) ?? [];
-  if (matter) {
-    const form = document.querySelector('form');
-    const heading = matter === 'voice' ? 'ご意見・ご要望' : decodeURIComponent(title ?? 'お問合せ');
-    document.querySelector('h1').textContent = form.elements.title.value = heading;
-    document.querySelector('p').hidden = true;
-    form.hidden = false;
-  }
-</script>`;
+const letter = `<textarea name="text" rows="8" maxlength="${LONGEST_LETTER}" required></textarea>`;
 
 export const pages = {
   /** Links the device's account to one elsewhere. */
@@ -93,10 +77,9 @@ export const pages = {
   },
 
   web({ form: sent, state, refuse }) {
-    if (!sent) return page('くおるび', `<p>ゲームのページです。</p>${letterForm}`);
+    if (!sent) return page('くおるび', `<p>ゲームのページです。お問合せやご意見は、ここに書いてください。</p>${form(letter, '送る')}`);
     if (!sent.text?.trim()) refuse(400, '入力が足りません。');
-    const [title, text] = [sent.title ?? '', sent.text].map((one) => one.slice(0, LONGEST_LETTER));
-    state.lettersToOperators = [...(state.lettersToOperators ?? []), { title, text }].slice(-KEPT_LETTERS);
+    state.lettersToOperators = [...(state.lettersToOperators ?? []), sent.text.slice(0, LONGEST_LETTER)].slice(-KEPT_LETTERS);
     return done('お送りいただき、ありがとうございます');
   },
 };

@@ -157,7 +157,7 @@ test('what a player writes to the operators is kept', async (t) => {
   t.after(() => fs.rmSync(folder, { recursive: true }));
   const file = path.join(folder, 'state.json');
   const server = await startServer(t, '--state', file);
-  const send = (text) => fetch(`${server.address}/web/`, { method: 'POST', body: new URLSearchParams({ title: 'a', text }) });
+  const send = (text) => fetch(`${server.address}/web/`, { method: 'POST', body: new URLSearchParams({ text }) });
   assert.deepEqual([(await send(' ')).status, (await send('こまった')).status], [400, 200]);
   await server.stop();
   assert.match(fs.readFileSync(file, 'utf8'), /こまった/);
