@@ -43,7 +43,7 @@ struct BeginnerJourney : Habits {
   }
 
   void listen() {
-    for (const char* words : {"ボクは くらげ", "トルミが いっぱい", "ふたつ おまけ", "かたみち 1億",
+    for (const char* words : {"ボクは クラゲ", "トルミが いっぱい", "ふたつ おまけ", "かたみち 1億",
                               "ツボに入れて", "デコのチュートリアル"}) {
       if (!shows(words)) continue;
       EXPECT_FALSE(heard.contains(words)) << words;

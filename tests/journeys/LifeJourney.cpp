@@ -274,7 +274,7 @@ struct LifeJourney : Habits {
     picture("at work");
     tap("btnFriend");
     tap("btnPomulFriend");
-    tap("ぽむるてきろ");
+    tap("てきぽむる");
     choose("btnNaderu");
     choose("btnPresent");
     tap("tabClothes");
