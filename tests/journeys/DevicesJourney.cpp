@@ -231,7 +231,7 @@ TEST_F(DevicesJourney, TheOpeningGoesOnWithWhatWasDoneThere) {
   hear("あったかくて");
   player.change("{'level': 3, 'userName': 'はな', 'pomulName': 'もち'}");
   restart();
-  hear("ボクは くらげ");
+  hear("ボクは クラゲ");
   rest();
   lookAway("tamvelo/work startWork2", "[1]");
   hear("おきゅうりょうを もらおう");
