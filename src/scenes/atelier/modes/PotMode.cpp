@@ -2,6 +2,7 @@
 
 #include "async/Futures.h"
 #include "async/Tween.h"
+#include "model/player/UserData.h"
 #include "quorbi/model/Errors.h"
 #include "scenes/atelier/modes/CategoryListMode.h"
 #include "scenes/atelier/modes/MakingMode.h"
