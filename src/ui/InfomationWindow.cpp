@@ -163,7 +163,7 @@ class InfoWin : public FrameView {
     if (!InfomationWindow::isShowing()) return;
     page_ = make<XStageWebView>(PageSize.width(), PageSize.height(), static_cast<int>(x()),
                                 static_cast<int>(Y));
-    page_->setConnectioningIcon(Art::make("common.svg#loadingIcon"), x() + 859, 320);
+    page_->setConnectioningIcon(Art::make("common.svg#loadingIcon"), x() + 851, 320);
     page_->sigLocationChanging.add(this, &InfoWin::checkLink);
     page_->sigLocationChange.add(this, &InfoWin::checkLink);
     page_->sigComplete.add(this, [] {

@@ -15,7 +15,7 @@ import {
 import { readTable } from './tables.js';
 import { extend, gain, infoOf, kingBonus, useUp } from './things.js';
 
-const FULL = 100; // all four meters
+export const FULL = 100; // all four meters
 const experience = readTable('experience.txt');
 const growth = readTable('growth.txt');
 
@@ -65,8 +65,12 @@ export const rest = (player, points) => void (player.fatigue = Math.max(0, playe
 // Food and baths.
 
 /** The developers' test play cares for it wherever it is. */
-function checkAtHome({ player, development, refuse }) {
-  if (!development && (isWorking(player) || isTraveling(player))) refuse(ERRORS.GENERAL, `${player.pomulName}は、いま出かけています。`);
+function checkAtHome({ player, world, development, refuse }) {
+  if (development || !(isWorking(player) || isTraveling(player))) return;
+  const job = world.jobs.find(({ id }) => id === player.work.workInfoId);
+  const isAsleep = job?.englishName.includes('kobito'); // while a little worker is out in its place
+  const doing = isAsleep ? 'ねています' : job ? 'バイト中です' : '出かけています';
+  refuse(ERRORS.GENERAL, `${player.pomulName}は、いま${doing}。`);
 }
 
 export function eat(game, id) {

@@ -108,8 +108,7 @@ function hand(game, id, num, most) {
 
 /** Whatever the town's shop sells counts for its level, once. */
 function collect({ player, world }, { unlockShopLevel }) {
-  if (!unlockShopLevel) return;
-  ++player.collectedItems;
+  if (unlockShopLevel > 0) ++player.collectedItems;
   const needs = world.tables.itemInfo2.shopLvlUpNeedNum;
   while (player.collectedItems >= needs[player.shopLevel]) ++player.shopLevel;
 }

@@ -142,6 +142,7 @@ function makeMiniMaster(items, { bottaShopPrices }) {
 function makeJobs(items, now) {
   return readTable('jobs.txt').map((job) => {
     const rankUpNeedCounts = words(job.ranks).map(Number);
+    const materials = words(job.gives).map(items.id);
     return {
       id: job.id, name: job.name, englishName: job.key, explain: job.explain,
       salary: job.pay, upRate: job.up, workMin: job.min, needLevel: job.lv,
@@ -149,7 +150,7 @@ function makeJobs(items, now) {
       bonusMile: job.mile, coopMile: job.tip, coopFriendPoint: job.friend,
       dailyLimit: job.limit, durations: openingTimes(job, now),
       maxRank: rankUpNeedCounts.length, rankUpNeedCounts, maxCount: 0, rankUpType: 0,
-      materialCount: job.every, materials: words(job.gives).map(items.id), totalBonusWeight: 0,
+      materialCount: job.every * materials.length, materials, totalBonusWeight: 0,
       valign: 2, bgm: job.music ?? '', unlocked: job.unlocked ?? false,
     };
   });
@@ -167,7 +168,8 @@ function makeOutings(items, now, valentine) {
       needTravelLevel: outing.lv, addTravelExp: outing.exp, subFatigue: outing.rest,
       durations: openingTimes(outing, now, { valentine }),
       giftRate: weights(items, outing.gifts),
-      eventGiftStartDate: start, eventGiftEndDate: end, eventGiftRate: weights(items, event?.gifts),
+      eventGiftStartDate: start, eventGiftEndDate: end,
+      eventGiftRate: event ? weights(items, `${outing.gifts} ${event.gifts}`) : [],
       cancelable: !outing.binding,
     };
   });

@@ -46,7 +46,7 @@ test('a job tires, pays by rank, and has one extra pay', async (t) => {
     pays.push([...added(end, 'tolmi', 'mile'), end.workJustReturned, end.items[15000]?.[2]]);
   }
   assert.deepEqual(pays, [
-    [100, 1, true, 1], [100, 1, true, 1], [100, 1, false, 1], [120, 1, true, 1],
+    [100, 1, true, 1], [100, 1, true, undefined], [100, 1, false, 1], [120, 1, true, undefined],
   ]);
   assert.deepEqual(added((await me('work getRewardTolmi', null))[1], 'tolmi'), [60]);
   await refused(me('work getRewardTolmi', null), 10037);
@@ -74,6 +74,7 @@ test('nobody looks after a creature that is out', async (t) => {
   for (const care of [['eat', 0], ['bath', 7000], ['stroke']]) {
     await refused(me(`userData ${care[0]}`, ...care.slice(1)), 10000);
   }
+  assert.deepEqual(added(await me('work cancelWork'), 'hungry', 'clean'), [5, 10], 'or it would eat again at once');
 });
 
 test('working together needs a badge, and pays everybody', async (t) => {

@@ -2,6 +2,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
+import { isDuring } from '../game/calendar.js';
 import { THANKS_MILES } from '../game/activities/museum.js';
 import { master } from '../game/events/valentine.js';
 import { rules } from '../game/players.js';
@@ -9,20 +10,30 @@ import { world } from '../game/world.js';
 
 const now = Date.parse('2021-06-02T15:00:00+09:00');
 const here = world(now);
-const { tables, jobs, outings, versions, info } = here;
+const { tables, outings, versions, info } = here;
 const items = Object.values(tables.itemInfo2.itemInfoMap);
 
-test('jobs, outings and the atelier bring the materials of all that it teaches', () => {
-  const found = new Set([
-    ...items.filter(({ unlockLevel }) => unlockLevel > 0).map(({ makeItemId }) => makeItemId),
-    ...jobs.flatMap(({ materials }) => materials),
-    ...[...outings, ...master({ world: here, now }).levels]
-      .flatMap(({ giftRate, eventGiftRate = [] }) => [...giftRate, ...eventGiftRate]).map(([id]) => id),
-  ]);
-  const lacking = items.filter(({ unlockLevel }) => unlockLevel > 0)
-    .flatMap(({ needItems }) => needItems.map(([id]) => info(id)))
-    .filter(({ id }) => !found.has(id));
-  assert.deepEqual([...new Set(lacking.map(({ name }) => name))], []);
+test('in each month jobs, outings and the atelier bring the materials of all that it teaches', () => {
+  const DAY = 86_400_000;
+  for (let month = 0; month < 12; ++month) {
+    const date = Date.UTC(2021, month, 5);
+    const then = world(date);
+    const isOpenToday = ({ durations }) => durations.some(({ start, end }) => start < date + DAY && date < end);
+    const souvenirs = ({ giftRate, eventGiftRate, eventGiftStartDate: start, eventGiftEndDate: end }) => {
+      return isDuring({ start, end }, date) ? eventGiftRate : giftRate;
+    };
+    const taught = Object.values(then.tables.itemInfo2.itemInfoMap)
+      .filter((one) => one.unlockLevel > 0 && isDuring(one, date));
+    const found = new Set([
+      ...taught.map(({ makeItemId }) => makeItemId),
+      ...then.jobs.filter(isOpenToday).flatMap(({ materials }) => materials),
+      ...then.outings.filter(isOpenToday).flatMap(souvenirs).map(([id]) => id),
+      ...master({ world: then, now: date }).levels.flatMap(({ giftRate }) => giftRate).map(([id]) => id),
+    ]);
+    const lacking = taught.flatMap(({ needItems }) => needItems).map(([id]) => info(id))
+      .filter(({ id, icon }) => !found.has(id) && !icon.startsWith('coin_')); // each coin has its own season
+    assert.deepEqual([...new Set(lacking.map(({ name }) => name))], [], `month ${month + 1}`);
+  }
 });
 
 test('each level of the shop sells something new, and enough for the next', () => {

@@ -127,7 +127,7 @@ class Life {
     return (appearCondition?.certIds ?? []).every((id) => this.certificates.has(id)) &&
       (kinds ? kinds() >= asked.needNum : ids.every(this.has)) &&
       Object.keys(asked.makeItems ?? {}).every((id) => this.made.has(Number(id))) &&
-      infos.every((one) => one.unlockShopLevel !== (asked.unlockShopLevel ?? -1) || this.has(one.id)) &&
+      infos.every((one) => one.unlockShopLevel !== (asked.unlockShopLevel ?? NaN) || this.has(one.id)) &&
       (asked.workInfoId === undefined || this.jobs.has(asked.workInfoId)) &&
       (asked.contestId === undefined || isRunning(asked.contestId)) &&
       !/Party|Guest/.test(asked.type); // those are over
@@ -154,6 +154,25 @@ test('within a year a beginner can have each thing, stamp and job', () => {
   assert.deepEqual(namesOf(things.filter((one) => !isOver(one) && !life.has(one.id))), []);
   assert.deepEqual(tables.noticeInfo.stampInfoList.filter(([id, , free]) => !free && !life.has(`stamp ${id}`)), []);
   assert.deepEqual(jobs.filter(({ id }) => !life.jobs.has(id)).map(({ name }) => name), []);
+});
+
+test('the encyclopedia asks for nothing that nobody can hold', () => {
+  const isHeld = (one) => !isOver(one) && !one.exchangeTolmi && !FREE[one.id] && one.id !== PLAIN_CASE;
+  const listed = things.filter(({ type, unlockShopLevel }) => unlockShopLevel >= 0 && !/Recipe/.test(type));
+  assert.deepEqual(namesOf(listed.filter((one) => !isHeld(one))), []);
+});
+
+test('each stamp is promised once, or the last promise would bring nothing', () => {
+  const promised = [...tables.certInfo2.certInfoList.flatMap(({ bonus }) => bonus),
+    ...codes.flatMap(({ items }) => world(first).gains(items))].filter(([id]) => id === STAMP).map(([, num]) => num);
+  const wanted = tables.noticeInfo.stampInfoList.filter(([, , free]) => !free).map(([id]) => id);
+  assert.deepEqual(promised.sort(), wanted);
+});
+
+test('what the castle calls its own is to be had there alone', () => {
+  const own = medalShop({ world: world(first), now: first }).filter(({ category }) => category === 'gentei')
+    .map(({ itemInfoId }) => info(itemInfoId));
+  assert.deepEqual(namesOf(own.filter((one) => one.unlockShopLevel > 0 || life.made.has(one.id))), []);
 });
 
 test('a job that a certificate brings can be done at once', () => {

@@ -110,8 +110,10 @@ test('neighbours answer after a while', async (t) => {
   await ann('message acceptFriendRequest', letters[0].keyString);
   assert.deepEqual(await ann('userData getFriendIds'), ['tekipomul', 'yui', 'aoi']);
   assert.equal(await ann('recruit get'), null, 'she has the one friend whom she wanted');
+  const { id: nobody } = await server.player(); // as a logout leaves one
   const round = (await ann('userData getStrokeable', 30)).map(({ id }) => id);
   assert.ok(round.includes('yui') && !round.includes('ren'), 'friends too, whom she has not just stroked');
+  assert.ok(!round.includes(nobody), 'nor who has no name yet');
 });
 
 test('the strokes of a day are thanked for on the next morning, and for two days', async (t) => {

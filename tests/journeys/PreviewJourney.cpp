@@ -12,6 +12,7 @@
 #include "scenes/room/RoomBgmLocator.h"
 #include "scenes/select/SelectItemScene.h"
 #include "scenes/work/WorkingScene.h"
+#include "script/ScriptRuntime.h"
 #include "support/FixedBanner.h"
 #include "support/Grid.h"
 #include "support/Journey.h"
@@ -78,6 +79,7 @@ TEST_F(PreviewJourney, ClothesAWallAndMusicShowBeforeTheQuestionAndNoPutsThemBac
   tryOut("tabClothes", StrawHat);
   see("変更しますか？");
   EXPECT_NE(home()->pomul()->mc, ribbon);
+  EXPECT_FALSE(home()->scriptRuntime->currentScript()) << "what it held would hang in the air";
   picture("clothes");
   EXPECT_LT(placeOf("はい").y(), 240);  // above the hat
   answer("いいえ");

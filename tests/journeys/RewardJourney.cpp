@@ -116,13 +116,13 @@ TEST_F(RewardJourney, WindowsTellHowToGetAnItemOrAJob) {
     tapAt({20, 20});
   };
   standIn.fail(500, "getMedalShop");
-  ask("ししまい");
-  see("通常ショップで購入(ショップレベル8以上)");
+  ask("シャンデリア");
+  see("通常ショップで購入(ショップレベル9以上)");
   EXPECT_FALSE(shows("メダル"));
   close();
   standIn.behave();
-  ask("ししまい");
-  see("ベビぽむるのお城でメダル3枚で購入");
+  ask("シャンデリア");
+  see("ベビぽむるのお城でメダル6枚で購入");
   close();
 
   ask("大きな古時計");

@@ -122,7 +122,10 @@ TEST(SideWings, FillTheMarginsWithTheLastWideScene) {
   NavigationBar::setSource([&] { return bar.get(); });
   Stage::get().addChild(make<ScreenRoot>());
   driver.run(0.1);
+  auto window = Director::topLayerSprite()->addChild(make<Shape>());
+  window->fill(0x000000).rect(-168, 0, 1296, 640);  // isn't on the picture
   Director::captureWings();
+  window->removeFromParent();
   auto color = [&](double x) { return driver.picture().pixelColor(int(x + 224), 320); };
   QColor before = color(-100);
   Director::pushScene(classOf<Plain>());

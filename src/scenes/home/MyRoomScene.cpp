@@ -12,7 +12,6 @@
 #include "scenes/home/HeldBackPay.h"
 #include "scenes/room/IdleLoop.h"
 #include "scenes/room/modes/ModeHolder.h"
-#include "scenes/room/modes/ScriptMode.h"
 #include "script/scripts/WaitAnimeScripts.h"
 #include "service/UserDataService.h"
 #include "service/social/FriendHelper.h"
@@ -100,7 +99,7 @@ Ref<RoomMode> MyRoomScene::idleMode() {
 void MyRoomScene::changeMode(const Ref<RoomMode>& mode) {
   header->setVisible(mode->headerVisible());
   mode->miniKurageVisible() ? kurageManager->show() : kurageManager->hide();
-  if (finger_) finger_->setVisible(!mode.as<ScriptMode>());  // a talk darkens the button
+  if (finger_) finger_->setVisible(bool(mode.as<FreeMode>()));  // else it lies over windows
   if (!mode.as<FreeMode>()) BeginnerNavi::hide(*this);
   CharaRoomScene::changeMode(mode);
 }

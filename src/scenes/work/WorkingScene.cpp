@@ -231,12 +231,14 @@ void WorkingScene::onStageTap() {
   if (view_->mode() != WorkingMode::Menu) return showMenu();
   view_->setMode(WorkingMode::Header);
   BeginnerNavi::hide(*this);
+  if (finger_) finger_->setVisible(false);  // it would lie over the counters' windows
   kurageManager_->hide();
   listen();
 }
 
 void WorkingScene::showMenu() {
   view_->setMode(WorkingMode::Menu);
+  if (finger_) finger_->setVisible(true);
   kurageManager_->show();
   listen();
 }

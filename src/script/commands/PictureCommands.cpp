@@ -16,12 +16,20 @@ void checkPicture(Script& script, const QString& name, int line) {
 }
 
 /// Its life stands still while the scene is covered.
-void showPicture(Scene& scene, Container& in, const QString& name, double x, double y,
+void showPicture(Scene& scene, Container& in, int index, const QString& name, double x, double y,
                  double life) {
   Ref<Node> picture = ScriptPictures::create(name);
   if (!picture) return;
-  in.addChild(picture)->setPosition(x, y);
+  in.addChildAt(picture, index)->setPosition(x, y);
   if (life > 0) scene.delay(picture.get(), life, &Node::removeFromParent);
+}
+
+/// Behind the balloons, and so behind every window, even one that is open already.
+void showPictureInScene(const Ref<Scene>& scene, const QString& name, double x, double y,
+                        double life) {
+  const Ref<Container>& balloons = scene.as<ScriptExecutable>()->fukidashiLayer;
+  int index = balloons ? scene->indexOf(balloons.get()) : scene->numChildren();
+  showPicture(*scene, *scene, index, name, x, y, life);
 }
 
 void showPictureOnTop(const QString& name, double x, double y, double life) {
@@ -82,7 +90,7 @@ void ShowSpriteCommand::onConverted(Script& script) {
 }
 
 void ShowSpriteCommand::run(QString name, int x, int y, double life) {
-  showPicture(*scene(), *scene(), name, x, y, life);
+  showPictureInScene(scene(), name, x, y, life);
 }
 
 void ShowSpriteInRoomContainerCommand::onConverted(Script& script) {
@@ -92,7 +100,8 @@ void ShowSpriteInRoomContainerCommand::onConverted(Script& script) {
 void ShowSpriteInRoomContainerCommand::run(QString name, int x, int y, double life) {
   constexpr double UsualFeet = 355;  // for which scripts place the curtain
   Ref<Chara> eater = name == ScriptPictures::CURTAIN ? target() : nullptr;
-  showPicture(*scene(), *room(), name, x, toY(y) + (eater ? eater->y() - UsualFeet : 0), life);
+  showPicture(*scene(), *room(), room()->numChildren(), name, x,
+              toY(y) + (eater ? eater->y() - UsualFeet : 0), life);
 }
 
 void ShowSpriteTopCommand::onConverted(Script& script) {
@@ -114,7 +123,7 @@ void RemoveSpriteInRoomContainerCommand::run(QString name) {
 void ExecuteProcessCommand::run(QString processId) {
   if (processId != "show_tutorial_finger_at_tab_shop") return;
   const GlobalTab& tab = GlobalTab::instance();
-  showPictureOnTop(ScriptPictures::FINGER, tab.x() - 68, tab.btnShop->y() + 32, 6);
+  showPictureInScene(scene(), ScriptPictures::FINGER, tab.x() - 68, tab.btnShop->y() + 32, 6);
 }
 
 void ShowSpriteAndTouchWaitCommand::execute() {

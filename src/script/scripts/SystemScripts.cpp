@@ -128,9 +128,12 @@ void announceLevelGains(const ChangeValues& changes) {
   announce(changes.strokeBonusTolmi, "なでボーナス金額が%1Tになりました（+%2）");
   announce(changes.strokeBonusRate, "なでボーナス発生率が%1％になりました（+%2）");
   announce(changes.maxFriendNum, "ぽむる友の最大数が%1人になりました（+%2）");
+  // In one, since many levels at once would fill the screen.
+  QStringList jobs;
   for (const Ref<WorkInfo>& work : changes.unlockedWorkInfo()) {
-    if (work) Toast::show(work->name + "のバイトができるようになりました", Life);
+    if (work) jobs << work->name;
   }
+  if (!jobs.empty()) Toast::show(jobs.join("、") + "のバイトができるようになりました", Life);
 }
 
 void reportLevel(int level) {

@@ -13,6 +13,7 @@ class HowToGetMaterialWindowView : public ViewOf<HowToGetMaterialWindowView> {
  public:
   static constexpr auto File = "ui/reward/how_to_get_material.svg";
   Part<TmButton> btnLeft{this, "btnLeft"}, btnRight{this, "btnRight"};
+  Part<Node> board{this, "board"}, foot{this, "foot"};
 };
 
 namespace {
@@ -56,6 +57,8 @@ void HowToGetMaterialWindow::setUp() {
   addTitle(info_->name + "の入手方法", 28, 36);
   view_->btnLeft->sigTouch.add(this, [this] { showPage(curPage_ - 1); });
   view_->btnRight->sigTouch.add(this, [this] { showPage(curPage_ + 1); });
+  int rows = std::clamp(int(sources_.size()), 3, NUM_PER_PAGE);
+  shorten(*view_->board, *view_->foot, ROW_HEIGHT * (NUM_PER_PAGE - rows));
   showPage(0);
 }
 

@@ -68,7 +68,7 @@ void HowToGetItemWindow::setUp() {
     addDetailButton(row++)->sigTouch.add(
         this, [this, way] { way.recipe ? openAtelier(way.recipe) : showCert(way.cert); });
   }
-  addChildAt(Art::make("common.svg#window", {WIDTH, 116. + 52 * std::max(row, 3)}), 0);
+  addChildAt(Art::make("common.svg#window", {WIDTH, 116 + ROW_HEIGHT * std::max(row, 3)}), 0);
   addChildAt(Art::make("ui/reward/marks.svg#howToHeading"), 1);
   addTitle(info_->name + "の入手方法", 28, 36);
 }

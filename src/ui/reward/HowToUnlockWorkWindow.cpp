@@ -48,15 +48,14 @@ void HowToUnlockWorkWindow::setUp() {
 }
 
 void HowToUnlockWorkWindow::fitHeight() {
-  constexpr double RowHeight = 52, DreamHeight = 164;
+  constexpr double DreamHeight = 164;
   std::vector<int> rows = placeRows(conditions_);
   int used = rows.empty() ? 0 : rows.back() + (conditions_.back().needDetailButton ? 2 : 1);
   bool few = used <= NUM_PER_PAGE / 2;
   view_->dream->setVisible(few);
   if (few) view_->job->addChild(WorkButton::createPicture(work_, 76));
-  double less = RowHeight * std::max(NUM_PER_PAGE - used, 0) - (few ? DreamHeight : 0);
-  view_->board->setHeight(view_->board->height() - less);
-  view_->foot->setY(view_->foot->y() - less);
+  shorten(*view_->board, *view_->foot,
+          ROW_HEIGHT * std::max(NUM_PER_PAGE - used, 0) - (few ? DreamHeight : 0));
 }
 
 std::vector<int> HowToUnlockWorkWindow::placeRows(

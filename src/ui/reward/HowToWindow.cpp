@@ -6,14 +6,6 @@
 #include "zel/display/text/FTETextFieldBuilder.h"
 #include "zel/ui/component/TmButton.h"
 
-namespace {
-
-double howToRowY(int row) {
-  return 90 + 52 * row;
-}
-
-}  // namespace
-
 Ref<Container> HowToWindow::createPane(Object* owner, std::function<void()> onTouch) {
   auto pane = TransparentTouchButton::createStageSizeTransparentTouchButton({.alpha = 0.75});
   pane->sigTouch.addOnce(owner, std::move(onTouch));
@@ -49,7 +41,7 @@ void HowToWindow::addTitle(const QString& title, double size, double y) {
 }
 
 void HowToWindow::addIcon(int row, const Ref<Node>& icon, QPointF offset) {
-  $(icon).pos(offset.x(), howToRowY(row) + offset.y()).addTo(rows_);
+  $(icon).pos(offset.x(), rowY(row) + offset.y()).addTo(rows_);
 }
 
 Ref<FTETextField> HowToWindow::addText(int row, const QString& text) {
@@ -59,11 +51,16 @@ Ref<FTETextField> HowToWindow::addText(int row, const QString& text) {
       .width(width)
       .autoSize()
       .color(UiColor::TEXT_BROWN)
-      .pos(50, howToRowY(row))
+      .pos(50, rowY(row))
       .addTo(rows_);
 }
 
 Ref<TmButton> HowToWindow::addDetailButton(int row) {
   auto button = Art::make<TmButton>("ui/reward/marks.svg#DetailButtonMini2");
-  return $(button).name("btnDetail").scale(0.75).pos(50, howToRowY(row) - 12).addTo(rows_);
+  return $(button).name("btnDetail").scale(0.75).pos(50, rowY(row) - 12).addTo(rows_);
+}
+
+void HowToWindow::shorten(Node& board, Node& foot, double by) {
+  board.setHeight(board.height() - by);
+  foot.setY(foot.y() - by);
 }

@@ -10,7 +10,7 @@ class TmButton;
 /// text or with a button, and a dark pane behind, a touch on which closes them.
 class HowToWindow : public MSprite {
  protected:
-  static constexpr double WIDTH = 714;
+  static constexpr double WIDTH = 714, ROW_HEIGHT = 52;
 
   /// In the middle of the screen. Completes when it has gone.
   Future<> open(const Ref<Container>& container);
@@ -21,6 +21,11 @@ class HowToWindow : public MSprite {
   void addIcon(int row, const Ref<Node>& icon, QPointF offset);
   Ref<FTETextField> addText(int row, const QString& text);
   Ref<TmButton> addDetailButton(int row);
+  /// The board ends so much earlier than it's drawn, and what stands at its end goes along.
+  static void shorten(Node& board, Node& foot, double by);
 
   Ref<Container> rows_ = make<Container>();
+
+ private:
+  static double rowY(int row) { return 90 + ROW_HEIGHT * row; }
 };

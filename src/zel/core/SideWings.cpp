@@ -32,11 +32,13 @@ Matrix edgeBeside(const WingPlace& place) {
   return {stretch, 0, 0, 1, place.x < 0 ? 0 : -(MainWidth - Edge) * stretch, 0};
 }
 
-/// A picture of the game for that place, out of focus and in the dark.
+/// A picture of the scene for that place, out of focus and in the dark.
 Ref<Bitmap> photograph(const WingPlace& place, const Matrix& view) {
   int columns = static_cast<int>(std::ceil(place.width));
   auto shot = make<Pixels>(columns, int(Height), White);
+  Director::topLayerSprite()->setVisible(false);  // a window may be on its way
   GamePhoto::draw(*shot, view);
+  Director::topLayerSprite()->setVisible(true);
 
   constexpr double Blur = 8, Darkness = 0.6;
   auto scene = make<Container>();

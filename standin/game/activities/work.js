@@ -1,7 +1,7 @@
 // Jobs. They tire the creature as it leaves, and pay when the player has it back.
 import { isOpen, msOf } from '../calendar.js';
 import { campaignPercent } from '../events/campaigns.js';
-import { rest } from '../care.js';
+import { FULL, rest } from '../care.js';
 import { companions, hasEnded, isTraveling, isWorking, mayComplete, sendShare } from './companions.js';
 import { ERRORS } from '../errors.js';
 import { remember } from '../social/histories.js';
@@ -12,10 +12,10 @@ import {
 import { isoDate, isoDateOfPast } from '../records.js';
 import { gain, give } from '../things.js';
 
-const MOST_FATIGUE = 100;
-
 needs({
-  own: ({ now }) => ({ rested: { fatigue: now }, workFatigue: 0, extraPays: [0, 0, now] }),
+  own: ({ now }) => ({
+    rested: { fatigue: now }, workFatigue: 0, workNeeds: { hungry: 0, clean: 0 }, extraPays: [0, 0, now],
+  }),
   onEnter({ player, now }) {
     const { rested } = player.own;
     // Fatigue wears off by itself, but not at work.
@@ -52,12 +52,14 @@ export function startWork(game, id, team = {}) {
   }
   // Hunger and dirt are no reason here: they may have come since the game last looked.
   const fatigue = inCampaign(game, 'workFatigue', job.addFatigue);
-  if (player.fatigue + fatigue > MOST_FATIGUE) {
+  if (player.fatigue + fatigue > FULL) {
     refuse(ERRORS.UNAVAILABLE_WORK, 'つかれていて、バイトに行けません。');
   }
   player.fatigue += player.own.workFatigue = fatigue;
-  player.hungry = Math.max(0, player.hungry - job.subHungry);
-  player.clean = Math.max(0, player.clean - job.subClean);
+  const { hungry, clean } = player;
+  player.hungry = Math.max(0, hungry - job.subHungry);
+  player.clean = Math.max(0, clean - job.subClean);
+  player.own.workNeeds = { hungry: hungry - player.hungry, clean: clean - player.clean };
   player.work = {
     workInfoId: id, endDate: isoDate(now + job.workMin * MINUTE),
     coop: false, petitCoop: false, friend1: null, friend2: null, ...team,
@@ -91,6 +93,10 @@ export function cancelWork(game) {
   const work = currentWork(game);
   if (hasEnded(work, now)) refuseWith(game, ERRORS.WORK_ENDED, 'バイトは、もう終わっています。');
   rest(player, player.own.workFatigue);
+  // Or it could eat again at once, and grow without an end.
+  const { hungry, clean } = player.own.workNeeds;
+  player.hungry = Math.min(FULL, player.hungry + hungry);
+  player.clean = Math.min(FULL, player.clean + clean);
   if (work.petitCoop) player.enablePetitFriendBadge = true;
   remember(game, 'WorkCancel', work);
   player.work = { workInfoId: 0 };
@@ -143,9 +149,12 @@ function share(game, job, salary, friendPoints) {
 }
 
 function countWork(game, job, rank, times) {
-  const { player, now, pick } = game;
+  const { player, now } = game;
+  // They take turns, so that each comes as often as the game says.
+  const { materials, materialCount } = job;
+  const pause = materialCount / materials.length;
   for (let i = 0; i < times; ++i) {
-    if (++rank.count % job.materialCount === 0) give(game, [pick(job.materials), 1]);
+    if (++rank.count % pause === 0) give(game, [materials[(rank.count / pause - 1) % materials.length], 1]);
   }
   // It counts for the day on which it began, or a night's work would use up the next day's turn.
   const began = msOf(player.work.endDate) - job.workMin * MINUTE;

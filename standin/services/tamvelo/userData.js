@@ -24,9 +24,10 @@ const people = (choose) => (call, ...given) => {
   return choose(game, ...given).slice(0, MOST).map((one) => otherRecord(call, game, one));
 };
 const atMost = (limit) => Math.max(0, Math.min(limit, MOST));
-const strangers = (game) => others(game).filter(({ id }) => {
+/** Those without a name haven't begun yet: each logout leaves one. */
+const strangers = (game) => others(game).filter(({ id, userName }) => {
   const { friendIds, blacklistIds } = game.player;
-  return !SPECIAL.includes(id) && !friendIds.includes(id) && !blacklistIds.includes(id);
+  return userName && !SPECIAL.includes(id) && !friendIds.includes(id) && !blacklistIds.includes(id);
 });
 const withIds = (game, ids) => others(game).filter(({ id }) => ids.includes(id));
 

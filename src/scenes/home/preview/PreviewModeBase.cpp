@@ -16,9 +16,8 @@ void PreviewModeBase::enterMode() {
   room()->scrollBack();
   if (Ref<CharaRoomScene> scene = charaRoom()) {
     scene->pauseCreature();
-    scene->scriptRuntime->talkHelper->removeSpeakFukidashi();
+    scene->scriptRuntime->end();  // and with it go its words and what the creature holds
     scene->pomul()->stopMove();
-    scene->pomul()->removeEmotion();
   }
   preview();
 }
@@ -80,6 +79,5 @@ void PreviewModeBase::commit(const Equipments& wanted, const AnyFuture& call,
 }
 
 void PreviewModeBase::leave() {
-  if (Ref<CharaRoomScene> scene = charaRoom()) scene->scriptRuntime->end();
   room()->exitCurrentMode();
 }
