@@ -121,7 +121,7 @@ double roomFrame(int fineness) {
 /// piece through the editor's room.
 double editorDrag() {
   RoomGame game(1);
-  Director::replaceScene(make<LayoutDecoItemLoadingScene>(false));
+  Director::replaceScene(make<LayoutDecoItemLoadingScene>());
   if (!game.driver.until([] { return bool(Director::getScene<LayoutDecoItemScene>()); })) {
     throw std::runtime_error("the editor doesn't open");
   }

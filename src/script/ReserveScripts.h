@@ -14,10 +14,9 @@ class ReserveScripts {
   /// should that have ended by then. It takes the place of an earlier one, after which the way home
   /// has failed.
   static void unshift(Ref<Script> script) {
-    Errand errand = Errand::now();
-    std::erase_if(waiting(), [&](const auto& reserved) {
-      return errand != Errand() && reserved.second == errand;
-    });
+    Errand errand = UserData::viewer()->errand();
+    std::erase_if(waiting(),
+                  [&](const auto& reserved) { return errand && reserved.second == errand; });
     waiting().insert(waiting().begin(), {std::move(script), errand});
   }
   static void withdraw(const Ref<Script>& script) {
@@ -28,23 +27,12 @@ class ReserveScripts {
   static std::vector<Ref<Script>> take() {
     std::vector<Ref<Script>> due;
     for (const auto& [script, errand] : std::exchange(waiting(), {})) {
-      if (errand == Errand() || errand == Errand::now()) due.push_back(script);
+      if (!errand || errand == UserData::viewer()->errand()) due.push_back(script);
     }
     return due;
   }
 
  private:
-  /// The job or outing that the creature is on, known by when it ends.
-  struct Errand {
-    QDateTime workEnd, travelEnd;
-
-    static Errand now() {
-      const UserData& player = *UserData::viewer();
-      return {player.isWorking() ? player.work.endDate : QDateTime(),
-              player.isTraveling() ? player.travel.endDate : QDateTime()};
-    }
-    bool operator==(const Errand&) const = default;
-  };
   using Waiting = std::vector<std::pair<Ref<Script>, Errand>>;
 
   static Waiting& waiting() {

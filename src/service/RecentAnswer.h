@@ -30,16 +30,18 @@ class RecentAnswer {
                    UserData::viewer()->asked <= state.time;
     if (!anew && !isOnItsWay && isFresh) return Futures::success(*state.last);
     if (anew || !isOnItsWay) {
+      state.time = 0;  // if it fails, the next one asks again
       state.call = ask_().chain(app(), [this](const T& answer) {
-        set(answer);
+        store(answer);
         return answer;
       });
     }
     return state.call;
   }
+  /// He has changed it. Nobody waits any more for what was asked before.
   void set(T answer) {
-    state_->last = std::move(answer);
-    state_->time = Clock::now();
+    state_->call = {};
+    store(std::move(answer));
   }
   /// The last answer, however old. Change there what the player himself has changed.
   std::optional<T>& last() { return state_->last; }
@@ -53,6 +55,11 @@ class RecentAnswer {
     std::optional<T> last;
     double time = 0;
   };
+
+  void store(T answer) {
+    state_->last = std::move(answer);
+    state_->time = Clock::now();
+  }
 
   std::function<Future<T>()> ask_;
   PerPlayerAndRun<State> state_;

@@ -240,8 +240,7 @@ Future<bool> TransitSceneUtil::transitFriendRequestMessageScene(const Ref<UserDa
   return Futures::success(false);
 }
 
-void TransitSceneUtil::transitLayoutDecoItemScene(bool fromNoCharaRoom,
-                                                  const std::optional<Equipments>& equipments,
+void TransitSceneUtil::transitLayoutDecoItemScene(const std::optional<Equipments>& equipments,
                                                   const std::optional<DecoLayout>& decoLayout) {
   if (!UserData::viewer()->enableDecoItem()) {
     TamveloDialog::showAlert("", "デコアイテムはレベル9以上にならないと利用できません。");
@@ -251,6 +250,10 @@ void TransitSceneUtil::transitLayoutDecoItemScene(bool fromNoCharaRoom,
         "今はこの機能を利用できません。\n"
         "おでかけ・ユニバース工房・デコアイテムのチュートリアルを完了させましょう。");
   } else {
-    openDecoEditor(fromNoCharaRoom, equipments, decoLayout);
+    openDecoEditor(equipments, decoLayout);
   }
+}
+
+void TransitSceneUtil::leaveDecoEditor(const Errand& then) {
+  then&& then == UserData::viewer()->errand() ? transitNoCharaRoom() : transitHome();
 }

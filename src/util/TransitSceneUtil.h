@@ -5,6 +5,7 @@
 
 #include "async/Future.h"
 #include "model/PerRun.h"
+#include "model/activity/Errand.h"
 #include "model/deco/DecoLayout.h"
 #include "model/player/Equipments.h"
 #include "ui/toast/Toast.h"
@@ -139,9 +140,10 @@ class TransitSceneUtil {
   // The editors of rooms replace all screens. They begin with what is given, else with the room.
 
   /// From level 9 on, once the player has made his first decoration.
-  static void transitLayoutDecoItemScene(bool fromNoCharaRoom,
-                                         const std::optional<Equipments>& equipments = {},
+  static void transitLayoutDecoItemScene(const std::optional<Equipments>& equipments = {},
                                          const std::optional<DecoLayout>& decoLayout = {});
+  /// Back to the room without the creature, if that is still on the errand on which it was then.
+  static void leaveDecoEditor(const Errand& then);
   static void transitLayoutValentinePartyRoomScene();
   static void transitLayoutPartyRoomScene(const Ref<RoomSlot>& roomSlot,
                                           const std::optional<Equipments>& equipments = {},
@@ -153,7 +155,7 @@ class TransitSceneUtil {
   static void openOpeningRoom();
   static void openVisitedRoom(bool fromNadeMawari, bool fromRecruit);
   static Future<bool> openFriendRequest(const Ref<UserData>& target, bool isRecruit);
-  static void openDecoEditor(bool fromNoCharaRoom, const std::optional<Equipments>& equipments,
+  static void openDecoEditor(const std::optional<Equipments>& equipments,
                              const std::optional<DecoLayout>& decoLayout);
 
   // What entries have in common. They wait in the name of `run()`: what is still being fetched

@@ -16,10 +16,10 @@ export class State {
     this.rest = '{}';
     this.files = {};
     this.kept = {}; // by file: what tells whether it's up to date
-    const data = file && !fresh && this.read(file);
-    if (!data) return;
+    if (!file || fresh) return;
+    const data = this.read(file); // of a broken one the pictures stay, for whoever mends it
     const files = this.read(this.besides) ?? {};
-    this.data = { ...data, files: { ...data.files, ...files } }; // older state files hold them themselves
+    this.data = { ...data, files: { ...data?.files, ...files } }; // older state files hold them themselves
     this.note();
     this.kept = { [file]: this.rest, [this.besides]: `${Object.keys(files)}` };
   }

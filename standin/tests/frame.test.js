@@ -98,6 +98,25 @@ test('what a full disk turns away is kept once there is room', (t) => {
   assert.deepEqual(new State(file).data, { players: 2, files: { 'a.jpg': 'A', 'b.jpg': 'B' } });
 });
 
+test('the pictures outlast a state that is broken', (t) => {
+  const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'standin'));
+  t.after(() => fs.rmSync(folder, { recursive: true }));
+  t.mock.method(console, 'error', () => {});
+  const file = path.join(folder, 'state.json');
+  const play = (data) => {
+    const state = new State(file);
+    Object.assign(state.data, data);
+    state.commit();
+    state.save();
+  };
+  play({ players: 1, files: { 'a.jpg': 'A' } });
+  const whole = fs.readFileSync(file);
+  fs.writeFileSync(file, '{');
+  play({ players: 2 });
+  fs.writeFileSync(file, whole);
+  assert.deepEqual(new State(file).data, { players: 1, files: { 'a.jpg': 'A' } });
+});
+
 test('other sites and hosts are turned away', async (t) => {
   const { address } = await startServer(t);
   const statusWith = async (headers) => {

@@ -23,7 +23,7 @@
 
 namespace {
 
-const Detour toEditor("editor", [] { TransitSceneUtil::transitLayoutDecoItemScene(false); });
+const Detour toEditor("editor", [] { TransitSceneUtil::transitLayoutDecoItemScene(); });
 
 struct DecoJourney : Journey {
   Ref<AdvanceLayoutDecoItemScene> editor() { return reach<AdvanceLayoutDecoItemScene>(60s); }
@@ -381,7 +381,7 @@ TEST_F(DecoJourney, OpensASavedLayoutWithoutAPictureThatStaysBroken) {
   DecoLayout layout;
   layout.smallObjBehindObjPlacements = {{player.itemId("ひつじのラグ"), 100, 250}};
   auto openAndFail = [&](int alerts) {
-    TransitSceneUtil::transitLayoutDecoItemScene(false, UserData::viewer()->equipments, layout);
+    TransitSceneUtil::transitLayoutDecoItemScene(UserData::viewer()->equipments, layout);
     for (int i = 0; i < alerts; ++i) tap("OK");
   };
 
@@ -407,7 +407,7 @@ TEST_F(DecoJourney, ThePlacedListLosesAPageThatHasBecomeEmpty) {
   startAs("veteran");
   DecoLayout layout;
   for (int i = 0; i < 16; ++i) layout.smallObjFrontPlacements.push_back({13000 + i, 25 * i, 250});
-  TransitSceneUtil::transitLayoutDecoItemScene(false, {}, layout);
+  TransitSceneUtil::transitLayoutDecoItemScene({}, layout);
   tap("btnLayoutedList");
   see("1 / 2");
   tap("cell0");
@@ -457,8 +457,14 @@ TEST_F(DecoJourney, SearchesAndBearsWithMusicAndSlotsThatFail) {
   tap("closeBtn");
 
   player.call("tamvelo/deco deleteLayout", "[false, -1, 0]");
+  player.change("{'kingPoint': 50}");  // there is room for one more
+  standIn.fail(500, "deco getLayouts");
   tap("btnSaveAndLoad");
+  see("btnSave");
+  settle();
+  standIn.behave();
   tap("btnSave");
+  see("slot3");
   tap("slot0");
   tap("btnSave");
   see("データ1に保存しますか？");
@@ -481,7 +487,7 @@ TEST_F(DecoJourney, SearchesAndBearsWithMusicAndSlotsThatFail) {
 TEST_F(DecoJourney, OnlyDevelopersTuneTheCatalogueWithKeys) {
   startAs("veteran");
   auto shiftByKey = [&] {
-    TransitSceneUtil::transitLayoutDecoItemScene(false);
+    TransitSceneUtil::transitLayoutDecoItemScene();
     reach<LayoutDecoItemLoadingScene>();
     tap(editor()->decoRoom()->ceilingContainer->sprites().front());
     int before = selected()->itemInfoDeco()->offsetX;

@@ -103,6 +103,13 @@ TEST_F(DevicesJourney, TheAtelierGoesOnWithWhatIsMadeThere) {
   lookAway("tamvelo/atelier cancelMakeItem");
   seeNo("はい");
   see("btnOsusume");
+
+  player.change("{'makeItem': {'recipeId': 16006, 'endDate': '+1m'}}");
+  lookAway("tamvelo/userData getSelf");
+  skip(1min);
+  until([this] { return player.number("makeItem.recipeId") == ItemInfoRecipe::ID_NO_RECIPE; });
+  lookAway("tamvelo/atelier startMakeItem", "[16006]");
+  tapUntil("btnCompleteSoon");
 }
 
 TEST_F(DevicesJourney, WhoTakesUpThisDeviceAgainFindsHisRoomAsItIs) {
@@ -190,6 +197,44 @@ TEST_F(DevicesJourney, HeFindsTheCreatureWhereItIs) {
   see("いま出かけています", 60s);
   tap("OK");
   reach<TravelScene>();
+}
+
+TEST_F(DevicesJourney, SoHeDoesAfterAnEditorOrAList) {
+  startAs("veteran", {.with = "{'fatigue': 0, 'hungry': 10}"});
+  choose("btnDeco");
+  see("btnComplete");
+  settle();
+  lookAway("tamvelo/work startWork2", "[2]");
+  pass(3s);
+  tap("btnComplete");
+  reach<WorkingScene>();
+  tapUntil("ButtonGoRoom");
+  tap("ButtonGoRoom");
+  reach<NoCharaRoomScene>();
+  tap("btnDeco");
+  tap("btnComplete");
+  reach<NoCharaRoomScene>();
+  tap("btnItem");
+  tap("btnNormal");
+  see("closeBtn");
+  lookAway("tamvelo/work cancelWork");
+  pass(3s);
+  tap("closeBtn");
+  reach<MyRoomScene>();
+}
+
+TEST_F(DevicesJourney, TheOpeningGoesOnWithWhatWasDoneThere) {
+  startAs("new");
+  hear("あるけない");
+  rest();
+  lookAway("tamvelo/userData eat", "[0]");
+  hear("あったかくて");
+  player.change("{'level': 3, 'userName': 'はな', 'pomulName': 'もち'}");
+  restart();
+  hear("ボクは くらげ");
+  rest();
+  lookAway("tamvelo/work startWork2", "[1]");
+  hear("おきゅうりょうを もらおう");
 }
 
 TEST_F(DevicesJourney, APlaceForASouvenirThatWasPaidForThereIsFilledHere) {

@@ -210,8 +210,7 @@ TEST_F(SilenceJourney, KeepsNoRoomShut) {
   playAt({"his invitation", "room_invite", visitGuest(0), isAt<GuestCharaRoomScene>});
   playAt({"the party room", "/item/wall/", [] { TransitSceneUtil::transitPartyRoomScene(); },
           isAt<PartyRoomScene>});
-  playAt({"the editor", "/item/floor/",
-          [] { TransitSceneUtil::transitLayoutDecoItemScene(/*fromNoCharaRoom=*/false); },
+  playAt({"the editor", "/item/floor/", [] { TransitSceneUtil::transitLayoutDecoItemScene(); },
           isAt<AdvanceLayoutDecoItemScene>});
 }
 

@@ -225,6 +225,7 @@ TEST_F(SocialServicesTest, WhatHeChangesHimselfIsInTheListsAtOnce) {
   standIn.slow(3, "recruit get");
   auto earlier = $recruit().getRecruit();
   must($recruit().recruit(15, 7, 1, {}));
+  EXPECT_TRUE(must($recruit().getRecruit().within(1))) << "nobody waits for the earlier question";
   EXPECT_TRUE(must(earlier)) << "it was asked before he put it up";
   EXPECT_TRUE($recruit().lastRecruit());
 

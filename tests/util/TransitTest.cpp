@@ -110,17 +110,17 @@ TEST_F(TransitTest, TheEditorOpensAfterTheFirstDecorationIsMade) {
   startServices();
   Ref<Scene> before = Director::runningScene();
   playerWith("'level':8", {34});
-  TransitSceneUtil::transitLayoutDecoItemScene(false);
+  TransitSceneUtil::transitLayoutDecoItemScene();
   see("レベル9以上にならないと");
   tap("OK");
   playerWith("'level':9", {33});
-  TransitSceneUtil::transitLayoutDecoItemScene(false);
+  TransitSceneUtil::transitLayoutDecoItemScene();
   see("今はこの機能を利用できません。");
   tap("OK");
   EXPECT_EQ(Director::runningScene(), before);
 
   playerWith("'level':9", {34});
-  TransitSceneUtil::transitLayoutDecoItemScene(false);
+  TransitSceneUtil::transitLayoutDecoItemScene();
   until([&] { return Director::runningScene() != before; });
 }
 

@@ -151,6 +151,12 @@ Ref<WishItem> UserData::getWishItem(const Ref<ItemInfo>& info) const {
   return nullptr;
 }
 
+Errand UserData::errand() const {
+  if (isWorking()) return {.workInfoId = work.workInfoId, .end = work.endDate};
+  if (isTraveling()) return {.travelInfoId = travel.travelInfoId, .end = travel.endDate};
+  return {};
+}
+
 Ref<WorkRank> UserData::getWorkRank(const WorkInfo& workInfo) const {
   return find(workRanks, workInfo.id);
 }

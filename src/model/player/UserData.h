@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "model/activity/Errand.h"
 #include "model/activity/MakeItem.h"
 #include "model/activity/Travel.h"
 #include "model/deco/DecoLayout.h"
@@ -199,6 +200,7 @@ class UserData : public Object {
 
   bool isWorking() const { return work.workInfoId != WorkInfo::ID_NO_WORK; }
   bool isTraveling() const { return travel.travelInfoId != TravelInfo::ID_NO_TRAVEL; }
+  Errand errand() const;
   bool isMaking() const { return makeItem.recipeId != ItemInfoRecipe::ID_NO_RECIPE; }
   Ref<WorkRank> getWorkRank(const WorkInfo& workInfo) const;
   Ref<WorkRank> getOrCreateWorkRank(const WorkInfo& workInfo);

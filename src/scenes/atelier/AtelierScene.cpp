@@ -66,7 +66,9 @@ void AtelierScene::onActive() {
   AtelierSignalHandler::atelierScene = this;
   refreshProgress();
   if (!std::exchange(skipTransitCompleteModeWhenSceneActive, false)) completeIfEnded();
-  if (!currentMode_) changeMode(choiceFirstMode());
+  if (currentMode_) return;
+  if (!directShowRecipe_) return showMaking();
+  changeMode(make<DirectRecipeMode>(*this, directShowRecipe_));
 }
 
 void AtelierScene::onDeactive() {
@@ -86,12 +88,11 @@ void AtelierScene::refreshProgress() {
 
 // Modes.
 
-Ref<AtelierMode> AtelierScene::choiceFirstMode() {
+void AtelierScene::showMaking() {
   const UserData& player = *UserData::viewer();
-  if (directShowRecipe_) return make<DirectRecipeMode>(*this, directShowRecipe_);
-  if (!player.isMaking()) return make<CategoryListMode>(*this, /*visibleMakingButton=*/false);
-  if (player.makeItem.isEnd()) return make<CompleteMode>(*this);
-  return make<MakingMode>(*this);
+  if (!player.isMaking()) return changeMode(make<CategoryListMode>(*this));
+  if (player.makeItem.isEnd()) return changeMode(make<CompleteMode>(*this));
+  changeMode(make<MakingMode>(*this));
 }
 
 void AtelierScene::changeMode(const Ref<AtelierMode>& mode) {

@@ -39,6 +39,8 @@ class AtelierScene : public SelectItemBaseScene, public BatchWishlistable {
 
   /// The mode that calls it has been left when it returns.
   void changeMode(const Ref<AtelierMode>& mode);
+  /// The mode for what is being made; without that, the categories.
+  void showMaking();
   /// For a mode that was busy, or asked for `skipTransitCompleteModeWhenSceneActive`.
   void completeIfEnded();
   /// The next return to the atelier leaves an ended making alone.
@@ -101,7 +103,6 @@ class AtelierScene : public SelectItemBaseScene, public BatchWishlistable {
   void onActive();
   void onDeactive();
   void refreshProgress();
-  Ref<AtelierMode> choiceFirstMode();
   void showTutorialPointers();
   void openKmoneyShop();
   void refreshMoney(const ChangeValues& changes);

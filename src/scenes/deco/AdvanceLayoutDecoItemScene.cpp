@@ -15,13 +15,10 @@
 #include "service/deco/DecoService.h"
 #include "zel/core/Director.h"
 
-AdvanceLayoutDecoItemScene::AdvanceLayoutDecoItemScene(bool fromNoCharaRoom)
-    : EquipmentEditorScene(fromNoCharaRoom) {}
-
+AdvanceLayoutDecoItemScene::AdvanceLayoutDecoItemScene() = default;
 AdvanceLayoutDecoItemScene::~AdvanceLayoutDecoItemScene() = default;
 
 void AdvanceLayoutDecoItemScene::initialize() {
-  RoomLayoutHolder::editing().fromNoCharaRoom = fromNoCharaRoom;
   initializeEquipments();
   EquipmentEditorScene::initialize();
 

@@ -9,7 +9,7 @@ class ItemInfoEquipment;
 /// and music, shifts the furniture, pans the room, and opens his saved layouts.
 class AdvanceLayoutDecoItemScene : public EquipmentEditorScene {
  public:
-  explicit AdvanceLayoutDecoItemScene(bool fromNoCharaRoom);
+  AdvanceLayoutDecoItemScene();
   ~AdvanceLayoutDecoItemScene() override;
 
   // In percent.

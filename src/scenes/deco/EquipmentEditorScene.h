@@ -9,8 +9,6 @@ class ItemInfoFurniture;
 /// `editingEquipments` before this class's `initialize`, and has the buttons that lead to a change.
 class EquipmentEditorScene : public LayoutDecoItemScene {
  public:
-  using LayoutDecoItemScene::LayoutDecoItemScene;
-
   /// What is saved together with the decorations.
   Equipments editingEquipments;
   Equipments equipments() const override { return editingEquipments; }

@@ -10,20 +10,17 @@
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 
-void TransitSceneUtil::openDecoEditor(bool fromNoCharaRoom,
-                                      const std::optional<Equipments>& equipments,
+void TransitSceneUtil::openDecoEditor(const std::optional<Equipments>& equipments,
                                       const std::optional<DecoLayout>& decoLayout) {
   LayoutDecoItemLoadingScene::resetGuides();
-  replaceByLoading(make<LayoutDecoItemLoadingScene>(fromNoCharaRoom, equipments, decoLayout), {},
-                   Retries::Anew);
+  replaceByLoading(make<LayoutDecoItemLoadingScene>(equipments, decoLayout), {}, Retries::Anew);
 }
 
-LayoutDecoItemLoadingScene::LayoutDecoItemLoadingScene(bool fromNoCharaRoom,
-                                                       std::optional<Equipments> equipments,
+LayoutDecoItemLoadingScene::LayoutDecoItemLoadingScene(std::optional<Equipments> equipments,
                                                        std::optional<DecoLayout> decoLayout)
-    : fromNoCharaRoom(fromNoCharaRoom),
-      givenEquipments(equipments),
-      givenLayout(std::move(decoLayout)) {}
+    : givenEquipments(equipments),
+      givenLayout(std::move(decoLayout)),
+      errand_(UserData::viewer()->errand()) {}
 
 void LayoutDecoItemLoadingScene::resetGuides() {
   *ChoiceItemMode::alreadyShowMessage = false;
@@ -84,7 +81,7 @@ Ref<RoomParams> LayoutDecoItemLoadingScene::createParams() {
 }
 
 void LayoutDecoItemLoadingScene::transitScene(const Ref<RoomParams>& params) {
-  Director::replaceScene(make<AdvanceLayoutDecoItemScene>(fromNoCharaRoom), params);
+  Director::replaceScene(make<AdvanceLayoutDecoItemScene>(), params);
 }
 
 // When it hasn't.
@@ -97,7 +94,7 @@ void LayoutDecoItemLoadingScene::handlePararellError(
 }
 
 Ref<Scene> LayoutDecoItemLoadingScene::createRetryScene() const {
-  return make<LayoutDecoItemLoadingScene>(fromNoCharaRoom, givenEquipments, givenLayout);
+  return make<LayoutDecoItemLoadingScene>(givenEquipments, givenLayout);
 }
 
 bool LayoutDecoItemLoadingScene::retry() {
@@ -115,5 +112,5 @@ void LayoutDecoItemLoadingScene::onGiveUp() {
 }
 
 void LayoutDecoItemLoadingScene::returnPrevScene() {
-  fromNoCharaRoom ? TransitSceneUtil::transitNoCharaRoom() : TransitSceneUtil::transitMyRoomScene();
+  TransitSceneUtil::leaveDecoEditor(errand_);
 }

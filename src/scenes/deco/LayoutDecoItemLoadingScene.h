@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/activity/Errand.h"
 #include "scenes/room/RoomLoadingBaseScene.h"
 
 /// Loads a room for an editor: its decorations stay live, in five layers. It tries three times. A
@@ -8,8 +9,7 @@
 class LayoutDecoItemLoadingScene : public RoomLoadingBaseScene {
  public:
   /// With a saved layout that is being restored; else the player's room.
-  explicit LayoutDecoItemLoadingScene(bool fromNoCharaRoom,
-                                      std::optional<Equipments> equipments = {},
+  explicit LayoutDecoItemLoadingScene(std::optional<Equipments> equipments = {},
                                       std::optional<DecoLayout> decoLayout = {});
 
   /// For each way into an editor: the tutorial's guides and its finger come again.
@@ -34,10 +34,11 @@ class LayoutDecoItemLoadingScene : public RoomLoadingBaseScene {
   /// There is no next try.
   virtual void returnPrevScene();
 
-  const bool fromNoCharaRoom;
   const std::optional<Equipments> givenEquipments;
   const std::optional<DecoLayout> givenLayout;
 
  private:
   void onGiveUp();
+
+  const Errand errand_;  // of the creature when he began
 };

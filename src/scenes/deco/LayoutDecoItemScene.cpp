@@ -24,7 +24,7 @@
 #include "zel/screen/ScreenResolutionUtil.h"
 #include "zel/ui/touch/TouchGuard.h"
 
-LayoutDecoItemScene::LayoutDecoItemScene(bool fromNoCharaRoom) : fromNoCharaRoom(fromNoCharaRoom) {}
+LayoutDecoItemScene::LayoutDecoItemScene() : errand_(UserData::viewer()->errand()) {}
 
 LayoutDecoItemScene::~LayoutDecoItemScene() = default;
 
@@ -269,5 +269,5 @@ void LayoutDecoItemScene::onClose() {
 }
 
 void LayoutDecoItemScene::returnPrevScene() {
-  fromNoCharaRoom ? TransitSceneUtil::transitNoCharaRoom() : TransitSceneUtil::transitMyRoomScene();
+  TransitSceneUtil::leaveDecoEditor(errand_);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/activity/Errand.h"
 #include "scenes/deco/DecoLayoutRoomContainer.h"
 #include "scenes/deco/LayoutDecoItemSceneView.h"
 #include "scenes/room/RoomBaseScene.h"
@@ -16,7 +17,7 @@ class SmallObjOrderButton;
 class LayoutDecoItemScene : public RoomBaseScene {
  public:
   /// Opened from the room that is shown while the creature is away, it goes back there.
-  explicit LayoutDecoItemScene(bool fromNoCharaRoom);
+  LayoutDecoItemScene();
   ~LayoutDecoItemScene() override;
 
   Ref<DecoLayoutRoomContainer> decoRoom() const {
@@ -93,8 +94,6 @@ class LayoutDecoItemScene : public RoomBaseScene {
   /// Hidden, for a tutorial.
   void addFinger();
 
-  const bool fromNoCharaRoom;
-
  private:
   void initializeControls();
   void onAdd();
@@ -110,6 +109,7 @@ class LayoutDecoItemScene : public RoomBaseScene {
   void onClose();
   bool isPlacing() const { return layoutModeClass().isInstance(currentMode()->asObject()); }
 
+  const Errand errand_;  // of the creature when he began
   Ref<DecoItemSprite> selected_;
   Ref<SmallObjOrderButton> smallObjOrderButton_;
   Ref<DecoUiFukidashiShowKind> fukidashiShowKind_;

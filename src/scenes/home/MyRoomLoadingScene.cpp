@@ -79,10 +79,6 @@ Ref<Script> sozaiShopTutorialStep() {
   return isDue ? TutorialScripts::unlockSozaiShopScript() : nullptr;
 }
 
-bool isAway(const UserData& player) {
-  return player.isTraveling() || (player.isWorking() && !player.work.isEnd());
-}
-
 /// Rather than the way to it.
 bool isOfFile(const Error& error) {
   return error.kind == Error::Kind::Data || error.code == 404;
@@ -120,8 +116,9 @@ Ref<UserData> MyRoomLoadingScene::userData() const {
 // Loading.
 
 AnyFuture MyRoomLoadingScene::load() {
-  $userData().sigCatchUp.add(this, [this, wasAway = isAway(*userData())] {
-    if (!ignore && !wasAway && isAway(*userData())) retry();  // after the creature
+  $userData().sigCatchUp.add(this, [this, before = userData()->errand()] {
+    Errand now = userData()->errand();
+    if (!ignore && now && now != before) retry();  // after the creature
   });
   // Hunger and fatigue change at the server alone.
   bool isStale = userData()->getDate.msecsTo(GameClock::now()) > BootLoadingScene::StaysFresh;

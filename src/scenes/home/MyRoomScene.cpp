@@ -115,8 +115,9 @@ void MyRoomScene::showBeginnerNavi(bool forced) {
 }
 
 void MyRoomScene::catchUp() {
-  if (!isActive() || !TutorialStatus::completeAll()) return;
+  if (!isActive()) return;
   if (isOutdated_) return TransitSceneUtil::transitHome();
+  if (!TutorialStatus::completeAll()) return;
   if (!UserData::viewer()->missedAnswer || hasGivenUpCatchingUp_) return;
   BusyWait::during($userData().catchUp()).then(this, [this] {
     hasGivenUpCatchingUp_ = UserData::viewer()->missedAnswer;

@@ -92,14 +92,10 @@ void WorkingScene::initialize() {
   sigSceneActive.add(this, &WorkingScene::onActive);
   sigSceneDeactive.add(this, &WorkingScene::onDeactive);
   Stage::get().sigActivate.add(this, &WorkingScene::onForeground);
-  $work().sigEndWork.add(this, &WorkingScene::onEndWork);
-  $userData().sigCatchUp.add(this, [this, end = player.work.endDate] {
-    const Work& work = UserData::viewer()->work;
-    bool isSame = work.workInfoId == info_->id && work.endDate == end;
-    if (!isSame) onEndWork();  // on another device, which may have begun another
-  });
+  errand_ = {.workInfoId = info_->id, .end = player.work.endDate};
+  $work().sigEndWork.add(this, &WorkingScene::goHomeIfOver);
+  $userData().sigCatchUp.add(this, &WorkingScene::goHomeIfOver);
   WorkEndHelper::removeWorkEndFunction();
-  isEndPending_ = player.work.isEnd();  // while the scene was loading
 
   followBanner();
   AdBannerManager::instance().sigShowBottomBanner.add(this, &WorkingScene::followBanner);
@@ -181,8 +177,8 @@ void WorkingScene::captureWings() {
 
 void WorkingScene::onActive() {
   view_->refresh();
-  if (isEndPending_ && !isShowingCerts_) {
-    delay(this, 0.1, &WorkingScene::goHomeIfEnded);
+  if (errand_.isOver() && !isShowingCerts_) {
+    delay(this, 0.1, &WorkingScene::goHomeIfOver);
     return;
   }
   listen();
@@ -203,7 +199,7 @@ void WorkingScene::onDeactive() {
 
 void WorkingScene::onForeground() {
   if (!isActive()) return;
-  if (isEndPending_) return goHomeIfEnded();
+  if (errand_.isOver()) return goHomeIfOver();
   if (view_->mode() != WorkingMode::Header && suspensions_ == 0) showMenu();
 }
 
@@ -301,8 +297,8 @@ void WorkingScene::fatigueRecovery() {
 void WorkingScene::askToCancel() {
   TamveloDialog::showQuestionOfScene("", "バイトを中断しますか？中断するとバイト代はもらえません。")
       .then(this, [this](bool yes) {
-        if (!yes || isEndPending_) return;
-        if (UserData::viewer()->work.isEnd()) return onEndWork();
+        if (!yes) return;
+        if (errand_.isOver()) return goHomeIfOver();
         ReserveScripts::unshift(WorkScripts::createCancelWorkScript());
         TransitSceneUtil::transitMyRoomScene();
       });
@@ -316,19 +312,14 @@ void WorkingScene::showCerts() {
   make<ShowCertsTask>()->start().then(this, [this] {
     isShowingCerts_ = false;
     resumeUi();
-    if (isEndPending_) return goHomeIfEnded();
+    if (errand_.isOver()) return goHomeIfOver();
     if (isActive()) greetAfterCerts();
   });
 }
 
 // The end of the job.
 
-void WorkingScene::onEndWork() {
-  isEndPending_ = true;
-  goHomeIfEnded();
-}
-
-void WorkingScene::goHomeIfEnded() {
+void WorkingScene::goHomeIfOver() {
   bool isFree = isActive() && Stage::get().isActive() && !isShowingCerts_;
-  if (isEndPending_ && isFree) TransitSceneUtil::transitHome();
+  if (isFree && errand_.isOver()) TransitSceneUtil::transitHome();
 }

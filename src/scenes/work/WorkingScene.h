@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/activity/Errand.h"
 #include "model/player/PerPlayer.h"
 #include "ui/guide/TutorialFingerRight.h"
 #include "zel/core/Scene.h"
@@ -58,8 +59,7 @@ class WorkingScene : public Scene {
   void askToCancel();
   void showCerts();
 
-  void onEndWork();
-  void goHomeIfEnded();
+  void goHomeIfOver();
 
   // What a beginner is told, in WorkingSceneGuide.cpp.
   void greet();
@@ -72,10 +72,11 @@ class WorkingScene : public Scene {
   void showFinger();
 
   Ref<WorkInfo> info_;
+  Errand errand_;
   Ref<Loader> animation_;
   Ref<WorkingSceneView> view_;
   Ref<MiniKurageManager> kurageManager_;
   Ref<TutorialFingerRight> finger_;  // at the friends' button
   int suspensions_ = 0;
-  bool isEndPending_ = false, isShowingCerts_ = false, alreadyShowBeginnerNavi_ = false;
+  bool isShowingCerts_ = false, alreadyShowBeginnerNavi_ = false;
 };

@@ -4,7 +4,6 @@
 #include "helper/museum/MuseumHelper.h"
 #include "model/player/UserData.h"
 #include "scenes/atelier/UniverseSerifuHolder.h"
-#include "scenes/atelier/modes/MakingMode.h"
 #include "scenes/atelier/modes/RecipeListByLevelMode.h"
 #include "scenes/atelier/modes/RecipeListMode.h"
 
@@ -37,12 +36,8 @@ void CategoryListMode::enterMode() {
         MuseumHelper::isUnlockMuseum() && !RecipeUtil::findMuseumBonusItems().empty());
   buttons->btnLevel->sigTouch.add(
       this, [this] { scene_.changeMode(make<RecipeListByLevelMode>(scene_)); });
-  buttons->btnMaking->setVisible(visibleMakingButton_);
-  buttons->btnMaking->sigTouch.add(this, [this] {
-    if (UserData::viewer()->isMaking()) return scene_.changeMode(make<MakingMode>(scene_));
-    // It has ended on another device.
-    scene_.changeMode(make<CategoryListMode>(scene_, /*visibleMakingButton=*/false));
-  });
+  buttons->btnMaking->setVisible(UserData::viewer()->isMaking());
+  buttons->btnMaking->sigTouch.add(this, [this] { scene_.showMaking(); });
   showPanel(buttons);
 
   if (scene_.rightFinger) $(scene_.rightFinger).pos(258, 167).visible(true);

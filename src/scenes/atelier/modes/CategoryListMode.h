@@ -2,17 +2,14 @@
 
 #include "scenes/atelier/modes/AtelierMode.h"
 
-/// The keeper greets, beside the buttons that lead to the lists of recipes.
+/// The keeper greets, beside the buttons that lead to the lists of recipes, and back to what is
+/// being made.
 class CategoryListMode : public AtelierMode {
  public:
-  /// The making button leads back to what is being made.
-  CategoryListMode(AtelierScene& scene, bool visibleMakingButton)
-      : AtelierMode(scene), visibleMakingButton_(visibleMakingButton) {}
+  explicit CategoryListMode(AtelierScene& scene) : AtelierMode(scene) {}
 
   void enterMode() override;
 
  private:
   void exitMode() override;
-
-  bool visibleMakingButton_;
 };

@@ -5,7 +5,6 @@
 #include "helper/valentine/ValentineUtil.h"
 #include "scenes/atelier/ShowMakeResultTask.h"
 #include "scenes/atelier/UniverseSerifuHolder.h"
-#include "scenes/atelier/modes/CategoryListMode.h"
 #include "scenes/atelier/modes/MakingMode.h"
 #include "service/Services.h"
 #include "service/activity/AtelierService.h"
@@ -118,7 +117,6 @@ void CompleteMode::showResult() {
 
 void CompleteMode::showCerts() {
   TouchGuard::of(this).release();
-  UserData::viewer()->makeItem.recipeId = ItemInfoRecipe::ID_NO_RECIPE;
   make<ShowCertsTask>(/*offsetX=*/0)->start().then(this, &CompleteMode::end);
 }
 
@@ -126,5 +124,5 @@ void CompleteMode::end() {
   ValentineUtil::showHelpAfterMakingIfNeed(recipe_->makeItemId);
   MakableWishItemSignalHandler::showToast();
   view().closeBtn->setEnabled(true);
-  scene_.changeMode(make<CategoryListMode>(scene_, /*visibleMakingButton=*/false));
+  scene_.showMaking();  // on another device he may have begun the next
 }

@@ -61,9 +61,8 @@ void MakingMode::enterMode() {
   panel_->btnCompleteSoon->sigTouch.add(this, &MakingMode::onCompleteSoon);
   panel_->btnShorten->sigTouch.add(this, &MakingMode::onShorten);
   panel_->btnCancel->sigTouch.add(this, &MakingMode::onCancel);
-  panel_->btnRecipeList->sigTouch.add(this, [this] {
-    scene_.changeMode(make<CategoryListMode>(scene_, /*visibleMakingButton=*/true));
-  });
+  panel_->btnRecipeList->sigTouch.add(
+      this, [this] { scene_.changeMode(make<CategoryListMode>(scene_)); });
   auto giveButtonsBack = [this] { setButtonsEnabled(true); };
   AdVideoUtil::sigHideAdVideoErrorWindow.add(this, giveButtonsBack);
   AdVideoUtil::sigCancelAdVideo.add(this, giveButtonsBack);
@@ -216,5 +215,5 @@ void MakingMode::goOn() {
   isCancelling_ = false;
   if (UserData::viewer()->isMaking()) return scene_.completeIfEnded();
   view().actionUniverseNormal();
-  scene_.changeMode(make<CategoryListMode>(scene_, /*visibleMakingButton=*/false));
+  scene_.changeMode(make<CategoryListMode>(scene_));
 }

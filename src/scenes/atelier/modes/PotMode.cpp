@@ -4,8 +4,6 @@
 #include "async/Tween.h"
 #include "model/player/UserData.h"
 #include "quorbi/model/Errors.h"
-#include "scenes/atelier/modes/CategoryListMode.h"
-#include "scenes/atelier/modes/MakingMode.h"
 #include "ui/image/LoaderWrapperPool.h"
 #include "util/DisplayErrorUtil.h"
 #include "util/TransitSceneUtil.h"
@@ -44,11 +42,7 @@ void PotMode::onFailure(const Error& ofCall) {
   }
   DisplayErrorUtil::show(ofCall).then(this, [this] {
     view().closeBtn->setEnabled(true);
-    AtelierScene& scene = scene_;
-    Ref<AtelierMode> next = make<CategoryListMode>(scene, /*visibleMakingButton=*/false);
-    if (UserData::viewer()->isMaking()) next = make<MakingMode>(scene);
-    scene.changeMode(next);
-    scene.completeIfEnded();
+    scene_.showMaking();
   });
 }
 

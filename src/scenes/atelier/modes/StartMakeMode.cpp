@@ -6,7 +6,6 @@
 #include "quorbi/model/Errors.h"
 #include "scenes/atelier/UniverseSerifuHolder.h"
 #include "scenes/atelier/modes/CompleteMode.h"
-#include "scenes/atelier/modes/MakingMode.h"
 #include "service/Services.h"
 #include "service/activity/AtelierService.h"
 #include "ui/dialog/TamveloDialog.h"
@@ -61,9 +60,7 @@ void StartMakeMode::onStarted() {
                                              "に完成するので、しばらくお待ちください。");
   }
   view().closeBtn->setEnabled(true);
-  AtelierScene& scene = scene_;
-  scene.changeMode(make<MakingMode>(scene));
-  scene.completeIfEnded();
+  scene_.showMaking();
 }
 
 void StartMakeMode::onFailure(const Error& ofCall) {

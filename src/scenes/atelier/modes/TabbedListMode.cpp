@@ -18,7 +18,7 @@ void TabbedListMode::enterMode() {
   view().hideSerifu();
   view().btnSort->setVisible(true);
   $(view().btnReturn).visible(true).onTouch(this, [this] {
-    scene_.changeMode(make<CategoryListMode>(scene_, UserData::viewer()->isMaking()));
+    scene_.changeMode(make<CategoryListMode>(scene_));
   });
   $(view().btnBatchWish).visible(true).onTouch(this, [this] {
     scene_.changeMode(make<BatchWishlistMode>(scene_, Ref<AtelierMode>(this)));

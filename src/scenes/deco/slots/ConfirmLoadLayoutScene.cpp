@@ -54,7 +54,6 @@ void ConfirmLoadLayoutScene::onNext() {
     TransitSceneUtil::transitLayoutPartyRoomScene(editing.currentRoomSlot, roomLayout_->equipments,
                                                   roomLayout_->decoLayout);
   } else {
-    TransitSceneUtil::transitLayoutDecoItemScene(editing.fromNoCharaRoom, roomLayout_->equipments,
-                                                 roomLayout_->decoLayout);
+    TransitSceneUtil::transitLayoutDecoItemScene(roomLayout_->equipments, roomLayout_->decoLayout);
   }
 }

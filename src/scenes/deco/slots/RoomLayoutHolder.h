@@ -14,7 +14,6 @@ class RoomLayoutHolder {
   struct Editing {
     Equipments currentEditingEquipments;
     DecoLayout currentEditingDecoLayout;
-    bool fromNoCharaRoom = false;
     Ref<RoomSlot> currentRoomSlot;  // of the party room; null for the player's own
   };
   static Editing& editing() {

@@ -20,7 +20,7 @@ void NoCharaMenuMode::setUp() {
     UserData::viewer()->enableDecoItem() ? showBalloon(!itemFukidashi->visible())
                                          : transitItemScene();
   });
-  btnDeco->sigTouch.add(this, [] { TransitSceneUtil::transitLayoutDecoItemScene(true); });
+  btnDeco->sigTouch.add(this, [] { TransitSceneUtil::transitLayoutDecoItemScene(); });
   btnNormal->sigTouch.add(this, &NoCharaMenuMode::transitItemScene);
   MenuHelper::connectItemLists(*this);
 

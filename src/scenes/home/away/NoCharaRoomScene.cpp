@@ -23,11 +23,11 @@ void NoCharaRoomScene::initialize() {
     roomContainer()->addChara(sleeper, 249, 360 - LayoutConst::PC_HEADER_HEIGHT);
     sleeper->setAction("sleep_up");
   }
-  $userData().sigCatchUp.add(this, [this] {
-    const UserData& player = *UserData::viewer();
-    bool isAway = player.isWorking() || player.isTraveling();
-    if (!isAway && isActive()) TransitSceneUtil::transitHome();  // another device has fetched it
-  });
+  auto follow = [this] {  // another device may have fetched it
+    if (isActive() && !UserData::viewer()->errand()) TransitSceneUtil::transitHome();
+  };
+  $userData().sigCatchUp.add(this, follow);
+  sigSceneActive.add(this, follow);
   Futures::later().then(this, [this] { captureWings(); });
   if (auto container = roomContainer().as<CachedRoomContainer>()) {
     decoItemsZOrderManager = make<DecoItemsZOrderManager>(container, nullptr);

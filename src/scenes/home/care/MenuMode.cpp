@@ -84,7 +84,7 @@ void MenuMode::connectCareButtons() {
   });
   btnFushigi->sigTouch.add(
       this, [this] { openPicker<SelectFushigiScene>({this, &MenuMode::useFushigi}); });
-  btnDeco->sigTouch.add(this, [] { TransitSceneUtil::transitLayoutDecoItemScene(false); });
+  btnDeco->sigTouch.add(this, [] { TransitSceneUtil::transitLayoutDecoItemScene(); });
 }
 
 void MenuMode::connectBalloonButtons() {
@@ -313,8 +313,7 @@ void MenuMode::runWhenLoaded(const CareChoice::Answer& answer) {
 
 void MenuMode::runSystemScript(const Ref<Script>& script, bool disableUiAfterCompleteScript) {
   if (std::exchange(hasScript_, true)) return;
-  const UserData& player = *UserData::viewer();
-  if (player.isWorking() || player.isTraveling()) return leave();  // after the creature
+  if (UserData::viewer()->errand()) return leave();  // after the creature
   isBusy_ = true;
   listenForTaps(false);
   Futures::later().then(entry_.get(), [=, this] {

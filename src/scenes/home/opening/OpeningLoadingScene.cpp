@@ -35,11 +35,8 @@ bool OpeningLoadingScene::retry() {
 }
 
 std::vector<Ref<Script>> OpeningLoadingScene::getScripts() {
-  TutorialStep due = TutorialStatus::due();
-  if (due == TutorialStep::FirstTalk) return {TutorialScripts::firstTalk01()};
-  // Also on another device than that on which it was fed, since a full creature takes nothing more.
-  if (due == TutorialStep::AfterFirstEat) return {TutorialScripts::afterFirstEat03()};
-  return {};
+  if (TutorialStatus::due() > TutorialStep::FirstTalk) return {};
+  return {TutorialScripts::firstTalk01()};
 }
 
 void OpeningLoadingScene::transitScene(const Ref<RoomParams>& params) {

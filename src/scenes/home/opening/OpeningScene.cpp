@@ -5,9 +5,12 @@
 #include "scenes/room/modes/ModeHolder.h"
 #include "scenes/room/modes/ScriptMode.h"
 #include "script/scripts/TutorialScripts.h"
+#include "service/UserDataService.h"
 
 void OpeningScene::initialize() {
-  UserData::viewer()->sigChangeValues.add(this, &OpeningScene::thankWhenFed);
+  $userData().sigCatchUp.add(this, [this] {
+    if (isActive() && currentMode().as<OpeningFreeMode>()) exitCurrentMode();
+  });
   MyRoomScene::initialize();
   addChild(header);  // above the balloons too
 }
@@ -17,13 +20,9 @@ Ref<RoomMode> OpeningScene::choiceFirstHomeMode() {
   return ModeHolder::get<ScriptMode>();
 }
 
+/// Also when it was fed on another device, since a full creature takes nothing more.
 Ref<RoomMode> OpeningScene::idleMode() {
-  return ModeHolder::get<OpeningFreeMode>();
-}
-
-void OpeningScene::thankWhenFed(const Ref<ChangeValues>& changes, const Ref<UserData>&) {
-  constexpr int Fed = 40;
-  if (!changes->hungry.isChanged() || changes->hungry.current < Fed) return;
-  if (TutorialStatus::completeAfterFirstEat()) return;
+  if (TutorialStatus::due() <= TutorialStep::FirstEat) return ModeHolder::get<OpeningFreeMode>();
   stackScript().push_back(TutorialScripts::afterFirstEat03());
+  return ModeHolder::get<ScriptMode>();
 }

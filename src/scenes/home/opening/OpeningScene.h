@@ -9,7 +9,6 @@ class OpeningScene : public MyRoomScene {
   void initialize() override;
   Ref<RoomMode> choiceFirstHomeMode() override;
   Ref<RoomMode> idleMode() override;
-
- private:
-  void thankWhenFed(const Ref<ChangeValues>& changes, const Ref<UserData>&);
+  /// Whatever else has become of it, on another device, is told at home.
+  void onUserDataChange(const Ref<ChangeValues>&, const Ref<UserData>&) override {}
 };

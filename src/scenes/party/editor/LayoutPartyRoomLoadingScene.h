@@ -8,8 +8,7 @@ class LayoutPartyRoomLoadingScene : public LayoutDecoItemLoadingScene {
  public:
   LayoutPartyRoomLoadingScene(Ref<RoomSlot> roomSlot, const std::optional<Equipments>& equipments,
                               const std::optional<DecoLayout>& decoLayout)
-      : LayoutDecoItemLoadingScene(/*fromNoCharaRoom=*/false, equipments, decoLayout),
-        roomSlot_(std::move(roomSlot)) {}
+      : LayoutDecoItemLoadingScene(equipments, decoLayout), roomSlot_(std::move(roomSlot)) {}
 
  protected:
   bool needChara() const override { return false; }

@@ -32,7 +32,7 @@ constexpr double DrawerSeconds = 0.3;
 }  // namespace
 
 LayoutPartyRoomScene::LayoutPartyRoomScene(Ref<RoomSlot> roomSlot)
-    : AdvanceLayoutDecoItemScene(/*fromNoCharaRoom=*/false), roomSlot(std::move(roomSlot)) {}
+    : roomSlot(std::move(roomSlot)) {}
 
 LayoutPartyRoomScene::~LayoutPartyRoomScene() = default;
 

@@ -54,6 +54,7 @@ ChoiceGiftScene::~ChoiceGiftScene() = default;
 
 void ChoiceGiftScene::initialize() {
   TravelSceneBase::initialize();
+  errand_ = {.travelInfoId = params->travel->id, .end = UserData::viewer()->travel.endDate};
   ChoicedGift::instance().followRecord();
   ChoicedGift::instance().setMemberNames(params->members[0]->userName,
                                          params->members[1]->userName);
@@ -84,7 +85,7 @@ void ChoiceGiftScene::initialize() {
 }
 
 void ChoiceGiftScene::followOtherDevices() {
-  if (UserData::viewer()->isTraveling()) return refreshViewerButtons();
+  if (UserData::viewer()->errand() == errand_) return refreshViewerButtons();
   if (isActive() && !isCompleting_) TransitSceneUtil::transitHome();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/activity/Errand.h"
 #include "model/player/PerPlayer.h"
 #include "scenes/travel/outing/TravelSceneBase.h"
 
@@ -49,5 +50,6 @@ class ChoiceGiftScene : public TravelSceneBase {
   std::vector<Ref<ItemIconButton>> memberButtons_, viewerButtons_;
   Ref<Node> finger_;
   Ref<TravelMiniKurage> kurage_;
+  Errand errand_;
   bool isCompleting_ = false;
 };

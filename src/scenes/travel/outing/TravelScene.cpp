@@ -60,13 +60,9 @@ void TravelScene::initialize() {
   initializeView();
 
   TravelEndHelper::removeTravelEndFunction();
-  $travel().sigEndTravel.add(this, &TravelScene::onEndTravel);
-  $userData().sigCatchUp.add(this, [this, end = UserData::viewer()->travel.endDate] {
-    const UserData& player = *UserData::viewer();
-    bool isSame = player.isTraveling() && player.travel.endDate == end;
-    if (!isSame) onEndTravel();  // another device has brought it home, or sent it elsewhere
-  });
-  needTransitHome_ = UserData::viewer()->travel.isEnd();  // while it was loading
+  errand_ = {.travelInfoId = params->travel->id, .end = UserData::viewer()->travel.endDate};
+  $travel().sigEndTravel.add(this, &TravelScene::goHomeIfOver);
+  $userData().sigCatchUp.add(this, &TravelScene::goHomeIfOver);
 
   sigSceneActive.add(this, &TravelScene::onActive);
   sigSceneDeactive.add(this, [this] { fading_->stopTimer(); });
@@ -152,8 +148,8 @@ void TravelScene::addDevelopmentAids() {
 void TravelScene::onActive() {
   if (showingScreenshot_) return;  // back from sharing it
   wakeUi();
-  if (std::exchange(needTransitHome_, false)) {
-    delay(this, 0.1, [] { TransitSceneUtil::transitHome(); });
+  if (errand_.isOver()) {
+    delay(this, 0.1, &TravelScene::goHomeIfOver);
   } else if (PopupManager::isNeedShow()) {
     PopupManager::showNextPopup();
   }
@@ -168,7 +164,7 @@ void TravelScene::takePhoto() {
   auto goOn = [this] {
     showingScreenshot_ = false;
     showButtons(true);
-    std::exchange(needTransitHome_, false) ? TransitSceneUtil::transitHome() : wakeUi();
+    errand_.isOver() ? goHomeIfOver() : wakeUi();
   };
   make<ScreenShotTask>(Ref(this), shareMessage(), "帰宅時間:" + returnTime())
       ->start()
@@ -197,16 +193,16 @@ void TravelScene::askToCancel() {
       "おでかけを中断しますか？おでかけを中断すると、マイルはもどってきますが、おみやげはもらえません。")
       .then(this, [this](bool yes) {
         isAsking_ = false;
-        if (UserData::viewer()->travel.isEnd()) return TransitSceneUtil::transitHome();
+        if (errand_.isOver()) return goHomeIfOver();
         if (!yes) return wakeUi();
         ReserveScripts::unshift(TravelScripts::createCancelScript());
         TransitSceneUtil::transitMyRoomScene();
       });
 }
 
-void TravelScene::onEndTravel() {
-  needTransitHome_ = !isActive() || showingScreenshot_;
-  if (!needTransitHome_) TransitSceneUtil::transitHome();
+void TravelScene::goHomeIfOver() {
+  bool isFree = isActive() && !showingScreenshot_;
+  if (isFree && errand_.isOver()) TransitSceneUtil::transitHome();
 }
 
 // Fading.

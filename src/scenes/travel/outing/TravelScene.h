@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/activity/Errand.h"
 #include "model/player/PerPlayer.h"
 #include "scenes/travel/outing/TravelSceneBase.h"
 
@@ -29,7 +30,7 @@ class TravelScene : public TravelBaseScene2 {
   void takePhoto();
   QString shareMessage() const;
   void askToCancel();
-  void onEndTravel();
+  void goHomeIfOver();
 
   void wakeUi();
   void showButtons(bool shown);
@@ -41,5 +42,5 @@ class TravelScene : public TravelBaseScene2 {
   std::vector<Ref<TmButton>> buttons_;
   Ref<FadingControls> fading_;
   bool showingScreenshot_ = false, isAsking_ = false;
-  bool needTransitHome_ = false;  // the end came while the player was busy
+  Errand errand_;
 };

@@ -13,7 +13,7 @@ void TransitSceneUtil::transitLayoutValentinePartyRoomScene() {
 }
 
 LayoutValentinePartyRoomLoadingScene::LayoutValentinePartyRoomLoadingScene()
-    : LayoutDecoItemLoadingScene(/*fromNoCharaRoom=*/false, ValentineUtil::partyRoomEquipments(),
+    : LayoutDecoItemLoadingScene(ValentineUtil::partyRoomEquipments(),
                                  ValentineUtil::partyRoomDecoLayout()) {}
 
 std::vector<AnyFuture> LayoutValentinePartyRoomLoadingScene::createItemFutures() {

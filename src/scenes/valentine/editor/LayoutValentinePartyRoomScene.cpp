@@ -18,9 +18,7 @@
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 
-LayoutValentinePartyRoomScene::LayoutValentinePartyRoomScene()
-    : EquipmentEditorScene(/*fromNoCharaRoom=*/false) {}
-
+LayoutValentinePartyRoomScene::LayoutValentinePartyRoomScene() = default;
 LayoutValentinePartyRoomScene::~LayoutValentinePartyRoomScene() = default;
 
 void LayoutValentinePartyRoomScene::initialize() {
