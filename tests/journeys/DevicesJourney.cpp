@@ -301,6 +301,12 @@ TEST_F(DevicesJourney, NumbersOnTheScreenFollowTheRecord) {
   player.change("{'items': 'あかいしずく×0'}");
   driver.setActive(true);
   until([&] { return textOf("tfNum") != full; });
+  auto shown = [] { return cellWhere([](auto& info) { return info.name == "いと"; }); };
+  EXPECT_TRUE(shown());
+  driver.setActive(false);
+  player.change("{'items': 'いと×0 さとう×30'}");  // as many as before
+  driver.setActive(true);
+  until([&] { return !shown(); });
 
   push(make<PrepareWorkScene>());
   driver.setActive(false);
