@@ -44,8 +44,7 @@ class AtelierService : public ActivityService {
  private:
   template <class T>
   Future<T> inSync(const RemoteCall<T>& remote);
-  template <class... Args>
-  Outcome complete(const QString& method, const Args&... args);
+  Outcome complete(const Ref<JsonRpcRequest>& request);
 
   PerPlayer<Ref<ChangeValues>> tmpChangeValues_;
 };
