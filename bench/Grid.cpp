@@ -9,6 +9,7 @@
 #include "model/Master.h"
 #include "model/guest/PartyEventInfo.h"
 #include "model/itemInfo/equipment/ItemInfoClothes.h"
+#include "model/player/UserData.h"
 #include "platform/time/Clock.h"
 #include "scenes/select/SelectItemScene.h"
 #include "ui/image/LoaderWrapper.h"

@@ -1,9 +1,9 @@
-set(BATCH 12 CACHE STRING "How many files of a folder are compiled together; 1 compiles each alone")
+option(ALONE "Compile each file by itself, for editors and debuggers" OFF)
 
 # sources_of(RESULT ROOT FOLDER… [EXCLUDE PATTERN] [FOR PROGRAM]): what to compile for these folders
 # of ROOT. A program that takes another choice of the same files gives its name.
 #
-# The files of a folder are compiled in batches, so that the headers they share are read once; names
+# The files of a folder are compiled together, so that the headers they share are read once; names
 # in unnamed namespaces must therefore differ within a folder. CMake's own batches name their files
 # by absolute paths, and would never be found in the cache by another copy of the project.
 function(sources_of result root)
@@ -14,7 +14,7 @@ function(sources_of result root)
   if(given_EXCLUDE)
     list(FILTER files EXCLUDE REGEX "${given_EXCLUDE}")
   endif()
-  if(BATCH EQUAL 1)
+  if(ALONE)
     list(TRANSFORM files PREPEND ${base}/)
     set(${result} ${files} PARENT_SCOPE)
     return()
@@ -23,11 +23,9 @@ function(sources_of result root)
   set(batches "")
   foreach(file IN LISTS files)
     cmake_path(GET file PARENT_PATH folder)
-    string(MAKE_C_IDENTIFIER "${given_FOR}${root}/${folder}" folder)
-    math(EXPR number "(0${count_${folder}} + 0) / ${BATCH}")
-    math(EXPR count_${folder} "0${count_${folder}} + 1")
-    list(APPEND batches ${folder}_${number})
-    string(APPEND text_${folder}_${number} "#include \"${file}\"\n")
+    string(MAKE_C_IDENTIFIER "${given_FOR}${root}/${folder}" batch)
+    list(APPEND batches ${batch})
+    string(APPEND text_${batch} "#include \"${file}\"\n")
   endforeach()
   list(REMOVE_DUPLICATES batches)
 

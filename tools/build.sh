@@ -43,8 +43,8 @@ build() {
   # A folder that another compiler has left is of no use.
   grep -qs 'CMAKE_CXX_COMPILER:.*clang++-19' "$folder/CMakeCache.txt" || rm -rf "$folder"
   [ -f "$folder/build.ninja" ] ||
-    cmake -G Ninja -B "$folder" -DCMAKE_CXX_COMPILER=clang++-19 \
-      -DCMAKE_CXX_COMPILER_LAUNCHER="$PWD/tools/compile" "$@" >"$folder.log" 2>&1 ||
+    cmake -G Ninja -B "$folder" -DCMAKE_CXX_COMPILER_LAUNCHER="$PWD/tools/compile" "$@" \
+      >"$folder.log" 2>&1 ||
     { cat "$folder.log"; return 1; }
   echo "Building $target" >&2
   ninja -C "$folder" -j "${JOBS:-$(nproc)}" -k 4 $target 2>&1 | show_progress >&2

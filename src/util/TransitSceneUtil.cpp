@@ -254,6 +254,6 @@ void TransitSceneUtil::transitLayoutDecoItemScene(const std::optional<Equipments
   }
 }
 
-void TransitSceneUtil::leaveDecoEditor(const Errand& then) {
-  then&& then == UserData::viewer()->errand() ? transitNoCharaRoom() : transitHome();
+void TransitSceneUtil::leaveDecoEditor(const Errand& errand) {
+  errand && errand == UserData::viewer()->errand() ? transitNoCharaRoom() : transitHome();
 }

@@ -143,7 +143,7 @@ class TransitSceneUtil {
   static void transitLayoutDecoItemScene(const std::optional<Equipments>& equipments = {},
                                          const std::optional<DecoLayout>& decoLayout = {});
   /// Back to the room without the creature, if that is still on the errand on which it was then.
-  static void leaveDecoEditor(const Errand& then);
+  static void leaveDecoEditor(const Errand& errand);
   static void transitLayoutValentinePartyRoomScene();
   static void transitLayoutPartyRoomScene(const Ref<RoomSlot>& roomSlot,
                                           const std::optional<Equipments>& equipments = {},

@@ -29,5 +29,5 @@ class WebAddresses {
   /// Tells strangers of the game.
   static QString introduction() { return Servers::content() + "/index.html"; }
   /// The form on which the player says what he thinks.
-  static QString feedback() { return Servers::platform() + "#/tm/voice"; }
+  static QString feedback() { return Servers::web() + "#/tm/voice"; }
 };

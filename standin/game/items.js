@@ -124,12 +124,14 @@ export function catalogue(now, seasons) {
     const made = row.make ? rowOf.get(id(row.make)) : row;
     const group = series.get(made.series);
     if (made.series && !group) throw new Error(`series.txt has no "${made.series}"`);
+    const colour = colours.find(({ name }) => name === made.colour);
+    if (made.colour && !colour) throw new Error(`colours.txt has no "${made.colour}"`);
     const tags = [...words(group?.tags), ...words(made.tags)];
     return {
       name: made.name,
       series: row.series ?? '', // a recipe is no piece of the series to be collected
       releaseDate: group ? dateMs(group.date) : null,
-      ':sc': made.colour ? colours.find(({ name }) => name === made.colour).id : 0,
+      ':sc': colour?.id ?? 0,
       ':st': tags.map((tag) => searchTags.indexOf(tag)),
       tagIndexes: group ? [paramNames.indexOf(group.param)] : [],
       paramMap: group && !row.make ? {

@@ -161,11 +161,14 @@ export const isBlocked = (one, other) => {
   return Boolean(one.blacklistIds?.includes(other.id) || other.blacklistIds?.includes(one.id));
 };
 
+/** Behind other hiragana than く, の and は it's mostly where two words meet: じゃあ|ほか, たのしかったし|ね. */
+const BAD_WORD = new RegExp(`(?<![ぁ-ぎぐ-ねばぱひ-ん少])(?:${rules.badWords.join('|')})(?![らり])`);
+
 export function checkText(game, text, most) {
   if (typeof text !== 'string' || text.length > most) {
     game.refuse(ERRORS.GENERAL, `${most}文字以内で入力してください。`);
   }
-  const bad = rules.badWords.find((word) => text.includes(word));
+  const [bad] = BAD_WORD.exec(text) ?? [];
   if (bad) game.refuse(ERRORS.NG_WORD, '使えないことばが入っています。', bad);
   return text;
 }

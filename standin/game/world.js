@@ -53,8 +53,16 @@ function valentinePeriod(rule, now) {
   return rule || dayOf(now) + 1 < dayOf(next.start) ? period(first, now) : next;
 }
 
+/** What is made for it tells when it can be made again. */
+function comingValentine(last, now) {
+  if (now < last.end) return last;
+  const { season } = readJson('valentine.json');
+  const next = period(season, now);
+  return now < next.start ? next : period(season, next.end); // the rule has closed this one
+}
+
 function make(now, valentine) {
-  const items = catalogue(now, { valentine });
+  const items = catalogue(now, { valentine: comingValentine(valentine, now) });
   const settings = readJson('settings.json');
   const { shopLvlUpNeedNum } = settings;
   const jobs = makeJobs(items, now);
@@ -263,14 +271,15 @@ function todayAndTomorrow({ season, ...rest }, now) {
   return today.period.start === tomorrow.period.start ? [today] : [today, tomorrow];
 }
 
-/** A contest of each month has an id of its own. The last few can be looked back on, and the next is there
- * for whoever plays on into its month. */
-function rounds({ season, ...contest }, now) {
+/** A contest of each month has an id of its own, and its themes take turns. The last few can be looked back on,
+ * and the next is there for whoever plays on into its month. */
+function rounds({ season, themes, ...contest }, now) {
   if (season !== 'month') return [{ ...contest, ...startAndEnd(season, now) }];
   const held = [];
   for (let time = period(season, now).end; held.length < 2 + PAST_CONTESTS; time = held.at(-1).startDate - 1) {
     const dates = startAndEnd(season, time);
-    held.push({ ...contest, id: dayOf(dates.startDate), ...dates });
+    const theme = themes[new Date(dates.endDate).getUTCMonth() % themes.length];
+    held.push({ ...contest, theme, id: dayOf(dates.startDate), ...dates });
   }
   return held;
 }

@@ -14,7 +14,7 @@ const page = (title, content) => `<!doctype html>
   body { font: 18px/1.7 sans-serif; color: #524027; background: #fff6e3; text-align: center }
   main { max-width: 24em; margin: 3em auto; padding: 1.5em; background: #fff; border-radius: 20px }
   h1 { font-size: 1.2em; color: #003399 }
-  input, button { font: inherit; width: 100%; box-sizing: border-box; margin: 0.3em 0;
+  input, textarea, button { font: inherit; width: 100%; box-sizing: border-box; margin: 0.3em 0;
                   padding: 0.5em; border-radius: 12px; border: 2px solid #e6d3ac }
   button { border: 0; color: #fff; background: #f08a24 }
 </style>
@@ -25,6 +25,10 @@ const field = (name, label, type = 'text') =>
   `<input name="${name}" type="${type}" placeholder="${label}" required>`;
 const form = (fields, label) => `<form method="post">${fields}<button>${label}</button></form>`;
 const done = (title) => page(title, '<p>ゲームに戻ってください。</p>');
+
+const LONGEST_LETTER = 2000;
+const KEPT_LETTERS = 100;
+const letter = `<textarea name="text" rows="8" maxlength="${LONGEST_LETTER}" required></textarea>`;
 
 export const pages = {
   /** Links the device's account to one elsewhere. */
@@ -72,5 +76,10 @@ export const pages = {
     return page(`${person.displayName || person.id}さん、こんにちは`, link);
   },
 
-  web: () => page('くおるび', '<p>ゲームのページです。</p>'),
+  web({ form: sent, state, refuse }) {
+    if (!sent) return page('くおるび', `<p>ゲームのページです。お問合せやご意見は、ここに書いてください。</p>${form(letter, '送る')}`);
+    if (!sent.text?.trim()) refuse(400, '入力が足りません。');
+    state.lettersToOperators = [...(state.lettersToOperators ?? []), sent.text.slice(0, LONGEST_LETTER)].slice(-KEPT_LETTERS);
+    return done('お送りいただき、ありがとうございます');
+  },
 };

@@ -171,6 +171,17 @@ test('an address and a password that were sent sign another device in', async (t
   assert.equal((await call(second.accessToken, 'people getSelf')).displayName, 'もも');
 });
 
+test('what a player writes to the operators is kept', async (t) => {
+  const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'standin'));
+  t.after(() => fs.rmSync(folder, { recursive: true }));
+  const file = path.join(folder, 'state.json');
+  const server = await startServer(t, '--state', file);
+  const send = (text) => fetch(`${server.address}/web/`, { method: 'POST', body: new URLSearchParams({ text }) });
+  assert.deepEqual([(await send(' ')).status, (await send('こまった')).status], [400, 200]);
+  await server.stop();
+  assert.match(fs.readFileSync(file, 'utf8'), /こまった/);
+});
+
 test('no answer with tokens is kept for a call that comes again', async (t) => {
   const { address, call } = await startServer(t);
   const { accessToken } = await call(null, 'account publishTokens', '');

@@ -47,3 +47,9 @@ test('what begins or ends at midnight does so at once, whenever the tables were 
     assert.deepEqual(openAt(now, world(midnight - 60 * SECOND)), openAt(now, world(now)), new Date(midnight).toISOString());
   }
 });
+
+test('what is made for the valentine event tells of its next time, not of its last', () => {
+  const { id } = world(first).item('ハートのチョコ箱');
+  const { startDate } = listsOf(world(first)).recipes.find(({ makeItemId }) => makeItemId === id);
+  assert.equal(startDate, Date.parse('2022-02-01T00:00:00+09:00'));
+});

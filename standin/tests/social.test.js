@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import test from 'node:test';
 
+import { checkText } from '../game/players.js';
 import { added, masterOf, openMail, refused, report, startServer } from './support.js';
 
 const [RICE_BALL, THREAD, DOUGHNUT] = [1, 15000, 3];
@@ -94,6 +95,15 @@ test('the inbox pages on past opened letters, and a present opens once and only 
   const read = await bob('message getOpenedMessages', null, 1);
   assert.equal((await bob('message getOpenedMessages', read[0]._opened, 5))[0].keyString, text.keyString);
   assert.deepEqual((await bob('visitorHistory getVisitorHistories', null, 5)).map(({ actions }) => actions), [['PRESENT']]);
+});
+
+test('bad words are refused, and not where ordinary words meet', () => {
+  const check = (text) => checkText({ refuse: (code) => assert.fail(`${code} ${text}`) }, text, 40);
+  for (const text of ['ばか！', 'このばか', 'おまえはばかだ', '大ばか丸', 'きみはあほか', 'はやくしね']) {
+    assert.throws(() => check(text), { message: `${NG_WORD} ${text}` });
+  }
+  for (const text of ['はじめたばかりです', 'わたしのばかり', 'たのしかったしね！', 'もう少しねむい', 'おそばかな？',
+    'たべればかならず', 'じゃあほかの日に']) check(text);
 });
 
 test('neighbours answer after a while', async (t) => {
@@ -247,6 +257,7 @@ test('rankings go by their hours, and nameless photos keep their secret', async 
   assert.deepEqual((await ann('roomContest getLikePhotos', 0, 5)).map(({ like }) => like), [all[0].like + 1]);
   server.pass(31 * DAY);
   assert.deepEqual(await ann('roomContest getLikePhotos', 0, 5), [], 'the next contest begins anew');
+  assert.notEqual((await ann('roomContest getRanking', -1, 'all', 0, 1))[0].title, all[0].title);
   const [last] = await ann('roomContest getRanking', Number(all[0].keyString.split('-')[0]), 'all', 0, 1);
   assert.deepEqual([last.keyString, last.liked], [all[0].keyString, true], 'and the last one can be looked back on');
   for (const [key, reason] of [[last.keyString, /もう終わりました/], ['gone', /ありません/]]) {

@@ -49,7 +49,7 @@ TEST_F(Anniv10thJourney, PhotosPassByToItsMusicAndTalksPlay) {
   EXPECT_FALSE(canTap("btnMessage6"));
   picture("talks");
   tap("btnMessage4");
-  see("ただよってみました");
+  see("ただよってみたよ");
   picture("the jellyfish's talk");
   tapUntil("CloseButton");
   EXPECT_EQ(XSoundManager::currentBgm(), music);

@@ -43,7 +43,7 @@ struct BeginnerJourney : Habits {
   }
 
   void listen() {
-    for (const char* words : {"ボクは くらげ", "トルミが いっぱい", "ふたつ おまけ", "かたみち 1億",
+    for (const char* words : {"ボクは クラゲ", "トルミが いっぱい", "ふたつ おまけ", "かたみち 1億",
                               "ツボに入れて", "デコのチュートリアル"}) {
       if (!shows(words)) continue;
       EXPECT_FALSE(heard.contains(words)) << words;
@@ -117,19 +117,11 @@ struct BeginnerJourney : Habits {
     for (const char* button : {"クラゲ海岸", "btnGoByMile", "btnSelect", "btnSkip"}) tap(button);
     reach<TravelScene>();
   }
-  void makeAMacaroon() {
-    auto isInTheList = [this] { return settle(), canTap("btnOsusume"); };
+  void useTheAtelier() {
     skip(1min);  // he may have begun before
     goTo("btnAtelier");
-    talkUntil(isInTheList);
-    if (DecoTutorialStatus::doneCompleteMake()) return;
-    tap("btnOsusume");
-    pick("マカロン(赤)");
-    tap("btnMake");
-    see("に完成するので");
-    tap("OK");
-    skip(1min);
-    talkUntil(isInTheList);
+    talkUntil([this] { return settle(), canTap("btnOsusume"); });
+    if (!DecoTutorialStatus::doneCompleteMake()) makeAMacaroon();
   }
   void decorate() {
     choose("btnDeco");
@@ -162,7 +154,7 @@ struct BeginnerJourney : Habits {
         return setOut();
       case TutorialStep::StartMake:
       case TutorialStep::CompleteMake:
-        return makeAMacaroon();
+        return useTheAtelier();
       case TutorialStep::LayoutDeco:
         return decorate();
       case TutorialStep::FirstStroke:

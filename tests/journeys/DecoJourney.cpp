@@ -127,7 +127,7 @@ TEST_F(DecoJourney, ArrangesTheRoomAndFindsItSoAtHome) {
   tapAt({560, 500});
   tap("btnSelect");
   picture("rug");
-  tap("後のアイテム");
+  tap("後ろのアイテム");
   EXPECT_EQ(selected()->itemInfo->name, "まるいでんき");
   EXPECT_FALSE(shows("alertTextOverfloor"));
   tap("btnVisible");

@@ -231,7 +231,7 @@ TEST_F(DevicesJourney, TheOpeningGoesOnWithWhatWasDoneThere) {
   hear("あったかくて");
   player.change("{'level': 3, 'userName': 'はな', 'pomulName': 'もち'}");
   restart();
-  hear("ボクは くらげ");
+  hear("ボクは クラゲ");
   rest();
   lookAway("tamvelo/work startWork2", "[1]");
   hear("おきゅうりょうを もらおう");
@@ -301,6 +301,12 @@ TEST_F(DevicesJourney, NumbersOnTheScreenFollowTheRecord) {
   player.change("{'items': 'あかいしずく×0'}");
   driver.setActive(true);
   until([&] { return textOf("tfNum") != full; });
+  auto shown = [] { return cellWhere([](auto& info) { return info.name == "いと"; }); };
+  EXPECT_TRUE(shown());
+  driver.setActive(false);
+  player.change("{'items': 'いと×0 さとう×30'}");  // as many as before
+  driver.setActive(true);
+  until([&] { return !shown(); });
 
   push(make<PrepareWorkScene>());
   driver.setActive(false);

@@ -226,7 +226,11 @@ TEST_F(EtcJourney, SettingsTakeEffectAndSurviveARestart) {
   tap(beside("SE", "toggle"));
   picture("sound");
   EXPECT_TRUE(XSoundManager::muteSe());
-  tap("btnReturn");
+  XSoundManager::setMuteSe(false);
+  restart();  // before another setting saves them all
+  EXPECT_TRUE(XSoundManager::muteSe());
+  openMenu();
+  choose("設定");
 
   choose("ぽむる友以外からの行動設定");
   picture("restriction");

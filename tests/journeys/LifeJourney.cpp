@@ -274,7 +274,7 @@ struct LifeJourney : Habits {
     picture("at work");
     tap("btnFriend");
     tap("btnPomulFriend");
-    tap("ぽむるてきろ");
+    tap("てきぽむる");
     choose("btnNaderu");
     choose("btnPresent");
     tap("tabClothes");
@@ -326,14 +326,7 @@ struct LifeJourney : Habits {
     takeItIn();
 
     goTo("btnAtelier");
-    tap("btnOsusume");
-    pick("マカロン(赤)");
-    tap("btnMake");
-    see("に完成するので");
-    tap("OK");
-    skip(1min);
-    see("ができましたよ。");
-    talkUntil([this] { return canTap("btnOsusume"); });
+    makeAMacaroon();
     EXPECT_EQ(player.count("マカロン(赤)"), 1);
     tap("closeBtn");
     goHome();

@@ -114,7 +114,7 @@ TEST_F(PartyChoiceJourney, ChoosesClothesAndMembersButCannotStart) {
   tap("userSelect2");
   see("2人めのパーティー協力者を選んでください");
   picture("candidates");
-  EXPECT_FALSE(shows(first->userName) || shows(second->userName) || shows("ぽむるてきろ"));
+  EXPECT_FALSE(shows(first->userName) || shows(second->userName) || shows("てきぽむる"));
   tap("ひなた");
   see("選択したユーザーは、まだパーティーができません。");
   tap("OK");

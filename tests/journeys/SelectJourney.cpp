@@ -326,7 +326,7 @@ TEST_F(SelectJourney, SearchesByKeywordSeriesAndColour) {
 TEST_F(SelectJourney, AFingerLeadsTheBeginner) {
   startAs("novice", {.with = "{'equipments': {'clothesId': 1000}}"});
   open<SelectFushigiScene>();
-  see("ふしぎアイテムを持っていません。");
+  see("ふしぎグッズを持っていません。");
   EXPECT_FALSE(shows("pagePlate"));
   picture("no wonders");
   closeBy("closeBtn");

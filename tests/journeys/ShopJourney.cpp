@@ -109,12 +109,20 @@ TEST_F(ShopJourney, ANoviceIsTurnedAwayAndLearnsToShop) {
   until([] { return ClientStatus::instance().getFlag(ClientFlagId::DONE_EXPLAIN_SHOP_LEVEL); });
   EXPECT_FALSE(canTap(fresh));
 
+  tap(cellWhere([&](auto& it) {
+    return it.itemInfo().template as<ItemInfoEquipment>() && canTap(it.name());
+  }));
+  tap("checkAutoEquip");
+  tap("btnBuy");
+  seeNo("btnBuy");
+  EXPECT_NE(player.field("equipments"), worn);
+
   tap("btnShuffle");
   see("シャッフルチケット不足");
   tap("閉じる");
   tap("closeBtn");
   reach<ShopTopScene>();
-  EXPECT_EQ(textOf("ctfTolmi"), QString::number(90000 - slot->priceTolmi));
+  EXPECT_EQ(textOf("ctfTolmi"), QString::number(player.number("tolmi")));
 }
 
 TEST_F(ShopJourney, HoldsShufflesAndMeetsANewDay) {
@@ -122,6 +130,12 @@ TEST_F(ShopJourney, HoldsShufflesAndMeetsANewDay) {
   goShopping();
   picture("shelves");
   QStringList before = shelves();
+  standIn.fail(500, "shop hold");
+  tap("cell8");
+  tap("btnTorioki");
+  see("取り置きに失敗しました");
+  tap("OK");
+  standIn.behave();
   tap("cell8");
   tap("btnTorioki");
   pass(0.6s);
@@ -351,6 +365,10 @@ TEST_F(ShopJourney, TheCastleTakesMedals) {
   picture("too dear");
   EXPECT_FALSE(canTap("btnBuy"));
   EXPECT_FALSE(canTap("tabRare"));
+  tap("btnClose");
+  tap("tabOld");
+  tap("cell0");
+  see("シャンデリア");
   tap("btnClose");
   tap("tabRare");
   tap("cell1");

@@ -91,7 +91,7 @@ TEST_F(TutorialJourney, FromTheHungryCreatureToTheOpenTown) {
   see("EffectFuFuFu");
   pass(1s);
   glimpse("laugh");
-  lookAt("ボクは くらげ", "jellyfish");
+  lookAt("ボクは クラゲ", "jellyfish");
   EXPECT_TRUE(home()->roomContainer()->getAdditionalChara(TutorialLines::Jellyfish));
   lookAt("きめた！", "resolve");
   rest();
@@ -123,7 +123,7 @@ TEST_F(TutorialJourney, FromTheHungryCreatureToTheOpenTown) {
 TEST_F(TutorialJourney, ANameThatTheServerRefusesIsAskedForAgain) {
   startAs("new", {.with = "{'hungry': 100}"});
   useFirst("btnBath");
-  giveName("かばかば");  // which has a bad word in its middle
+  giveName("大ばか丸");  // which has a bad word in its middle
   giveName("はな");
   rest();
   restart();
@@ -180,8 +180,8 @@ TEST_F(TutorialJourney, BrokenOffAnywhereItGoesOnAndGivesNothingTwice) {
   giveName("まめ");
   giveName("はな");
   choose("btnNaderu");
-  breakOffAt("ボクは くらげ");
-  hear("ボクは くらげ");
+  breakOffAt("ボクは クラゲ");
+  hear("ボクは クラゲ");
   goToWork("konbini");
 
   // The present comes, though its answer gets lost; and once, though another device asks again.
@@ -207,7 +207,7 @@ TEST_F(TutorialJourney, BrokenOffAnywhereItGoesOnAndGivesNothingTwice) {
 
 TEST_F(TutorialJourney, WhoHasNamedHisCreatureOnAnotherDeviceDoesntMeetItAgain) {
   startAs("new", {.with = "{'level': 3, 'userName': 'はな', 'pomulName': 'もち'}"});
-  hear("ボクは くらげ");
+  hear("ボクは クラゲ");
   EXPECT_FALSE(home().as<OpeningScene>());
 }
 
@@ -349,7 +349,7 @@ TEST_F(TutorialJourney, TheTownsCreatureOpensTheStrokeRound) {
     TransitSceneUtil::transitOtherUserRoomScene(owner);
   });
   reach<OtherUserRoomScene>();
-  lookAt("きみが はじめか", "greeting");
+  lookAt("見ない顔てき", "greeting");
   rest();
   tapUntil("btnNaderu");
   tap("btnNaderu");

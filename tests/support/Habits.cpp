@@ -145,6 +145,16 @@ void Habits::pick(const QString& item, Line line) {
   tap(cell, line);
 }
 
+void Habits::makeAMacaroon(Line line) {
+  tap("btnOsusume", line);
+  pick("マカロン(赤)", line);
+  tap("btnMake", line);
+  see("に完成するので", Patience, line);
+  tap("OK", line);
+  skip(1min);
+  talkUntil([this] { return settle(), canTap("btnOsusume"); }, line);
+}
+
 void Habits::giveSouvenir(const char* slot, const QString& item, Line line) {
   tap(slot, line);
   reach<SelectGiftItemScene>(Patience, line);

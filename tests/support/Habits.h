@@ -52,6 +52,8 @@ class Habits : public Journey {
   static Ref<ItemIconButton> cellWhere(const ItemTest& test);
   /// Taps the cell of that item; without a name, the first.
   void pick(const QString& item = {}, Line line = Line::current());
+  /// In the atelier, which asks a beginner for it; he ends where he began.
+  void makeAMacaroon(Line line = Line::current());
   /// After an outing, for the one whom that button stands for.
   void giveSouvenir(const char* slot, const QString& item = {}, Line line = Line::current());
   /// Through the screen for typing that the field opens.

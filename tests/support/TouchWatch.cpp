@@ -21,7 +21,7 @@ QString nameOf(const Node& node) {
 }
 
 /// Both belong to one window or view, where a picture may lie over the spot that is touched for it.
-bool belongTogether(const Node& one, const Node& other) {
+bool shareWindow(const Node& one, const Node& other) {
   const Container* around = one.parent();
   while (around && !dynamic_cast<const Scene*>(around) && around->parent() &&
          around->parent() != &Director::rootSprite()) {
@@ -104,7 +104,7 @@ void TouchWatch::lookAtButtons(const Sight& sight, QStringList& wrong) {
     } else if (place->second == i) {
       auto cover = std::find_if(all.begin() + i + 1, all.end(), [&](const Sight::Seen& later) {
         return !owner->holds(later.node) && hidesAll(later, shown) &&
-               !belongTogether(*later.node, *owner);
+               !shareWindow(*later.node, *owner);
       });
       if (cover != all.end()) {
         wrong << nameOf(*owner) + " takes touches, hidden under " + nameOf(*cover->node);

@@ -1,8 +1,10 @@
 #include "scenes/message/MessageHelper.h"
 
+#include "helper/item/ItemInfoUtil.h"
 #include "lumcomponents/list/UIList.h"
 #include "lumcomponents/picture/UIImage.h"
 #include "model/itemInfo/ItemInfoInternal.h"
+#include "model/itemInfo/ItemInfoMaterial.h"
 #include "model/player/UserData.h"
 #include "platform/art/Art.h"
 #include "platform/base/App.h"
@@ -16,6 +18,7 @@
 #include "ui/status/StampNumComponent.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/display/Layouter.h"
+#include "zel/time/GameClock.h"
 
 namespace {
 
@@ -64,6 +67,43 @@ bool MessageHelper::containsReceivableItem(const Messages& messages) {
   return std::ranges::any_of(messages, [](const Ref<Message>& message) {
     return !message->isSent() && message->_opened.isEmpty() && !message->items.empty();
   });
+}
+
+bool MessageHelper::isExpired(const Message& message) {
+  return message.expire.isValid() && message.expire <= GameClock::now();
+}
+
+QString MessageHelper::reasonToStayShut(const Message& message) {
+  const UserData& player = *UserData::viewer();
+  if (message.items.empty()) {
+    return "運営からのお知らせとぽむる友申請は、\n　1通ずつひらいてください。";
+  }
+  if (isExpired(message)) return "受け取り期限がすぎています。";
+  int forBag = 0;
+  for (const Ref<Item>& item : message.items) {
+    Ref<ItemInfo> info = item->itemInfo();
+    if (!info || ItemInfoUtil::isInternal(*info)) continue;
+    int count = message.countAttached(info->id);
+    if (auto material = info.as<ItemInfoMaterial>()) {
+      if (player.countItem(material->id) + count > material->limitNum) {
+        return material->name + QString("は%1個しか所持できません。").arg(material->limitNum);
+      }
+      if (!material->noGive) forBag += item->num;
+    } else if (!player.itemAddable(*info, count)) {
+      return "これ以上、" + info->name + "を所持できません。";
+    }
+  }
+  if (forBag > player.maxMaterialNum - player.materialNum) return BAG_IS_FULL;
+  // Points keep it shut only among many: of a single one he has been asked.
+  constexpr auto TooMany = "%1が上限の%2をこえてしまいます。";
+  if (int miles = message.attacheMile(); miles > 0 && player.mile + miles > player.maxMile()) {
+    return QString(TooMany).arg("マイル").arg(player.maxMile());
+  }
+  if (int points = message.attachedFriendPoint();
+      points > 0 && player.friendPoint + points > player.maxFriendPoint()) {
+    return QString(TooMany).arg("友情ポイント").arg(player.maxFriendPoint());
+  }
+  return "このメッセージのアイテムは、いまは受け取れません。";
 }
 
 QString MessageHelper::getMessage(const QString& text, int limit) {

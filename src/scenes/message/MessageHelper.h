@@ -27,6 +27,11 @@ class MessageHelper {
   static bool enableReplay(const Message& message);
   static bool enableStamp(const Message& message);
   static bool containsReceivableItem(const Messages& messages);
+  static bool isExpired(const Message& message);
+  /// Of one that the player wanted to open and that the server has left as it was.
+  static QString reasonToStayShut(const Message& message);
+  static constexpr auto BAG_IS_FULL =
+      "これ以上、素材を所持できません。アイテムを整理してください。";
   /// A longer text ends in "…". No character is cut in two.
   static QString getMessage(const QString& text, int limit = 22);
 

@@ -1,7 +1,6 @@
 // What the player does with his mail that the server has to know.
 
 #include "async/Futures.h"
-#include "helper/item/ItemInfoUtil.h"
 #include "helper/item/MakableWishItemSignalHandler.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
 #include "model/player/ChangeValues.h"
@@ -23,7 +22,6 @@
 #include "util/DisplayErrorUtil.h"
 #include "util/TransitSceneUtil.h"
 #include "util/waiting/HandleFutureUtil.h"
-#include "zel/time/GameClock.h"
 #include "zel/ui/touch/TouchGuard.h"
 
 namespace {
@@ -58,46 +56,6 @@ Future<bool> confirmReciveMileIfNeed(const Message& message) {
   return confirmPoints("マイル", "マイル", message.attacheMile(), player.mile, player.maxMile());
 }
 
-bool isExpired(const Message& message) {
-  return message.expire.isValid() && message.expire <= GameClock::now();
-}
-
-constexpr auto BagIsFull = "これ以上、素材を所持できません。アイテムを整理してください。";
-
-/// Of one that the player wanted to open and that the server has left as it was.
-QString reasonToStayShut(const Message& message) {
-  const UserData& player = *UserData::viewer();
-  if (message.items.empty()) {
-    return "運営からのお知らせとぽむる友申請は、\n　1通ずつひらいてください。";
-  }
-  if (isExpired(message)) return "受け取り期限がすぎています。";
-  int forBag = 0;
-  for (const Ref<Item>& item : message.items) {
-    Ref<ItemInfo> info = item->itemInfo();
-    if (!info || ItemInfoUtil::isInternal(*info)) continue;
-    int count = message.countAttached(info->id);
-    if (auto material = info.as<ItemInfoMaterial>()) {
-      if (player.countItem(material->id) + count > material->limitNum) {
-        return material->name + QString("は%1個しか所持できません。").arg(material->limitNum);
-      }
-      if (!material->noGive) forBag += item->num;
-    } else if (!player.itemAddable(*info, count)) {
-      return "これ以上、" + info->name + "を所持できません。";
-    }
-  }
-  if (forBag > player.maxMaterialNum - player.materialNum) return BagIsFull;
-  // Points keep it shut only among many: of a single one he has been asked.
-  constexpr auto TooMany = "%1が上限の%2をこえてしまいます。";
-  if (int miles = message.attacheMile(); miles > 0 && player.mile + miles > player.maxMile()) {
-    return QString(TooMany).arg("マイル").arg(player.maxMile());
-  }
-  if (int points = message.attachedFriendPoint();
-      points > 0 && player.friendPoint + points > player.maxFriendPoint()) {
-    return QString(TooMany).arg("友情ポイント").arg(player.maxFriendPoint());
-  }
-  return "このメッセージのアイテムは、いまは受け取れません。";
-}
-
 void tellReceipt() {
   Toast::show("メッセージを既読にし、アイテムを受け取りました", 2);
 }
@@ -107,9 +65,9 @@ void tellBulkReceipt(const Messages& opened, Messages chosen) {
   for (const Ref<Message>& message : opened) removeByKey(chosen, *message);
   if (chosen.empty()) return;
   QStringList reasons;
-  for (const Ref<Message>& message : chosen) reasons << reasonToStayShut(*message);
+  for (const Ref<Message>& message : chosen) reasons << MessageHelper::reasonToStayShut(*message);
   reasons.removeDuplicates();
-  if (reasons == QStringList{BagIsFull}) {
+  if (reasons == QStringList{MessageHelper::BAG_IS_FULL}) {
     TamveloDialog::showAlert("", opened.empty()
                                      ? "メッセージを受け取ることができませんでした。"
                                        "そざい所持数 もしくは マイルが上限に達しています。"
@@ -131,8 +89,8 @@ void tellReceiptFailed() {
 
 void MessageScene::receiveItem() {
   Ref<Message> message = currentMessage_;
-  if (isExpired(*message)) {
-    TamveloDialog::showAlert("受け取れません", reasonToStayShut(*message));
+  if (MessageHelper::isExpired(*message)) {
+    TamveloDialog::showAlert("受け取れません", MessageHelper::reasonToStayShut(*message));
     return;
   }
   confirmReciveFriendPointIfNeed(*message)
@@ -148,7 +106,7 @@ void MessageScene::receiveItem() {
 void MessageScene::openCurrentMessage() {
   auto material = currentMessage_->attacheMaterial();
   if (material && !material->noGive && UserData::viewer()->isMaterialNumFull()) {
-    TamveloDialog::showAlert("", BagIsFull);
+    TamveloDialog::showAlert("", MessageHelper::BAG_IS_FULL);
     return;
   }
   auto before = ShopLevelHelper::Mark::now();
@@ -163,7 +121,7 @@ void MessageScene::onItemReceived(const MessageService::OpenResult& result,
                                   const ShopLevelHelper::Mark& before) {
   MakableWishItemSignalHandler::showToast();
   if (!result.isOpened()) {
-    TamveloDialog::showAlert("受け取れません", reasonToStayShut(*currentMessage_));
+    TamveloDialog::showAlert("受け取れません", MessageHelper::reasonToStayShut(*currentMessage_));
     return;
   }
   removeMessage(currentMessage_);

@@ -12,9 +12,11 @@
 #include "scenes/select/IconsAhead.h"
 #include "scenes/select/search/ItemSearch.h"
 #include "scenes/select/sort/SelectSortScene.h"
+#include "service/UserDataService.h"
 #include "ui/image/LoaderWrapperPool.h"
 #include "ui/list/PagePosition.h"
 #include "ui/parts/PaleButton.h"
+#include "ui/window/SlidingPanel.h"
 #include "util/TextFieldHelper.h"
 #include "zel/core/Director.h"
 
@@ -214,6 +216,12 @@ void SelectItemBaseScene::onTouchButton(ItemIconButton& button) {
     refreshInfoView(selectedInfo_, selectedData_);
   }
   sigTouchItemIconButton.dispatch(&button);
+}
+
+void SelectItemBaseScene::keepUpToDate(const SlidingPanel& panel) {
+  $userData().sigCatchUp.add(this, [this, &panel] {
+    if (panel.isOpen()) refreshInfoView(selectedInfo_, selectedData_);
+  });
 }
 
 // Pages.

@@ -7,6 +7,7 @@
 
 class ItemSearch;
 class LoaderWrapperPool;
+class SlidingPanel;
 
 /// Every list of items: pages of 5 × 3 cells, two arrows that wrap around, the player's choice, and
 /// if wanted a sort button and a search. The rest of the screen is the subclass's:
@@ -127,6 +128,8 @@ class SelectItemBaseScene : public ItemSelectableScene {
   void onTouchButton(ItemIconButton& button);
   /// Fills the panel; without an entry, empties it.
   virtual void refreshInfoView(const Ref<ItemInfo>& /*info*/, const Value& /*data*/) {}
+  /// While the panel is open, it follows what another device does.
+  void keepUpToDate(const SlidingPanel& panel);
   const Ref<ItemIconButton>& lastTouchButton() const { return lastTouchButton_; }
 
   // Pages.

@@ -82,8 +82,9 @@ void SelectMaterialScene::initialize() {
 /// He may have made something of them on a screen above, or on another device.
 void SelectMaterialScene::followRecord() {
   view_->showCapacity();
-  bool isSame = datas().size() == ItemInfoUtil::getMaterialCheckableItems().size();
-  if (!isSame) showWhatIsLeft();
+  auto idOf = [](const Value& piece) { return piece.toObject<Item>()->itemInfoId; };
+  ValueList held = toDatas(ItemInfoUtil::getMaterialCheckableItems());
+  if (!std::ranges::equal(datas(), held, {}, idOf, idOf)) showWhatIsLeft();
 }
 
 void SelectMaterialScene::changeMode(MaterialMode mode) {

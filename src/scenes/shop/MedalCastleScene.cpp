@@ -8,7 +8,6 @@
 #include "scenes/shop/ShopHelper.h"
 #include "scenes/shop/ShopMusic.h"
 #include "service/Services.h"
-#include "service/UserDataService.h"
 #include "service/shop/MedalShopService.h"
 #include "task/ShowAlertMultiDialogTask.h"
 #include "ui/component/CachedTextField.h"
@@ -80,9 +79,7 @@ void MedalCastleScene::initialize() {
   keep(make<ShopMusic>())->play("app:/sound/bgm/castle.mp3");
   refreshMedals();
   UserData::viewer()->sigChangeValues.add(this, &MedalCastleScene::refreshMedals);
-  $userData().sigCatchUp.add(this, [this] {
-    if (infoPanel_->isOpen()) refreshInfoView(selectedInfo(), selectedData());
-  });
+  keepUpToDate(*infoPanel_);
 }
 
 void MedalCastleScene::initializeTabs() {

@@ -4,6 +4,7 @@
 
 #include "model/Lookups.h"
 #include "model/itemInfo/ItemInfo.h"
+#include "model/player/ClientStatus.h"
 #include "model/player/UserData.h"
 #include "model/shop/Shop.h"
 #include "platform/base/App.h"

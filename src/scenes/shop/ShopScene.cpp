@@ -13,7 +13,6 @@
 #include "scenes/shop/ShopMusic.h"
 #include "scenes/shop/ShopSceneView.h"
 #include "service/Services.h"
-#include "service/UserDataService.h"
 #include "service/shop/ShopService.h"
 #include "task/FutureTaskExecutor.h"
 #include "task/ShowAlertMultiDialogTask.h"
@@ -84,9 +83,7 @@ void ShopScene::initialize() {
   auto music = keep(make<ShopMusic>());
   bgm_ ? music->play(bgm_, "shop") : music->play("app:/sound/bgm/shop.mp3");
   UserData::viewer()->sigChangeValues.add(this, &ShopScene::refreshMoney);
-  $userData().sigCatchUp.add(this, [this] {
-    if (infoPanel_->isOpen()) refreshInfoView(selectedInfo(), selectedData());
-  });
+  keepUpToDate(*infoPanel_);
   $shop().sigShopItemChanged.add(this, [this](const Ref<Shop>& shop) { newestShop_ = shop; });
   sigSceneActive.add(this, &ShopScene::onActive);
   sigSceneDeactive.add(

@@ -130,7 +130,7 @@ void appendBanalCommand(ScriptBuilder& script, bool wished) {
 void appendTekiCommand(ScriptBuilder& script) {
   script.action("kobushi")
       .waitTime(0.4)
-      .talk("おおっ、プレゼント！/そのきもち、/しかと受けとった！")
+      .talk("おおっ、プレゼントてき！/そのきもち、/しかと受けとったてき！")
       .action("stop_front")
       .waitTime(0.5);
 }

@@ -3,6 +3,7 @@
 #include "helper/ad/AdBannerManager.h"
 #include "scenes/room/RoomContainerBase.h"
 #include "script/Script.h"
+#include "script/ScriptExecutable.h"
 #include "script/ScriptPictures.h"
 #include "ui/GlobalTab.h"
 #include "zel/display/LayoutConst.h"

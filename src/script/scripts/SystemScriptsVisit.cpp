@@ -40,7 +40,7 @@ std::optional<StrokeLesson> dueLesson(bool gotBonus, bool nademawari) {
     return StrokeLesson{
         Flag::DONE_EXPLAIN_FRIEND,
         {"なでまわりの調子は\nどうだい？", "気になる子がいたら、\nぽむる友に\nなってみようよ。",
-         "ぽむる友には\nプレゼントを贈れるし\nなでボーナスも\n友情ポイントも３倍！"}};
+         "ぽむる友には\nプレゼントを贈れるし\nなでボーナスも\n友情ポイントも3倍！"}};
   }
   if (level <= 6 && !ClientStatus::instance().getFlag(Flag::DONE_EXPLAIN_STROKE_OTHERS)) {
     return StrokeLesson{Flag::DONE_EXPLAIN_STROKE_OTHERS,

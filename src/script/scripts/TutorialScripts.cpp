@@ -16,6 +16,7 @@
 #include "scenes/sozai_shop/ShowSozaiShopHelpTask.h"
 #include "script/ScriptHelper.h"
 #include "script/ScriptPictures.h"
+#include "script/ScriptRuntime.h"
 #include "script/scripts/CareSteps.h"
 #include "script/scripts/tutorial/TutorialLines.h"
 #include "service/analytics/AppsFlyerUtil.h"

@@ -45,9 +45,9 @@ function remove(game, photo) {
 const reactions = ({ common }, { key }) => common.photoReactions[key] ?? { likes: {}, reports: [], comments: [] };
 const react = (game, photo) => (game.common.photoReactions[photo.key] = reactions(game, photo));
 
-/** They take part in each month's contest. */
+/** They take part in each contest, with what suits its theme. */
 const neighboursPhotos = perWorld((world, now) => world.tables.campaign.roomContests.flatMap((contest) => {
-  return readTable('photos.txt').filter((row) => row.contest === contest.name).map((row, i) => {
+  return readTable('photos.txt').filter((row) => row.theme === contest.theme).map((row, i) => {
     const { id, equipments, decoLayout } = world.neighbours.find((one) => one.id === row.id);
     const picture = row.hidden ?? id;
     return {

@@ -2,6 +2,7 @@
 
 #include "async/Futures.h"
 #include "async/Tween.h"
+#include "model/player/UserData.h"
 #include "quorbi/model/Errors.h"
 #include "ui/image/LoaderWrapperPool.h"
 #include "util/DisplayErrorUtil.h"

@@ -14,7 +14,6 @@
 #include "scenes/shop/vip/PopupItemPack.h"
 #include "scenes/shop/vip/ProductViews.h"
 #include "scenes/shop/vip/VipShopInfoPanel.h"
-#include "service/UserDataService.h"
 #include "ui/component/CachedTextField.h"
 #include "ui/toast/Toast.h"
 #include "ui/window/ModalLayer.h"
@@ -91,9 +90,7 @@ void VipShopScene::initialize() {
   music_->play("app:/sound/bgm/vipshop.mp3");
   refreshMoney();
   UserData::viewer()->sigChangeValues.add(this, &VipShopScene::refreshMoney);
-  $userData().sigCatchUp.add(this, [this] {
-    if (infoPanel_->isOpen()) refreshInfoView(selectedInfo(), selectedData());
-  });
+  keepUpToDate(*infoPanel_);
   firstViewBuyKMoney_ ? showBuyView() : setGoodsVisible(true);
 }
 

@@ -48,7 +48,7 @@ QDir sourceFolder() {
   return QDir(QDir::cleanPath(Assets::path("art") + "/../../src"));
 }
 
-TEST(RoomsTest, FilesIncludeOnlyWhatTheirFloorMay) {
+TEST(SourceTreeTest, FilesIncludeOnlyWhatTheirFloorMay) {
   static const QRegularExpression include("^#include \"([^\"]+)\"",
                                           QRegularExpression::MultilineOption);
   QDir source = sourceFolder();
@@ -70,7 +70,7 @@ TEST(RoomsTest, FilesIncludeOnlyWhatTheirFloorMay) {
 }
 
 /// Most desktops' disks can't hold two such files.
-TEST(RoomsTest, NoTwoNamesDifferByCaseAlone) {
+TEST(SourceTreeTest, NoTwoNamesDifferByCaseAlone) {
   std::set<QString> names;
   for (const char* folder : {"src", "tests", "bench", "assets", "standin", "tools"}) {
     QDirIterator walk(sourceFolder().filePath("../") + folder,
