@@ -28,6 +28,7 @@ function(sources_of result root)
     string(APPEND text_${batch} "#include \"${file}\"\n")
   endforeach()
   list(REMOVE_DUPLICATES batches)
+  list(REVERSE batches) # what comes first is begun first, and the services take longest
 
   set(sources "")
   foreach(batch IN LISTS batches)

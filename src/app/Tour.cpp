@@ -125,9 +125,10 @@ void Tour::skipOpening() {
 
 int Tour::play(const QString& folder, const QString& data) {
   QTemporaryDir files;
-  Files::setRoot(data.isEmpty() ? files.path() : data);
+  QDir home(data.isEmpty() ? files.path() : data);
+  Files::setRoot(home.path());
   Guide guide(folder);
-  if (data.isEmpty()) guide.firstStart();
+  if (home.isEmpty()) guide.firstStart();
   for (QSize screen : Screens) guide.laterStart(screen);
   return 0;
 }
