@@ -115,7 +115,9 @@ class AbstractService : public QuorbiRpc, public TamveloService {
         return isInDoubt ? Futures::error<Answer>(JsonRpcError::requestTimeout(Error()))
                          : once<Shape>(request, deed);
       };
-      return {catchUp().chain(this, goOn), this};
+      auto caughtUp = catchUp();
+      caughtUp.core()->bind();  // the call itself follows
+      return {caughtUp.chain(this, goOn), this};
     }
     bool isTriedAgain = takeUp(*request, deed);
     auto outcome = postWithAuth<Shape>(request).onFailure([=, this](const Error& error) {

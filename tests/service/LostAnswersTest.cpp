@@ -485,6 +485,25 @@ TEST_F(LostAnswers, ALateOneStillTellsOfItsLevel) {
   }
 }
 
+TEST_F(LostAnswers, ACertificateIsToldOnceThoughHeTriesAgain) {
+  startAs("veteran", "{'medal': 300}");
+  auto castle = must($medalShop().getMedalShop());
+  server.change("{'own': {'counter': {'bathSelf': 1000}}}");
+  size_t told = 0;
+  player().sigChangeValues.add(quorbi.get(),
+                               [&](const Ref<ChangeValues>& changes, const Ref<UserData>&) {
+                                 told += changes->achievedCerts.size();
+                               });
+  for (int i : {0, 1}) {
+    standIn.drop("medalShop buy");
+    EXPECT_FALSE(wait($medalShop().buy(castle->items[i])));
+    standIn.behave();
+    driver.run(12);
+  }
+  must($medalShop().buy(castle->items[0]));
+  EXPECT_EQ(told, 1u);
+}
+
 TEST_F(LostAnswers, ALateOneDoesntBringBackWhatIsSpent) {
   startAs("veteran", "{'tolmi': 10000, 'items': 'はぐるま×9 しょうじ×1'}");
   auto shop = must($shop().getShop());

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "model/activity/Errand.h"
 #include "model/activity/MakeItem.h"
 #include "model/activity/Travel.h"
@@ -300,5 +302,7 @@ class UserData : public Object {
   void takeOffWish(int itemInfoId, int num);
 
   bool isLight_ = true;
-  Ref<ChangeValues> told_;  // by catching up with what had got lost
+  // By catching up with what had got lost:
+  std::set<int> toldCerts_;
+  int toldLevel_ = 0;
 };

@@ -92,12 +92,9 @@ int after(int amount, const ChangeValue& change, bool mayCross) {
 }  // namespace
 
 Ref<ChangeValues> UserData::applyChangeValues(const Ref<ChangeValues>& changes, bool mayCross) {
-  if (told_) {
-    std::erase_if(changes->achievedCerts,
-                  [this](int cert) { return std::ranges::count(told_->achievedCerts, cert) > 0; });
-  }
+  std::erase_if(changes->achievedCerts, [this](int cert) { return toldCerts_.contains(cert); });
   takeIn(*changes, mayCross);
-  if (told_ && changes->level.current <= told_->level.current) changes->level = {};
+  if (changes->level.current <= toldLevel_) changes->level = {};
   sigChangeValues.dispatch(changes, this);
   return changes;
 }
@@ -171,7 +168,8 @@ Ref<ChangeValues> UserData::changesUntil(const UserData& later) const {
 Ref<ChangeValues> UserData::catchUpWith(const UserData& later, bool tellsOfAwards) {
   Ref<ChangeValues> changes = changesUntil(later);
   if (tellsOfAwards) {
-    told_ = changes;
+    toldCerts_.insert(changes->achievedCerts.begin(), changes->achievedCerts.end());
+    if (changes->level.isChanged()) toldLevel_ = later.level;
   } else {
     changes->achievedCerts.clear();
     changes->level = {};
