@@ -1,7 +1,6 @@
 #include "app/Main.h"
 
 #include <QRegularExpression>
-#include <limits>
 
 #include "app/Floors.h"
 #include "async/Futures.h"
@@ -155,8 +154,8 @@ void Main::onActive() {
   ZelRootSprite::onActive();
   if (Intervals::isElapsed("to_background")) return ReinitializeHelper::restart();
   $date().syncDate();  // he may have set the device's clock meanwhile
-  lastTouch_ = -std::numeric_limits<double>::infinity();  // or played on another device
-  onTouch();
+  comesBack_ = true;   // or played on another device
+  catchUp();
   // The start follows the link then.
   if (GameStart::stage() < GameStart::Agreed || BootLoadingScene::asksNewcomer()) return;
   Futures::delayed(0.2).then(this, [] {
@@ -165,11 +164,17 @@ void Main::onActive() {
   });
 }
 
-void Main::onTouch() {
-  if (HeldBackPay::isHeld()) return;  // the record isn't to know it before it's been counted
+void Main::onTouch(const TouchEvent& touch) {
   constexpr double LongPause = 30'000;
-  bool comesBack = Clock::now() - std::exchange(lastTouch_, Clock::now()) > LongPause;
-  if (comesBack && GameStart::stage() == GameStart::Begun) $userData().catchUp();
+  comesBack_ |= Clock::now() - std::exchange(lastTouch_, Clock::now()) > LongPause;
+  // What he has under his finger stays as it is.
+  if (touch.phase == TouchEvent::Phase::End) Futures::later().then(this, &Main::catchUp);
+}
+
+void Main::catchUp() {
+  if (HeldBackPay::isHeld()) return;  // the record isn't to know it before it's been counted
+  bool isDue = std::exchange(comesBack_, false) && GameStart::stage() == GameStart::Begun;
+  if (isDue) $userData().catchUp();
 }
 
 void Main::onInvoked(const QStringList& arguments) {

@@ -4,6 +4,7 @@
 
 class ClassInfo;
 class KeyEvent;
+class TouchEvent;
 
 /// The game. It makes the services, shows the first screen, follows links that open it, and begins
 /// anew when it comes back after a long time in the background.
@@ -28,9 +29,11 @@ class Main : public ZelRootSprite {
   void runFirstScene();
   void onKeyDown(KeyEvent& event);
   /// Who takes up this device again after a while may have played on another one.
-  void onTouch();
+  void onTouch(const TouchEvent& touch);
+  void catchUp();
   void askToQuit();
 
   bool deactivated_ = false;
+  bool comesBack_ = false;
   double lastTouch_ = 0;  // by the clock of `Clock::now`
 };

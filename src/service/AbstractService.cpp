@@ -2,7 +2,6 @@
 
 #include "model/Master.h"
 #include "quorbi/model/Errors.h"
-#include "quorbi/model/JsonRpcError.h"
 #include "service/UserDataService.h"
 
 void AbstractService::setServices(Services* services) {
@@ -10,122 +9,62 @@ void AbstractService::setServices(Services* services) {
   services->userDataService->sigChangePlayer.add(this, &AbstractService::forgetPlayer);
   services->userDataService->sigCatchUpToo.add(
       this, [this](std::vector<AnyFuture>& calls) { calls.push_back(catchUpToo()); });
+  services->userDataService->sigCatchUp.add(this, [this] {
+    for (Doubt& doubt : *doubts_) {
+      if (doubt.seen == 0) see(doubt);
+    }
+  });
 }
-
-namespace {
-
-bool isAnswerLost(const Error& error) {
-  return error.code == JsonRpcError::REQUEST_TIMEOUT || error.code == JsonRpcError::INTERNAL_ERROR;
-}
-
-int addedTo(const ChangeValues& changes, int itemInfoId) {
-  auto item = changes.items.find(itemInfoId);
-  return item == changes.items.end() ? 0 : item->second.add;
-}
-
-bool isSame(const JsonRpcRequest& one, const JsonRpcRequest& other) {
-  return one.method() == other.method() && one.params() == other.params();
-}
-
-}  // namespace
 
 bool AbstractService::mayComeAgain(const JsonRpcRequest&) const {
   return Master::versions()->doesCallsOnce;
 }
 
+void AbstractService::onStart(const JsonRpcRequest& request) {
+  if (!request.onlyReads) deeds->begin(request.key);
+}
+
 void AbstractService::onSuccess(const JsonRpcRequest& request) {
-  if (!request.onlyReads) ++player().callsEnded;
+  deeds->end(request.key);
 }
 
 void AbstractService::onFailure(const JsonRpcRequest& request, const Error& error,
                                 const std::function<void(const Error&)>& tell) {
-  bool isLost = isAnswerLost(error);
+  deeds->end(request.key);
+  bool isLost = JsonRpcError::isAnswerLost(error);
   bool isOutdated = isLost || Errors::isRefusal(error);
   if (request.onlyReads || !isOutdated || !player().isLoaded()) return tell(error);
-  if (isLost) {
-    player().missedAnswer = true;
-    ++player().callsEnded;
-  }
-  $userData().catchUp().then(this, [=](const Ref<ChangeValues>& found) {
-    Error explained = error;
-    if (isLost && found) explained.data = found;
-    tell(explained);
-  });
-}
-
-Ref<ChangeValues> AbstractService::changesFound(const Error& error) {
-  return error.data.isObject() ? error.data.toObject<Object>().as<ChangeValues>() : nullptr;
+  deeds->missedAnswer |= isLost;
+  catchUp().then(this, [=] { tell(error); });
 }
 
 void AbstractService::applyChanges(const Ref<ChangeValues>& changes) {
-  if (changes) player().applyChangeValues(changes);
+  if (changes) player().applyChangeValues(changes, deeds->mayCross());
 }
 
-Future<> AbstractService::catchUpFirst() {
-  if (!player().missedAnswer) return Futures::success();
-  constexpr double Patience = 60;
-  auto caughtUp = $userData().catchUp(Patience);
-  caughtUp.core()->bind();  // the call itself follows, and nobody may have given it up by then
-  return caughtUp.chain(this, [](const Ref<ChangeValues>& found) -> Result<> {
-    if (found) return {};
-    return JsonRpcError::requestTimeout(Error("the player's record isn't known"));
+Future<> AbstractService::catchUp() {
+  return $userData().catchUp().withoutValue();
+}
+
+bool AbstractService::takeUp(JsonRpcRequest& request, const QJsonValue& deed) {
+  constexpr double Shortly = 100'000;  // later he doesn't try again, but wants it once more
+  std::erase_if(*doubts_, [this](const Doubt& doubt) {
+    bool isOver = Clock::now() - doubt.seen > Shortly || doubt.standing != standing(doubt.method);
+    return doubt.seen > 0 && isOver;
   });
+  auto known = std::ranges::find(*doubts_, deed, &Doubt::deed);
+  if (known == doubts_->end()) return false;
+  request.key = known->key;
+  doubts_->erase(known);
+  return true;
 }
 
-AbstractService::IsDone AbstractService::hasGot(int itemInfoId) {
-  return [=](const ChangeValues& changes) { return addedTo(changes, itemInfoId) > 0; };
+void AbstractService::noteDoubt(const JsonRpcRequest& request, const QJsonValue& deed) {
+  Doubt& doubt = doubts_->emplace_back(deed, request.key, request.method());
+  if (!deeds->missedAnswer) see(doubt);
 }
 
-AbstractService::IsDone AbstractService::hasSpent(const std::vector<int>& itemInfoIds) {
-  return [=](const ChangeValues& changes) {
-    return std::ranges::all_of(itemInfoIds, [&](int id) { return addedTo(changes, id) < 0; });
-  };
-}
-
-std::function<Ref<ChangeValues>(const Error&)> AbstractService::finderOf(const IsDone& isDone) {
-  size_t before = found()->size();
-  return [=](const Error& error) -> Ref<ChangeValues> {
-    if (!isAnswerLost(error)) return nullptr;
-    // Another call that failed may have been the first to bring the record up to date.
-    const auto& all = *found();
-    for (size_t i = before; i < all.size(); ++i) {
-      if (isDone(*all[i].changes)) return all[i].changes;
-    }
-    return nullptr;
-  };
-}
-
-PerPlayer<std::vector<AbstractService::Found>>& AbstractService::found() {
-  static PerPlayer<std::vector<Found>> found;
-  return found;
-}
-
-void AbstractService::noteDoubt(const Ref<JsonRpcRequest>& deed, const IsDone& isDone,
-                                const Error& error) {
-  if (!isAnswerLost(error)) return;
-  size_t next = found()->size() - (changesFound(error) ? 1 : 0);
-  doubts_->push_back({deed, isDone, next, player().callsEnded});
-}
-
-bool AbstractService::isInDoubt(const JsonRpcRequest& deed) const {
-  return std::ranges::any_of(*doubts_,
-                             [&](const Doubt& doubt) { return isSame(*doubt.deed, deed); });
-}
-
-Ref<ChangeValues> AbstractService::endDoubt(JsonRpcRequest& deed) {
-  std::vector<Doubt>& doubts = *doubts_;
-  auto doubt =
-      std::ranges::find_if(doubts, [&](const Doubt& doubt) { return isSame(*doubt.deed, deed); });
-  if (doubt == doubts.end()) return nullptr;
-  const Doubt ended = *doubt;
-  doubts.erase(doubt);
-  const Found* first = ended.next < found()->size() ? &found()->at(ended.next) : nullptr;
-  // Later he doesn't try again, but wants it once more; also when the record was loaded anew.
-  constexpr double Minute = 60'000;
-  bool isNews = first ? Clock::now() - first->time < Minute : player().missedAnswer;
-  if (!isNews) return nullptr;
-  if (first && ended.isDone && ended.isDone(*first->changes)) return first->changes;
-  bool isUntouched = !ended.isDone || ended.callsEnded == player().callsEnded;
-  if (isUntouched) deed.key = ended.deed->key;
-  return nullptr;
+void AbstractService::see(Doubt& doubt) const {
+  doubt.seen = Clock::now();
+  doubt.standing = standing(doubt.method);
 }

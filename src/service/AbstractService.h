@@ -4,7 +4,9 @@
 #include "model/player/PerPlayer.h"
 #include "model/player/UserData.h"
 #include "platform/time/Clock.h"
+#include "quorbi/model/JsonRpcError.h"
 #include "quorbi/rpc/QuorbiRpc.h"
+#include "service/Deeds.h"
 #include "service/Services.h"
 #include "service/TamveloService.h"
 
@@ -21,7 +23,7 @@
 ///           .apply([this](const Ref<Shop>& shop) { *shop_ = shop; });
 ///     }
 ///     Future<WithChanges<Work>> WorkService::startWork(const WorkInfo& job) {
-///       return changeOnce(isAtIt, &UserData::work, "startWork2", job.id)  // [work, changes]
+///       return changeOnce(&UserData::work, "startWork2", job.id)  // [work, changes]
 ///           .apply([this] { updateWorkEndScheduler(); })
 ///           .onRefusal<Work>({Errors::WORKING}, [](const Work& work) { player().work = work; });
 ///     }
@@ -29,18 +31,18 @@
 /// A call that fails, or whose answer has another shape, has no effect. One that was made for an
 /// account which the device has left since fails as cancelled.
 ///
-/// The server may have carried out a call whose answer got lost. So it's sent again at once, and a
-/// server that knows it by its key (`Versions::doesCallsOnce`) answers as it did before.
+/// **What the line loses.** The server may have carried out a call whose answer got lost. So it's
+/// sent again with the same key, and a server that knows it by that (`Versions::doesCallsOnce`)
+/// answers as it did before. `QuorbiRpc` sees to it, and an answer is told once, however it came.
 ///
-/// Other servers don't know it, and the line may be down for longer. Then, before its caller hears
-/// of it, the player's record is brought up to date, so that the screens show how things stand, and
-/// the call is sent once more. What must not be done twice is made with `changeOnce`, which finds
-/// in the record whether it has succeeded all the same. That isn't begun before the record has
-/// caught up with what got lost earlier. `tests/service/EveryCallTest.cpp` has a line for each way
-/// in which a call can be paid or can give.
+/// When none comes for too long, or the server doesn't know calls again, the caller hears of a
+/// failure. The player's record is brought up to date before that, or else as soon as the server
+/// can be reached. When he tries the same again shortly after, it still has its key, if it was made
+/// with `once` or `changeOnce`. `tests/service/EveryCallTest.cpp` has a line for each such call.
 ///
-/// When the server's rules refuse a call, the record is brought up to date as well: the player may
-/// have done something on another device.
+/// **What others have done.** The record is only read between the player's own deeds (`Deeds`). So
+/// no answer brings what it has already, and it takes nothing back that he has just done. When the
+/// server's rules refuse a call, it's read as well: he may have done something on another device.
 ///
 /// What a service remembers is a `PerPlayer`, like `shop_` above, so that it goes with the player.
 /// What isn't in his record, it also fetches anew in `catchUpToo`.
@@ -52,9 +54,8 @@ class AbstractService : public QuorbiRpc, public TamveloService {
 
   void setServices(Services* services) override;
 
-  /// What had changed for the player when an answer got lost; null for other failures, and when the
-  /// server couldn't be asked. His record has it by then.
-  static Ref<ChangeValues> changesFound(const Error& error);
+  /// They go on when the game starts anew.
+  static inline PerPlayer<Deeds> deeds;
 
  protected:
   /// The player's record as it is now. Ask when the answer has come: it may have been loaded anew.
@@ -65,9 +66,9 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   template <class Ask,
             class Answer = typename future_detail::Unwrap<std::invoke_result_t<Ask>>::Type>
   RemoteCall<Answer> upToDate(Ask ask) {
-    auto take = [=, this, known = UserData::viewer(), ended = player().callsEnded,
+    auto take = [=, this, known = UserData::viewer(), steps = deeds->steps(),
                  asked = Clock::now()](const Answer& answer) -> Future<Answer> {
-      bool isCurrent = known == UserData::viewer() && known->callsEnded == ended &&
+      bool isCurrent = known == UserData::viewer() && deeds->steps() == steps &&
                        known->asked <= asked;  // else a later record has come before
       Completer<Answer> taken;
       isCurrent ? taken.complete(answer) : void(taken.wrap(upToDate(ask)));
@@ -76,110 +77,53 @@ class AbstractService : public QuorbiRpc, public TamveloService {
     return {ask().convert(this, take), this};
   }
 
-  /// A call that changes something, and does no harm when it comes again. `QuorbiRpc::call` has
-  /// it carried out once at most.
-  template <class Shape = void, class... Args>
-  RemoteCall<ReplyOf<Shape>> call(const QString& method, const Args&... args) {
-    return twice([=, this, deed = make<JsonRpcRequest>(method, args...)] {
-      return postWithAuth<Shape>(deed);
-    });
-  }
-  /// A call that makes something new each time, which the player's record doesn't show, such as a
-  /// letter. When it failed since no answer came, and he tries again, the server knows it.
-  template <class Shape, class... Args>
-  RemoteCall<ReplyOf<Shape>> create(const QString& method, const Args&... args) {
-    auto deed = make<JsonRpcRequest>(method, args...);
-    endDoubt(*deed);
-    return twice([=, this] { return postWithAuth<Shape>(deed); })
-        .onFailure([=, this](const Error& error) { noteDoubt(deed, nullptr, error); });
-  }
-  /// One that answers with changes. They are applied to the player's record.
+  /// A call that answers with changes, and does no harm when it comes again. They are applied to
+  /// the player's record.
   template <class... Args>
   RemoteCall<Ref<ChangeValues>> change(const QString& method, const Args&... args) {
     return call<Ref<ChangeValues>>(method, args...).apply(applyChanges);
   }
-  /// `isDone` tells by what has become of the player whether the server has carried out the call.
-  /// It's asked when the answer got lost; also later, when the server couldn't be reached then and
-  /// the player tries the same again.
-  using IsDone = std::function<bool(const ChangeValues&)>;
+  /// The same for what must not be done twice, since it costs something or gives something.
   template <class... Args>
-  RemoteCall<Ref<ChangeValues>> changeOnce(const IsDone& isDone, const QString& method,
-                                           const Args&... args) {
-    return once(isDone, make<JsonRpcRequest>(method, args...), applyChanges);
+  RemoteCall<Ref<ChangeValues>> changeOnce(const QString& method, const Args&... args) {
+    return once<Ref<ChangeValues>>(method, args...).apply(applyChanges);
   }
   /// For one that answers [record, changes]. The record takes the place of that field of the
   /// player's, and then the changes are applied.
   template <class Record, class... Args>
-  RemoteCall<WithChanges<Record>> changeOnce(const IsDone& isDone, Record UserData::* field,
-                                             const QString& method, const Args&... args) {
-    auto deed = make<JsonRpcRequest>(method, args...);
+  RemoteCall<WithChanges<Record>> changeOnce(Record UserData::* field, const Args&... args) {
     auto store = [field](const Record& record, const Ref<ChangeValues>& changes) {
       player().*field = record;
       applyChanges(changes);
     };
-    return once<WithChanges<Record>>(
-        isDone, deed, [=, this] { return postWithAuth<WithChanges<Record>>(deed).apply(store); },
-        [field](const Ref<ChangeValues>& found) {
-          return WithChanges<Record>(player().*field, found);
-        });
+    return once<WithChanges<Record>>(args...).apply(store);
   }
-  /// The same with another way to store what has changed.
-  template <class Store>
-  RemoteCall<Ref<ChangeValues>> once(const IsDone& isDone, const Ref<JsonRpcRequest>& deed,
-                                     Store store) {
-    return once<Ref<ChangeValues>>(
-        isDone, deed, [=, this] { return postWithAuth<Ref<ChangeValues>>(deed).apply(store); },
-        [](const Ref<ChangeValues>& found) { return found; });
+  /// For one with another answer.
+  template <class Shape, class... Args>
+  RemoteCall<ReplyOf<Shape>> once(const QString& method, const Args&... args) {
+    auto request = make<JsonRpcRequest>(method, args...);
+    return once<Shape>(request, QJsonArray{method, request->params()});
   }
-  /// The same for calls with another answer: `send` makes the call, which is this deed, and
-  /// `answer` finds in the player's record what it would have said.
-  template <class Answer, class Send, class Find>
-  RemoteCall<Answer> once(const IsDone& isDone, const Ref<JsonRpcRequest>& deed, Send send,
-                          Find answer) {
-    auto attempt = [=, this]() -> Future<Answer> {
-      return send()
-          .orElse([=, this](const Error& error) -> Future<Answer> {
-            if (!changesFound(error) || !mayComeAgain(*deed)) return Futures::error<Answer>(error);
-            // The server itself knows best. What its answer says may be in the record already, so
-            // that is looked at once more.
-            return Future<Answer>(send()).then(this, [] { player().missedAnswer = true; });
-          })
-          .orElse([=, find = finderOf(isDone)](const Error& error) -> Result<Answer> {
-            if (Ref<ChangeValues> found = find(error)) return answer(found);
-            return error;
-          })
-          .onFailure([=, this](const Error& error) { noteDoubt(deed, isDone, error); });
-    };
-    if (!player().missedAnswer && !isInDoubt(*deed)) return {attempt(), this};
-    return {catchUpFirst().chain(this,
-                                 [=, this]() -> Future<Answer> {
-                                   Ref<ChangeValues> found = endDoubt(*deed);
-                                   return found ? Futures::success<Answer>(answer(found))
-                                                : attempt();
-                                 }),
-            this};
-  }
-  /// For calls of which the player's record shows too little, but which the server knows when they
-  /// come again: `send` is called once more when the answer got lost. It may take what the record
-  /// has shown by then, null for the first time.
-  template <class Send>
-  static auto twice(Send send) {
-    auto attempt = [send = std::move(send)](const Ref<ChangeValues>& found) {
-      if constexpr (std::is_invocable_v<const Send&, const Ref<ChangeValues>&>) {
-        return send(found);
-      } else {
-        return send();
-      }
-    };
-    using Answer = typename future_detail::Unwrap<decltype(attempt(nullptr))>::Type;
-    return attempt(nullptr).orElse([attempt](const Error& error) -> Future<Answer> {
-      Ref<ChangeValues> found = changesFound(error);
-      return found ? attempt(found) : Futures::error<Answer>(error);
+  /// `deed` is what makes it the same when he tries again.
+  template <class Shape>
+  RemoteCall<ReplyOf<Shape>> once(const Ref<JsonRpcRequest>& request, const QJsonValue& deed) {
+    using Answer = ReplyOf<Shape>;
+    if (deeds->missedAnswer && !mayComeAgain(*request)) {
+      // He may have paid for it already, and is to see that first.
+      auto goOn = [=, this]() -> Future<Answer> {
+        bool isInDoubt = deeds->missedAnswer || takeUp(*request, deed);
+        return isInDoubt ? Futures::error<Answer>(JsonRpcError::requestTimeout(Error()))
+                         : once<Shape>(request, deed);
+      };
+      return {catchUp().chain(this, goOn), this};
+    }
+    bool isTriedAgain = takeUp(*request, deed);
+    auto outcome = postWithAuth<Shape>(request).onFailure([=, this](const Error& error) {
+      if (isTriedAgain || JsonRpcError::isAnswerLost(error)) noteDoubt(*request, deed);
     });
+    // The answer may be older than the record, and bring what that has already.
+    return isTriedAgain ? outcome.tellAfter([] { return catchUp(); }) : outcome;
   }
-  /// For `IsDone`: the player has more of that item, or fewer of each of these.
-  static IsDone hasGot(int itemInfoId);
-  static IsDone hasSpent(const std::vector<int>& itemInfoIds);
 
   /// Null changes nothing.
   static void applyChanges(const Ref<ChangeValues>& changes);
@@ -189,14 +133,8 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   /// Null for nobody.
   static QString idOf(const Ref<UserData>& user) { return user ? user->id : QString(); }
 
-  /// What each catching up of the player's record has changed, in their order.
-  struct Found {
-    Ref<ChangeValues> changes;
-    double time;
-  };
-  static PerPlayer<std::vector<Found>>& found();
-
   bool mayComeAgain(const JsonRpcRequest& request) const override;
+  void onStart(const JsonRpcRequest& request) override;
   void onSuccess(const JsonRpcRequest& request) override;
   void onFailure(const JsonRpcRequest& request, const Error& error,
                  const std::function<void(const Error&)>& tell) override;
@@ -206,26 +144,24 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   /// The player's record is being brought up to date. Fetch here what the service remembers beyond
   /// it; nobody hears of the failure that made it necessary before that has come too.
   virtual AnyFuture catchUpToo() { return {}; }
+  /// How things stand with what this deed begins or ends. When that has become other since he saw
+  /// what came of a failed one, he has undone it, and wants it anew.
+  virtual QString standing(const QString& /*method*/) const { return {}; }
 
  private:
-  /// A call of which nobody knew whether it was done when its caller heard of the failure.
+  /// A call that may have been carried out, though its caller has heard of a failure.
   struct Doubt {
-    Ref<JsonRpcRequest> deed;
-    IsDone isDone;   // null when the record doesn't show it
-    size_t next;     // of what is `found`: the first that shows it
-    int callsEnded;  // until then
+    QJsonValue deed;
+    QString key, method;
+    double seen = 0;  // when the record first showed what has come of it, and how things stood
+    QString standing = {};
   };
 
-  /// Fails when the server can't be asked: what was lost would be taken for the next call's doing.
-  Future<> catchUpFirst();
-  /// Finds what a call has changed, once its answer got lost.
-  static std::function<Ref<ChangeValues>(const Error&)> finderOf(const IsDone& isDone);
-  void noteDoubt(const Ref<JsonRpcRequest>& deed, const IsDone& isDone, const Error& error);
-  bool isInDoubt(const JsonRpcRequest& deed) const;
-  /// What it has changed, if it was done after all and the player can't have seen it for long. When
-  /// the record doesn't show it, it keeps its key; but what another call may have undone since is
-  /// wanted anew.
-  Ref<ChangeValues> endDoubt(JsonRpcRequest& deed);
+  static Future<> catchUp();
+  /// Gives it the key that it had when it failed just before. False when it's another one.
+  bool takeUp(JsonRpcRequest& request, const QJsonValue& deed);
+  void noteDoubt(const JsonRpcRequest& request, const QJsonValue& deed);
+  void see(Doubt& doubt) const;
 
   PerPlayerAndRun<std::vector<Doubt>> doubts_;  // each run loads the record anew
 };

@@ -12,7 +12,7 @@
 
 template <class Shape, class... Args>
 RemoteCall<ReplyOf<Shape>> DebugService::cheat(const QString& method, const Args&... args) {
-  if (DebugConfig::isDevelopment) return QuorbiRpc::call<Shape>(method, args...);
+  if (DebugConfig::isDevelopment) return call<Shape>(method, args...);
   return {Futures::error<ReplyOf<Shape>>(Error("開発モードでのみ使えます。")), this};
 }
 

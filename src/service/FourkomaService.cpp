@@ -3,14 +3,6 @@
 #include "async/Futures.h"
 #include "platform/net/Servers.h"
 
-namespace {
-
-bool hasPaidSharing(const ChangeValues& changes) {
-  return changes.lastFourkomaShare.isValid();
-}
-
-}  // namespace
-
 Future<Ref<Fourkoma>> FourkomaService::getFourkoma(const QDateTime& date) {
   QString url = Servers::comicService() + "/app/get_fourkoma";
   if (date.isValid()) url += "?date=" + date.toLocalTime().toString("yyyyMMdd");
@@ -24,16 +16,14 @@ Future<Ref<Fourkoma>> FourkomaService::getFourkoma(const QDateTime& date) {
 }
 
 FourkomaService::Changes FourkomaService::getBonus() {
-  auto isPaid = [](const ChangeValues& changes) { return changes.lastFourkomaBonus.isValid(); };
-  return changeOnce(isPaid, "getBonus", currentViewDate());
+  return changeOnce("getBonus", currentViewDate());
 }
 
 FourkomaService::Changes FourkomaService::getShareBonus() {
-  return changeOnce(hasPaidSharing, "getShareBonus", currentViewDate());
+  return changeOnce("getShareBonus", currentViewDate());
 }
 
 FourkomaService::Changes FourkomaService::share(const QString& provider, const QString& message,
                                                 const QString& imageUrl) {
-  return changeOnce(hasPaidSharing, "share", currentViewDate(), provider, orEmpty(message),
-                    imageUrl);
+  return changeOnce("share", currentViewDate(), provider, orEmpty(message), imageUrl);
 }

@@ -1,7 +1,7 @@
 #include "service/MessageService.h"
 
 #include "async/Futures.h"
-#include "model/itemInfo/ItemInfo.h"
+#include "model/itemInfo/ItemInfoInternal.h"
 #include "model/social/StampInfo.h"
 #include "platform/base/Guard.h"
 #include "service/UserDataService.h"
@@ -65,7 +65,8 @@ void afterReceiving(const ChangeValues& changes, const Messages& opened) {
   if (changes.kmoney.isChanged()) Analytics::logGetKmoney(changes.kmoney.add, "メッセージ");
   bool hasAll = std::ranges::all_of(opened, [&](const auto& letter) {
     return std::ranges::all_of(letter->items, [&](const Ref<Item>& item) {
-      return changes.items.contains(item->itemInfoId);
+      bool isMoney(Master::getItemInfoById(item->itemInfoId).as<ItemInfoInternal>());
+      return isMoney || changes.items.contains(item->itemInfoId);
     });
   });
   if (hasAll) return void($userData().syncWishItems(UserData::viewer()));
@@ -114,15 +115,11 @@ void MessageService::removeFirstViewMessage(const Ref<Message>& message) {
 RemoteCall<MessageService::OpenResult> MessageService::openAtServer(const Messages& messages,
                                                                     bool areMany) {
   using Reply = std::tuple<Ref<ChangeValues>, OrNull<MessageKeys>>;
-  return twice([=, this, keys = keysOf(messages)](const Ref<ChangeValues>& found) {
-    return QuorbiRpc::call<Reply>("open3", keys, areMany)
-        .apply([found](const Ref<ChangeValues>& changes, const MessageKeys& unopened) {
-          applyChanges(changes);
-          // What was open already gives nothing again.
-          bool isNew = !found || changes->kmoney.isChanged() || !changes->items.empty();
-          return OpenResult{isNew ? changes : found, unopened};
-        });
-  });
+  return once<Reply>("open3", keysOf(messages), areMany)
+      .apply([](const Ref<ChangeValues>& changes, const MessageKeys& unopened) {
+        applyChanges(changes);
+        return OpenResult{changes, unopened};
+      });
 }
 
 Future<MessageService::OpenResult> MessageService::open(const Ref<Message>& message) {
@@ -169,16 +166,16 @@ MessageService::Changes MessageService::sendPresent(const Ref<UserData>& to,
                                                     const QString& message,
                                                     const Ref<StampInfo>& stampInfo,
                                                     bool agreeMonitoring) {
-  return changeOnce(hasSpent({itemInfo->id}), "sendPresent", to->id, message, itemInfo->id, num,
-                    stampIdOf(stampInfo), agreeMonitoring)
+  return changeOnce("sendPresent", to->id, message, itemInfo->id, num, stampIdOf(stampInfo),
+                    agreeMonitoring)
       .apply([stampInfo] { player().addStampHistory(stampInfo); });
 }
 
 Future<Ref<Message>> MessageService::sendMessage(const Ref<UserData>& to, const QString& message,
                                                  const Ref<StampInfo>& stampInfo,
                                                  bool agreeMonitoring) {
-  return create<WithChanges<Ref<Message>>>("sendMessage", to->id, message, stampIdOf(stampInfo),
-                                           agreeMonitoring)
+  return once<WithChanges<Ref<Message>>>("sendMessage", to->id, message, stampIdOf(stampInfo),
+                                         agreeMonitoring)
       .apply([stampInfo](const Ref<Message>& sent, const Ref<ChangeValues>& changes) {
         applyChanges(changes);
         player().addStampHistory(stampInfo);
@@ -189,8 +186,8 @@ Future<Ref<Message>> MessageService::sendMessage(const Ref<UserData>& to, const 
 Future<MessageService::WithChanges<Ref<Message>>> MessageService::sendFriendRequest(
     const Ref<UserData>& to, const QString& message, bool isRecruit, bool agreeMonitoring,
     int stampId) {
-  return create<WithChanges<Ref<Message>>>("sendFriendRequest2", to->id, message, isRecruit,
-                                           agreeMonitoring, stampId)
+  return once<WithChanges<Ref<Message>>>("sendFriendRequest2", to->id, message, isRecruit,
+                                         agreeMonitoring, stampId)
       .apply([](const Ref<Message>&, const Ref<ChangeValues>& changes) { applyChanges(changes); });
 }
 
@@ -222,14 +219,13 @@ Future<Messages> MessageService::stampPage(const QString& after, int limit) {
 
 Future<Reply> MessageService::sendStamp(const Ref<Message>& message,
                                         const Ref<StampInfo>& stampInfo) {
-  return create<Reply>("sendStamp", message->keyString, stampInfo->id)
-      .apply([=](const Reply& reply) {
-        std::vector<Reply>& replies = message->replies;
-        bool isKnown = !replies.empty() && replies.back().sender == reply.sender &&
-                       replies.back().stampId == reply.stampId && replies.back().date == reply.date;
-        if (!isKnown) replies.push_back(reply);
-        player().addStampHistory(stampInfo);
-      });
+  return once<Reply>("sendStamp", message->keyString, stampInfo->id).apply([=](const Reply& reply) {
+    std::vector<Reply>& replies = message->replies;
+    bool isKnown = !replies.empty() && replies.back().sender == reply.sender &&
+                   replies.back().stampId == reply.stampId && replies.back().date == reply.date;
+    if (!isKnown) replies.push_back(reply);
+    player().addStampHistory(stampInfo);
+  });
 }
 
 Future<> MessageService::readStamps(const Messages& messages) {

@@ -6,7 +6,6 @@
 #include "model/itemInfo/equipment/ItemInfoEquipment.h"
 #include "model/player/FlagId.h"
 #include "model/player/UpdateValues.h"
-#include "quorbi/model/Errors.h"
 #include "service/UserDataService.h"
 #include "zel/time/GameClock.h"
 
@@ -62,28 +61,13 @@ PartyService::Guests PartyService::getVisitableGuests() const {
 }
 
 PartyService::Outcome PartyService::stroke(int guestId) {
-  // What the guest thinks of it isn't in the player's record.
-  auto findStroke = [=, this, known = getGuestById(guestId)](const Error& error) {
-    if (error.code == Errors::STROKE_INTERVAL_ERROR) {
-      return Futures::error<Ref<PartyResult>>(error);
-    }
-    Completer<Ref<PartyResult>> found;
-    auto fail = [=] { found.completeError(error); };
-    auto look = [=](const Ref<PartyData>& now) {
-      Ref<Guest> guest = now->getGuestById(guestId);
-      if (!known || !guest || guest->nextStrokeable == known->nextStrokeable) return fail();
-      auto result = make<PartyResult>();
-      result->guests = {guest};
-      found.complete(result);
-    };
-    Future<Ref<PartyData>>(ask<Ref<PartyData>>("getData", -1)).then(this, look, fail);
-    return found.future();
-  };
-  return QuorbiRpc::call<Ref<PartyResult>>("stroke", guestId).orElse(findStroke);
+  return once<Ref<PartyResult>>("stroke", guestId).apply([](const Ref<PartyResult>& result) {
+    applyChanges(result->changeValues);
+  });
 }
 
 PartyService::Outcome PartyService::present(int guestId) {
-  return QuorbiRpc::call<Ref<PartyResult>>("present", guestId);
+  return once<Ref<PartyResult>>("present", guestId);
 }
 
 Future<Ref<Guest>> PartyService::changeFavorite(const QString& method, int guestId) {
@@ -140,8 +124,8 @@ Future<> PartyService::completeWishScript(int guestId) {
 
 PartyService::Outcome PartyService::completeParty(const std::vector<int>& selfGiftIndexes,
                                                   int friend1GiftIndex, int friend2GiftIndex) {
-  return QuorbiRpc::call<Ref<PartyResult>>("completeParty", selfGiftIndexes, friend1GiftIndex,
-                                           friend2GiftIndex)
+  return once<Ref<PartyResult>>("completeParty", selfGiftIndexes, friend1GiftIndex,
+                                friend2GiftIndex)
       .apply([this](const Ref<PartyResult>& result) {
         applyChanges(result->changeValues);
         if (data()) data()->slot->partyGuests.clear();
@@ -149,31 +133,20 @@ PartyService::Outcome PartyService::completeParty(const std::vector<int>& selfGi
 }
 
 PartyService::Outcome PartyService::expandGiftBagSize() {
-  auto isPaid = [](const ChangeValues& changes) { return changes.kmoney.add < 0; };
-  auto request = make<JsonRpcRequest>("expandGiftBagSize");
-  auto expand = [=, this] {
-    return postWithAuth<Ref<PartyResult>>(request).apply(
-        [](const Ref<PartyResult>& result) { applyChanges(result->changeValues); });
-  };
-  auto findChanges = [](const Ref<ChangeValues>& found) {
-    auto result = make<PartyResult>();
-    result->changeValues = found;
-    return result;
-  };
-  return once<Ref<PartyResult>>(isPaid, request, expand, findChanges)
-      .apply([this](const Ref<PartyResult>& result) {
-        if (!data()) return;
-        int& size = data()->slot->giftBagSize;
-        size = result->roomSlot ? result->roomSlot->giftBagSize : size + 1;
-      });
+  return once<Ref<PartyResult>>("expandGiftBagSize").apply([this](const Ref<PartyResult>& result) {
+    applyChanges(result->changeValues);
+    if (!data()) return;
+    int& size = data()->slot->giftBagSize;
+    size = result->roomSlot ? result->roomSlot->giftBagSize : size + 1;
+  });
 }
 
 PartyService::Outcome PartyService::cleaningByKmoney() {
-  return QuorbiRpc::call<Ref<PartyResult>>("cleaning", true);
+  return once<Ref<PartyResult>>("cleaning", true);
 }
 
 PartyService::Outcome PartyService::cleaningByTolmi() {
-  return QuorbiRpc::call<Ref<PartyResult>>("cleaning", false);
+  return once<Ref<PartyResult>>("cleaning", false);
 }
 
 // The tutorial.
@@ -196,7 +169,7 @@ bool PartyService::isCompleteTutorial() const {
 }
 
 PartyService::Outcome PartyService::addTutorialRecipeItems() {
-  return QuorbiRpc::call<Ref<PartyResult>>("addTutorialItem");
+  return once<Ref<PartyResult>>("addTutorialItem");
 }
 
 PartyService::Changes PartyService::addTutorialItems() {

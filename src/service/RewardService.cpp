@@ -5,10 +5,7 @@
 #include "zel/util/Notice.h"
 
 RewardService::Changes RewardService::getVideoReward(const QString& cause) {
-  auto isPaid = [](const ChangeValues& changes) {
-    return changes.availableRewardVideo.add < 0 && changes.kmoney.add > 0;
-  };
-  return changeOnce(isPaid, "getVideoReward", cause).apply([](const Ref<ChangeValues>& changes) {
+  return changeOnce("getVideoReward", cause).apply([](const Ref<ChangeValues>& changes) {
     Analytics::logGetKmoney(changes->kmoney.add, "動画リワード");
     Notice::toast(QStringLiteral("%1Kマネー入手しました").arg(changes->kmoney.add), 6);
   });

@@ -1,7 +1,6 @@
 #include "service/RoomContestService.h"
 
 #include "model/campaign/Campaign.h"
-#include "quorbi/model/Errors.h"
 
 void RoomContestService::setServices(Services* services) {
   AbstractService::setServices(services);
@@ -41,20 +40,15 @@ RoomContestService::Changes RoomContestService::likePhotos(const Photos& photos,
   std::vector<QString> keys;
   for (const auto& photo : photos) keys.push_back(photo->keyString);
   using Answer = OrNull<Ref<ChangeValues>>;
-  if (!bonus) return call<Answer>("likePhotos", keys, bonus).apply(applyChanges);
-  auto isPaid = [](const ChangeValues& changes) { return changes.lastPhotoBonus.isValid(); };
-  auto request = make<JsonRpcRequest>("likePhotos", keys, bonus);
-  return once<Ref<ChangeValues>>(
-      isPaid, request, [=, this] { return postWithAuth<Answer>(request).apply(applyChanges); },
-      [](const Ref<ChangeValues>& found) { return found; });
+  return once<Answer>("likePhotos", keys, bonus).apply(applyChanges);
 }
 
 Future<> RoomContestService::reportPhoto(const Ref<RoomPhoto>& photo) {
-  return QuorbiRpc::call("reportPhoto", photo->keyString);
+  return call("reportPhoto", photo->keyString);
 }
 
 Future<> RoomContestService::addComment(const Ref<RoomPhoto>& photo, const QString& text) {
-  return QuorbiRpc::call("addComment", photo->keyString, orEmpty(text));
+  return call("addComment", photo->keyString, orEmpty(text));
 }
 
 Future<> RoomContestService::deleteComment(const Ref<RoomPhoto>& photo,
@@ -63,15 +57,5 @@ Future<> RoomContestService::deleteComment(const Ref<RoomPhoto>& photo,
 }
 
 Future<> RoomContestService::deletePhoto(const Ref<RoomPhoto>& photo) {
-  const QString key = photo->keyString;
-  return call("deletePhoto", key).orElse([=, this](const Error& error) {
-    // It's refused when it has gone already, with a call whose answer got lost.
-    Completer<> gone;
-    getRoomPhoto(key).then(
-        this, [=] { gone.completeError(error); },
-        [=](const Error& reason) {
-          reason.code == Errors::GENERAL ? gone.complete() : gone.completeError(error);
-        });
-    return gone.future();
-  });
+  return once<void>("deletePhoto", photo->keyString);
 }

@@ -8,7 +8,6 @@
 #include "model/contest/RoomPhoto.h"
 #include "platform/display/Pixels.h"
 #include "quorbi/model/RestMethod.h"
-#include "service/RoomContestService.h"
 
 namespace {
 
@@ -24,25 +23,11 @@ RoomPhotoService::Changes RoomPhotoService::upload(const Ref<RoomPhoto>& photo,
                                                    const Pixels& picture) {
   Result<QByteArray> body = pack(*photo, picture);
   if (!body) return Futures::error<Ref<ChangeValues>>(body.error());
-  // A second photo would take part in the contest as well.
-  auto findPhoto = [=, this](const Error& error) {
-    Ref<ChangeValues> found = changesFound(error);
-    if (!found) return Futures::error<Ref<ChangeValues>>(error);
-    auto look = [=](const std::vector<Ref<RoomPhoto>>& own) -> Result<Ref<ChangeValues>> {
-      auto entered =
-          std::ranges::find(own, photo->thumbnail, [](const auto& one) { return one->thumbnail; });
-      if (entered == own.end()) return error;
-      photo->keyString = (*entered)->keyString;
-      return found;
-    };
-    return $roomContest().getPhotos({}, {}).chain(this, look);
-  };
-  return postWithAuth<Ref<ChangeValues>>(make<RestMethod>("post", "", *body))
+  return once<Ref<ChangeValues>>(make<RestMethod>("post", "", *body), photo->thumbnail)
       .apply([photo](const Ref<ChangeValues>& changes) {
         applyChanges(changes);
         if (changes->additional.isText()) photo->keyString = changes->additional.toText();
-      })
-      .orElse(findPhoto);
+      });
 }
 
 Result<QByteArray> RoomPhotoService::pack(RoomPhoto& photo, const Pixels& picture) {

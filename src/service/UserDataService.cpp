@@ -37,26 +37,6 @@ constexpr const char* LIGHT_DATA_HEADER = "X-LIGHT-DATA";
 using Numbers = std::vector<int>;
 using Wishes = std::tuple<Numbers, Numbers>;  // the items, and how many of each
 
-/// An offer that was taken comes back at a later date.
-auto hasNew(QDateTime ChangeValues::* date) {
-  return [date](const ChangeValues& changes) { return (changes.*date).isValid(); };
-}
-
-/// What came of a talk is in the player's record. A step of the story comes once; other talks bring
-/// money or experience, and cost a talk point, which may have come back meanwhile.
-bool hasCome(const UpdateValues& told, const ChangeValues& changes) {
-  const UserData& player = *UserData::viewer();
-  std::vector<int> steps = told.flags;
-  std::erase(steps, FlagId::NO_TALK);
-  if (steps.empty() && told.script.isEmpty() && told.lastNoticeId == 0) {
-    return changes.talkPoint.add < 0 || changes.exp.add > 0 || changes.level.add > 0 ||
-           (told.tolmi > 0 && changes.tolmi.add >= told.tolmi);
-  }
-  return std::ranges::all_of(steps, [&](int flag) { return player.flags.get(flag); }) &&
-         std::ranges::count(player.scripts, told.script) == 0 &&
-         player.lastNoticeId >= told.lastNoticeId;
-}
-
 void setWishes(UserData& user, const Numbers& ids, const Numbers& nums) {
   user.wishItemIds = ids;
   user.wishItemNum = nums;
@@ -116,24 +96,46 @@ void UserDataService::takeOver(const Ref<UserData>& self) {
     if (playerChanges() != changesBefore) sigChangePlayer.dispatch();
   });
   Guard::run("signal", [&] { sigLoadSelf.dispatch(self); });
+  deeds->missedAnswer = false;
+  if (deeds->areUnderWay()) catchUp();  // it may lack what they change, or have it already
   if (self->notificationConfig.isEnableNotification()) {
     updateNotificationConfig(self->notificationConfig, true);
   }
 }
 
-UserDataService::Changes UserDataService::catchUp(double patience) {
-  auto take = [this](const Ref<UserData>& now) -> Ref<ChangeValues> {
-    return now->id == player().id ? takeIn(*now) : nullptr;
-  };
-  auto record = upToDate([=, this] { return loadSelf(/*light=*/false).within(patience); })
-                    .chain(this, take)
-                    .recover(this, [] { return Ref<ChangeValues>(); });
-  std::vector<AnyFuture> rest;
-  sigCatchUpToo.dispatch(rest);
-  return Futures::parallel(rest)
-      .within(patience)
-      .recover(this, [] { return ParallelValues(); })
-      .chain(this, [record] { return record; });
+UserDataService::Changes UserDataService::catchUp() {
+  deeds->step();  // one that is on its way may be too old
+  // A deed that is silent may stay so for long.
+  const double patience = deeds->areUnderWay() ? 1 : CatchUpSeconds;
+  if (!*catchUp_ || !catchUp_->core()->isPending()) {
+    constexpr double SecondsToNextTry = 10;
+    *catchUp_ = loadBetweenDeeds();
+    catchUp_->onError(this, [this] {
+      Clock::after(this, SecondsToNextTry, [this] {
+        if (quorbi->isConnected()) catchUp();
+      });
+    });
+  }
+  return catchUp_->within(patience).recover(this, [] { return Ref<ChangeValues>(); });
+}
+
+UserDataService::Changes UserDataService::loadBetweenDeeds() {
+  return deeds->pause().chain(this, [this]() -> Changes {
+    if (deeds->areUnderWay()) return loadBetweenDeeds();  // another has begun by now
+    auto take = [this, steps = deeds->steps()](const Ref<UserData>& now) -> Changes {
+      if (deeds->steps() != steps) return loadBetweenDeeds();
+      bool isNews = now->id == player().id && now->asked >= player().asked;
+      return Futures::success(isNews ? takeIn(*now) : nullptr);
+    };
+    constexpr double Silence = 20;
+    Changes record = loadSelf(/*light=*/false).within(Silence).chain(this, take);
+    std::vector<AnyFuture> rest;
+    sigCatchUpToo.dispatch(rest);
+    return Futures::parallel(rest)
+        .within(CatchUpSeconds)
+        .recover(this, [] { return ParallelValues(); })
+        .chain(this, [record] { return record; });
+  });
 }
 
 Ref<ChangeValues> UserDataService::takeIn(const UserData& now) {
@@ -143,8 +145,9 @@ Ref<ChangeValues> UserDataService::takeIn(const UserData& now) {
                       self.isTraveling()};
   };
   const QJsonArray before = whatTheRoomShows();
-  Ref<ChangeValues> changes = self.catchUpWith(now);
-  found()->push_back({changes, Clock::now()});
+  // Otherwise his other device has told him.
+  Ref<ChangeValues> changes =
+      self.catchUpWith(now, /*tellsOfAwards=*/std::exchange(deeds->missedAnswer, false));
   keepFirstNames();
   recovery_->follow(viewerData());
   Guard::run("signal", [&] { sigCatchUp.dispatch(whatTheRoomShows() != before); });
@@ -402,27 +405,15 @@ UserDataService::Changes UserDataService::setShowValentineRoom(bool showValentin
 // Care.
 
 UserDataService::Changes UserDataService::eat(const Ref<ItemInfoFood>& food) {
-  auto isEaten = [isSpent = hasSpent({food->id})](const ChangeValues& changes) {
-    return isSpent(changes) || changes.hungry.add > 0;  // one kind never runs out
-  };
-  return changeOnce(isEaten, "eat", food->id);
+  return changeOnce("eat", food->id);
 }
 
 UserDataService::Changes UserDataService::bath(const Ref<ItemInfoBath>& bath) {
-  auto isTaken = [isSpent = hasSpent({bath->id})](const ChangeValues& changes) {
-    return isSpent(changes) || changes.clean.add > 0;  // likewise
-  };
-  return changeOnce(isTaken, "bath", bath->id);
+  return changeOnce("bath", bath->id);
 }
 
 UserDataService::Changes UserDataService::stroke(const Ref<UserData>& targetUser) {
-  if (!targetUser || targetUser->id == player().id) {
-    return changeOnce(hasNew(&ChangeValues::nextStrokeable), "stroke");
-  }
-  auto isStroked = [](const ChangeValues& changes) {
-    return changes.strokePower.add < 0 || changes.strokePowerEx.add < 0 ||
-           changes.friendPoint.add > 0;
-  };
+  if (!targetUser || targetUser->id == player().id) return changeOnce("stroke");
   auto store = [targetUser, asked = Clock::now()](const Ref<ChangeValues>& changes) {
     // Screens show today's count as soon as they hear of the change.
     if (changes->mile.isChanged()) player().count(player().strokeMileCounter, asked);
@@ -432,24 +423,23 @@ UserDataService::Changes UserDataService::stroke(const Ref<UserData>& targetUser
       if (known) known->relationship = changes->relationship;
     }
   };
-  return once(isStroked, make<JsonRpcRequest>("strokeOther", targetUser->id), store);
+  return once<Ref<ChangeValues>>("strokeOther", targetUser->id).apply(store);
 }
 
 UserDataService::Changes UserDataService::friendPointRecovery() {
-  auto isPaid = [](const ChangeValues& changes) { return changes.friendPoint.add < 0; };
-  return changeOnce(isPaid, "friendPointRecovery");
+  return changeOnce("friendPointRecovery");
 }
 
 UserDataService::Changes UserDataService::freeRecovery() {
-  return changeOnce(hasNew(&ChangeValues::availableFreeRecovery), "freeRecovery");
+  return changeOnce("freeRecovery");
 }
 
 UserDataService::Changes UserDataService::freeTolmi() {
-  return changeOnce(hasNew(&ChangeValues::availableFreeTolmi), "freeTolmi");
+  return changeOnce("freeTolmi");
 }
 
 UserDataService::Changes UserDataService::expandHideBannerExpire() {
-  return changeOnce(hasNew(&ChangeValues::hideBannerExpire), "expandHideBannerExpire");
+  return changeOnce("expandHideBannerExpire");
 }
 
 bool UserDataService::isEnableEat(const Ref<ItemInfoFood>& food) const {
@@ -483,17 +473,10 @@ Future<Ref<ItemInfo>> UserDataService::equipWithUpdatePosition(const Ref<ItemInf
 
 Future<Ref<ItemInfo>> UserDataService::changeEquipments(
     const QJsonObject& wanted, const std::function<void(Equipments&)>& put) {
-  return postWithAuth<std::optional<int>>(make<JsonRpcRequest>("equip2", wanted))
+  return call<std::optional<int>>("equip2", wanted)
       .apply([=, this, number = ++*equipCalls_](std::optional<int> removedId) {
         if (number == *equipCalls_) put(player().equipments);
         return removedId ? Master::getItemInfoById(*removedId) : nullptr;
-      })
-      .orElse([put](const Error& error) -> Result<Ref<ItemInfo>> {
-        Equipments wanted = player().equipments;
-        put(wanted);
-        bool isDone = Json::write(wanted) == Json::write(player().equipments);
-        if (changesFound(error) && isDone) return Ref<ItemInfo>();
-        return error;
       });
 }
 
@@ -508,16 +491,7 @@ Future<UserDataService::FushigiResult> UserDataService::useFushigi(
     applyChanges(changes);
     return FushigiResult{changes, shop ? shop : make<Shop>()};
   };
-  auto isUsed = [id, isSpent = hasSpent({id})](const ChangeValues& changes) {
-    // These two are for a video.
-    return isSpent(changes) ||
-           (id == ItemInfoFushigi::ID_PETIT_FRIEND_BADGE && player().enablePetitFriendBadge) ||
-           (id == ItemInfoFushigi::ID_FREE_TRAVEL && player().enableFreeTravel);
-  };
-  auto request = make<JsonRpcRequest>("useFushigi", id, noConsume);
-  return once<FushigiResult>(
-      isUsed, request, [=, this] { return postWithAuth<Answer>(request).apply(store); },
-      [](const Ref<ChangeValues>& found) { return FushigiResult{found, make<Shop>()}; });
+  return once<Answer>("useFushigi", id, noConsume).apply(store);
 }
 
 UserDataService::Changes UserDataService::addV2018Items() {
@@ -525,7 +499,7 @@ UserDataService::Changes UserDataService::addV2018Items() {
   bool hasOne = std::any_of(std::begin(Gifts), std::end(Gifts),
                             [this](int id) { return viewerData()->countItem(id) > 0; });
   if (hasOne || !$v2018().isDuring()) return Futures::success(make<ChangeValues>());
-  return changeOnce(hasGot(Gifts[0]), "addV2018Items");
+  return changeOnce("addV2018Items");
 }
 
 UserDataService::Changes UserDataService::wish(const Ref<ItemInfo>& itemInfo, int num) {
@@ -571,13 +545,8 @@ Future<> UserDataService::removeWishItems(const std::vector<int>& itemInfoIds) {
 }
 
 UserDataService::Changes UserDataService::talk(const Ref<UpdateValues>& update) {
-  if (update->noTalk) {
-    update->setFlag(FlagId::NO_TALK);
-    // The game may have counted these steps already, so the record doesn't tell whether they came.
-    return change("talk", update->toText());
-  }
-  auto isTold = [update](const ChangeValues& changes) { return hasCome(*update, changes); };
-  return changeOnce(isTold, "talk", update->toText());
+  if (update->noTalk) update->setFlag(FlagId::NO_TALK);
+  return changeOnce("talk", update->toText());
 }
 
 bool UserDataService::newKiyakuArrival() const {

@@ -36,9 +36,8 @@ class UserDataService : public AbstractService {
   Future<Ref<UserData>> getSelf(bool light = false);
   /// Brings the player's record up to date amid the game, when an answer may have got lost or
   /// another device may have changed it, and gives back what is other. It always completes, since
-  /// the game goes on without it too: then with null, and a record that comes too late is passed
-  /// over.
-  Changes catchUp(double patience = CatchUpSeconds);
+  /// the game goes on without it too: then with null, and a record that comes later is taken in.
+  Changes catchUp();
   static constexpr double CatchUpSeconds = 8;
   /// Null when there is no such player.
   Future<Ref<UserData>> getOther(const QString& userDataId, bool light = false);
@@ -163,6 +162,7 @@ class UserDataService : public AbstractService {
                                          const std::function<void(Equipments&)>& put);
   RemoteCall<Users> seePeople(const RemoteCall<Users>& found);
   RemoteCall<Ref<UserData>> loadSelf(bool light);
+  Changes loadBetweenDeeds();
   void takeOver(const Ref<UserData>& self);
   Ref<ChangeValues> takeIn(const UserData& now);
   Future<QString> sendFirstName(Name whose, const QString& name);
@@ -174,5 +174,6 @@ class UserDataService : public AbstractService {
 
   Ref<StrokePowerRecovery> recovery_;                            // for all players
   PerPlayer<std::vector<std::pair<Name, QString>>> firstNames_;  // that the server doesn't have
+  PerPlayer<Changes> catchUp_;
   PerPlayer<int> equipCalls_;  // the answer to an earlier one may come last
 };

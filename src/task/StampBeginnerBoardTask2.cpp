@@ -35,8 +35,8 @@ void StampBeginnerBoardTask2::noteStamps() {
   setFlags(true);
   // What the server doesn't know of is stamped again when he next comes home. A record that has
   // caught up meanwhile tells that by itself.
-  $userData().talk(update).onError(&$userData(), [setFlags](const Error& error) {
-    if (!UserDataService::changesFound(error)) setFlags(false);
+  $userData().talk(update).onError(&$userData(), [setFlags, begun = Clock::now()] {
+    if (UserData::viewer()->asked < begun) setFlags(false);
   });
 }
 

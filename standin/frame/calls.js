@@ -5,7 +5,7 @@ import { pathToFileURL } from 'node:url';
 import { Accounts } from './accounts.js';
 import { signatureOf } from './signature.js';
 
-const MOST_ANSWERS = 20; // for each player
+const MOST_ANSWERS = 200; // for each player: more than he gets while a call of his is silent
 
 /** Thrown by a call that says no; the game gets the code, the message and the data. */
 class Refusal extends Error {

@@ -3,6 +3,7 @@ import path from 'node:path';
 
 const PAUSE_MS = 50;
 const AGAIN_MS = 2000;
+const ANSWERS_WRITTEN = 20; // for calls that were under way when the server ended
 
 /** All that the server remembers: one plain object, `data`, that calls change as they like. What
  * they have changed counts once it is committed. The texts in `data.files` come and go, but never
@@ -53,8 +54,8 @@ export class State {
     this.answers = answers && [...answers];
   }
 
-  withAnswers() {
-    return { ...JSON.parse(this.rest), ...(this.answers && { answers: [...this.answers] }) };
+  withAnswers(most = Infinity) {
+    return { ...JSON.parse(this.rest), ...(this.answers && { answers: this.answers.slice(-most) }) };
   }
 
   get committed() {
@@ -78,7 +79,7 @@ export class State {
     if (!this.file) return;
     try {
       this.write(this.besides, `${Object.keys(this.files)}`, () => JSON.stringify(this.files));
-      this.write(this.file, this.rest, () => JSON.stringify(this.withAnswers(), null, 1));
+      this.write(this.file, this.rest, () => JSON.stringify(this.withAnswers(ANSWERS_WRITTEN), null, 1));
       this.isStuck = false;
     } catch (error) {
       if (!this.isStuck) console.error(`${this.file} can't be written (${error.message}).`);

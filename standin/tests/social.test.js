@@ -64,6 +64,8 @@ test('a letter that comes again, since its answer got lost, is there once', asyn
   for (let i = 0; i < 20; ++i) assert.notEqual(await send(bob, ann, i ? `${i}` : 'a'), first);
   assert.equal(await send(ann, bob, 'a'), first, 'whatever others do meanwhile');
   assert.deepEqual([(await inbox(bob)).length, (await inbox(ann)).length], [2, 20]);
+  for (let i = 0; i < 30; ++i) await send(ann, bob, `c${i}`);
+  assert.equal(await send(ann, bob, 'a'), first, 'or she herself');
 });
 
 test('no more than 25 players are blocked at a time', async (t) => {

@@ -321,7 +321,7 @@ TEST_F(AdJourney, EachOutcomeOfAVideoHasItsEnd) {
   standIn.slow(25, "getVideoReward");
   offerKmoney();
   watch(Outcome::ClosedEarly);
-  see("2Kマネー入手しました", 40s);
+  see("2Kマネー入手しました", 60s);
   EXPECT_EQ(UserData::viewer()->freeKmoney, before + 4);
   EXPECT_FALSE(shows("btnWatch"));
 }

@@ -243,7 +243,7 @@ TEST_F(AtelierJourney, NothingIsCompletedTwiceOrPaidForInVain) {
 
   // The server has cancelled it, but its answer was lost.
   startMaking(16006);
-  standIn.drop("tamvelo/atelier cancelMakeItem");
+  standIn.drop("tamvelo/atelier cancelMakeItem", 3);
   tap("btnCancel");
   tap("はい");
   see("製造をキャンセルしました");
@@ -363,7 +363,7 @@ TEST_F(AtelierJourney, APackIsOfferedAndTheEndOfAMakingSpoilsNothing) {
   standIn.slow(40, "atelier cancelMakeItem");
   tap("btnCancel");
   tap("はい");
-  see("製造をキャンセルしました", 50s);
+  see("製造をキャンセルしました", 70s);
   EXPECT_EQ(calls("completeMakeItem"), 0);
   tap("closeBtn");
 

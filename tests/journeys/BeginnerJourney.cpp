@@ -193,7 +193,7 @@ struct BeginnerJourney : Habits {
   }
   void loseAnAnswer() {
     comeHome();  // a start would fail, and say so
-    standIn.trouble({{"cut", "all"}, {"times", 1}}, "tamvelo/");
+    standIn.drop("tamvelo/", 1);
     tapAnything();
     comeHome();
     standIn.behave();

@@ -53,7 +53,7 @@ TEST_F(ContestJourney, APhotoIsPostedFoundAndDeleted) {
   tap("次へ");
   see("匿名で投稿する");
   picture("confirm");
-  standIn.drop("roomPhoto");  // the server has it, and isn't to take it twice
+  standIn.drop("roomPhoto", 3);  // the server has it, and isn't to take it twice
   tap("btnNext");
   see("投稿しました！");
   standIn.behave();

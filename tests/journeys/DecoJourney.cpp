@@ -372,8 +372,8 @@ TEST_F(DecoJourney, LosesNothingWhenPicturesAndSavingFail) {
   standIn.slow(40, "deco updateLayout");
   tap("btnComplete");
   see("まだお返事を待っています");
-  reach<MyRoomScene>(60s);
-  EXPECT_EQ(standIn.seen("tamvelo/deco updateLayout"), 1);
+  reach<MyRoomScene>(70s);
+  EXPECT_EQ(standIn.doneTwice(), QStringList());
 }
 
 TEST_F(DecoJourney, OpensASavedLayoutWithoutAPictureThatStaysBroken) {

@@ -96,9 +96,10 @@ TEST_F(FourkomaJourney, APhotoIsSharedWhateverComicWasRead) {
   $userData().refreshFriendIds();  // which renews the login
   settle();
   for (const char* outcome : {"ボーナスをゲット", "シェアが完了しました"}) {
-    standIn.drop("fourkoma share");  // only the answer gets lost
+    standIn.drop("fourkoma share", 3);  // only the answer gets lost
     tap("btnMixi");
     see(outcome);
+    standIn.behave();
     if (shows("btnOk")) tap("btnOk");
     pass(1s);
   }
@@ -129,6 +130,7 @@ TEST_F(FourkomaJourney, TellsOfWhatFails) {
   standIn.slow(25, "fourkoma getBonus");
   int kmoney = UserData::viewer()->kmoney;
   tap("btnGetBonus");
+  see("btnOk", 60s);
   tap("btnOk");
   EXPECT_EQ(UserData::viewer()->kmoney, kmoney + 1);
 }

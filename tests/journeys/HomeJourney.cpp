@@ -179,12 +179,14 @@ TEST_F(HomeJourney, WhatGotLostInHisRoomShowsAsSoonAsItRests) {
   };
   standIn.drop("userData eat");
   feed();
+  tap("OK");
   openMenu();
   standIn.behave();
   EXPECT_EQ(textOf("tfMeterFood"), "40 / 100");
   tapAt({480, 60});
 
-  feed();  // the room hears of what comes after that
+  skip(2min);  // sooner it would be that same meal
+  feed();      // the room hears of what comes after that
   see("70 / 100");
   EXPECT_EQ(reach<MyRoomScene>(), home);
 
@@ -192,6 +194,7 @@ TEST_F(HomeJourney, WhatGotLostInHisRoomShowsAsSoonAsItRests) {
   standIn.drop("equip2");
   $userData().equip(Master::getItemInfoById(player.itemId("しょうじ")).as<ItemInfoEquipment>());
   openMenu();
+  pass(6s);
   standIn.behave();
   tapAt({480, 60});
   until([&] { return reach<MyRoomScene>() != home; });

@@ -236,13 +236,13 @@ TEST_F(PreviewJourney, WhatFailsIsToldAndChangesNothing) {
 
 TEST_F(PreviewJourney, ALateAnswerIsAboutItsOwnPieceAlone) {
   start();
-  standIn.slow(25, "equip2");
+  standIn.slow(3, "equip2");
   standIn.fail(500, "equip2");
   tryOut("tabWall", Seaside);
   answer("はい");
-  standIn.behave();
   tryOut("tabClothes", StrawHat);
   see("もようがえに失敗しました");
+  standIn.behave();
   tap("OK");
   answer("はい");
   EXPECT_EQ(equipped().wallId, Cream) << "it came back with the hat";

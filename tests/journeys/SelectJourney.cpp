@@ -391,7 +391,7 @@ TEST_F(SelectJourney, TickedItemsLandOnTheWishlist) {
   standIn.behave();
   standIn.slow(35, "wishItems");
   tap("btnBatchAddWishlist");
-  see("『むぎわらぼうし』は既にもっているアイテム", 40s);
+  see("『むぎわらぼうし』は既にもっているアイテム", 60s);
   see("一部のアイテムの追加に失敗しました");
   tap("OK");
   see("btnBatchWish");

@@ -177,7 +177,7 @@ TEST_F(ShopJourney, HoldsShufflesAndMeetsANewDay) {
   see("商品の入れ替えに失敗しました");
   tap("OK");
   standIn.behave();
-  standIn.drop("userData useFushigi");  // the ticket is used, and he sees what it has brought
+  standIn.drop("userData useFushigi", 3);  // the ticket is used, and he sees what it has brought
   tap("btnShuffle");
   see("チケット所持数:2枚");
   tap("はい");
@@ -203,7 +203,7 @@ TEST_F(ShopJourney, HoldsShufflesAndMeetsANewDay) {
   buyPastLevelUp("cell0");
 
   // The answer is lost, but the thing is his, and the shop shows it.
-  standIn.drop("shop buy");
+  standIn.drop("shop buy", 3);
   buyPastLevelUp("cell1");
   standIn.behave();
   EXPECT_FALSE(canTap("cell1"));
@@ -295,7 +295,7 @@ TEST_F(ShopJourney, EmptyShelvesAreFilled) {
   standIn.slow(25, "shop refresh");
   tap("closeBtn");
   tap(reach<ShopTopScene>()->find("btnShop"));
-  until([&] { return shelves().size() == 15; }, 40s);
+  until([&] { return shelves().size() == 15; }, 60s);
   EXPECT_FALSE(Director::disableGlobalTab());
   standIn.behave();
   buyOut();

@@ -145,7 +145,7 @@ TEST_F(SozaiShopJourney, OutlivesALostLineAndTheTurnOfTheDay) {
   tap("OK");
   standIn.behave();
   int price = textOf("tfTolmiPrice").toInt();
-  standIn.drop("bottaShop buy");
+  standIn.drop("bottaShop buy", 3);
   tap("btnBuyTolmi");
   takePrize();
   standIn.behave();

@@ -145,6 +145,16 @@ TEST_F(TutorialJourney, LostAnswersHoldNoBeginnerUp) {
   giveName("まめ");
 }
 
+TEST_F(TutorialJourney, ALostAnswerIsToldOnce) {
+  startAs("new", {.with = "{'hungry': 100}"});
+  standIn.drop("userData bath", 3);
+  useFirst("btnBath");
+  giveName("もち");
+  giveName("まめ");
+  talkUntil([this] { return rests() || canTap("stfName"); });
+  EXPECT_FALSE(canTap("stfName")) << "he is asked for the names again";
+}
+
 TEST_F(TutorialJourney, BrokenOffAnywhereItGoesOnAndGivesNothingTwice) {
   auto breakOffAt = [this](const char* words, Line line = Line::current()) {
     hear(words, line);
@@ -177,7 +187,7 @@ TEST_F(TutorialJourney, BrokenOffAnywhereItGoesOnAndGivesNothingTwice) {
   // The present comes, though its answer gets lost; and once, though another device asks again.
   hear("初しごとの");
   qint64 paid = player.number("tolmi");
-  standIn.drop("userData talk");
+  standIn.drop("userData talk", 3);
   hear("トルミが いっぱい");
   standIn.behave();
   EXPECT_EQ(player.number("tolmi"), paid + 3000);

@@ -295,6 +295,7 @@ TEST_F(WaysJourney, NewStampsCountAtOnceAndReachTheServerInOneCall) {
   EXPECT_TRUE(UserData::viewer()->flags.get(FlagId::BEGINNER_CHALLENGE_STAMPED6));
   EXPECT_TRUE(player.hasFlag(FlagId::BEGINNER_CHALLENGE_STAMPED3));
   EXPECT_EQ(standIn.seen("tamvelo/userData talk"), 1);
+  pass(30s);
 
   // What the server hasn't heard of is stamped once more, and told once more.
   UserData::viewer()->flags.set(FlagId::DONE_BEGINNER_CHALLENGE1, true);
@@ -307,6 +308,7 @@ TEST_F(WaysJourney, NewStampsCountAtOnceAndReachTheServerInOneCall) {
   standIn.behave();
   standIn.fail(503, "tamvelo/");
   stamp();
+  pass(8s);
   EXPECT_EQ(BeginnerChallengeHelper::getNeedStampIndexes(), std::vector{0});
   standIn.behave();
   $userData().catchUp();
@@ -321,6 +323,7 @@ TEST_F(WaysJourney, NewStampsCountAtOnceAndReachTheServerInOneCall) {
   EXPECT_EQ(BeginnerChallengeHelper::getNeedStampIndexes(), std::vector{1});
   standIn.drop("userData talk");
   stamp();
+  pass(8s);
   EXPECT_TRUE(BeginnerChallengeHelper::getNeedStampIndexes().empty());
 }
 

@@ -182,7 +182,7 @@ TEST_F(WorkJourney, ThePayIsThereWhenTheAnswerWithItWasLost) {
   startAs("veteran", {.with = Rested});
   goToWork("donguri");
   reach<WorkingScene>();
-  standIn.drop("completeWork2");
+  standIn.drop("completeWork2", 3);
   skip(11min);
   tapUntil("お給料をもらったよ");
   tapUntil("がんば");

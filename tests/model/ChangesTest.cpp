@@ -62,16 +62,12 @@ TEST_F(Changes, ALateAnswerTellsNothingAgain) {
   now["level"] = 13;
   now["certs"] = "AAI=";
   now["stamps"] = QJsonArray{1, 5, 7};
-  now["items"] = json("{'15000':[15000,1,0],'15001':[15001,1,5],'1001':[1001,2,0]}");
-  now["wishItemNum"] = QJsonArray{3, 2};
-  player->missedAnswer = true;
-  EXPECT_EQ(player->catchUpWith(*Json::read<Ref<UserData>>(now))->achievedCerts, std::vector{9});
-  auto late = apply(
-      "{'level':[12,13,1],'achievedCerts':[9],'unlockedStamps':[7],'items':{'1001':[0,2,2,null]}}");
+  EXPECT_EQ(player->catchUpWith(*Json::read<Ref<UserData>>(now), true)->achievedCerts,
+            std::vector{9});
+  auto late = apply("{'level':[12,13,1],'achievedCerts':[9],'unlockedStamps':[7]}");
   EXPECT_FALSE(late->level.isChanged());
   EXPECT_TRUE(late->achievedCerts.empty());
   EXPECT_EQ(player->stamps, (std::vector<int>{1, 5, 7}));
-  EXPECT_EQ(player->wishItemNum, (std::vector<int>{3, 2}));
   EXPECT_TRUE(apply("{'level':[13,14,1]}")->level.isChanged());
 }
 

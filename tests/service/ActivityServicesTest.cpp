@@ -128,7 +128,7 @@ TEST_F(ActivityServices, LearnFromRefusalsHowThingsStand) {
     EXPECT_FALSE(wait(activity.start().withoutValue()));
     EXPECT_FALSE(isAt(activity));
     standIn.behave();
-    EXPECT_EQ(endsAfter(HalfAnHour + 5), 0);
+    EXPECT_EQ(endsAfter(HalfAnHour + 5), 1) << "the record has caught up";
     EXPECT_EQ(codeOf(activity.cancel().withoutValue()), activity.hasEnded);
     EXPECT_GE(std::exchange(ends, 0), 1);
 
@@ -230,7 +230,7 @@ TEST_F(ActivityServices, TheValentineOutingAlsoCountsForItsEvent) {
     bool meetsGuest = static_cast<bool>(player().travel.v2018GuestInfo());
     EXPECT_EQ(meetsGuest, outing != Beach);
     driver.skip(2 * HalfAnHour + 5);
-    if (answer == std::string("gets lost")) standIn.drop("completeTravel");
+    if (answer == std::string("gets lost")) standIn.drop("completeTravel", 3);
     $v2018().data()->lastTravelResult = nullptr;
     auto changes = must(comeHome());
     EXPECT_EQ(changes->v2018Exp.add > 0, meetsGuest);

@@ -371,8 +371,8 @@ void EveryCall::expectShown(const Ref<T>& ours, const char* question, const char
 }
 
 void EveryCall::expectShown() {
-  if (player().missedAnswer) must($userData().catchUp());  // as his room does
-  if (!player().isTraveling()) player().travel = {};       // scripts still ask who came along
+  if (UserDataService::deeds->missedAnswer) must($userData().catchUp());  // as his room does
+  if (!player().isTraveling()) player().travel = {};  // scripts still ask who came along
   expectShown(UserData::viewer(), "tamvelo/userData getSelf");
   expectShown(shop_, "tamvelo/shop getShop");
   expectShown($v2018().data(), "tamvelo/valentine2018 getData");
@@ -394,19 +394,17 @@ TEST_P(EveryCall, TellsWhatHasHappened) {
     EXPECT_NE(differences(done, undone), QStringList());
     expectShown();
 
-    // Of a server that doesn't know calls again, he hears what the record shows: all but letters.
-    static const QRegularExpression letter("message send(Message|FriendRequest2|Stamp)");
-    if (!QString(deed.call).contains(letter)) {
-      begin(deed, /*isKnownAgain=*/false);
-      standIn.trouble({{"cut", "all"}, {"times", 1}}, deed.call);
-      EXPECT_EQ(failureOf(deed), "");
-      EXPECT_SAME(known(), done);
-      expectShown();
-    }
+    // A server that doesn't know calls again gets each once. He hears of a failure, and sees how
+    // things stand.
+    begin(deed, /*isKnownAgain=*/false);
+    standIn.drop(deed.call, 1);
+    EXPECT_NE(failureOf(deed), "");
+    EXPECT_SAME(known(), done);
+    expectShown();
 
-    // One that does is asked once more when the record has come before its answer.
+    // One that does is asked until it has answered.
     begin(deed);
-    standIn.trouble({{"cut", "all"}, {"times", 3}}, deed.call);
+    standIn.drop(deed.call, 3);
     EXPECT_EQ(failureOf(deed), "");
     EXPECT_SAME(known(), done);
     expectShown();

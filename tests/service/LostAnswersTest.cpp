@@ -3,6 +3,8 @@
 #include "model/itemInfo/equipment/ItemInfoEquipment.h"
 #include "model/shop/MedalShop.h"
 #include "model/shop/VipShop.h"
+#include "quorbi/model/Errors.h"
+#include "service/CampaignService.h"
 #include "service/GiftCodeService.h"
 #include "service/MessageService.h"
 #include "service/Valentine2018Service.h"
@@ -39,7 +41,7 @@ TEST_F(LostAnswers, TheRecordIsUpToDateBeforeTheCallerHearsOfIt) {
   EXPECT_EQ(seenByCaller, "やあ");
   EXPECT_EQ(awarded.size(), 1u) << "nobody else would tell him of it";
   EXPECT_EQ(UserData::viewer(), record) << "all screens follow this one";
-  EXPECT_FALSE(record->missedAnswer);
+  EXPECT_FALSE(UserDataService::deeds->missedAnswer);
   expectAgreement();
 }
 
@@ -58,7 +60,7 @@ TEST_F(LostAnswers, SoIsWhatTheRecordDoesntHold) {
   $userData().updateMessage("やあ").onError(quorbi.get(), [&] {
     isKnown = shop->items[0]->soldOut() && !layouts->layouts[0] && $v2018().data()->exp == 7;
   });
-  driver.run(5);
+  driver.run(10);
   EXPECT_TRUE(isKnown);
 }
 
@@ -97,7 +99,7 @@ TEST_F(LostAnswers, WhatMustNotBeDoneTwiceHasSucceeded) {
     standIn.fail(500, name);
     EXPECT_FALSE(wait(make().withoutValue())) << name << " never reached the server";
     standIn.behave();
-    standIn.drop(name);
+    standIn.drop(name, 3);
     EXPECT_TRUE(wait(make().withoutValue())) << name;
     standIn.behave();
     expectAgreement();
@@ -162,15 +164,75 @@ TEST_F(LostAnswers, AFailureIsNotTakenForAnEarlierSuccess) {
   standIn.behave();
   beginNextRun();
   must($userData().getSelf());
-  standIn.drop("discardMaterials");
   must($atelier().discardMaterials({gear}));
-  standIn.behave();
   const int had = server.count("はぐるま");
   must($museum().donate({gear}));
   EXPECT_EQ(server.count("はぐるま"), had - 1) << "the record was loaded anew since the lost one";
 }
 
-TEST_F(LostAnswers, NothingBeginsWhileTheRecordIsInDoubt) {
+/// Where the game meets a line that is as good as before.
+TEST_F(LostAnswers, ADeedOutlastsABadLine) {
+  startAs("veteran", "{'tolmi': 100000}");
+  auto shop = must($shop().getShop());
+  const std::vector<std::tuple<const char*, std::function<void()>, double, double>> lines{
+      {"a lift without a net", [this] { standIn.drop(); }, 3, 0},
+      {"another net", [this] { standIn.slow(1000); }, 50, 0},
+      {"a phone that slept", [this] { standIn.slow(1000); }, 1, 300}};
+  for (size_t i = 0; i < lines.size(); ++i) {
+    const auto& [name, break_, run, sleep] = lines[i];
+    break_();
+    auto bought = $shop().buy(shop->items[i]);
+    driver.run(run);
+    standIn.behave();
+    driver.skip(sleep);
+    EXPECT_TRUE(wait(bought)) << name;
+    EXPECT_TRUE(shop->items[i]->soldOut()) << name;
+    expectAgreement();
+  }
+}
+
+/// One answer doesn't come for a minute, and the line is as good as before.
+TEST_F(LostAnswers, AnAnswerAfterASilentMinuteCountsOnce) {
+  startAs("veteran", "{'tolmi': 100000}");
+  auto draw = [this] {
+    return $botta().buy(must($botta().getShop()), BottaShopService::BuyMethod::Tolmi);
+  };
+  standIn.slow(1000, "bottaShop buy");
+  auto drawn = draw();
+  driver.run(50);
+  standIn.behave();
+  must(drawn);
+  EXPECT_EQ(player().bottaShopTolmiCounter.get(), 1);
+  EXPECT_TRUE(wait(draw())) << "at the next price";
+
+  // So does one that he has tried again.
+  auto daily = Master::getLoginCampaign(2);
+  standIn.drop("stamp");
+  EXPECT_FALSE(wait($campaign().stamp(daily)));
+  standIn.behave();
+  int days = 0;
+  auto stamped = $campaign().stamp(daily);
+  stamped.then(quorbi.get(), [&] { days = player().getOrNullLoginStamp(*daily)->days; });
+  must(stamped);
+  EXPECT_EQ(days, 1) << "what the sheet shows";
+}
+
+/// Both devices change it, and this one hears of the other's part before its own answer comes.
+TEST_F(LostAnswers, AnAmountIsRightWhenHisOtherDeviceChangesItToo) {
+  startAs("veteran", "{'tolmi': 1000}");
+  server.change("{'tolmi': 5000}");
+  must($userData().catchUp());
+  auto shop = must($shop().getShop());
+  standIn.slow(6, "shop buy");
+  auto bought = $shop().buy(shop->items[0]);
+  driver.run(1);
+  server.change(QString("{'tolmi': %1}").arg(server.number("tolmi") + 10).toUtf8());
+  must($userData().catchUp());
+  must(bought);
+  EXPECT_EQ(player().tolmi, server.number("tolmi"));
+}
+
+TEST_F(LostAnswers, TheSameTriedAgainShortlyAfterIsKnown) {
   startAs("veteran");
   auto castle = must($medalShop().getMedalShop());
   auto buys = [&](int index) {
@@ -182,16 +244,13 @@ TEST_F(LostAnswers, NothingBeginsWhileTheRecordIsInDoubt) {
   standIn.behave();
   const QJsonValue afterTheFirst = things();
   standIn.fail(500, "getSelf");
-  EXPECT_FALSE(buys(0) || buys(1));
-  EXPECT_EQ(things(), afterTheFirst);
-
-  standIn.behave();
-  standIn.slow(25, "getSelf");
-  EXPECT_TRUE(buys(1)) << "a limit that strikes meanwhile would tell of a failure";
+  EXPECT_TRUE(buys(1)) << "the record needn't be known for that";
   const QJsonValue afterBoth = things();
   EXPECT_NE(afterBoth, afterTheFirst);
-  EXPECT_TRUE(buys(0)) << "the other purchase has found it out";
+  EXPECT_TRUE(buys(0));
   EXPECT_EQ(things(), afterBoth);
+  standIn.behave();
+  must($userData().catchUp());
   expectAgreement();
 
   standIn.drop();
@@ -204,20 +263,86 @@ TEST_F(LostAnswers, NothingBeginsWhileTheRecordIsInDoubt) {
   EXPECT_NE(things(), seen) << "he wants another one";
 }
 
-TEST_F(LostAnswers, WhatAnotherCallHasFoundOutCountsToo) {
+TEST_F(LostAnswers, ARefusalDoesntMakeItAnother) {
   startAs("veteran");
   auto castle = must($medalShop().getMedalShop());
-  standIn.drop("medalShop buy");
-  standIn.drop("updateMessage");
-  auto message = $userData().updateMessage("やあ");
-  auto bought = $medalShop().buy(castle->items.at(0));
-  EXPECT_FALSE(wait(message));
-  EXPECT_TRUE(wait(bought));
+  auto buys = [&] { return bool(wait($medalShop().buy(castle->items.at(0)))); };
+  standIn.drop();
+  EXPECT_FALSE(buys());
+  const QJsonValue once = server.record()["items"];
+  standIn.behave();
+  standIn.trouble(refusal(Errors::GENERAL), "medalShop buy");
+  EXPECT_FALSE(buys());
+  standIn.behave();
+  EXPECT_TRUE(buys());
+  EXPECT_EQ(server.record()["items"], once);
+}
+
+TEST_F(LostAnswers, WhatHeHasUndoneSinceIsWantedAnew) {
+  startAs("veteran");
+  auto job = Master::getWorkInfoById(1);
+  standIn.drop("startWork2");
+  EXPECT_FALSE(wait($work().startWork(*job)));
+  standIn.behave();
+  ASSERT_TRUE(player().isWorking());
+  must($work().cancelWork());
+  must($work().startWork(*job));
+  EXPECT_TRUE(server.number("work.workInfoId") != 0);
+}
+
+TEST_F(LostAnswers, ALargerBagIsPaidOnceWhateverHeMakesMeanwhile) {
+  startAs("veteran", "{'maxMaterialNum': 30, 'freeKmoney': 500,"
+                     " 'makeItem': {'recipeId': 16001, 'endDate': '-1m'}}");
+  standIn.drop("expandMaxMaterialNum");
+  EXPECT_FALSE(wait($atelier().expandMaxMaterialNum()));
+  standIn.behave();
+  const qint64 left = server.number("kmoney");
+  must($atelier().completeMakeItem());
+  must($atelier().expandMaxMaterialNum());
+  EXPECT_EQ(server.number("kmoney"), left);
+}
+
+/// His other device has earned something.
+TEST_F(LostAnswers, NothingKeepsTheRecordAway) {
+  startAs("veteran");
+  standIn.slow(1000, "updateMessage");
+  auto silent = $userData().updateMessage("やあ");
+  driver.run(1);
+  standIn.behave();
+  server.change("{'tolmi': 5000}");
+  double before = Clock::now();
+  EXPECT_EQ(codeOf($travel().cancelTravel()), Errors::NOT_TRAVELING);
+  EXPECT_LT(Clock::now() - before, 2000) << "one silent call doesn't hold up what others tell";
+  must(silent);
+  driver.run(1);
+  EXPECT_EQ(player().tolmi, 5000);
+
+  standIn.drop("getSelf");
+  EXPECT_EQ(codeOf($travel().cancelTravel()), Errors::NOT_TRAVELING);
+  standIn.behave();
+  server.change("{'tolmi': 7000}");
+  driver.run(11);
+  EXPECT_EQ(player().tolmi, 7000) << "the server can be reached again";
+}
+
+/// By a link, or another sign-in.
+TEST_F(LostAnswers, WhatIsUnderWayWhenTheGameStartsAnewCountsOnce) {
+  startAs("veteran", "{'tolmi': 100000}");
+  auto shop = must($shop().getShop());
+  standIn.slow(20, "shop buy");
+  auto bought = $shop().buy(shop->items[0]);
+  driver.run(1);
+  beginNextRun();
+  must($userData().getSelf());
+  must($userData().freeTolmi());
+  must(bought);
+  driver.run(1);
+  expectAgreement();
 }
 
 TEST_F(LostAnswers, AGiftIsFoundThoughTheBagWasCountedMeanwhile) {
   startAs("veteran", "{'items': 'はぐるま×9 いと×9'}");
-  standIn.drop("museum donate");
+  standIn.drop("museum donate", 1);
   standIn.slow(12, "museum donate");
   auto donated = $museum().donate({server.itemId("はぐるま")});
   driver.run(1);
@@ -297,12 +422,12 @@ TEST_F(LostAnswers, ALetterAndAStampAreSentOnce) {
   auto to = must($userData().getOther("sora"));
   must($message().updateAgreeMonitoring(true));
   size_t before = must($message().getSentMessages()).size();
-  standIn.trouble({{"cut", "all"}, {"times", 1}}, "sendMessage");
+  standIn.drop("sendMessage", 1);
   must($message().sendMessage(to, "やあ"));
   const Messages sent = must($message().getSentMessages());
   EXPECT_EQ(sent.size(), before + 1);
 
-  standIn.trouble({{"cut", "all"}, {"times", 1}}, "sendStamp");
+  standIn.drop("sendStamp", 1);
   must($message().sendStamp(sent.front(), Master::getStampInfoById(1)));
   EXPECT_EQ(must($message().getSentMessages()).front()->replies.size(), 1u);
 
@@ -344,17 +469,17 @@ TEST_F(LostAnswers, ALateOneStillTellsOfItsLevel) {
     standIn.setState(before);
     restart();
     std::vector<int> told;
-    player().sigChangeValues.add(
-        quorbi.get(), [&](const Ref<ChangeValues>& changes, const Ref<UserData>&) {
-          if (changes->level.isChanged()) told.push_back(changes->level.current);
-        });
-    if (isLost) standIn.trouble({{"cut", "all"}, {"times", 1}}, "userData eat");
+    player().sigChangeValues.add(quorbi.get(),
+                                 [&](const Ref<ChangeValues>& changes, const Ref<UserData>&) {
+                                   if (changes->level.isChanged())
+                                     told.push_back(changes->level.current);
+                                 });
+    if (isLost) standIn.drop("userData eat", 1);
     standIn.slow(12, "userData eat");
     auto meal = $userData().eat(item<ItemInfoFood>("ドーナツ"));
     driver.run(1);
     must($userData().catchUp());
-    EXPECT_EQ(player().level, 6);
-    EXPECT_EQ(told, std::vector<int>{}) << "it may be another device's";
+    EXPECT_EQ(player().level, 5) << "the record comes between his own changes";
     must(meal);
     EXPECT_EQ(told, std::vector{6});
   }

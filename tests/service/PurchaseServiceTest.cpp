@@ -153,7 +153,7 @@ TEST_F(Purchases, AreCreditedOnceWhenTheGameIsKilledAfterPayment) {
 
     // Only that answer got lost.
     standIn.behave();
-    standIn.trouble({{"cut", "all"}, {"times", 1}}, "Verify");
+    standIn.drop("Verify", 1);
     AnalyticsSink::clear();
     EXPECT_EQ(must(buy())->kmoney.add, 100);
     EXPECT_EQ(kmoneyLog(), QStringList("+100 課金"));

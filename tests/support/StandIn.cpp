@@ -165,8 +165,10 @@ void StandIn::release() {
 void StandIn::cut(int bytes, const QString& what) {
   trouble({{"cut", bytes}}, what);
 }
-void StandIn::drop(const QString& what) {
-  trouble({{"cut", "all"}}, what);
+void StandIn::drop(const QString& what, int times) {
+  QJsonObject rule{{"cut", "all"}};
+  if (times > 0) rule["times"] = times;
+  trouble(rule, what);
 }
 void StandIn::talkNonsense(const QString& what) {
   trouble({{"nonsense", true}}, what);

@@ -25,7 +25,7 @@ class StandIn {
   // was asked for last comes first.
   /// The call is carried out at once, and its reply takes so long on the game's clock. That costs
   /// no real time, unlike the next one. After a minute, or ten seconds for a file, the connection
-  /// gives up.
+  /// gives up; where a call may be sent again, sooner.
   void slow(double seconds, const QString& what = {});
   /// The same, but each reply takes another time, up to that, so that later ones overtake it.
   void slowUnevenly(double mostSeconds, const QString& what = {});
@@ -38,8 +38,8 @@ class StandIn {
   void release();
   /// The reply breaks off after so many bytes.
   void cut(int bytes, const QString& what = {});
-  /// The call is carried out, but the connection ends without a reply.
-  void drop(const QString& what = {});
+  /// The call is carried out, but the connection ends without a reply: so many times, or always.
+  void drop(const QString& what = {}, int times = 0);
   void talkNonsense(const QString& what = {});
   /// Any other rule that `standin/frame/trouble.js` knows.
   void trouble(QJsonObject rule, const QString& what = {});

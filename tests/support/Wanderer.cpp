@@ -26,6 +26,7 @@
 #include "platform/text/Text.h"
 #include "platform/time/Clock.h"
 #include "scenes/home/MyRoomScene.h"
+#include "service/UserDataService.h"
 #include "support/Detour.h"
 #include "support/SceneClasses.h"
 #include "support/Sight.h"
@@ -665,8 +666,8 @@ void Wanderer::checkRecord() {
   }
   const UserData& self = *UserData::viewer();
   // After a lost answer the game learns how things stand when his room rests.
-  bool canAgree = Network::callsUnderWay() == 0 && self.id == player.id() && !self.missedAnswer &&
-                  self.asked > playedElsewhere_;
+  bool canAgree = Network::callsUnderWay() == 0 && self.id == player.id() &&
+                  !UserDataService::deeds->missedAnswer && self.asked > playedElsewhere_;
   QString differs = canAgree ? differences() : QString();
   if (differs.isEmpty()) {
     differsSince_.reset();

@@ -9,6 +9,7 @@
 #include "model/shop/PurchaseEvent.h"
 #include "platform/base/App.h"
 #include "service/Services.h"
+#include "service/UserDataService.h"
 #include "service/purchase/AbstractPurchaseService.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/toast/Toast.h"
@@ -39,7 +40,7 @@ void inquireAfterFailure() {
 /// What an earlier purchase has brought without an answer is told first, and by itself.
 Future<Ref<ChangeValues>> restoreAndBuy(const Ref<PurchaseShopItem>& item) {
   auto buy = [item] { return $purchase().buy(item); };
-  if (!UserData::viewer()->missedAnswer || !PurchaseHelper::canRestore()) return buy();
+  if (!UserDataService::deeds->missedAnswer || !PurchaseHelper::canRestore()) return buy();
   return PurchaseHelper::restore(false)
       .recover(app(), [] { return Ref<ChangeValues>(); })
       .chain(app(), buy);

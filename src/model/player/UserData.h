@@ -1,7 +1,5 @@
 #pragma once
 
-#include <set>
-
 #include "model/activity/Errand.h"
 #include "model/activity/MakeItem.h"
 #include "model/activity/Travel.h"
@@ -144,9 +142,6 @@ class UserData : public Object {
 
   QDateTime getDate;  // when this record came; the older, the less it can be relied on
   double asked = 0;   // the moment the server was asked for it; what was done before is in it
-  /// The answer to a call of his got lost since then, and with it what that may have changed.
-  bool missedAnswer = false;
-  int callsEnded = 0;  // of those that may have changed something, also when the answer got lost
   /// One more of what the server counts too, when it says that it has done what was begun at that
   /// moment of `Clock::now`.
   void count(DailyCounter& counter, double begun) const;
@@ -171,12 +166,13 @@ class UserData : public Object {
   Signal<const std::vector<Ref<ItemInfoRecipe>>&> sigMakableWishItem;
 
   /// Takes in what an action has changed, and gives it back. Once for each: a second time it would
-  /// take wishes off again. Answers may overtake one another: one that comes late doesn't bring
-  /// back an amount that later ones have changed, nor tell again of a level or a certificate.
-  Ref<ChangeValues> applyChangeValues(const Ref<ChangeValues>& changes);
+  /// take wishes off again. When the answers to several `mayCross`, each adds its own part. It doesn't
+  /// tell again of a level or a certificate that catching up has told of.
+  Ref<ChangeValues> applyChangeValues(const Ref<ChangeValues>& changes, bool mayCross = false);
   /// Becomes as a later record of the same player says, and gives back what that has changed. So
-  /// whoever follows this one also hears of what got lost on the way.
-  Ref<ChangeValues> catchUpWith(const UserData& later);
+  /// whoever follows this one also hears of what got lost on the way, or was done on another
+  /// device. Of levels and certificates that tells by itself.
+  Ref<ChangeValues> catchUpWith(const UserData& later, bool tellsOfAwards);
 
   // Items. An item that isn't there counts 0.
 
@@ -189,7 +185,7 @@ class UserData : public Object {
   int getHaveItemNum(int itemInfoId) const;
   bool isGot(const ItemInfo& itemInfo) const;  // has ever had one
   bool itemAddable(const ItemInfo& itemInfo, int num) const;
-  Ref<Item> setItemNum(int itemInfoId, const ItemChangeValue& change);
+  Ref<Item> setItemNum(int itemInfoId, const ItemChangeValue& change, bool mayCross = false);
   /// He has all that the recipe takes, and may still use it.
   bool isMakable(const ItemInfoRecipe& recipe) const;
 
@@ -295,22 +291,14 @@ class UserData : public Object {
   void setUp() override;
 
  private:
-  /// An amount went past changes whose answers had not come: these led from one number to the
-  /// other.
-  struct Leap {
-    int from, to;
-  };
   Ref<ChangeValues> changesUntil(const UserData& later) const;
-  void takeIn(ChangeValues& changes);
-  void setAmount(int& amount, const ChangeValue& change);
-  void applyCounters(ChangeValues& changes);
+  void takeIn(ChangeValues& changes, bool mayCross);
+  void applyCounters(ChangeValues& changes, bool mayCross);
   void applyDates(const ChangeValues& changes);
-  void applyItems(const ChangeValues& changes);
+  void applyItems(const ChangeValues& changes, bool mayCross);
   void tellMakableWishes(const std::vector<Ref<ItemInfoRecipe>>& before);
   void takeOffWish(int itemInfoId, int num);
 
   bool isLight_ = true;
-  std::map<const int*, Leap> leaps_;  // by the amount
-  std::set<int> foundCerts_;          // by catching up; their own answers may still come
-  int toldLevel_ = 0;                 // the highest of which he has heard
+  Ref<ChangeValues> told_;  // by catching up with what had got lost
 };

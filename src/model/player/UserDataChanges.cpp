@@ -85,19 +85,25 @@ constexpr std::pair<QDateTime ChangeValues::*, QDateTime UserData::*> dateChange
     {&ChangeValues::availableShortenMakeItem, &UserData::availableShortenMakeItem},
 };
 
+int after(int amount, const ChangeValue& change, bool mayCross) {
+  return mayCross ? amount + change.current - change.prev : change.current;
+}
+
 }  // namespace
 
-Ref<ChangeValues> UserData::applyChangeValues(const Ref<ChangeValues>& changes) {
-  std::erase_if(changes->achievedCerts, [this](int cert) { return foundCerts_.erase(cert) > 0; });
-  takeIn(*changes);
-  if (changes->level.current <= toldLevel_) changes->level = {};
-  toldLevel_ = std::max(toldLevel_, changes->level.current);
+Ref<ChangeValues> UserData::applyChangeValues(const Ref<ChangeValues>& changes, bool mayCross) {
+  if (told_) {
+    std::erase_if(changes->achievedCerts,
+                  [this](int cert) { return std::ranges::count(told_->achievedCerts, cert) > 0; });
+  }
+  takeIn(*changes, mayCross);
+  if (told_ && changes->level.current <= told_->level.current) changes->level = {};
   sigChangeValues.dispatch(changes, this);
   return changes;
 }
 
-void UserData::takeIn(ChangeValues& changes) {
-  applyCounters(changes);
+void UserData::takeIn(ChangeValues& changes, bool mayCross) {
+  applyCounters(changes, mayCross);
   for (const QString& script : changes.addScripts) {
     if (std::find(scripts.begin(), scripts.end(), script) == scripts.end()) {
       scripts.push_back(script);
@@ -105,7 +111,7 @@ void UserData::takeIn(ChangeValues& changes) {
   }
   for (const QString& script : changes.removeScripts) std::erase(scripts, script);
   applyDates(changes);
-  applyItems(changes);
+  applyItems(changes, mayCross);
   for (int cert : changes.achievedCerts) {
     turn(certs, cert, true);
     if (Ref<CertInfo> info = Master::getCertInfoById(cert)) Analytics::logGetCert(*info);
@@ -124,33 +130,15 @@ void UserData::takeIn(ChangeValues& changes) {
   stamps.erase(std::unique(stamps.begin(), stamps.end()), stamps.end());
 }
 
-void UserData::applyCounters(ChangeValues& changes) {
+void UserData::applyCounters(ChangeValues& changes, bool mayCross) {
   Ref<KingBonus> tier = kingBonus();
   for (const NumberChange& number : numberChanges) {
     const ChangeValue& change = changes.*number.change;
     if (!change.isChanged()) continue;
     int& field = this->*number.field;
-    number.isAmount ? setAmount(field, change) : void(field = change.current);
+    field = after(field, change, number.isAmount && mayCross);
   }
   if (kingBonus() != tier) changes.prevKingBonus = tier;
-}
-
-/// The server counts on from `prev`. When the game has another amount, answers are missing in
-/// between, and what they will say is in already.
-void UserData::setAmount(int& amount, const ChangeValue& change) {
-  if (change.prev != amount) {
-    auto leap = leaps_.find(&amount);
-    if (leap != leaps_.end()) {
-      auto& [from, to] = leap->second;
-      bool isFirst = change.prev == from, isLast = change.current == to;
-      if (isFirst) from = change.current;
-      if (isLast) to = change.prev;
-      if (isFirst && isLast) leaps_.erase(leap);
-      if (isFirst || isLast) return;
-    }
-    if (change.current != amount) leaps_[&amount] = {amount, change.prev};
-  }
-  amount = change.current;
 }
 
 void UserData::applyDates(const ChangeValues& changes) {
@@ -180,24 +168,15 @@ Ref<ChangeValues> UserData::changesUntil(const UserData& later) const {
   return changes;
 }
 
-Ref<ChangeValues> UserData::catchUpWith(const UserData& later) {
+Ref<ChangeValues> UserData::catchUpWith(const UserData& later, bool tellsOfAwards) {
   Ref<ChangeValues> changes = changesUntil(later);
-  // When no answer is missing, his other device has told him of these. A call that is still on its
-  // way tells of its own.
-  if (!missedAnswer) changes->achievedCerts.clear();
-  takeIn(*changes);
-  // The answers that were missing may still come.
-  auto noteLeap = [this](int& amount, const ChangeValue& change) {
-    if (!change.isChanged()) return;
-    leaps_.try_emplace(&amount, Leap{change.prev, 0}).first->second.to = change.current;
-  };
-  for (const NumberChange& number : numberChanges) {
-    if (number.isAmount) noteLeap(this->*number.field, (*changes).*number.change);
+  if (tellsOfAwards) {
+    told_ = changes;
+  } else {
+    changes->achievedCerts.clear();
+    changes->level = {};
   }
-  for (const auto& [id, change] : changes->items) noteLeap(getItem(id)->num, change);
-  foundCerts_.insert(changes->achievedCerts.begin(), changes->achievedCerts.end());
-  if (!missedAnswer) changes->level = {};
-  if (changes->level.isChanged()) toldLevel_ = later.level;
+  takeIn(*changes, /*mayCross=*/false);
   auto known = std::exchange(items, {});
   copyFields(later, *this);
   for (auto& [id, item] : items) {  // screens hold the items themselves
@@ -208,19 +187,18 @@ Ref<ChangeValues> UserData::catchUpWith(const UserData& later) {
   }
   getDate = later.getDate;
   asked = later.asked;
-  missedAnswer = false;
   sigChangeValues.dispatch(changes, this);
   if (auto pending = std::exchange(changeValues, nullptr)) applyChangeValues(pending);
   return changes;
 }
 
-void UserData::applyItems(const ChangeValues& changes) {
+void UserData::applyItems(const ChangeValues& changes, bool mayCross) {
   std::optional<Master::Recipes> makable;  // before the first material changes
   for (const auto& [id, change] : changes.items) {
     if (!makable && Master::getItemInfoById(id).as<ItemInfoMaterial>()) {
       makable = Master::findMakableRecipe();
     }
-    setItemNum(id, change);
+    setItemNum(id, change, mayCross);
   }
   if (makable) tellMakableWishes(*makable);
 }
@@ -239,13 +217,11 @@ void UserData::tellMakableWishes(const Master::Recipes& before) {
   if (!wished.empty()) sigMakableWishItem.dispatch(wished);
 }
 
-Ref<Item> UserData::setItemNum(int itemInfoId, const ItemChangeValue& change) {
+Ref<Item> UserData::setItemNum(int itemInfoId, const ItemChangeValue& change, bool mayCross) {
   Ref<Item> item = getOrCreateItem(itemInfoId);
-  // The record may have come after it, with the wish as it is now.
-  bool isKnown = item->num == change.current && item->num != change.prev;
-  setAmount(item->num, change);
+  item->num = after(item->num, change, mayCross);
   if (change.getDate.isValid()) item->getDate = change.getDate;
-  if (change.add > 0 && !isKnown) takeOffWish(itemInfoId, change.add);
+  if (change.add > 0) takeOffWish(itemInfoId, change.add);
   return item;
 }
 

@@ -5,7 +5,6 @@
 #include "model/v2018/V2018TravelResult.h"
 
 class ChangeValues;
-class V2018Master;
 
 /// How often a guest has come, and how he liked it.
 struct V2018SatisfiedCounter {
@@ -31,7 +30,4 @@ class V2018 : public Object {
   V2018SatisfiedCounter& getSatisfiedCounter(int guestId) { return satisfiedCounter[guestId]; }
   /// Takes in what the end of the event's outing has changed.
   void applyChangeValues(const ChangeValues& changes);
-  /// The same when that answer got lost: completes the changes by what has become other since
-  /// `before`.
-  void findChanges(const V2018& before, const V2018Master& master, ChangeValues& changes);
 };

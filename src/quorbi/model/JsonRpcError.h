@@ -19,6 +19,11 @@ class JsonRpcError {
   /// The reply had a bad status or made no sense.
   static Error internalError(Value cause);
 
+  /// Nobody knows whether the call was carried out.
+  static bool isAnswerLost(const Error& error) {
+    return error.code == REQUEST_TIMEOUT || error.code == INTERNAL_ERROR;
+  }
+
   /// What to show of it. The messages of codes from 0 on are written for the player; of others, and
   /// in development, all is shown.
   static QString toString(const Error& error);

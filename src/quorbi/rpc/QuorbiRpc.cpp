@@ -13,7 +13,9 @@
 
 namespace {
 
-constexpr double Patience = 10'000;
+// Seconds of silence, try by try. A dead line is noticed soon, one try leaves a slow server its
+// time, and the last ones find out whether the line is good again.
+constexpr int Silences[] = {4, 8, 44, 4, 4};
 
 Error accountLeft() {
   return Error(Error::Kind::Cancelled, QStringLiteral("アカウントが切り替わりました。"));
@@ -27,6 +29,7 @@ Ref<FutureCore> QuorbiRpc::start(Call call) {
   call.accountNumber = quorbi->accountNumber();
   if (const Ref<Person>& user = quorbi->config()->user) call.personId = user->id;
   auto* outcome = call.outcome.get();
+  onStart(*call.request);
   send(call).onProgress(outcome, [outcome](double ratio) { outcome->setProgress(ratio); });
   return call.outcome;
 }
@@ -36,7 +39,7 @@ Future<JsonRpcResponse> QuorbiRpc::send(const Call& call) {
   if (call.withAuth && !quorbi->isConnected()) {
     auto refused = Futures::error<JsonRpcResponse>(
         JsonRpcError::make(ErrorCode::UNAUTHORIZED, QStringLiteral("ログインしていません。")));
-    return refused.onError(this, [call](const Error& error) { call.outcome->fail(error); });
+    return refused.onError(this, [=, this](const Error& error) { fail(call, error); });
   }
   bool isSecret = this->isSecret(*call.request);
   double startTime = Clock::now();
@@ -52,14 +55,17 @@ Future<JsonRpcResponse> QuorbiRpc::send(const Call& call) {
 
   HttpRequest request = call.request->toUrlRequest(endPoint);
   if (call.withAuth) request.headers.emplace_back("Authorization", "OAuth " + tokens->accessToken);
-  if (!call.request->onlyReads) request.headers.emplace_back("Idempotency-Key", call.request->key);
+  if (!call.request->onlyReads) {
+    request.headers.emplace_back("Idempotency-Key", call.request->key);
+    if (mayComeAgain(*call.request)) request.silence = Silences[call.tries];
+  }
   for (const auto& header : call.request->requestHeaders()) request.headers.push_back(header);
   return exchange(request, call.parser)
       .then(
           this,
           [=, this](const JsonRpcResponse& response) {
             if (DEBUG_MODE) traceReply(isSecret ? "JsonRpcResponse{***}" : response.toString());
-            if (hasLeftAccountOf(call)) return call.outcome->fail(accountLeft());
+            if (hasLeftAccountOf(call)) return fail(call, accountLeft());
             onSuccess(*call.request);
             call.outcome->complete(response.result);
           },
@@ -67,19 +73,24 @@ Future<JsonRpcResponse> QuorbiRpc::send(const Call& call) {
             if (DEBUG_MODE) {
               traceReply(isSecret ? error.toString() : JsonRpcError::toString(error));
             }
-            if (hasLeftAccountOf(call)) return call.outcome->fail(accountLeft());
-            recover(call, tokens, startTime, error);
+            if (hasLeftAccountOf(call)) return fail(call, accountLeft());
+            recover(call, tokens, error);
           });
 }
 
-void QuorbiRpc::recover(const Call& call, const Ref<AppTokens>& used, double began,
-                        const Error& error) {
+void QuorbiRpc::recover(Call call, const Ref<AppTokens>& used, const Error& error) {
+  if (JsonRpcError::isAnswerLost(error)) {
+    bool isLast = ++call.tries == std::size(Silences);
+    if (call.request->onlyReads || isLast || !mayComeAgain(*call.request)) return fail(call, error);
+    // Without a net each try ends at once. These pauses bridge a lift.
+    return void(Clock::after(this, 1, [=, this] { sendAgain(call, error); }));
+  }
   const Ref<AppTokens> held = quorbi->config()->appTokens;
   const Ref<Person> user = quorbi->config()->user;
   bool canRenew = held && call.request->renewsTokens;
   // Others have renewed the tokens while this call was on its way.
   bool hasNewer = call.withAuth && held != used;
-  if (call.retryCount > 0 && call.accountNumber == quorbi->accountNumber()) {
+  if (call.retryCount-- > 0 && call.accountNumber == quorbi->accountNumber()) {
     switch (error.code) {
       case ErrorCode::INVALID_REFRESH_TOKEN:
       case ErrorCode::UNAUTHORIZED:
@@ -93,7 +104,7 @@ void QuorbiRpc::recover(const Call& call, const Ref<AppTokens>& used, double beg
         quorbi->account->renewTokens(error.code == ErrorCode::EXPIRED_ACCESS_TOKEN)
             .then(
                 this, [=, this] { sendAgain(call, error); },
-                [=](const Error& refusal) { call.outcome->fail(refusal); });
+                [=, this](const Error& refusal) { fail(call, refusal); });
         return;
       case ErrorCode::INVALID_MIXI_AUTH:
         if (user) unlink(user->mixiId);
@@ -104,27 +115,24 @@ void QuorbiRpc::recover(const Call& call, const Ref<AppTokens>& used, double beg
       case ErrorCode::INVALID_FACEBOOK_AUTH:
         if (user) unlink(user->facebookId);
         break;
-      case JsonRpcError::REQUEST_TIMEOUT:
-      case JsonRpcError::INTERNAL_ERROR:
-        // After a long silence another one would only keep the player waiting.
-        if (call.request->onlyReads || Clock::now() - began > Patience) break;
-        if (mayComeAgain(*call.request)) return sendAgain(call, error);
-        break;
       default:
         break;
     }
   }
-  onFailure(*call.request, error,
-            [outcome = call.outcome](const Error& told) { outcome->fail(told); });
+  fail(call, error);
 }
 
-void QuorbiRpc::sendAgain(Call call, const Error& error) {
+void QuorbiRpc::sendAgain(const Call& call, const Error& error) {
   // The player may have signed out meanwhile, or in as somebody else.
   if (!quorbi->config()->appTokens || call.accountNumber != quorbi->accountNumber()) {
-    return call.outcome->fail(error);
+    return fail(call, hasLeftAccountOf(call) ? accountLeft() : error);
   }
-  --call.retryCount;
   send(call);
+}
+
+void QuorbiRpc::fail(const Call& call, const Error& error) {
+  onFailure(*call.request, error,
+            [outcome = call.outcome](const Error& told) { outcome->fail(told); });
 }
 
 bool QuorbiRpc::hasLeftAccountOf(const Call& call) const {

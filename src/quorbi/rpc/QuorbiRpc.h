@@ -13,7 +13,9 @@ class Quorbi;
 ///
 ///     Future<Ref<Shop>> ShopService::getShop() { return ask<Ref<Shop>>("getShop"); }
 ///
-/// A call whose answer got lost is sent again at once when `mayComeAgain` allows it.
+/// When no answer comes, nobody knows whether the call was carried out. If `mayComeAgain` allows
+/// it, it's sent again with the same key, until it's answered or a minute is over. Its caller
+/// notices nothing but the wait.
 ///
 /// What a call changes can't be taken back, so its future is binding: no time limit ends the wait
 /// for it, and only the call's own end does. Calls that only read are made with `ask`, and may be
@@ -61,6 +63,8 @@ class QuorbiRpc : public JsonRpc {
   virtual bool isSecret(const JsonRpcRequest& /*request*/) const { return false; }
   /// Whether it does no harm when the server gets the call once more, or knows it by its key.
   virtual bool mayComeAgain(const JsonRpcRequest& /*request*/) const { return false; }
+  /// A new call goes out. It ends with one of the next two, however often it's sent.
+  virtual void onStart(const JsonRpcRequest& /*request*/) {}
   /// The answer has come, and its caller hears of it next.
   virtual void onSuccess(const JsonRpcRequest& /*request*/) {}
   /// The call has failed, and its caller hears of it when `tell` is called, once.
@@ -74,7 +78,8 @@ class QuorbiRpc : public JsonRpc {
     Ref<JsonRpcRequest> request;
     ReplyParser parser;
     bool withAuth;
-    int retryCount;
+    int retryCount;    // after new tokens
+    size_t tries = 0;  // that no answer has ended
     Ref<FutureCore> outcome = {};
     int accountNumber = 0;
     QString personId = {};
@@ -82,9 +87,10 @@ class QuorbiRpc : public JsonRpc {
 
   Ref<FutureCore> start(Call call);
   Future<JsonRpcResponse> send(const Call& call);
-  /// `used` are the tokens that the device held when the call was sent, `began`.
-  void recover(const Call& call, const Ref<AppTokens>& used, double began, const Error& error);
-  void sendAgain(Call call, const Error& error);
+  /// `used` are the tokens that the device held when the call was sent.
+  void recover(Call call, const Ref<AppTokens>& used, const Error& error);
+  void sendAgain(const Call& call, const Error& error);
+  void fail(const Call& call, const Error& error);
   bool hasLeftAccountOf(const Call& call) const;
   void dropTokens();
   void unlink(QString& socialId);

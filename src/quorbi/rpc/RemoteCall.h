@@ -11,17 +11,29 @@
 /// when he has given up waiting. `AbstractService` has examples.
 template <class T = void>
 class RemoteCall : public Future<T> {
+  using Last = std::function<Future<>()>;
+
  public:
-  RemoteCall(const Future<T>& future, Object* service) : Future<T>(future), service_(service) {}
+  RemoteCall(const Future<T>& answer, Object* service, const Last& last = nullptr)
+      : Future<T>(last ? answer.withoutValue()
+                             .chain(service, last)
+                             .chain(service, [answer] { return answer; })
+                       : answer),
+        answer_(answer),
+        last_(last),
+        service_(service) {}
+
+  /// What follows from the answer follows at once, but the caller hears when this has ended too.
+  RemoteCall tellAfter(const Last& last) const { return {answer_, service_, last}; }
 
   /// Runs when the answer has come and has the right shape. The effect takes the answer, the parts
   /// of a tuple, or nothing. The caller gets what the effect gives back, or else the answer.
   template <class Effect>
   auto apply(Effect effect) const {
     if constexpr (std::is_void_v<T>) {
-      return follow(this->chain(service_, std::move(effect)));
+      return follow(answer_.chain(service_, std::move(effect)));
     } else {
-      return follow(this->chain(service_, [effect = std::move(effect)](const T& answer) {
+      return follow(answer_.chain(service_, [effect = std::move(effect)](const T& answer) {
         if constexpr (std::is_void_v<decltype(run(effect, answer))>) {
           run(effect, answer);
           return answer;
@@ -35,7 +47,7 @@ class RemoteCall : public Future<T> {
   /// Runs when the call has failed. The caller gets the error all the same.
   template <class Listener>
   RemoteCall onFailure(Listener listener) const {
-    this->onError(service_, std::move(listener));
+    answer_.onError(service_, std::move(listener));
     return *this;
   }
 
@@ -43,7 +55,7 @@ class RemoteCall : public Future<T> {
   /// same, or the error.
   template <class Step>
   RemoteCall orElse(Step step) const {
-    return {this->recover(service_, std::move(step)), service_};
+    return {answer_.recover(service_, std::move(step)), service_, last_};
   }
 
   /// Runs when the server refuses with one of these codes, and says with that how things stand:
@@ -72,10 +84,12 @@ class RemoteCall : public Future<T> {
   template <class U>
   RemoteCall<U> follow(const Future<U>& next) const {
     FutureCore* follower = next.core().get();
-    this->onProgress(follower, [follower](double ratio) { follower->setProgress(ratio); });
-    return {next, service_};
+    answer_.onProgress(follower, [follower](double ratio) { follower->setProgress(ratio); });
+    return {next, service_, last_};
   }
 
+  Future<T> answer_;
+  Last last_;
   Object* service_;
 };
 

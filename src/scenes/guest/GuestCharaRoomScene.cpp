@@ -164,7 +164,6 @@ Future<Ref<PartyResult>> GuestCharaRoomScene::stroke() {
   takeOverStroked();
   auto apply = [room = WeakRef(this), kept = guest()](const Ref<PartyResult>& result) {
     if (!result) return;
-    if (result->changeValues) UserData::viewer()->applyChangeValues(result->changeValues);
     if (result->guests.empty() || !result->guests.front()) return;
     if (auto open = room.get(); open && open->isActive()) {
       open->stroked_ = result->guests.front();

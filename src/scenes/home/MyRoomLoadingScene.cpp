@@ -122,7 +122,7 @@ AnyFuture MyRoomLoadingScene::load() {
   });
   // Hunger and fatigue change at the server alone.
   bool isStale = userData()->getDate.msecsTo(GameClock::now()) > BootLoadingScene::StaysFresh;
-  if (!userData()->missedAnswer && !isStale) return loadHome();
+  if (!UserDataService::deeds->missedAnswer && !isStale) return loadHome();
   TimeoutSec += UserDataService::CatchUpSeconds;
   return $userData().catchUp().chain(
       this, [this] { return ignore ? Completer<ParallelValues>().future() : loadHome(); });

@@ -22,7 +22,6 @@
 #include "ui/guide/TutorialFingerRight.h"
 #include "util/Development.h"
 #include "util/TransitSceneUtil.h"
-#include "util/waiting/BusyWait.h"
 #include "zel/core/Director.h"
 
 MyRoomScene::MyRoomScene() = default;
@@ -30,7 +29,6 @@ MyRoomScene::~MyRoomScene() = default;
 
 void MyRoomScene::initialize() {
   OwnerDataLocator::set(nullptr);
-  hasGivenUpCatchingUp_ = UserData::viewer()->missedAnswer;
   $userData().sigCatchUp.add(this, [this](bool looksOtherwise) {
     isOutdated_ |= looksOtherwise;
     if (isOutdated_ && currentMode().as<FreeMode>())
@@ -117,12 +115,7 @@ void MyRoomScene::showBeginnerNavi(bool forced) {
 void MyRoomScene::catchUp() {
   if (!isActive()) return;
   if (isOutdated_) return TransitSceneUtil::transitHome();
-  if (!TutorialStatus::completeAll()) return;
-  if (!UserData::viewer()->missedAnswer || hasGivenUpCatchingUp_) return;
-  BusyWait::during($userData().catchUp()).then(this, [this] {
-    hasGivenUpCatchingUp_ = UserData::viewer()->missedAnswer;
-    if (isOutdated_) TransitSceneUtil::transitHome();
-  });
+  if (UserDataService::deeds->missedAnswer) $userData().catchUp();
 }
 
 void MyRoomScene::addDevelopersAids() {

@@ -57,6 +57,5 @@ class MyRoomScene : public CharaRoomScene {
   Ref<TutorialFingerRight>
       finger_;  // points at the friends, while the operator's creature waits for a visit
   bool alreadyShowBeginnerNavi_ = false;
-  bool isOutdated_ = false;            // by what the server did without an answer
-  bool hasGivenUpCatchingUp_ = false;  // without a connection; the next way home tries again
+  bool isOutdated_ = false;  // by what the server did without an answer
 };

@@ -40,10 +40,6 @@ class ActivityService : public AbstractService {
   /// Tells the statistics of the K-money that these changes have cost, if any.
   static void logSpending(const ChangeValues& changes, const QString& reason);
 
-  /// For what ends it: he is no longer at it.
-  IsDone isOver() const {
-    return [this](const ChangeValues&) { return !endDate(); };
-  }
   /// Nothing while the player isn't at it.
   virtual std::optional<QDateTime> endDate() const = 0;
   /// Brings the player's record up to date on this activity.
@@ -51,6 +47,9 @@ class ActivityService : public AbstractService {
   virtual void tellEnd() = 0;
 
   void forgetPlayer() override { Clock::stop(timer_); }
+  QString standing(const QString& /*method*/) const override {
+    return endDate().value_or(QDateTime()).toString(Qt::ISODate);
+  }
 
  private:
   void refetch();

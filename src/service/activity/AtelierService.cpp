@@ -3,15 +3,6 @@
 #include "model/Master.h"
 #include "quorbi/model/Errors.h"
 
-namespace {
-
-int timesMade(int itemInfoId) {
-  Ref<Item> item = UserData::viewer()->getItem(itemInfoId);
-  return item ? item->makeNum : 0;
-}
-
-}  // namespace
-
 template <class T>
 Future<T> AtelierService::inSync(const RemoteCall<T>& remote) {
   return resyncing(
@@ -20,28 +11,21 @@ Future<T> AtelierService::inSync(const RemoteCall<T>& remote) {
 }
 
 Future<MakeItem> AtelierService::startMakeItem(const ItemInfoRecipe& recipe) {
-  const int productId = recipe.makeItemId;
-  auto isBegun = [id = recipe.id, isMade = hasGot(productId)](const ChangeValues& changes) {
-    return player().makeItem.recipeId == id || isMade(changes);
-  };
-  auto follow = [=, this, times = timesMade(productId) + 1](const MakeItem& making,
-                                                            const Ref<ChangeValues>& changes) {
+  auto follow = [this, productId = recipe.makeItemId](const MakeItem& making,
+                                                      const Ref<ChangeValues>& changes) {
     if (making.recipeId != ItemInfoRecipe::ID_NO_RECIPE) {
       checkEnd();
     } else {
-      player().getOrCreateItem(productId)->makeNum = times;
+      ++player().getOrCreateItem(productId)->makeNum;
       *tmpChangeValues_ = changes;
     }
     return making;
   };
-  return inSync(changeOnce(isBegun, &UserData::makeItem, "startMakeItem", recipe.id).apply(follow));
+  return inSync(changeOnce(&UserData::makeItem, "startMakeItem", recipe.id).apply(follow));
 }
 
 Future<MakeItem> AtelierService::shortenMakeItem() {
-  auto isDone = [](const ChangeValues& changes) {
-    return changes.availableShortenMakeItem.isValid();
-  };
-  return inSync(changeOnce(isDone, &UserData::makeItem, "shortenMakeItem")
+  return inSync(changeOnce(&UserData::makeItem, "shortenMakeItem")
                     .apply([this](const MakeItem& making, const Ref<ChangeValues>&) {
                       awaitEnd();
                       return making;
@@ -49,34 +33,33 @@ Future<MakeItem> AtelierService::shortenMakeItem() {
 }
 
 Future<MakeItem> AtelierService::cancelMakeItem() {
-  return inSync(changeOnce(isOver(), &UserData::makeItem, "cancelMakeItem")
+  return inSync(changeOnce(&UserData::makeItem, "cancelMakeItem")
                     .apply([this](const MakeItem& making, const Ref<ChangeValues>&) {
                       checkEnd();
                       return making;
                     }));
 }
 
-template <class... Args>
-AtelierService::Outcome AtelierService::complete(const QString& method, const Args&... args) {
-  auto recipe = player().makeItem.recipeInfo();
-  int times = recipe ? timesMade(recipe->makeItemId) + 1 : 0;
-  auto store = [=](const MakeItem&, const Ref<ChangeValues>& changes) {
-    if (recipe) player().getOrCreateItem(recipe->makeItemId)->makeNum = times;
+AtelierService::Outcome AtelierService::complete(const Ref<JsonRpcRequest>& request) {
+  auto store = [recipe = player().makeItem.recipeInfo()](const MakeItem&,
+                                                         const Ref<ChangeValues>& changes) {
+    if (recipe) ++player().getOrCreateItem(recipe->makeItemId)->makeNum;
     logSpending(*changes, "製造即時完了");
   };
-  return inSync(changeOnce(isOver(), &UserData::makeItem, method, args...).apply(store));
+  return inSync(changeOnce(&UserData::makeItem, request, request->method()).apply(store));
 }
 
 AtelierService::Outcome AtelierService::completeMakeItem() {
-  return complete("completeMakeItem");
+  return complete(make<JsonRpcRequest>("completeMakeItem"));
 }
 
 AtelierService::Outcome AtelierService::completeMakeItemImmediately(int verifyKmoney) {
-  return complete("completeMakeItemImmediately", verifyKmoney);
+  // The price falls as time goes by.
+  return complete(make<JsonRpcRequest>("completeMakeItemImmediately", verifyKmoney));
 }
 
 AtelierService::Changes AtelierService::discardMaterials(const std::vector<int>& materialIds) {
-  return inSync(changeOnce(hasSpent(materialIds), "discardMaterials", materialIds));
+  return inSync(changeOnce("discardMaterials", materialIds));
 }
 
 bool AtelierService::isExpandMaterialNumAvailable() const {
@@ -85,8 +68,7 @@ bool AtelierService::isExpandMaterialNumAvailable() const {
 }
 
 AtelierService::Changes AtelierService::expandMaxMaterialNum() {
-  auto isDone = [](const ChangeValues& changes) { return changes.maxMaterialNum.add > 0; };
-  return changeOnce(isDone, "expandMaxMaterialNum", Master::versions()->expandMaxMaterialNumCost())
+  return changeOnce("expandMaxMaterialNum", Master::versions()->expandMaxMaterialNumCost())
       .apply([](const Ref<ChangeValues>& changes) { logSpending(*changes, "そざい所持枠拡張"); });
 }
 

@@ -40,12 +40,15 @@ class AtelierService : public ActivityService {
   std::optional<QDateTime> endDate() const override;
   Future<> fetch() override { return fetchInto(&UserData::makeItem, "getMakeItem"); }
   void tellEnd() override { sigEndMakeItem.dispatch(MakeItem(player().makeItem)); }
+  /// The bag of materials has nothing to do with what is being made.
+  QString standing(const QString& method) const override {
+    return method.contains("Material") ? QString() : ActivityService::standing(method);
+  }
 
  private:
   template <class T>
   Future<T> inSync(const RemoteCall<T>& remote);
-  template <class... Args>
-  Outcome complete(const QString& method, const Args&... args);
+  Outcome complete(const Ref<JsonRpcRequest>& request);
 
   PerPlayer<Ref<ChangeValues>> tmpChangeValues_;
 };

@@ -15,12 +15,7 @@ Future<T> TravelService::inSync(const RemoteCall<T>& remote) {
 template <class... Args>
 TravelService::Call TravelService::start(const QString& method, const TravelInfo& outing,
                                          const Args&... args) {
-  auto isOnIt = [id = outing.id](const ChangeValues&) {
-    return player().travel.travelInfoId == id;
-  };
-  return changeOnce(isOnIt, &UserData::travel, method, outing.id, args...).apply([this] {
-    checkEnd();
-  });
+  return changeOnce(&UserData::travel, method, outing.id, args...).apply([this] { checkEnd(); });
 }
 
 TravelService::Outcome TravelService::startFreeTravel(const TravelInfo& travelInfo,
@@ -52,44 +47,31 @@ TravelService::Outcome TravelService::startKmoneyTravel(const TravelInfo& travel
 }
 
 TravelService::Outcome TravelService::replaceGiftCandidate() {
-  auto isDone = [](const ChangeValues& changes) { return changes.availableReplaceGift.isValid(); };
-  return inSync(changeOnce(isDone, &UserData::travel, "replaceGiftCandidate"));
+  return inSync(changeOnce(&UserData::travel, "replaceGiftCandidate"));
 }
 
 TravelService::Outcome TravelService::expandGiftBagSize() {
-  auto isLarger = [before = player().travel.giftBagSize](const ChangeValues&) {
-    return player().travel.giftBagSize > before;
-  };
-  return inSync(changeOnce(isLarger, &UserData::travel, "expandGiftBagSize",
-                           Master::versions()->expandGiftBagSizeCost)
-                    .apply([](const Travel&, const Ref<ChangeValues>& changes) {
-                      logSpending(*changes, "おみやげ持ち帰り枠拡張");
-                    }));
+  return inSync(
+      changeOnce(&UserData::travel, "expandGiftBagSize", Master::versions()->expandGiftBagSizeCost)
+          .apply([](const Travel&, const Ref<ChangeValues>& changes) {
+            logSpending(*changes, "おみやげ持ち帰り枠拡張");
+          }));
 }
 
 TravelService::Changes TravelService::completeTravel(const std::vector<int>& selfGift,
                                                      int friend1Gift, int friend2Gift) {
   bool isValentine = player().travel.travelInfoId == TravelInfo::ID_V2018_TRAVEL;
-  Ref<V2018> party = isValentine ? $v2018().data() : nullptr;
-  auto store = [party](const Ref<ChangeValues>& changes) {
-    if (party) $v2018().data()->applyChangeValues(*changes);
+  auto store = [isValentine](const Ref<ChangeValues>& changes) {
+    if (isValentine && $v2018().data()) $v2018().data()->applyChangeValues(*changes);
     applyChanges(changes);
     player().travel.travelInfoId = TravelInfo::ID_NO_TRAVEL;
   };
-  auto findGifts = [party](const Ref<ChangeValues>& found) {
-    if (party && $v2018().master()) {
-      $v2018().data()->findChanges(*party, *$v2018().master(), *found);
-    }
-    return found;
-  };
-  auto request = make<JsonRpcRequest>("completeTravel", selfGift, friend1Gift, friend2Gift);
-  return inSync(once<Ref<ChangeValues>>(
-      isOver(), request,
-      [=, this] { return postWithAuth<Ref<ChangeValues>>(request).apply(store); }, findGifts));
+  return inSync(
+      once<Ref<ChangeValues>>("completeTravel", selfGift, friend1Gift, friend2Gift).apply(store));
 }
 
 TravelService::Outcome TravelService::cancelTravel() {
-  return inSync(changeOnce(isOver(), &UserData::travel, "cancelTravel")
+  return inSync(changeOnce(&UserData::travel, "cancelTravel")
                     .apply([this, wasFree = player().travel.freeTravel] {
                       if (wasFree) player().enableFreeTravel = true;
                       checkEnd();

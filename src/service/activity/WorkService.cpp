@@ -15,8 +15,7 @@ template <class... Friends>
 RemoteCall<WorkService::WithChanges<Work>> WorkService::start(const QString& method,
                                                               const WorkInfo& job,
                                                               const Friends&... friends) {
-  auto isAtIt = [id = job.id](const ChangeValues&) { return player().work.workInfoId == id; };
-  return changeOnce(isAtIt, &UserData::work, method, job.id, idOf(friends)...).apply([this] {
+  return changeOnce(&UserData::work, method, job.id, idOf(friends)...).apply([this] {
     checkEnd();
   });
 }
@@ -51,21 +50,11 @@ WorkService::Outcome WorkService::completeWork() {
     player().work = work;
     applyChanges(changes);
   };
-  auto findPay = [job = player().work.workInfoId](const Ref<ChangeValues>& found) {
-    found->workRank = player().workRanks[job];
-    return WithChanges<Work>(player().work, found);
-  };
-  auto request = make<JsonRpcRequest>("completeWork2");
-  return inSync(once<WithChanges<Work>>(
-      isOver(), request,
-      [=, this] { return postWithAuth<WithChanges<Work>>(request).apply(store); }, findPay));
+  return inSync(once<WithChanges<Work>>("completeWork2").apply(store));
 }
 
 WorkService::Outcome WorkService::getRewardTolmi(const QString& lastRewardSource) {
-  auto isPaid = [](const ChangeValues& changes) {
-    return changes.tolmi.add > 0 && !player().work.rewardTolmiAvailable();
-  };
-  return inSync(changeOnce(isPaid, &UserData::work, "getRewardTolmi", lastRewardSource));
+  return inSync(changeOnce(&UserData::work, "getRewardTolmi", lastRewardSource));
 }
 
 WorkService::Changes WorkService::cancelWork() {
@@ -75,7 +64,7 @@ WorkService::Changes WorkService::cancelWork() {
     if (wasPetit) player().enablePetitFriendBadge = true;
     checkEnd();
   };
-  return inSync(once(isOver(), make<JsonRpcRequest>("cancelWork"), store));
+  return inSync(once<Ref<ChangeValues>>("cancelWork").apply(store));
 }
 
 std::optional<QDateTime> WorkService::endDate() const {

@@ -23,8 +23,5 @@ class MuseumService : public AbstractService {
                                               const std::vector<int>& materialIds);
 
  private:
-  using Donations = std::map<int, Ref<MuseumDonation>>;
-  /// What an answer that got lost would have said, as the player's record shows it.
-  static Ref<MuseumResult> resultSince(const Donations& before, const Ref<ChangeValues>& found);
   static void store(const Ref<MuseumResult>& result);
 };

@@ -34,8 +34,7 @@ Future<Ref<Products>> AbstractPurchaseService::openStore() {
 }
 
 AbstractPurchaseService::Changes AbstractPurchaseService::buy(const Ref<ShopItem>& shopItem) {
-  return QuorbiRpc::call<QString>("startPurchase", shopItem->index, shopItem->itemInfoId,
-                                  isAndroid())
+  return call<QString>("startPurchase", shopItem->index, shopItem->itemInfoId, isAndroid())
       .apply([this, productId = shopItem->productId](const QString& code) {
         // What is paid without a code can't be credited.
         if (code.isEmpty()) {
@@ -63,22 +62,20 @@ AbstractPurchaseService::Changes AbstractPurchaseService::payAndCredit(
 AbstractPurchaseService::Changes AbstractPurchaseService::credit(const Ref<Products>& products,
                                                                  const StorePurchase& purchase,
                                                                  const QString& code) {
-  return twice([=, this](const Ref<ChangeValues>& found) {
-    return RemoteCall(verify(*products, purchase, code), this)
-        .apply([=, this](const Ref<ChangeValues>& changes) {
-          applyChanges(changes);
-          consumeItem(purchase);
-          return !found || changes->kmoney.isChanged() ? changes : found;
-        })
-        .orElse([found](const Error& error) -> Result<Ref<ChangeValues>> {
-          if (!found) return error;  // it's sent once more
-          // His K-money has come. The purchase stays open until `restore` has the server's word.
-          for (const auto& changes : {found, changesFound(error)}) {
-            if (changes && changes->kmoney.add > 0) return changes;
-          }
-          return error;
-        });
-  });
+  return RemoteCall(verify(*products, purchase, code), this)
+      .apply([=, this](const Ref<ChangeValues>& changes) {
+        applyChanges(changes);
+        consumeItem(purchase);
+      })
+      .orElse([before = player().kmoney](const Error& error) -> Result<Ref<ChangeValues>> {
+        // His K-money has come all the same. The purchase stays open until `restore` has the
+        // server's word.
+        const int now = player().kmoney;
+        if (!JsonRpcError::isAnswerLost(error) || now <= before) return error;
+        auto changes = make<ChangeValues>();
+        changes->kmoney = {before, now, now - before};
+        return changes;
+      });
 }
 
 AbstractPurchaseService::Changes AbstractPurchaseService::restore() {

@@ -57,7 +57,6 @@ class AbstractPurchaseService : public AbstractService {
   Future<Ref<Products>> describe(const Ref<Products>& products);
   Changes payAndCredit(const Ref<Products>& products, const QString& productId,
                        const QString& code);
-  /// Each proof counts once, however often it comes. So it's sent again when the answer got lost.
   Changes credit(const Ref<Products>& products, const StorePurchase& purchase, const QString& code);
 
   PerPlayer<Ref<Products>> products_;

@@ -5,7 +5,7 @@
 AndroidPurchaseService::Changes AndroidPurchaseService::verify(const Products&,
                                                                const StorePurchase& purchase,
                                                                const QString& code) {
-  return QuorbiRpc::call<Ref<ChangeValues>>("androidVerify", purchase.transactionId, code);
+  return call<Ref<ChangeValues>>("androidVerify", purchase.transactionId, code);
 }
 
 Future<> AndroidPurchaseService::consumeItem(const StorePurchase& purchase) {
@@ -30,5 +30,5 @@ AndroidPurchaseService::Changes AndroidPurchaseService::restoreOwned(const Store
     tokens.push_back(purchase.transactionId);
     codes.push_back(purchase.userName);
   }
-  return close(paid, QuorbiRpc::call<Ref<ChangeValues>>("restore", tokens, codes));
+  return close(paid, call<Ref<ChangeValues>>("restore", tokens, codes));
 }

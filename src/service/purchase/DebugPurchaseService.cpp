@@ -33,7 +33,7 @@ Future<StorePurchase> DebugPurchaseService::purchaseItem(const Ref<Products>&, c
 
 DebugPurchaseService::Changes DebugPurchaseService::verify(const Products&, const StorePurchase&,
                                                            const QString& code) {
-  return QuorbiRpc::call<Ref<ChangeValues>>("debugPurchase", code);
+  return call<Ref<ChangeValues>>("debugPurchase", code);
 }
 
 Future<> DebugPurchaseService::consumeItem(const StorePurchase&) {

@@ -14,8 +14,8 @@ QString proofOf(const StorePurchase& purchase, const Products& products) {
 IosPurchaseService::Changes IosPurchaseService::verify(const Products& products,
                                                        const StorePurchase& purchase,
                                                        const QString& code) {
-  return QuorbiRpc::call<Ref<ChangeValues>>("iosVerify", products.iosVerifyVersion,
-                                            proofOf(purchase, products), code);
+  return call<Ref<ChangeValues>>("iosVerify", products.iosVerifyVersion,
+                                 proofOf(purchase, products), code);
 }
 
 Future<> IosPurchaseService::consumeItem(const StorePurchase& purchase) {
@@ -30,6 +30,5 @@ IosPurchaseService::Changes IosPurchaseService::restoreOpen(const Ref<Products>&
   std::vector<QString> proofs;
   proofs.reserve(pending.size());
   for (const StorePurchase& purchase : pending) proofs.push_back(proofOf(purchase, *products));
-  return close(pending, QuorbiRpc::call<Ref<ChangeValues>>("restoreIos",
-                                                           products->iosVerifyVersion, proofs));
+  return close(pending, call<Ref<ChangeValues>>("restoreIos", products->iosVerifyVersion, proofs));
 }

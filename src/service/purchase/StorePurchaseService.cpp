@@ -99,13 +99,13 @@ StorePurchaseService::Changes StorePurchaseService::close(
     applyChanges(changes);
     for (const StorePurchase& purchase : paid) consumeItem(purchase);
     // The server has credited them before, perhaps since this run has loaded the record.
-    if (!changes->kmoney.isChanged()) player().missedAnswer = true;
+    if (!changes->kmoney.isChanged()) deeds->missedAnswer = true;
   });
 }
 
 StorePurchaseService::Changes StorePurchaseService::withLostCredits(
     const Ref<ChangeValues>& restored) {
-  if (!player().missedAnswer) return Futures::success(restored);
+  if (!deeds->missedAnswer) return Futures::success(restored);
   return $userData().catchUp().chain(this, [restored](const Ref<ChangeValues>& found) {
     return found && found->kmoney.add > 0 ? found : restored;
   });

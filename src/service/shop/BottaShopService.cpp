@@ -28,29 +28,16 @@ bool BottaShopService::enableAdVideo() const {
 Future<BottaShopService::Draw> BottaShopService::buy(const Ref<BottaItems>& shop,
                                                      BuyMethod buyMethod) {
   int price = buyMethod == BuyMethod::Kmoney ? currentKmoneyPrice() : currentTolmiPrice();
-  auto drawnBy = [shop](const ChangeValues& changes) {
-    auto isGot = [&](const BottaItem& item) { return hasGot(item.itemInfoId)(changes); };
-    return std::ranges::find_if(shop->items, isGot);
+  const int method = static_cast<int>(buyMethod);
+  auto store = [=, this, asked = Clock::now()](const Ref<ChangeValues>& changes) {
+    applyChanges(changes);
+    if (auto after = Json::read<Ref<BottaItems>>(changes->additional.toJson())) *shop_ = after;
+    countDraw(buyMethod, asked);
+    return Draw{changes, *shop_ ? *shop_ : shop};
   };
-  auto isDrawn = [=](const ChangeValues& changes) { return drawnBy(changes) != shop->items.end(); };
-  auto request = make<JsonRpcRequest>("buy", shop, price, static_cast<int>(buyMethod));
   // The draw itself changes the set and the price.
-  auto deed = make<JsonRpcRequest>("buy", static_cast<int>(buyMethod));
-  auto draw = [=, this] {
-    request->key = deed->key;
-    return postWithAuth<Ref<ChangeValues>>(request).apply(
-        [=, this, asked = Clock::now()](const Ref<ChangeValues>& changes) {
-          applyChanges(changes);
-          if (auto after = Json::read<Ref<BottaItems>>(changes->additional.toJson()))
-            *shop_ = after;
-          countDraw(buyMethod, asked);
-          return Draw{changes, *shop_ ? *shop_ : shop};
-        });
-  };
-  auto findDraw = [=, this](const Ref<ChangeValues>& found) {
-    return Draw{found, *shop_ ? *shop_ : shop};
-  };
-  return once<Draw>(isDrawn, deed, draw, findDraw)
+  return once<Ref<ChangeValues>>(make<JsonRpcRequest>("buy", shop, price, method), method)
+      .apply(store)
       .onRefusal<Ref<BottaItems>>({Errors::SHOP_ITEM_CHANGED},
                                   [this](const Ref<BottaItems>& todays) {
                                     if (!todays) return;

@@ -5,5 +5,5 @@ Future<Ref<MedalShop>> MedalShopService::getMedalShop() {
 }
 
 MedalShopService::Changes MedalShopService::buy(const Ref<ShopItem>& shopItem) {
-  return changeOnce(hasGot(shopItem->itemInfoId), "buy", shopItem->index, shopItem->itemInfoId);
+  return changeOnce("buy", shopItem->index, shopItem->itemInfoId);
 }

@@ -39,14 +39,8 @@ AnyFuture ShopService::catchUpToo() {
 }
 
 Future<Ref<Shop>> ShopService::refresh() {
-  auto isRenewed = [this](const ChangeValues&) { return *shop_ && !(*shop_)->soldOut(); };
-  auto request = make<JsonRpcRequest>("refresh");
-  auto renew = [=, this] {
-    return postWithAuth<Ref<Shop>>(request).apply(
-        [this](const Ref<Shop>& shop) { replaceShop(shop); });
-  };
   return handleShopError(
-      once<Ref<Shop>>(isRenewed, request, renew, [this](const auto&) { return *shop_; }));
+      once<Ref<Shop>>("refresh").apply([this](const Ref<Shop>& shop) { replaceShop(shop); }));
 }
 
 ShopService::Changes ShopService::buy(const Ref<ShopItem>& shopItem, bool withEquip) {
@@ -55,9 +49,8 @@ ShopService::Changes ShopService::buy(const Ref<ShopItem>& shopItem, bool withEq
     if (changes->kmoney.isChanged()) Analytics::logBuyKmoneyItem(*shopItem);
     if (withEquip) wear(*shopItem);
   };
-  return handleShopError(changeOnce(hasGot(shopItem->itemInfoId), "buy", shopItem->index,
-                                    shopItem->itemInfoId, withEquip)
-                             .apply(store));
+  return handleShopError(
+      changeOnce("buy", shopItem->index, shopItem->itemInfoId, withEquip).apply(store));
 }
 
 void ShopService::wear(const ShopItem& bought) {
@@ -69,17 +62,9 @@ void ShopService::wear(const ShopItem& bought) {
 
 Future<Ref<ShopItem>> ShopService::hold(const Ref<ShopItem>& shopItem) {
   if (!*shop_) return getShop().chain(this, [this, shopItem] { return hold(shopItem); });
-  auto isHeld = [this, id = shopItem->itemInfoId](const ChangeValues&) {
-    Ref<ShopItem> held = *shop_ ? (*shop_)->holdItem : nullptr;
-    return held && held->itemInfoId == id && !held->soldOut();
-  };
-  auto request = make<JsonRpcRequest>("hold", shopItem->index, shopItem->itemInfoId);
-  auto hold = [=, this] {
-    return postWithAuth<Ref<ShopItem>>(request).apply(
-        [this, shopItem](const Ref<ShopItem>& held) { putAside(*shopItem, held); });
-  };
-  return handleShopError(once<Ref<ShopItem>>(isHeld, request, hold,
-                                             [this](const auto&) { return (*shop_)->holdItem; }));
+  auto store = [this, shopItem](const Ref<ShopItem>& held) { putAside(*shopItem, held); };
+  return handleShopError(
+      once<Ref<ShopItem>>("hold", shopItem->index, shopItem->itemInfoId).apply(store));
 }
 
 void ShopService::putAside(ShopItem& chosen, const Ref<ShopItem>& held) {

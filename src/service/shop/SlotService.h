@@ -1,6 +1,5 @@
 #pragma once
 
-#include "model/itemInfo/ItemInfoInternal.h"
 #include "service/AbstractService.h"
 
 /// The slot machine, which takes a ticket for each game.
@@ -8,5 +7,5 @@ class SlotService : public AbstractService {
  public:
   QString name() const override { return "slot"; }
 
-  Changes play() { return changeOnce(hasSpent({ItemInfoInternal::ID_SLOT_TICKET}), "play"); }
+  Changes play() { return changeOnce("play"); }
 };

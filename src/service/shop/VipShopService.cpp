@@ -7,8 +7,7 @@ Future<Ref<VipShop>> VipShopService::getVipShop() {
 }
 
 VipShopService::Changes VipShopService::buy(const Ref<ShopItem>& shopItem) {
-  auto isPaid = [](const ChangeValues& changes) { return changes.kmoney.add < 0; };
-  return changeOnce(isPaid, "buy", shopItem->index, shopItem->itemInfoId)
+  return changeOnce("buy", shopItem->index, shopItem->itemInfoId)
       .apply([shopItem](const Ref<ChangeValues>& changes) {
         if (changes->kmoney.isChanged()) Analytics::logBuyKmoneyItem(*shopItem);
       });

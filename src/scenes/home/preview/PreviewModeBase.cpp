@@ -5,7 +5,6 @@
 #include "scenes/room/CharaRoomScene.h"
 #include "script/ScriptHelper.h"
 #include "script/ScriptRuntime.h"
-#include "service/AbstractService.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/dialog/TamveloQuestionDialog.h"
 #include "util/DisplayErrorUtil.h"
@@ -65,9 +64,9 @@ void PreviewModeBase::commit(const Equipments& wanted, const AnyFuture& call,
   Equipments before = std::exchange(player->equipments, wanted);
   call.withoutValue().then(
       app(), [] {},
-      [=](const Error& error) {
+      [=, begun = Clock::now()] {
         TamveloDialog::showAlert("エラー", errorText);
-        if (AbstractService::changesFound(error)) return;  // the record has been fetched since
+        if (player->asked >= begun) return;  // the record has been fetched since
         // Field by field, since he may have changed something else meanwhile.
         using E = Equipments;
         for (int E::* field : {&E::cdId, &E::clothesId, &E::wallId, &E::floorId, &E::objId,
