@@ -40,8 +40,6 @@ build() {
   local folder=$1 target=$2
   shift 2
   mkdir -p build
-  # A folder that another compiler has left is of no use.
-  grep -qs 'CMAKE_CXX_COMPILER:.*clang++-19' "$folder/CMakeCache.txt" || rm -rf "$folder"
   [ -f "$folder/build.ninja" ] ||
     cmake -G Ninja -B "$folder" -DCMAKE_CXX_COMPILER_LAUNCHER="$PWD/tools/compile" "$@" \
       >"$folder.log" 2>&1 ||
