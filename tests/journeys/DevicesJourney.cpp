@@ -229,8 +229,9 @@ TEST_F(DevicesJourney, TheOpeningGoesOnWithWhatWasDoneThere) {
   rest();
   lookAway("tamvelo/userData eat", "[0]");
   hear("あったかくて");
+  rest();
   player.change("{'level': 3, 'userName': 'はな', 'pomulName': 'もち'}");
-  restart();
+  lookAway("tamvelo/userData getSelf");
   hear("ボクは クラゲ");
   rest();
   lookAway("tamvelo/work startWork2", "[1]");
