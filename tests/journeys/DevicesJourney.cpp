@@ -236,6 +236,10 @@ TEST_F(DevicesJourney, TheOpeningGoesOnWithWhatWasDoneThere) {
   rest();
   lookAway("tamvelo/work startWork2", "[1]");
   hear("おきゅうりょうを もらおう");
+  rest();
+  player.change("{'flags': [1, 2, 7, 8]}");
+  lookAway("tamvelo/userData getSelf");
+  tap("btnEtc");
 }
 
 TEST_F(DevicesJourney, APlaceForASouvenirThatWasPaidForThereIsFilledHere) {
