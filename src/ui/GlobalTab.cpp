@@ -85,7 +85,10 @@ void GlobalTab::initializePosition(bool forced) {
 void GlobalTab::initialize() {
   refreshEnabled();    // the game may have started anew, with a player who has come further
   updateTouchAreas();  // the buttons took touches when they reached the stage
-  $userData().sigCatchUp.add(this, &GlobalTab::refreshEnabled);
+  $userData().sigCatchUp.add(this, [this] {
+    refreshEnabled();
+    refreshBalloon();
+  });
   if (std::exchange(initialized_, true)) return;
   btnHome->sigTouch.add(this, &GlobalTab::goHome);
   btnShop->sigTouch.add(this, [] {
