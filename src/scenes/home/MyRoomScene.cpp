@@ -12,6 +12,7 @@
 #include "scenes/home/HeldBackPay.h"
 #include "scenes/room/IdleLoop.h"
 #include "scenes/room/modes/ModeHolder.h"
+#include "scenes/room/modes/RoomModeQueue.h"
 #include "script/scripts/WaitAnimeScripts.h"
 #include "service/UserDataService.h"
 #include "service/social/FriendHelper.h"
@@ -29,6 +30,7 @@ namespace {
 /// A newcomer's other device has led up to a talk, which plays on arriving. Whatever he does here
 /// leads to it by itself, before the room is at rest.
 bool isOwedTalk() {
+  if (RoomModeQueue::hasElements()) return false;
   TutorialStep due = TutorialStatus::due();
   return due == TutorialStep::Naming || due == TutorialStep::KurageGreeting ||
          due == TutorialStep::AfterFirstWork;
