@@ -4,6 +4,7 @@
 #include "model/Master.h"
 #include "platform/display/Pixels.h"
 #include "scenes/atelier/AtelierScene.h"
+#include "scenes/etc/EtcScene.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/home/away/NoCharaRoomScene.h"
 #include "scenes/select/SelectMaterialScene.h"
@@ -240,6 +241,7 @@ TEST_F(DevicesJourney, TheOpeningGoesOnWithWhatWasDoneThere) {
   player.change("{'flags': [1, 2, 7, 8]}");
   lookAway("tamvelo/userData getSelf");
   tap("btnEtc");
+  reach<EtcScene>();
 }
 
 TEST_F(DevicesJourney, APlaceForASouvenirThatWasPaidForThereIsFilledHere) {
