@@ -4,6 +4,7 @@
 #include "model/Master.h"
 #include "platform/display/Pixels.h"
 #include "scenes/atelier/AtelierScene.h"
+#include "scenes/etc/EtcScene.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/home/away/NoCharaRoomScene.h"
 #include "scenes/select/SelectMaterialScene.h"
@@ -229,12 +230,18 @@ TEST_F(DevicesJourney, TheOpeningGoesOnWithWhatWasDoneThere) {
   rest();
   lookAway("tamvelo/userData eat", "[0]");
   hear("あったかくて");
+  rest();
   player.change("{'level': 3, 'userName': 'はな', 'pomulName': 'もち'}");
-  restart();
+  lookAway("tamvelo/userData getSelf");
   hear("ボクは クラゲ");
   rest();
   lookAway("tamvelo/work startWork2", "[1]");
   hear("おきゅうりょうを もらおう");
+  rest();
+  player.change("{'flags': [1, 2, 7, 8]}");
+  lookAway("tamvelo/userData getSelf");
+  tap("btnEtc");
+  reach<EtcScene>();
 }
 
 TEST_F(DevicesJourney, APlaceForASouvenirThatWasPaidForThereIsFilledHere) {

@@ -12,6 +12,7 @@
 #include "scenes/home/HeldBackPay.h"
 #include "scenes/room/IdleLoop.h"
 #include "scenes/room/modes/ModeHolder.h"
+#include "scenes/room/modes/RoomModeQueue.h"
 #include "script/scripts/WaitAnimeScripts.h"
 #include "service/UserDataService.h"
 #include "service/social/FriendHelper.h"
@@ -24,6 +25,19 @@
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 
+namespace {
+
+/// A newcomer's other device has led up to a talk, which plays on arriving. Whatever he does here
+/// leads to it by itself, before the room is at rest.
+bool isOwedTalk() {
+  if (RoomModeQueue::hasElements()) return false;
+  TutorialStep due = TutorialStatus::due();
+  return due == TutorialStep::Naming || due == TutorialStep::KurageGreeting ||
+         due == TutorialStep::AfterFirstWork;
+}
+
+}  // namespace
+
 MyRoomScene::MyRoomScene() = default;
 MyRoomScene::~MyRoomScene() = default;
 
@@ -31,8 +45,7 @@ void MyRoomScene::initialize() {
   OwnerDataLocator::set(nullptr);
   $userData().sigCatchUp.add(this, [this](bool looksOtherwise) {
     isOutdated_ |= looksOtherwise;
-    if (isOutdated_ && currentMode().as<FreeMode>())
-      Futures::later().then(this, &MyRoomScene::catchUp);
+    if (currentMode().as<FreeMode>()) Futures::later().then(this, &MyRoomScene::catchUp);
   });
   header = make<ViewerInfoHeader>();
   header->setVisible(false);
@@ -114,7 +127,7 @@ void MyRoomScene::showBeginnerNavi(bool forced) {
 
 void MyRoomScene::catchUp() {
   if (!isActive()) return;
-  if (isOutdated_) return TransitSceneUtil::transitHome();
+  if (isOutdated_ || isOwedTalk()) return TransitSceneUtil::transitHome();
   if (UserDataService::deeds->missedAnswer) $userData().catchUp();
 }
 
