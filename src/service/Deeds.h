@@ -23,6 +23,8 @@ class Deeds {
   /// Several were under way together. The server may have carried them out in another order than
   /// that in which their answers come.
   bool mayCross() const { return mayCross_; }
+  /// A record has come amid them, and may have what they change: no answer adds its part to that.
+  void endCrossing() { mayCross_ = false; }
 
   /// An answer got lost, and nobody has told him yet what it would have said.
   bool missedAnswer = false;

@@ -97,6 +97,7 @@ void UserDataService::takeOver(const Ref<UserData>& self) {
   });
   Guard::run("signal", [&] { sigLoadSelf.dispatch(self); });
   deeds->missedAnswer = false;
+  deeds->endCrossing();
   if (deeds->areUnderWay()) catchUp();  // it may lack what they change, or have it already
   if (self->notificationConfig.isEnableNotification()) {
     updateNotificationConfig(self->notificationConfig, true);

@@ -24,17 +24,19 @@ void ShopService::replaceShop(const Ref<Shop>& shop) {
 }
 
 Future<Ref<Shop>> ShopService::getShop() {
-  return upToDate([this] { return ask<Ref<Shop>>("getShop"); })
-      .apply([this](const Ref<Shop>& shop) { *shop_ = shop; });
+  return fetch().apply([this](const Ref<Shop>& shop) { *shop_ = shop; });
+}
+
+RemoteCall<Ref<Shop>> ShopService::fetch() {
+  return upToDate([this] { return ask<Ref<Shop>>("getShop"); });
 }
 
 AnyFuture ShopService::catchUpToo() {
-  Ref<Shop> known = *shop_;
-  if (!known) return {};
-  return getShop().chain(this, [this, known](const Ref<Shop>& now) {
-    if (known->refreshDate != now->refreshDate) return replaceShop(now);
+  if (!*shop_) return {};
+  return fetch().apply([this](const Ref<Shop>& now) {
+    const Ref<Shop>& known = *shop_;  // a ticket may have brought another one meanwhile
+    if (!known || known->refreshDate != now->refreshDate) return replaceShop(now);
     known->catchUpWith(*now);
-    *shop_ = known;
   });
 }
 

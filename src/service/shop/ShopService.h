@@ -28,6 +28,7 @@ class ShopService : public AbstractService {
   AnyFuture catchUpToo() override;
 
  private:
+  RemoteCall<Ref<Shop>> fetch();
   template <class T>
   Future<T> handleShopError(const RemoteCall<T>& remote);
   void replaceShop(const Ref<Shop>& shop);
