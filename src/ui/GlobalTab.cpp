@@ -15,7 +15,6 @@
 #include "scenes/travel/gift/ChoiceGiftScene.h"
 #include "scenes/travel/outing/TravelScene.h"
 #include "scenes/work/WorkingScene.h"
-#include "service/UserDataService.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
@@ -85,10 +84,6 @@ void GlobalTab::initializePosition(bool forced) {
 void GlobalTab::initialize() {
   refreshEnabled();    // the game may have started anew, with a player who has come further
   updateTouchAreas();  // the buttons took touches when they reached the stage
-  $userData().sigCatchUp.add(this, [this] {
-    refreshEnabled();
-    refreshBalloon();
-  });
   if (std::exchange(initialized_, true)) return;
   btnHome->sigTouch.add(this, &GlobalTab::goHome);
   btnShop->sigTouch.add(this, [] {

@@ -72,6 +72,10 @@ void putUpGlobalTab() {
     tab.initializePosition();
     layer->addLasting(Ref(&tab));
     tab.initialize();
+    $userData().sigCatchUp.add(&tab, [&tab] {
+      tab.refreshEnabled();
+      tab.refreshBalloon();
+    });
   }
   tab.refreshBalloon();
   tab.setEnable(false);

@@ -270,7 +270,7 @@ Ref<Script> TutorialScripts::thirdTekipomulScript() {
       .showSpriteAtTopLayer(ScriptPictures::FINGER, static_cast<int>(tab.x()) - 68,
                             static_cast<int>(tab.btnNademawari->y()) + 32, 4.5)
       .passage(say("round"))
-      .cflagOn(ClientFlagId::COMPLETE_TEKI_TUTORIAL).waitTime(0.1).end()
+      .cflagOn(ClientFlagId::COMPLETE_TEKI_TUTORIAL).func(refreshTab).waitTime(0.1).end()
       .toScript();
 }
 
