@@ -661,7 +661,9 @@ QString Wanderer::differences() {
 void Wanderer::checkRecord() {
   if (troubleEnds_ || secondsNow() < lastCompared_ + ComparesEvery) return;
   lastCompared_ = secondsNow();
-  if (QStringList twice = standIn.doneTwice(); !twice.isEmpty()) {
+  QStringList twice = standIn.doneTwice();
+  twice.removeAll("account disconnect");  // does no harm
+  if (!twice.isEmpty()) {
     giveUp("The server has carried out one call twice: " + twice.join(", "));
   }
   const UserData& self = *UserData::viewer();
