@@ -1,6 +1,7 @@
 #include "service/MessageService.h"
 
 #include "async/Futures.h"
+#include "model/Master.h"
 #include "model/itemInfo/ItemInfoInternal.h"
 #include "model/social/StampInfo.h"
 #include "platform/base/Guard.h"
