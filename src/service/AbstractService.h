@@ -110,8 +110,9 @@ class AbstractService : public QuorbiRpc, public TamveloService {
     using Answer = ReplyOf<Shape>;
     if (deeds->missedAnswer && !mayComeAgain(*request)) {
       // He may have paid for it already, and is to see that first.
-      auto goOn = [=, this]() -> Future<Answer> {
-        bool isInDoubt = deeds->missedAnswer || takeUp(*request, deed);
+      auto goOn = [=, this, player = playerChanges()]() -> Future<Answer> {
+        bool isHis = player == playerChanges();  // another may play by now
+        bool isInDoubt = !isHis || deeds->missedAnswer || takeUp(*request, deed);
         return isInDoubt ? Futures::error<Answer>(JsonRpcError::requestTimeout(Error()))
                          : once<Shape>(request, deed);
       };
