@@ -122,6 +122,16 @@ TEST_F(DevicesJourney, WhoTakesUpThisDeviceAgainFindsHisRoomAsItIs) {
   tapAt(Floor);
   until([&] { return home() && home() != before; });
   EXPECT_EQ(UserData::viewer()->equipments.wallId, player.itemId("海の見えるかべ"));
+
+  // Nor does decorating undress the creature of what it got there meanwhile.
+  choose("btnDeco");
+  see("btnComplete");
+  settle();
+  player.change("{'equipments': {'clothesId': '@むぎわらぼうし'}}");
+  lookAway("tamvelo/userData getSelf");
+  tap("btnComplete");
+  reach<MyRoomScene>();
+  EXPECT_EQ(player.number("equipments.clothesId"), player.itemId("むぎわらぼうし"));
 }
 
 TEST_F(DevicesJourney, ASlotThatWasFilledThereIsNotWrittenOverUnseen) {

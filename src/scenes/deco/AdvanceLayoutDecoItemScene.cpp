@@ -139,5 +139,7 @@ void AdvanceLayoutDecoItemScene::transitLayoutSavingTopScene() {
 }
 
 AnyFuture AdvanceLayoutDecoItemScene::save() {
+  // It may have been dressed on another device meanwhile.
+  editingEquipments.clothesId = UserData::viewer()->equipments.clothesId;
   return $deco().updateLayout(decoRoom()->createDecoLayout(), editingEquipments);
 }
