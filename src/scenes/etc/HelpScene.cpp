@@ -37,7 +37,7 @@ void HelpScene::initialize() {
     webView_ = make<XStageWebView>(width, LayoutConst::SCREEN_HEIGHT - top, qRound(x()), top);
     auto icon = Art::make("common.svg#loadingIcon");
     icon->setScale(0.5);
-    webView_->setConnectioningIcon(icon, x() + width - 154, 12);
+    webView_->setConnectioningIcon(icon, x() + width - 136, 36);
     ScreenResolutionUtil::keepFitted(*this, [=, this] {
       webView_->setViewPort(QRectF(qRound(x()), top, width, LayoutConst::SCREEN_HEIGHT - top));
     });

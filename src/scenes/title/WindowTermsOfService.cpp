@@ -65,7 +65,7 @@ void WindowTermsOfService::showPage() {
   page_ = make<XStageWebView>(LayoutConst::SCREEN_WIDTH, LayoutConst::SCREEN_HEIGHT - Top, 0, Top);
   auto icon = Art::make("common.svg#loadingIcon");
   icon->setScale(0.5);
-  page_->setConnectioningIcon(icon, 806, 12);
+  page_->setConnectioningIcon(icon, 824, 36);
   page_->loadURL(Servers::content() + "/tamvelo/doc/kiyaku.htm");
 }
 

@@ -12,11 +12,11 @@ constexpr double SecondsUntilNextTry = 10;
 
 void ActivityService::setServices(Services* services) {
   AbstractService::setServices(services);
-  services->userDataService->sigLoadSelf.add(this, [this] { checkEnd(); });
-  services->userDataService->sigCatchUp.add(this, [this] {
-    // The question for the end, or what brought it, may be the very answer that got lost.
-    endDate() == *known_ ? awaitEnd() : checkEnd();
-  });
+  // The question for the end, or what brought it, may be the very answer that got lost; and the game
+  // may start anew because he was away, just when the end is told.
+  auto look = [this] { endDate() == *known_ ? awaitEnd() : checkEnd(); };
+  services->userDataService->sigLoadSelf.add(this, look);
+  services->userDataService->sigCatchUp.add(this, look);
 }
 
 void ActivityService::checkEnd() {
