@@ -125,6 +125,7 @@ UserDataService::Changes UserDataService::loadBetweenDeeds() {
     if (deeds->areUnderWay()) return loadBetweenDeeds();  // another has begun by now
     auto take = [this, steps = deeds->steps()](const Ref<UserData>& now) -> Changes {
       if (deeds->steps() != steps) return loadBetweenDeeds();
+      *catchUp_ = {};  // who asks while the rest is still coming wants a later record
       bool isNews = now->id == player().id && now->asked >= player().asked;
       return Futures::success(isNews ? takeIn(*now) : nullptr);
     };

@@ -371,7 +371,7 @@ void EveryCall::expectShown(const Ref<T>& ours, const char* question, const char
 }
 
 void EveryCall::expectShown() {
-  if (UserDataService::deeds->missedAnswer) must($userData().catchUp());  // as his room does
+  if (UserDataService::deeds->missedAnswer) must($userData().catchUp());  // sooner than by itself
   if (!player().isTraveling()) player().travel = {};  // scripts still ask who came along
   expectShown(UserData::viewer(), "tamvelo/userData getSelf");
   expectShown(shop_, "tamvelo/shop getShop");

@@ -323,6 +323,14 @@ TEST_F(LostAnswers, NothingKeepsTheRecordAway) {
   server.change("{'tolmi': 7000}");
   driver.run(11);
   EXPECT_EQ(player().tolmi, 7000) << "the server can be reached again";
+
+  must($shop().getShop());
+  standIn.slow(6, "getShop");  // which is fetched too
+  $userData().catchUp();
+  driver.run(1);
+  server.change("{'tolmi': 9000}");
+  EXPECT_EQ(codeOf($travel().cancelTravel()), Errors::NOT_TRAVELING);
+  EXPECT_EQ(player().tolmi, 9000) << "the record before was too old";
 }
 
 /// By a link, or another sign-in.

@@ -126,9 +126,7 @@ void MyRoomScene::showBeginnerNavi(bool forced) {
 }
 
 void MyRoomScene::catchUp() {
-  if (!isActive()) return;
-  if (isOutdated_ || isOwedTalk()) return TransitSceneUtil::transitHome();
-  if (UserDataService::deeds->missedAnswer) $userData().catchUp();
+  if (isActive() && (isOutdated_ || isOwedTalk())) TransitSceneUtil::transitHome();
 }
 
 void MyRoomScene::addDevelopersAids() {

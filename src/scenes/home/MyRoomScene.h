@@ -36,8 +36,7 @@ class MyRoomScene : public CharaRoomScene {
 
   /// Once in each room, unless it's forced.
   void showBeginnerNavi(bool forced = false);
-  /// The room is at rest. When the answer to something that he has done here got lost, the player
-  /// now sees what has become of it.
+  /// The room is at rest. When the record has shown that it's out of date, it's entered anew.
   void catchUp();
 
  protected:

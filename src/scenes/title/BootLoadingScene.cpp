@@ -72,10 +72,8 @@ void putUpGlobalTab() {
     tab.initializePosition();
     layer->addLasting(Ref(&tab));
     tab.initialize();
-    $userData().sigCatchUp.add(&tab, [&tab] {
-      tab.refreshEnabled();
-      tab.refreshBalloon();
-    });
+    $userData().sigCatchUp.add(&tab, &GlobalTab::refreshEnabled);
+    $userData().sigCatchUp.add(&tab, &GlobalTab::refreshBalloon);
   }
   tab.refreshBalloon();
   tab.setEnable(false);

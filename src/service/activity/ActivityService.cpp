@@ -38,9 +38,10 @@ void ActivityService::logSpending(const ChangeValues& changes, const QString& re
 }
 
 void ActivityService::refetch() {
-  auto follow = [this] {
+  auto follow = [this, asked = Clock::now()] {
     checkEnd();
-    if (!endDate()) $userData().catchUp();  // another device has ended it, and got what it brought
+    // Another device has ended it, and got what it brought. The record may have come meanwhile.
+    if (!endDate() && player().asked < asked) $userData().catchUp();
   };
   fetch().then(this, follow, [this] {
     if (endDate()) refetchAfter(SecondsUntilNextTry);
