@@ -20,10 +20,13 @@ TEST_F(AtelierNoticeJourney, AMakingThatEndsWhileHeIsAwayIsAnnouncedOnce) {
   startAs("veteran");
   $atelier().startMakeItem(*Master::getItemInfoById(16006).as<ItemInfoRecipe>());
   until([] { return UserData::viewer()->isMaking(); });
-  away(1h);  // after which the game starts anew
-  see("btnStartApp");
-  EXPECT_TRUE(shows(notice));
-  EXPECT_FALSE(shows(nth(1, notice)));
+  standIn.slow(1, "getMakeItem");  // the record comes first
+  away(1h);                        // after which the game starts anew
+  see(notice);
+  EXPECT_FALSE(waitFor([&] { return shows(nth(1, notice)); }, 3s));
+  seeNo(notice);
+  away(1h);
+  see(notice);  // as at each start, while it waits for him
 }
 
 }  // namespace

@@ -38,13 +38,14 @@ void ActivityService::logSpending(const ChangeValues& changes, const QString& re
 }
 
 void ActivityService::refetch() {
+  *known_ = {};  // until this is answered, or the record comes first and tells of it
   auto follow = [this, asked = Clock::now()] {
-    checkEnd();
+    if (endDate() != *known_) checkEnd();
     // Another device has ended it, and got what it brought. The record may have come meanwhile.
     if (!endDate() && player().asked < asked) $userData().catchUp();
   };
   fetch().then(this, follow, [this] {
-    if (endDate()) refetchAfter(SecondsUntilNextTry);
+    if (endDate() != *known_) refetchAfter(SecondsUntilNextTry);
   });
 }
 

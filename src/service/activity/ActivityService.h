@@ -56,5 +56,5 @@ class ActivityService : public AbstractService {
   void refetchAfter(double seconds);
 
   Clock::Timer timer_ = 0;
-  PerPlayer<std::optional<QDateTime>> known_;  // the last end that has come, and of which he knows
+  PerPlayerAndRun<std::optional<QDateTime>> known_;  // the end that has come, of which he knows
 };
