@@ -17,6 +17,7 @@
 #include "model/player/FlagId.h"
 #include "model/player/UserData.h"
 #include "model/social/Message.h"
+#include "platform/ads/PracticeAdPanel.h"
 #include "platform/ads/PracticeAds.h"
 #include "platform/art/View.h"
 #include "platform/base/Guard.h"
@@ -413,7 +414,7 @@ void Wanderer::touch(const Choice& choice) {
     if (!Driver::dragNative(choice.place, to)) driver.drag(choice.place, to, 0.1 + 0.1 * below(5));
     return;
   }
-  bool twice = oneIn(12);
+  bool twice = oneIn(12) && !PracticeAdPanel::isOpen();  // it would take one, and go by itself
   note((twice ? "tap twice " : "tap ") + what);
   twice ? tapTwice(choice.place) : tapAt(choice.place);
 }
