@@ -97,7 +97,7 @@ TEST_F(Purchases, ArePaidVerifiedAndClosed) {
 
 TEST_F(Purchases, AreCreditedOnceWhenTheGameIsKilledAfterPayment) {
   onEachPhone([&] {
-    standIn.hang("Verify");
+    standIn.fail(500, "Verify");
     buy();
     driver.run(1);
     restart();
