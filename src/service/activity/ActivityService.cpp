@@ -12,17 +12,15 @@ constexpr double SecondsUntilNextTry = 10;
 
 void ActivityService::setServices(Services* services) {
   AbstractService::setServices(services);
-  // The question for the end, or what brought it, may be the very answer that got lost; and the game
-  // may start anew because he was away, just when the end is told.
-  auto look = [this] { endDate() == *known_ ? awaitEnd() : checkEnd(); };
-  services->userDataService->sigLoadSelf.add(this, look);
-  services->userDataService->sigCatchUp.add(this, look);
+  services->userDataService->sigLoadSelf.add(this, &ActivityService::checkEnd);
+  // The question for the end, or what brought it, may be the very answer that got lost.
+  services->userDataService->sigCatchUp.add(this, &ActivityService::checkEnd);
 }
 
 void ActivityService::checkEnd() {
+  const auto before = *known_;
   awaitEnd();
-  const auto end = endDate();
-  if (end && end->isValid() && !Clock::isRunning(timer_)) tellEnd();
+  if (*known_ != before && *known_ && (*known_)->isValid()) tellEnd();
 }
 
 void ActivityService::awaitEnd() {
@@ -40,7 +38,7 @@ void ActivityService::logSpending(const ChangeValues& changes, const QString& re
 void ActivityService::refetch() {
   *known_ = {};  // until this is answered, or the record comes first and tells of it
   auto follow = [this, asked = Clock::now()] {
-    if (endDate() != *known_) checkEnd();
+    checkEnd();
     // Another device has ended it, and got what it brought. The record may have come meanwhile.
     if (!endDate() && player().asked < asked) $userData().catchUp();
   };

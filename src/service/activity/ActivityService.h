@@ -26,6 +26,7 @@ class ActivityService : public AbstractService {
         std::move(codes), [this, field](const std::optional<Record>& record) {
           if (!record) return refetch();
           player().*field = *record;
+          *known_ = {};  // he didn't know, or he wouldn't have tried
           checkEnd();
         });
   }
