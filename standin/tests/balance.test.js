@@ -2,11 +2,13 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
-import { isDuring } from '../game/calendar.js';
 import { THANKS_MILES } from '../game/activities/museum.js';
+import { souvenirsAt } from '../game/activities/travel.js';
+import { isDuring } from '../game/calendar.js';
 import { master } from '../game/events/valentine.js';
 import { rules } from '../game/players.js';
 import { world } from '../game/world.js';
+import { isOpenToday } from './support.js';
 
 const now = Date.parse('2021-06-02T15:00:00+09:00');
 const here = world(now);
@@ -14,20 +16,16 @@ const { tables, outings, versions, info } = here;
 const items = Object.values(tables.itemInfo2.itemInfoMap);
 
 test('in each month jobs, outings and the atelier bring the materials of all that it teaches', () => {
-  const DAY = 86_400_000;
   for (let month = 0; month < 12; ++month) {
     const date = Date.UTC(2021, month, 5);
     const then = world(date);
-    const isOpenToday = ({ durations }) => durations.some(({ start, end }) => start < date + DAY && date < end);
-    const souvenirs = ({ giftRate, eventGiftRate, eventGiftStartDate: start, eventGiftEndDate: end }) => {
-      return isDuring({ start, end }, date) ? eventGiftRate : giftRate;
-    };
+    const isOpen = (one) => isOpenToday(one, date);
     const taught = Object.values(then.tables.itemInfo2.itemInfoMap)
       .filter((one) => one.unlockLevel > 0 && isDuring(one, date));
     const found = new Set([
       ...taught.map(({ makeItemId }) => makeItemId),
-      ...then.jobs.filter(isOpenToday).flatMap(({ materials }) => materials),
-      ...then.outings.filter(isOpenToday).flatMap(souvenirs).map(([id]) => id),
+      ...then.jobs.filter(isOpen).flatMap(({ materials }) => materials),
+      ...then.outings.filter(isOpen).flatMap((outing) => souvenirsAt(outing, date)).map(([id]) => id),
       ...master({ world: then, now: date }).levels.flatMap(({ giftRate }) => giftRate).map(([id]) => id),
     ]);
     const lacking = taught.flatMap(({ needItems }) => needItems).map(([id]) => info(id))

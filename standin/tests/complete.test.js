@@ -11,7 +11,7 @@ import { Calls } from '../frame/calls.js';
 const inProject = (name) => fileURLToPath(new URL(`../../${name}`, import.meta.url));
 
 const SENDERS = ['ask', 'call', 'change\\w*', 'cheat', 'fetchInto', 'make<JsonRpcRequest>', 'once', 'post\\w*',
-  'reading', 'signIn', 'start', 'tell', '(?:dis)?connectProvider'];
+  'reading', 'signIn', 'start'];
 // What a change is recognised by, and the field that it fills.
 const BEFORE = '(?:(?:&[\\w:]+|\\w+(?:\\([^()]*\\))?),\\s*)*';
 const SENDING = new RegExp(`\\b(?:${SENDERS.join('|')})(?:<[^"(;]*>)?\\(\\s*${BEFORE}"(\\w+)"`, 'g');

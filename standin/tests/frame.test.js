@@ -12,6 +12,13 @@ import { signatureOf } from '../frame/signature.js';
 import { State } from '../frame/state.js';
 import { report, startServer } from './support.js';
 
+/** It goes with the test. */
+function newFolder(t) {
+  const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'standin-'));
+  t.after(() => fs.rmSync(folder, { recursive: true }));
+  return folder;
+}
+
 test('a call takes what its key says', () => {
   const cases = [
     ['f', [], [1]],
@@ -31,8 +38,7 @@ test('a call takes what its key says', () => {
 });
 
 test('a new service is one file, and leaves nothing behind when it refuses', async (t) => {
-  const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'standin'));
-  t.after(() => fs.rmSync(folder, { recursive: true }));
+  const folder = newFolder(t);
   const from = (name) => new URL(`../game/${name}.js`, import.meta.url);
   fs.writeFileSync(path.join(folder, 'package.json'), '{"type": "module"}');
   fs.writeFileSync(path.join(folder, 'well.js'), `
@@ -78,11 +84,9 @@ test('a new service is one file, and leaves nothing behind when it refuses', asy
 });
 
 test('what a full disk turns away is kept once there is room', (t) => {
-  const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'standin'));
-  t.after(() => fs.rmSync(folder, { recursive: true }));
   t.mock.method(console, 'error', () => {});
   t.mock.timers.enable({ apis: ['setTimeout'] });
-  const file = path.join(folder, 'state.json');
+  const file = path.join(newFolder(t), 'state.json');
   const before = '{"players": 1, "files": {"a.jpg": "A"}}';
   fs.writeFileSync(file, before);
   fs.symlinkSync('/dev/full', `${file}.new`);
@@ -99,10 +103,8 @@ test('what a full disk turns away is kept once there is room', (t) => {
 });
 
 test('the pictures outlast a state that is broken', (t) => {
-  const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'standin'));
-  t.after(() => fs.rmSync(folder, { recursive: true }));
   t.mock.method(console, 'error', () => {});
-  const file = path.join(folder, 'state.json');
+  const file = path.join(newFolder(t), 'state.json');
   const play = (data) => {
     const state = new State(file);
     Object.assign(state.data, data);
@@ -130,9 +132,7 @@ test('other sites and hosts are turned away', async (t) => {
 });
 
 test('a prepared player is found again though another server has the port', async (t) => {
-  const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'standin-'));
-  t.after(() => fs.rmSync(folder, { recursive: true }));
-  const options = ['--player', 'veteran', '--state', path.join(folder, 'state.json')];
+  const options = ['--player', 'veteran', '--state', path.join(newFolder(t), 'state.json')];
   const first = await startServer(t, ...options);
   const { id } = await first.player();
   await first.stop();
@@ -172,9 +172,7 @@ test('an address and a password that were sent sign another device in', async (t
 });
 
 test('what a player writes to the operators is kept', async (t) => {
-  const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'standin'));
-  t.after(() => fs.rmSync(folder, { recursive: true }));
-  const file = path.join(folder, 'state.json');
+  const file = path.join(newFolder(t), 'state.json');
   const server = await startServer(t, '--state', file);
   const send = (text) => fetch(`${server.address}/web/`, { method: 'POST', body: new URLSearchParams({ text }) });
   assert.deepEqual([(await send(' ')).status, (await send('こまった')).status], [400, 200]);

@@ -4,6 +4,7 @@ import fs from 'node:fs';
 import { test } from 'node:test';
 import { fileURLToPath } from 'node:url';
 
+import { giftRateOf } from '../game/activities/travel.js';
 import { isDuring, period } from '../game/calendar.js';
 import { codes } from '../game/events/bonuses.js';
 import * as valentine from '../game/events/valentine.js';
@@ -14,6 +15,7 @@ import { goods } from '../game/shops/shop.js';
 import { DEFAULTS, STAMP } from '../game/things.js';
 import { FREE, WONDERS } from '../game/wonders.js';
 import { world } from '../game/world.js';
+import { isOpenToday } from './support.js';
 
 const DAY = 86_400_000;
 const first = Date.parse('2021-06-02T15:00:00+09:00');
@@ -67,7 +69,6 @@ class Life {
     const { miniMaster, campaign, certInfo2, itemInfo2 } = here.tables;
     const infos = Object.values(itemInfo2.itemInfoMap);
     const running = (list) => list.filter((one) => isDuring(one, now));
-    const isOpenToday = ({ durations }) => durations.some(({ start, end }) => start < now + DAY && now < end);
 
     this.take(goods(game).map(({ id }) => id));
     this.gain([...running(vipShop(game)), ...running(products(game))].flatMap(({ items }) => items));
@@ -81,14 +82,12 @@ class Life {
     this.gain(told.flatMap(({ items }) => here.gains(items)));
     this.gain(infos.filter(({ id }) => this.has(id)).flatMap(({ bonus = [] }) => bonus.map((step) => step.bonus)));
 
-    for (const job of here.jobs.filter((one) => isOpenToday(one) && (one.unlocked || this.jobs.has(one.id)))) {
+    for (const job of here.jobs.filter((one) => isOpenToday(one, now) && (one.unlocked || this.jobs.has(one.id)))) {
       this.jobs.add(job.id);
       this.take(job.materials);
     }
-    for (const outing of here.outings.filter(isOpenToday)) {
-      const isEvent = outing.eventGiftStartDate <= now && now < outing.eventGiftEndDate;
-      const usual = outing.id === valentine.PARTY_OUTING ? valentine.partyGifts(game) : outing.giftRate;
-      this.take((isEvent ? outing.eventGiftRate : usual).map(([id]) => id));
+    for (const outing of here.outings.filter((one) => isOpenToday(one, now))) {
+      this.take(giftRateOf(game, outing).map(([id]) => id));
     }
     if (isDuring(here.valentine, now)) {
       this.take(valentine.eventGoods(game).map(({ id }) => id));

@@ -54,6 +54,11 @@ export async function startServer(test, ...options) {
   return server;
 }
 
+/** A job or an outing, at some time in the next 24 hours. */
+export const isOpenToday = ({ durations }, now) => {
+  return durations.some(({ start, end }) => start < now + 86_400_000 && now < end);
+};
+
 export const refused = (call, code) => assert.rejects(call, { code });
 export const added = (changes, ...names) => names.map((name) => changes[name]?.[2] ?? 0);
 /** Opens all that waits for him. The result is the change record. */

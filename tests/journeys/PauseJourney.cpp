@@ -1,7 +1,6 @@
 #include <QJsonArray>
 
 #include "model/Master.h"
-#include "model/player/UserData.h"
 #include "platform/display/Pixels.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/home/care/MenuHelper.h"
@@ -18,14 +17,14 @@ namespace {
 struct PauseJourney : Habits {
   static constexpr int MusicBox = 2001, Seaside = 4001;
 
-  /// "はい" after a long look, over a line on which a reply takes that long.
-  void agreeTo(int item, double latency) {
+  /// "はい" after a long look.
+  void agreeTo(int item) {
     rest();
     MenuHelper::preview(*home(), Master::getItemInfoById(item), false);
     see("変更しますか？");
     pass(2s);
     skip(40s);
-    standIn.slow(latency);
+    standIn.slow(0.2);
     tap("はい");
     pass(5s);
     standIn.behave();
@@ -35,7 +34,7 @@ struct PauseJourney : Habits {
 
 TEST_F(PauseJourney, MusicThatHeListenedToForLongGoesOnOnceHeHasChosenIt) {
   startAs("veteran", {.with = "{'items': 'なみまのオルゴール×1'}"});
-  agreeTo(MusicBox, 0.2);
+  agreeTo(MusicBox);
   EXPECT_EQ(player.number("equipments.cdId"), MusicBox);
   EXPECT_EQ(RoomBgmLocator::bgm()->name(), "nami");
   EXPECT_EQ(XSoundManager::currentBgm()->name(), "nami");
@@ -43,9 +42,8 @@ TEST_F(PauseJourney, MusicThatHeListenedToForLongGoesOnOnceHeHasChosenIt) {
 
 TEST_F(PauseJourney, AWallThatHeLookedAtForLongStaysOnceHeHasChosenIt) {
   startAs("veteran", {.with = "{'items': '海の見えるかべ×1'}"});
-  agreeTo(Seaside, 0.2);
+  agreeTo(Seaside);
   EXPECT_EQ(player.number("equipments.wallId"), Seaside);
-  Ref<MyRoomScene> shown = home();
   auto wall = [&] { return home()->roomContainer()->wallAndFloor->pixels()->pixel(700, 150); };
   const auto now = wall();
   restart();

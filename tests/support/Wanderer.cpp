@@ -668,7 +668,7 @@ void Wanderer::checkRecord() {
     giveUp("The server has carried out one call twice: " + twice.join(", "));
   }
   const UserData& self = *UserData::viewer();
-  // After a lost answer the game learns how things stand when his room rests.
+  // After a lost answer the game learns how things stand once the server can be reached.
   bool canAgree = Network::callsUnderWay() == 0 && self.id == player.id() &&
                   !UserDataService::deeds->missedAnswer && self.asked > playedElsewhere_;
   QString differs = canAgree ? differences() : QString();

@@ -22,11 +22,15 @@ const refuseWith = ({ player, refuse }, code, message) => refuse(code, message, 
 
 const outingOf = ({ world }, id) => world.outings.find((outing) => outing.id === id);
 
-/** What may be found there now, as [item, weight]. */
-function giftRateOf(game, outing) {
-  if (outing.id === PARTY_OUTING) return partyGifts(game);
-  const isEvent = outing.eventGiftStartDate <= game.now && game.now < outing.eventGiftEndDate;
+/** What its table has for that time, as [item, weight]. */
+export function souvenirsAt(outing, now) {
+  const isEvent = outing.eventGiftStartDate <= now && now < outing.eventGiftEndDate;
   return isEvent ? outing.eventGiftRate : outing.giftRate;
+}
+
+/** What this player may find there now. */
+export function giftRateOf(game, outing) {
+  return outing.id === PARTY_OUTING ? partyGifts(game) : souvenirsAt(outing, game.now);
 }
 
 function findGifts(game, outing) {
