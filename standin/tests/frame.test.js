@@ -85,7 +85,8 @@ test('a new service is one file, and leaves nothing behind when it refuses', asy
 
 test('what a full disk turns away is kept once there is room', (t) => {
   t.mock.method(console, 'error', () => {});
-  t.mock.timers.enable({ apis: ['setTimeout'] });
+  let due;
+  t.mock.method(globalThis, 'setTimeout', (then) => { due = then; });
   const file = path.join(newFolder(t), 'state.json');
   const before = '{"players": 1, "files": {"a.jpg": "A"}}';
   fs.writeFileSync(file, before);
@@ -95,10 +96,10 @@ test('what a full disk turns away is kept once there is room', (t) => {
   state.data.players = 2;
   state.data.files['b.jpg'] = 'B';
   state.commit();
-  t.mock.timers.tick(50);
+  due();
   assert.equal(fs.readFileSync(file, 'utf8'), before);
   fs.unlinkSync(`${file}.new`);
-  t.mock.timers.tick(2000);
+  due();
   assert.deepEqual(new State(file).data, { players: 2, files: { 'a.jpg': 'A', 'b.jpg': 'B' } });
 });
 
