@@ -60,7 +60,7 @@ class BodyToSendOnce : public QIODevice {
 };
 
 /// One of Qt's access managers. Each has six connections to a host, and a slow call keeps one of
-/// them busy; so the calls are spread over several. Whoever calls holds its lane.
+/// them busy; so the calls are spread over several. One lives until its last call has ended.
 struct Lane : QNetworkAccessManager {
   Lane() { setProxyFactory(new Proxies); }
   QHash<QString, int> busy;  // calls under way, by host
