@@ -37,6 +37,11 @@ GameWindow::~GameWindow() {
   theWindow = nullptr;
 }
 
+QSize GameWindow::fitted(QSize size, QSize room) {
+  constexpr QSize Frame(16, 48);  // about what the system puts around it
+  return size.scaled((room - Frame).boundedTo(size), Qt::KeepAspectRatio);
+}
+
 GameWindow* GameWindow::current() {
   return theWindow;
 }
