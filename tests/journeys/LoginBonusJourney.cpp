@@ -97,6 +97,9 @@ TEST_F(LoginBonusJourney, AWindowLeftOpenOvernightStartsAnewOnceTheRoomRests) {
   skip(1h);
   tapTheRoom();
   reach<MyRoomScene>(0s);
+  skip(24h);
+  tapTheRoom();
+  see("btnStartApp");
 }
 
 TEST_F(LoginBonusJourney, TheHostLeavesAfterTheLastBoxAndTheNextCardFollows) {
