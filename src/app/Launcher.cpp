@@ -59,7 +59,10 @@ int Launcher::run(int argc, char** argv) {
   QCommandLineParser parser;
   parser.setApplicationDescription(QStringLiteral("ぽむる"));
   parser.addOptions(
-      {{"screen", "Size of the window, such as 1280x720; else it follows the phone.", "size"},
+      {{"screen",
+        "Size of the window, such as 1280x720; else it follows the phone. On a small screen it keeps "
+        "its shape.",
+        "size"},
        {"server", "Where the game's server is.", "address", Servers::platform()},
        {"data", "Keep the game's files in this folder.", "folder"},
        {"system", "Play as on a phone: android or ios.", "name"},

@@ -207,6 +207,7 @@ TEST_F(EtcJourney, SettingsTakeEffectAndSurviveARestart) {
   openMenu();
   choose("設定");
   picture("settings");
+  EXPECT_FALSE(shows("ナビゲーションバー"));  // only an Android phone has one
   choose("アニメ / 画質");
   picture("graphics");
   choose("画質");

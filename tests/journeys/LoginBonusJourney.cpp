@@ -1,7 +1,9 @@
 #include "model/Master.h"
+#include "scenes/home/MyRoomScene.h"
 #include "scenes/login_bonus/LoginBonusCampaignListScene.h"
 #include "scenes/login_bonus/LoginBonusScene.h"
 #include "scenes/login_bonus/WatchLoginBonusScene.h"
+#include "scenes/shop/ShopTopScene.h"
 #include "support/Detour.h"
 #include "support/Journey.h"
 #include "ui/toast/Toast.h"
@@ -68,6 +70,36 @@ TEST_F(LoginBonusJourney, ANoviceGetsAStampEachDay) {
   EXPECT_FALSE(shows(nth(2, "stamp")));
   tap("btnClose");
   reach<LoginBonusCampaignListScene>();
+}
+
+TEST_F(LoginBonusJourney, AWindowLeftOpenOvernightStartsAnewOnceTheRoomRests) {
+  startAs("novice", {.loginCard = true});
+  auto tapTheRoom = [this] {
+    tapAt({700, 300});
+    pass(5s);
+  };
+  EXPECT_EQ(stamps(), 1);
+  skip(24h);
+  standIn.fail(500);
+  tapTheRoom();
+  reach<MyRoomScene>(0s);  // the start would fail, too
+  standIn.behave();
+  tap("btnShop");
+  reach<ShopTopScene>();
+  skip(1min);
+  tapTheRoom();
+  reach<ShopTopScene>(0s);
+  tap("btnHome");
+  see("btnStartApp");
+  passTitle();
+  EXPECT_EQ(stamps(), 2);
+
+  skip(1h);
+  tapTheRoom();
+  reach<MyRoomScene>(0s);
+  skip(24h);
+  tapTheRoom();
+  see("btnStartApp");
 }
 
 TEST_F(LoginBonusJourney, TheHostLeavesAfterTheLastBoxAndTheNextCardFollows) {

@@ -219,6 +219,7 @@ TEST_F(VipShopJourney, TheJellyfishOffersAPackOnceADay) {
   reach<ShopTopScene>();
   EXPECT_FALSE(shows("・ゲンキウォーター"));
   tap("btnHome");
+  passTitle();  // of another day
   reach<MyRoomScene>();
 }
 

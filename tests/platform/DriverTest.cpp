@@ -7,6 +7,7 @@
 #include "platform/stage/Stage.h"
 #include "platform/text/TextInput.h"
 #include "platform/time/Clock.h"
+#include "platform/window/GameWindow.h"
 #include "platform/window/NativeViews.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "zel/core/Director.h"
@@ -41,6 +42,29 @@ TEST(Driver, PlaysOnEveryScreen) {
     EXPECT_FALSE(driver.shows("引っ越して"));
     Stage::get().removeChild(game);
   }
+}
+
+TEST(GameWindow, KeepsItsShapeOnASmallScreen) {
+  const std::tuple<QSize, QSize, QSize> cases[] = {{{960, 640}, {1920, 1040}, {960, 640}},
+                                                   {{960, 640}, {1024, 560}, {768, 512}},
+                                                   {{1280, 720}, {1366, 728}, {1208, 680}},
+                                                   {{1296, 640}, {960, 700}, {944, 466}}};
+  for (const auto& [size, room, opens] : cases) {
+    EXPECT_EQ(GameWindow::fitted(size, room), opens) << room.width() << " x " << room.height();
+  }
+}
+
+TEST(Driver, InTheBackgroundNothingIsDrawn) {
+  Driver driver;
+  auto ear = make<Object>();
+  int drawn = 0;
+  Stage::get().sigDrawn.add(ear.get(), [&] { ++drawn; });
+  driver.setActive(false);
+  driver.run(1);
+  EXPECT_EQ(drawn, 0);
+  driver.setActive(true);
+  driver.run(1);
+  EXPECT_GT(drawn, 0);
 }
 
 TEST(Driver, AQuietMinuteTakesNoTime) {

@@ -3,11 +3,14 @@
 #include <map>
 
 #include "model/PerRun.h"
+#include "zel/time/GameClock.h"
+#include "zel/util/DateUtil.h"
 
 namespace {
 
 PerRun<GameStart::Stage> present{GameStart::Loading};
 PerRun<std::map<GameStart::Stage, Completer<>>> waits;
+PerRun<QDateTime> begun;
 
 void settleWaits() {
   for (auto& [stage, wait] : *waits) {
@@ -31,9 +34,14 @@ Future<> GameStart::reached(Stage stage) {
   return wait;
 }
 
+bool GameStart::isBefore(const QDateTime& day) {
+  return stage() == Begun && *begun < day && !DateUtil::isSameDay(*begun, day);
+}
+
 void GameStart::reach(Stage stage) {
   if (stage <= *present) return;
   *present = stage;
+  if (stage == Begun) *begun = GameClock::now();
   settleWaits();
 }
 

@@ -22,6 +22,10 @@ class GameStart {
   /// Completes then, or at once when the start is so far; fails when the start does.
   static Future<> reached(Stage stage);
 
+  /// The game has begun on an earlier day than this. What a day brings comes with the start:
+  /// stamps, news, campaigns, a greeting. So a window that stays open overnight has to start anew.
+  static bool isBefore(const QDateTime& day);
+
   /// It never goes back.
   static void reach(Stage stage);
   static void fail();

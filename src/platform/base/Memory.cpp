@@ -25,11 +25,6 @@ void Memory::keepAtHand() {
   }
   for (void* piece : pieces) std::free(piece);
 }
-
-void Memory::giveBack() {
-  malloc_trim(0);
-}
 #else
 void Memory::keepAtHand() {}
-void Memory::giveBack() {}
 #endif

@@ -7,8 +7,5 @@ namespace Memory {
 /// From now on the heap keeps what was freed for the next screen, and grows in large pages
 /// where the system has them. Once, when the program starts.
 void keepAtHand();
-/// Hands what is free back to the system. That takes some frames' time, and using it again as much:
-/// it is for when nobody looks.
-void giveBack();
 
 }  // namespace Memory

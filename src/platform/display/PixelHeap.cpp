@@ -42,11 +42,6 @@ class PixelHeap {
     if (hole != holes_.begin()) joinWithNext(std::prev(hole));
   }
 
-  void giveBack() {
-    std::lock_guard lock(mutex_);
-    for (auto [start, length] : holes_) madvise(start, length, MADV_DONTNEED);
-  }
-
  private:
   using Stretches = std::map<uchar*, size_t>;
   static constexpr size_t Whole = size_t(1) << 29, Grain = 4096;
@@ -80,10 +75,6 @@ void warmUpPixelHeap() {
   // The pages keep what is written to them, so pictures may move in meanwhile.
   PixelHeap::get().put(start);
   Background::run([start] { return madvise(start, Usual, MADV_POPULATE_WRITE); }, [](int) {});
-}
-
-void giveBackPixelHeap() {
-  if (!IsWatched) PixelHeap::get().giveBack();
 }
 
 QImage newPicture(QSize size) {

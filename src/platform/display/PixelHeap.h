@@ -11,5 +11,3 @@ QImage newPicture(QSize size);
 /// Has another thread fetch that heap's first pages from the system, which would otherwise hold up
 /// the frames in which the first screens open. Once, when the program starts.
 void warmUpPixelHeap();
-/// Hands the pages on which no picture lies back to the system, as `Memory::giveBack` does.
-void giveBackPixelHeap();

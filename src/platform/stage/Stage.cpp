@@ -21,7 +21,7 @@ void Stage::runFrame() {
   sigClips.dispatch();
   sigUpdate.dispatch();
   sigFrame.dispatch();
-  sigDrawn.dispatch();
+  if (active_) sigDrawn.dispatch();
 }
 
 void Stage::setScreen(const Screen& screen) {

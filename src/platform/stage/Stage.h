@@ -23,7 +23,7 @@ class Stage : public Container {
   Signal<> sigClips;   // clips alone listen here
   Signal<> sigUpdate;  // the game's own loop; it leaves while in the background
   Signal<> sigFrame;
-  Signal<> sigDrawn;  // after the frame is on screen
+  Signal<> sigDrawn;  // a frame is on screen; nobody would see it in the background
 
   /// Runs one frame at once. The event loop does it 24 times a second.
   void runFrame();

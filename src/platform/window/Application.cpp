@@ -4,6 +4,7 @@
 
 #include <QApplication>
 #include <QIcon>
+#include <QScreen>
 #include <QTimer>
 #include <QTranslator>
 
@@ -74,8 +75,12 @@ Application::Application(int& argc, char** argv, const Options& options) {
   auto* words = new MenuWords;
   words->setParent(qt_.get());
   QCoreApplication::installTranslator(words);
-  window_ = std::make_unique<GameWindow>(options.screen);
-  Stage::get().setScreen({options.screen});
+  QSize size = options.screen;
+  if (QApplication::platformName() != "offscreen") {
+    size = GameWindow::fitted(size, QApplication::primaryScreen()->availableSize());
+  }
+  window_ = std::make_unique<GameWindow>(size);
+  Stage::get().setScreen({size});
 }
 
 Application::~Application() = default;

@@ -9,9 +9,7 @@
 #include <QVBoxLayout>
 #include <limits>
 
-#include "platform/base/Memory.h"
 #include "platform/display/Drawing.h"
-#include "platform/display/PixelHeap.h"
 #include "platform/files/Files.h"
 #include "platform/stage/Stage.h"
 #include "platform/time/Clock.h"
@@ -37,6 +35,11 @@ GameWindow::GameWindow(QSize size) : stampOffset_(std::numeric_limits<double>::i
 
 GameWindow::~GameWindow() {
   theWindow = nullptr;
+}
+
+QSize GameWindow::fitted(QSize size, QSize room) {
+  constexpr QSize Frame(16, 48);  // about what the system puts around it
+  return size.scaled((room - Frame).boundedTo(size), Qt::KeepAspectRatio);
 }
 
 GameWindow* GameWindow::current() {
@@ -139,9 +142,6 @@ void GameWindow::updateActive() {
   Stage::get().setActive(isVisible() && !isMinimized());
   // From now on the system may end the program without a word.
   if (!Stage::get().isActive()) Files::finishSaving();
-  if (!isMinimized()) return;
-  Memory::giveBack();
-  giveBackPixelHeap();
 }
 
 QPointF GameWindow::toStage(QPointF place) const {

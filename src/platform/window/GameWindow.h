@@ -15,6 +15,10 @@ class GameWindow : public QWidget {
   explicit GameWindow(QSize size);
   ~GameWindow() override;
 
+  /// The size in which such a window opens where there is so much room for it and its frame:
+  /// smaller if need be, but in its own shape.
+  static QSize fitted(QSize size, QSize room);
+
   /// The program's window, or null.
   static GameWindow* current();
 

@@ -5,6 +5,8 @@
 #include "helper/player/ExplainStatus.h"
 #include "helper/player/OwnerDataLocator.h"
 #include "helper/player/TutorialStatus.h"
+#include "helper/system/GameStart.h"
+#include "helper/system/ReinitializeHelper.h"
 #include "model/DebugConfig.h"
 #include "model/Master.h"
 #include "platform/stage/Stage.h"
@@ -126,7 +128,13 @@ void MyRoomScene::showBeginnerNavi(bool forced) {
 }
 
 void MyRoomScene::catchUp() {
-  if (isActive() && (isOutdated_ || isOwedTalk())) TransitSceneUtil::transitHome();
+  if (!isActive()) return;
+  // By the record's date, since the server that has just sent it lets the game start.
+  if (!RoomModeQueue::hasElements() && GameStart::isBefore(UserData::viewer()->getDate)) {
+    Futures::later().then(this, &ReinitializeHelper::restart);
+  } else if (isOutdated_ || isOwedTalk()) {
+    TransitSceneUtil::transitHome();
+  }
 }
 
 void MyRoomScene::addDevelopersAids() {

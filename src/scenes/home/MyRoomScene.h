@@ -36,7 +36,8 @@ class MyRoomScene : public CharaRoomScene {
 
   /// Once in each room, unless it's forced.
   void showBeginnerNavi(bool forced = false);
-  /// The room is at rest. When the record has shown that it's out of date, it's entered anew.
+  /// The room is at rest. When the record has shown that it's out of date, it's entered anew; and on
+  /// another day, the game.
   void catchUp();
 
  protected:

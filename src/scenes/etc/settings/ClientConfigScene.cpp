@@ -145,7 +145,7 @@ std::vector<ClientConfigScene::Entry> ClientConfigScene::rootEntries() {
   QString consent =
       UserData::viewer()->flags.get(FlagId::AGREE_MONITOR_MESSAGE) ? "同意済み" : "同意していない";
   std::vector<Entry> entries{slide(Graphic), slide(Sound), slide(Notification)};
-  if (!OsUtil::isIos()) entries.push_back(slide(SystemNavigation));
+  if (OsUtil::isAndroid()) entries.push_back(slide(SystemNavigation));
   entries.insert(
       entries.end(),
       {slide(AdVideo),

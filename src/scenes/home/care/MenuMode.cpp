@@ -101,8 +101,10 @@ void MenuMode::enterMode() {
   for (Signal<>* change : {&banners.sigShowBottomBanner, &banners.sigHideBottomBanner}) {
     change->add(entry_.get(), [this] { followBanner(); });
   }
-  $userData().sigCatchUp.add(entry_.get(), [this](bool looksOtherwise) {
-    if (looksOtherwise && !isBusy_ && home()->isActive()) leave();  // home, or after the creature
+  $userData().sigCatchUp.add(entry_.get(), [this] {
+    Futures::later().then(entry_.get(), [this] {
+      if (!isBusy_) home()->catchUp();
+    });
   });
   home()->catchUp();  // it may have come while the menu was on its way
   slideIn();
