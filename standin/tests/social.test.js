@@ -99,11 +99,13 @@ test('the inbox pages on past opened letters, and a present opens once and only 
 
 test('bad words are refused, and not where ordinary words meet', () => {
   const check = (text) => checkText({ refuse: (code) => assert.fail(`${code} ${text}`) }, text, 40);
-  for (const text of ['ばか！', 'このばか', 'おまえはばかだ', '大ばか丸', 'きみはあほか', 'はやくしね']) {
+  for (const text of ['ばか！', 'このばか', 'おまえはばかだ', '大ばか丸', 'きみはあほか', 'あほんだら', 'しね！',
+    'はやくしね', 'お前はしねよ', 'うざい、しね']) {
     assert.throws(() => check(text), { message: `${NG_WORD} ${text}` });
   }
   for (const text of ['はじめたばかりです', 'わたしのばかり', 'たのしかったしね！', 'もう少しねむい', 'おそばかな？',
-    'たべればかならず', 'じゃあほかの日に']) check(text);
+    'たべればかならず', 'じゃあほかの日に', 'あほんとだ！', 'これ、お返しね！', '海に行くしね', 'かわいーしね',
+    'これはおはしね']) check(text);
 });
 
 test('neighbours answer after a while', async (t) => {
