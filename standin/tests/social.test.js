@@ -124,6 +124,10 @@ test('neighbours answer after a while', async (t) => {
   await ann('message acceptFriendRequest', letters[0].keyString);
   assert.deepEqual(await ann('userData getFriendIds'), ['tekipomul', 'yui', 'aoi']);
   assert.equal(await ann('recruit get'), null, 'she has the one friend whom she wanted');
+  await ann('userData updateActionRestriction', { presentMinLevel: 1, friendRequestMinLevel: 50, accessBlockNum: 10 });
+  await ann('recruit recruit', 0, 0, 7, 0, '', -1);
+  server.pass(1);
+  assert.equal((await inbox(ann))[0].from, 'koharu', 'who is at level 50');
   const { id: nobody } = await server.player(); // as a logout leaves one
   const round = (await ann('userData getStrokeable', 30)).map(({ id }) => id);
   assert.ok(round.includes('yui') && !round.includes('ren'), 'friends too, whom she has not just stroked');
