@@ -11,6 +11,7 @@
 
 #include "platform/base/ClassInfo.h"
 #include "platform/base/Guard.h"
+#include "platform/net/Servers.h"
 #include "platform/time/Background.h"
 #include "platform/time/Clock.h"
 #include "platform/time/PendingWork.h"
@@ -150,7 +151,7 @@ class Worker : public QObject {
   }
 
   void send(Network::Call call, Transfer& transfer) {
-    QNetworkRequest request(transfer.url);
+    QNetworkRequest request(Servers::placeOf(transfer.url));
     request.setAttribute(QNetworkRequest::RedirectPolicyAttribute,
                          QNetworkRequest::ManualRedirectPolicy);
     // The lanes' cookies would differ, and the game needs none.
