@@ -66,7 +66,7 @@ async function moveIn(earlier) {
   if (state.data.people) {
     return console.error(`${earlier.file} holds another game. It moves in when ${options.state} is gone.`);
   }
-  state.replace(earlier.committed);
+  state.replace(earlier.committed.replace(/http:\/\/127\.0\.0\.1:\d+/g, GAMES_NAME));
   await controlPlayers('readmit');
   state.save();
   if (!state.isStuck) [earlier.file, earlier.besides].forEach((file) => fs.rm(file, () => {}));
@@ -158,7 +158,8 @@ const server = http.createServer((request, response) => {
   });
 });
 server.keepAliveTimeout = 60_000;
-server.on('connection', (socket) => isOwners(socket) || socket.destroy());
+// To look takes its time, and a test's server has nothing to hide.
+if (!options.attached) server.on('connection', (socket) => isOwners(socket) || socket.destroy());
 
 function end(code = 0) {
   state.save();

@@ -151,8 +151,16 @@ test('a game that was begun elsewhere moves along, once and with its player', as
   assert.ok(fs.existsSync(other), 'a second one stays where it is');
 });
 
+/** A server that plays with that program: how they ended, and what was printed. */
+async function playWith(...command) {
+  const server = spawn('node', [program, '--', ...command], { stdio: ['ignore', 'pipe', 'inherit'] });
+  const printed = server.stdout.toArray();
+  const [code] = await once(server, 'exit');
+  return { code, text: Buffer.concat(await printed).toString() };
+}
+
 test('a game always knows its server by the same name, and they end together', async () => {
-  const game = `
+  const { code, text } = await playWith('node', '--input-type=module', '-e', `
     const [known, place] = [8640, process.env.POMUL_PORT].map((port) => 'http://127.0.0.1:' + port);
     const call = async (method, params, token) => {
       const headers = { Authorization: 'OAuth ' + token };
@@ -163,24 +171,19 @@ test('a game always knows its server by the same name, and they end together', a
     const login = await call('publishOnetimeLoginUrl', [], accessToken);
     const page = login.replace(known, place) + '?continue=' + encodeURIComponent(known + '/web/#/inquiry');
     console.log(await (await fetch(page)).text());
-    process.exit(7);`;
-  const command = [program, '--', 'node', '--input-type=module', '-e', game];
-  const server = spawn('node', command, { stdio: ['ignore', 'pipe', 'inherit'] });
-  const told = server.stdout.toArray();
-  assert.deepEqual(await once(server, 'exit'), [7, null]);
-  assert.match(Buffer.concat(await told).toString(), /href="\/web\/#\/inquiry"/);
+    process.exit(7);`);
+  assert.equal(code, 7);
+  assert.match(text, /href="\/web\/#\/inquiry"/);
 });
 
-test('the other users of this machine get no answer', { skip: process.getuid() !== 0 }, async (t) => {
-  const { address } = await startServer(t);
-  const ask = async (user) => {
-    const { hostname, port } = new URL(address);
-    const request = 'GET /_control/state HTTP/1.0\\nHost: localhost\\n\\n';
-    const command = `exec 3<>/dev/tcp/${hostname}/${port}; printf '${request}' >&3; cat <&3`;
-    const asking = spawn('bash', ['-c', command], { uid: user, cwd: '/', stdio: ['ignore', 'pipe', 'ignore'] });
-    return Buffer.concat(await asking.stdout.toArray()).length > 0;
-  };
-  assert.deepEqual([await ask(0), await ask(65534)], [true, false]);
+test('the other users of this machine get no answer', { skip: process.getuid() !== 0 }, async () => {
+  const { text } = await playWith('bash', '-c', `
+    ask='exec 3<>/dev/tcp/127.0.0.1/$POMUL_PORT
+      printf "GET /_control/state HTTP/1.0\\r\\nHost: localhost\\r\\n\\r\\n" >&3
+      cat <&3 2>/dev/null | wc -c'
+    bash -c "$ask"
+    setpriv --reuid=65534 --regid=65534 --clear-groups bash -c "$ask"`);
+  assert.match(text, /\n[1-9]\d*\n0\n$/);
 });
 
 test('the clock that a cheat has moved moves for developers alone', async (t) => {
