@@ -383,6 +383,13 @@ TEST_F(NetTest, ContentIsThereForEveryName) {
   }
 }
 
+TEST_F(NetTest, TheOwnServerIsFoundAtAnyPort) {
+  qputenv("POMUL_PORT", QByteArray::number(QUrl(standIn.url("")).port()));
+  QString known = "http://127.0.0.1:8640/cdn/check.txt";
+  EXPECT_EQ(valueOf(Futures::urlRequest2({.url = known}))->responseURL(), known);
+  EXPECT_EQ(Servers::placeOf(QUrl("http://127.0.0.1:8641/")).port(), 8641);
+}
+
 TEST_F(NetTest, TheServerKeepsTimeAndItsState) {
   Value reply = resultOf(rpc("ping", "ping", R"([1,"ぽ"])"));
   EXPECT_EQ(reply["id"].toInt(), 7);

@@ -12,6 +12,7 @@
 
 #include "platform/base/ClassInfo.h"
 #include "platform/base/Guard.h"
+#include "platform/net/Servers.h"
 #include "platform/time/Background.h"
 #include "platform/time/Clock.h"
 #include "platform/time/PendingWork.h"
@@ -153,7 +154,7 @@ class Worker : public QObject {
   }
 
   void send(Network::Call call, Transfer& transfer) {
-    QNetworkRequest request(transfer.url);
+    QNetworkRequest request(Servers::placeOf(transfer.url));
     request.setAttribute(QNetworkRequest::RedirectPolicyAttribute,
                          QNetworkRequest::ManualRedirectPolicy);
     // Over HTTP/2 all calls share a connection, and Qt loses some when the server ends it.
