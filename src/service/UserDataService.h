@@ -165,7 +165,7 @@ class UserDataService : public AbstractService {
   Changes loadBetweenDeeds();
   void takeOver(const Ref<UserData>& self);
   Ref<ChangeValues> takeIn(const UserData& now);
-  Future<QString> sendFirstName(Name whose, const QString& name);
+  Future<QString> sendFirstName(Name whose, const QString& name, int failures = 0);
   /// A record that has come doesn't know them yet.
   void keepFirstNames();
   void forgetFirstName(Name whose);
@@ -175,5 +175,7 @@ class UserDataService : public AbstractService {
   Ref<StrokePowerRecovery> recovery_;                            // for all players
   PerPlayer<std::vector<std::pair<Name, QString>>> firstNames_;  // that the server doesn't have
   PerPlayer<Changes> catchUp_;
-  PerPlayer<int> equipCalls_;  // the answer to an earlier one may come last
+  Clock::Timer nextCatchUp_ = 0;  // after a failed one, for all players
+  int missedCatchUps_ = 0;        // one after the other, for all players
+  PerPlayer<int> equipCalls_;     // the answer to an earlier one may come last
 };

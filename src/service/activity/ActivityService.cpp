@@ -4,12 +4,6 @@
 #include "service/analytics/Analytics.h"
 #include "zel/time/GameClock.h"
 
-namespace {
-
-constexpr double SecondsUntilNextTry = 10;
-
-}  // namespace
-
 void ActivityService::setServices(Services* services) {
   AbstractService::setServices(services);
   services->userDataService->sigLoadSelf.add(this, &ActivityService::checkEnd);
@@ -43,7 +37,7 @@ void ActivityService::refetch() {
     if (!endDate() && player().asked < asked) $userData().catchUp();
   };
   fetch().then(this, follow, [this] {
-    if (endDate() != *known_) refetchAfter(SecondsUntilNextTry);
+    if (endDate() != *known_) $userData().catchUp();  // the whole record tells of it too
   });
 }
 
