@@ -149,7 +149,7 @@ class AbstractService : public QuorbiRpc, public TamveloService {
 
   /// Another player's record has come. Stop here what runs for the one before, such as timers.
   virtual void forgetPlayer() {}
-  /// The player's record is being brought up to date. Fetch here what the service remembers beyond
+  /// The player's record has been brought up to date. Fetch here what the service remembers beyond
   /// it; nobody hears of the failure that made it necessary before that has come too.
   virtual AnyFuture catchUpToo() { return {}; }
   /// How things stand with what this deed begins or ends. When that has become other since he saw

@@ -113,14 +113,11 @@ UserDataService::Changes UserDataService::catchUp() {
   } else {
     Clock::stop(nextCatchUp_);
     *catchUp_ = loadBetweenDeeds();
-    catchUp_->then(
-        this, [this] { missedCatchUps_ = 0; },
-        [this] {
-          double pause = RetryPause::seconds(++missedCatchUps_, /*first=*/10, /*most=*/320);
-          nextCatchUp_ = Clock::after(this, pause, [this] {
-            if (quorbi->isConnected()) catchUp();
-          });
-        });
+    auto tryAgain = [this] {
+      double pause = RetryPause::seconds(++missedCatchUps_, /*first=*/10, /*most=*/320);
+      nextCatchUp_ = Clock::after(this, pause, &UserDataService::catchUp);
+    };
+    catchUp_->then(this, [this] { missedCatchUps_ = 0; }, tryAgain);
   }
   return catchUp_->within(patience).recover(this, [] { return Ref<ChangeValues>(); });
 }
@@ -132,13 +129,10 @@ UserDataService::Changes UserDataService::loadBetweenDeeds() {
       if (deeds->steps() != steps) return loadBetweenDeeds();
       *catchUp_ = {};  // who asks while the rest is still coming wants a later record
       bool isNews = now->id == player().id && now->asked >= player().asked;
-      Ref<ChangeValues> changes = isNews ? takeIn(*now) : nullptr;
+      auto tell = [changes = isNews ? takeIn(*now) : nullptr] { return changes; };
       std::vector<AnyFuture> rest;
       sigCatchUpToo.dispatch(rest);
-      return Futures::parallel(rest)
-          .within(CatchUpSeconds)
-          .recover(this, [] { return ParallelValues(); })
-          .chain(this, [changes] { return changes; });
+      return Futures::parallel(rest).chain(this, tell).recover(this, tell);
     };
     return loadSelf(/*light=*/false).chain(this, take);
   });
@@ -325,8 +319,7 @@ Future<QString> UserDataService::sendFirstName(Name whose, const QString& name, 
   auto call = whose == &UserData::pomulName ? updatePomulName(name) : updateUserName(name);
   call.onError(this, [=, this](const Error& error) {
     if (error.code == Errors::NG_WORD) return forgetFirstName(whose);
-    double pause = RetryPause::seconds(failures + 1, /*first=*/20, /*most=*/320);
-    Clock::after(this, pause, [=, this] {
+    Clock::after(this, RetryPause::seconds(failures, /*first=*/20, /*most=*/320), [=, this] {
       bool isMissing = std::ranges::count(*firstNames_, std::pair(whose, name)) > 0;
       if (isMissing) sendFirstName(whose, name, failures + 1);
     });
