@@ -174,8 +174,8 @@ class UserDataService : public AbstractService {
 
   Ref<StrokePowerRecovery> recovery_;                            // for all players
   PerPlayer<std::vector<std::pair<Name, QString>>> firstNames_;  // that the server doesn't have
-  PerPlayer<Changes> catchUp_;
   Clock::Timer nextCatchUp_ = 0;  // after a failed one, for all players
-  int missedCatchUps_ = 0;        // one after the other, for all players
-  PerPlayer<int> equipCalls_;     // the answer to an earlier one may come last
+  int missedCatchUps_ = 0;        // in a row, for all players
+  PerPlayer<Changes> catchUp_;
+  PerPlayer<int> equipCalls_;  // the answer to an earlier one may come last
 };
