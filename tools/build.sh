@@ -47,18 +47,19 @@ show_progress() {
 build() {
   local folder=$1 target=$2
   shift 2
-  # A build names whole paths, and after a power cut what it wrote last may be empty. So it's only built on
-  # where it was made, and if it has been saved or the machine has run ever since.
+  # CMake notes whole paths, and what was written just before a power cut may be empty or half there. So
+  # only what was made in this place is built on, and was saved or belongs to this run of the machine.
   local place=$(pwd -P) run=$(</proc/sys/kernel/random/boot_id)
   mkdir -p "$folder"
-  grep -sqxF -e "$place" -e "$place $run" "$folder/made" ||
+  if ! grep -sqxF -e "$place" -e "$place $run" "$folder/made"; then
+    rm -f "$folder"/.ninja_*
     cmake --fresh -G Ninja -B "$folder" -DCMAKE_CXX_COMPILER_LAUNCHER="$PWD/tools/compile" "$@" \
-      >"$folder.log" 2>&1 ||
-    { cat "$folder.log"; return 1; }
+      >"$folder.log" 2>&1 || { cat "$folder.log"; return 1; }
+  fi
   echo "$place $run" >"$folder/made"
   echo "Building $target" >&2
   ninja -C "$folder" -j "$JOBS" -k 4 $target 2>&1 | show_progress >&2
   local status=${PIPESTATUS[0]}
-  { sync -f "$folder" && echo "$place" >"$folder/made"; } &
+  { sync -f "$folder" && echo "$place" >"$folder/made"; } 2>/dev/null &
   return "$status"
 }
