@@ -1,5 +1,7 @@
 // A small game server for this machine alone, so that the game runs anywhere. README.md says how to
 // add calls and content, and how to make it misbehave.
+import { spawn } from 'node:child_process';
+import fs from 'node:fs';
 import http from 'node:http';
 import path from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -14,14 +16,17 @@ import { Trouble } from './frame/trouble.js';
 import { paperOf } from './game/papers.js';
 import { gallery } from './game/gallery.js';
 
-const USUAL_PORT = '8640';
+// By this address a game knows the server that was started for it, whichever port that has.
+const GAMES_NAME = 'http://127.0.0.1:8640';
 const MOST_BYTES = 32 << 20;
 
 const folder = path.dirname(fileURLToPath(import.meta.url));
-const { values: options } = parseArgs({
+const { values: options, positionals: command } = parseArgs({
+  allowPositionals: true, // the game, which then plays here; the server ends with it
   options: {
-    port: { type: 'string', default: USUAL_PORT }, // 0 picks a free one
+    port: { type: 'string', default: '0' }, // 0 picks a free one
     state: { type: 'string' }, // without it, nothing is kept
+    earlier: { type: 'string' }, // a state file whose game moves to the other
     fresh: { type: 'boolean', default: false }, // forget what the state file holds
     content: { type: 'string', default: path.join(folder, 'content') },
     attached: { type: 'boolean', default: false }, // end when the standard input closes
@@ -37,7 +42,8 @@ const rules = new Rules(path.join(folder, 'data/platform.json'));
 rules.change({ development: options.development });
 const trouble = new Trouble(options['ask-date']);
 const content = new Content(options.content, paperOf);
-const calls = new Calls(path.join(folder, 'services'), { state, clock, rules });
+const origin = command.length ? GAMES_NAME : undefined;
+const calls = new Calls(path.join(folder, 'services'), { state, clock, rules, origin });
 
 /** Prepared players are no part of the game's calls: no trouble reaches them. */
 async function controlPlayers(what, given) {
@@ -53,6 +59,19 @@ async function controlPlayers(what, given) {
     throw error;
   }
 }
+
+/** The game's login may have another name by now, so the account waits for it. */
+async function moveIn(earlier) {
+  if (!earlier.data.people) return;
+  if (state.data.people) {
+    return console.error(`${earlier.file} holds another game. It moves in when ${options.state} is gone.`);
+  }
+  state.replace(earlier.committed.replace(/http:\/\/127\.0\.0\.1:\d+/g, GAMES_NAME));
+  await controlPlayers('readmit');
+  state.save();
+  if (!state.isStuck) [earlier.file, earlier.besides].forEach((file) => fs.rm(file, () => {}));
+}
+if (options.earlier) await moveIn(new State(options.earlier));
 if (options.player && !state.data.people) {
   await controlPlayers('prepare', { name: options.player, onNextDevice: true });
 }
@@ -94,6 +113,14 @@ function isForeign({ host, origin }) {
   return origin !== undefined && origin !== `http://${host}`;
 }
 
+/** Every user of this machine reaches the port, but the game is one's own. */
+function isOwners({ remotePort, localPort }) {
+  const end = (port) => `\\w+:${port.toString(16).padStart(4, '0')}`;
+  const line = new RegExp(`${end(remotePort)} ${end(localPort)} 01 \\S+ \\S+ \\S+ +(\\d+)`, 'gi');
+  const users = [...fs.readFileSync('/proc/net/tcp', 'utf8').matchAll(line)].map(([, user]) => Number(user));
+  return users.length > 0 && users.every((user) => user === process.getuid());
+}
+
 async function serve(request, response) {
   if (isForeign(request.headers)) {
     return response.writeHead(403, { Connection: 'close' }).end('This server is not for you.');
@@ -131,25 +158,23 @@ const server = http.createServer((request, response) => {
   });
 });
 server.keepAliveTimeout = 60_000;
+// To look takes its time, and a test's server has nothing to hide.
+if (!options.attached) server.on('connection', (socket) => isOwners(socket) || socket.destroy());
 
-function end() {
+function end(code = 0) {
   state.save();
-  process.exit(0);
+  process.exit(code);
 }
-process.on('SIGTERM', end);
-process.on('SIGINT', end);
-if (options.attached) process.stdin.on('end', end).on('error', end).resume();
+let game;
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
+  process.on(signal, () => (game ? game.kill(signal) : end()));
+}
+if (options.attached) process.stdin.on('end', () => end()).on('error', () => end()).resume();
 
-server.on('error', async (error) => {
-  if (error.code !== 'EADDRINUSE') throw error;
-  // Most likely another game of the same folder plays there, and the file is its own.
-  console.error(`Port ${options.port} is taken; this server picks another and keeps nothing.`);
-  state.keepNothing();
-  // The game has its login for the usual address only.
-  if (options.player) await controlPlayers('readmit');
-  server.listen(0, '127.0.0.1');
+server.listen(Number(options.port), '127.0.0.1', () => {
+  const { port } = server.address();
+  process.stdout.write(`http://127.0.0.1:${port}\n`);
+  if (!command.length) return;
+  game = spawn(command[0], command.slice(1), { stdio: 'inherit', env: { ...process.env, POMUL_PORT: port } });
+  game.on('exit', (code) => end(code ?? 1));
 });
-server.on('listening', () => {
-  process.stdout.write(`http://127.0.0.1:${server.address().port}\n`);
-});
-server.listen(Number(options.port), '127.0.0.1');

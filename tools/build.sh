@@ -4,8 +4,12 @@ packages=(clang-19 libclang-rt-19-dev lld-19 llvm-19 g++ cmake ninja-build ccach
           qt6-base-dev libgl1-mesa-dev libopenal-dev libsndfile1-dev libsodium-dev libsecret-1-dev
           libgtest-dev ca-certificates nodejs fonts-motoya-l-maruberi fonts-noto-cjk)
 
+# A gigabyte for each job, and one for all else that runs.
+jobs=$(($(getconf _PHYS_PAGES) / 262144 - 1)) cores=$(nproc)
+export JOBS=${JOBS:-$((jobs < 1 ? 1 : jobs < cores ? jobs : cores))}
+
 install_packages() {
-  local missing=() name
+  local missing=() root=() name
   for name in "${packages[@]}"; do
     # A program that is already here may have come another way.
     [ "$name" = nodejs ] && command -v node >/dev/null && continue
@@ -13,11 +17,15 @@ install_packages() {
   done
   [ ${#missing[@]} = 0 ] && return
   echo "Installing ${missing[*]}"
-  local root=()
   [ "$(id -u)" = 0 ] || root=(sudo)
-  "${root[@]}" apt-get update -qq
-  DEBIAN_FRONTEND=noninteractive "${root[@]}" apt-get install -y -qq --no-install-recommends \
-    "${missing[@]}" >/dev/null
+  # It waits while another apt is at work. A source that can't be reached may not be needed.
+  "${root[@]}" true &&
+    while LC_ALL=C "${root[@]}" apt-get update -qq 2>&1 | grep 'get lock' >/dev/null; do sleep 2; done &&
+    "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends \
+      -o DPkg::Lock::Timeout=600 "${missing[@]}" >/dev/null && return
+  echo "Nothing can be built without these packages. As root (su -), this installs them:
+  apt-get update; apt-get install --no-install-recommends ${missing[*]}" >&2
+  exit 1
 }
 
 # Passes on what the compiler has to say, and tells how far the build is: on a terminal in one line
@@ -39,12 +47,19 @@ show_progress() {
 build() {
   local folder=$1 target=$2
   shift 2
-  mkdir -p build
-  [ -f "$folder/build.ninja" ] ||
-    cmake -G Ninja -B "$folder" -DCMAKE_CXX_COMPILER_LAUNCHER="$PWD/tools/compile" "$@" \
-      >"$folder.log" 2>&1 ||
-    { cat "$folder.log"; return 1; }
+  # CMake notes whole paths, and what was written just before a power cut may be empty or half there. So
+  # only what was made in this place is built on, and was saved or belongs to this run of the machine.
+  local place=$(pwd -P) run=$(</proc/sys/kernel/random/boot_id)
+  mkdir -p "$folder"
+  if ! grep -sqxF -e "$place" -e "$place $run" "$folder/made"; then
+    rm -f "$folder"/.ninja_*
+    cmake --fresh -G Ninja -B "$folder" -DCMAKE_CXX_COMPILER_LAUNCHER="$PWD/tools/compile" "$@" \
+      >"$folder.log" 2>&1 || { cat "$folder.log"; return 1; }
+  fi
+  echo "$place $run" >"$folder/made"
   echo "Building $target" >&2
-  ninja -C "$folder" -j "${JOBS:-$(nproc)}" -k 4 $target 2>&1 | show_progress >&2
-  return "${PIPESTATUS[0]}"
+  ninja -C "$folder" -j "$JOBS" -k 4 $target 2>&1 | show_progress >&2
+  local status=${PIPESTATUS[0]}
+  { sync -f "$folder" && echo "$place" >"$folder/made"; } 2>/dev/null &
+  return "$status"
 }

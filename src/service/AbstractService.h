@@ -68,10 +68,15 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   RemoteCall<Answer> upToDate(Ask ask) {
     auto take = [=, this, known = UserData::viewer(), steps = deeds->steps(),
                  asked = Clock::now()](const Answer& answer) -> Future<Answer> {
+      constexpr double OneTap = 1000;  // may ask for a page, and then for the record
       bool isCurrent = known == UserData::viewer() && deeds->steps() == steps &&
-                       known->asked <= asked;  // else a later record has come before
+                       known->asked <= asked + OneTap;  // else a later record has come before
       Completer<Answer> taken;
-      isCurrent ? taken.complete(answer) : void(taken.wrap(upToDate(ask)));
+      auto again = [=, this] { return Future<Answer>(upToDate(ask)); };
+      // Amid a deed the next one would soon be old too. But that may stay silent for long.
+      isCurrent
+          ? taken.complete(answer)
+          : void(taken.wrap(deeds->pause().within(1).recover(this, [] {}).chain(this, again)));
       return taken.future();
     };
     return {ask().convert(this, take), this};
@@ -144,7 +149,7 @@ class AbstractService : public QuorbiRpc, public TamveloService {
 
   /// Another player's record has come. Stop here what runs for the one before, such as timers.
   virtual void forgetPlayer() {}
-  /// The player's record is being brought up to date. Fetch here what the service remembers beyond
+  /// The player's record has been brought up to date. Fetch here what the service remembers beyond
   /// it; nobody hears of the failure that made it necessary before that has come too.
   virtual AnyFuture catchUpToo() { return {}; }
   /// How things stand with what this deed begins or ends. When that has become other since he saw

@@ -94,13 +94,12 @@ Ref<Loader> LoaderService::createStampLoader(int stampId, bool noCache) {
   return _createLoader(fresh(path), "stamp", noCache);
 }
 
-Ref<Loader> LoaderService::createBitmapLoader(const QString& address, double width, double height) {
-  auto loader = make<Loader>();
+Ref<Loader> LoaderService::createCertIconLoader(const QString& iconName, double size) {
+  auto loader = _createLoader(contentPath("/cert_icon/", iconName, ".png"), "url_image");
   loader->sigComplete.addOnce(loader.get(), [=, loader = loader.get()] {
-    if (width > 0) loader->setWidth(width);
-    if (height > 0) loader->setHeight(height);
+    loader->setWidth(size);
+    loader->setHeight(size);
   });
-  loader->load(address);
   return loader;
 }
 

@@ -28,6 +28,8 @@ class LoaderService : public AbstractService {
   Ref<Loader> createLoaderByWorkInfo(const WorkInfo& info, bool isCoop, bool noCache = false);
   Ref<Loader> createLoaderByTravelInfo(const TravelInfo& info, bool noCache = false);
   Ref<Loader> createStampLoader(int stampId, bool noCache = false);
+  /// A square of that size once it's there.
+  Ref<Loader> createCertIconLoader(const QString& iconName, double size);
 
   /// Whether that icon would come from the device, without asking the server.
   bool hasIcon(const QString& iconName);
@@ -39,8 +41,6 @@ class LoaderService : public AbstractService {
   Ref<Loader> createLoaderByFile(const QString& file, const QString& typeName) {
     return _createLoader("app:/" + file, typeName, true);
   }
-  /// By a full address that a server gave. Never kept. In this size once it's there; -1 is its own.
-  Ref<Loader> createBitmapLoader(const QString& address, double width = -1, double height = -1);
 
   /// Any path, kept in the cache of that name.
   Ref<Loader> _createLoader(const QString& path, const QString& cacheTypeName,

@@ -116,7 +116,7 @@ Future<ParallelValues> MasterService::loadTables(bool noCache) {
       load<NoticeInfoManager>({"noticeInfo", now.noticeInfoVersion, "noticeInfo8"}, noCache),
       load<CampaignManager>({"campaign", now.campaignVersion, "campaignManager17", "?r=1"},
                             noCache),
-      load<PartyManager>({"party", now.partyVersion, "partyInfo3"}, noCache || !hasGuestScripts));
+      load<PartyManager>({"party", now.partyVersion, "partyInfo2"}, noCache || !hasGuestScripts));
 }
 
 template <class T>

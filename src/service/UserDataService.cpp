@@ -28,6 +28,7 @@
 #include "service/social/FriendHelper.h"
 #include "service/social/UserDataCache.h"
 #include "zel/time/GameClock.h"
+#include "zel/time/RetryPause.h"
 #include "zel/util/DeviceUtil.h"
 
 namespace {
@@ -105,17 +106,18 @@ void UserDataService::takeOver(const Ref<UserData>& self) {
 }
 
 UserDataService::Changes UserDataService::catchUp() {
-  deeds->step();  // one that is on its way may be too old
   // A deed that is silent may stay so for long.
   const double patience = deeds->areUnderWay() ? 1 : CatchUpSeconds;
-  if (!*catchUp_ || !catchUp_->core()->isPending()) {
-    constexpr double SecondsToNextTry = 10;
+  if (*catchUp_ && catchUp_->core()->isPending()) {
+    deeds->step();  // it may be too old
+  } else {
+    Clock::stop(nextCatchUp_);
     *catchUp_ = loadBetweenDeeds();
-    catchUp_->onError(this, [this] {
-      Clock::after(this, SecondsToNextTry, [this] {
-        if (quorbi->isConnected()) catchUp();
-      });
-    });
+    auto tryAgain = [this] {
+      double pause = RetryPause::seconds(++missedCatchUps_, /*first=*/10, /*most=*/320);
+      nextCatchUp_ = Clock::after(this, pause, &UserDataService::catchUp);
+    };
+    catchUp_->then(this, [this] { missedCatchUps_ = 0; }, tryAgain);
   }
   return catchUp_->within(patience).recover(this, [] { return Ref<ChangeValues>(); });
 }
@@ -127,16 +129,12 @@ UserDataService::Changes UserDataService::loadBetweenDeeds() {
       if (deeds->steps() != steps) return loadBetweenDeeds();
       *catchUp_ = {};  // who asks while the rest is still coming wants a later record
       bool isNews = now->id == player().id && now->asked >= player().asked;
-      return Futures::success(isNews ? takeIn(*now) : nullptr);
+      auto tell = [changes = isNews ? takeIn(*now) : nullptr] { return changes; };
+      std::vector<AnyFuture> rest;
+      sigCatchUpToo.dispatch(rest);
+      return Futures::parallel(rest).chain(this, tell).recover(this, tell);
     };
-    constexpr double Silence = 20;
-    Changes record = loadSelf(/*light=*/false).within(Silence).chain(this, take);
-    std::vector<AnyFuture> rest;
-    sigCatchUpToo.dispatch(rest);
-    return Futures::parallel(rest)
-        .within(CatchUpSeconds)
-        .recover(this, [] { return ParallelValues(); })
-        .chain(this, [record] { return record; });
+    return loadSelf(/*light=*/false).chain(this, take);
   });
 }
 
@@ -317,13 +315,13 @@ Future<QString> UserDataService::giveFirstName(Name whose, const QString& name) 
   return sendFirstName(whose, name);
 }
 
-Future<QString> UserDataService::sendFirstName(Name whose, const QString& name) {
-  constexpr double SecondsToNextTry = 20;
+Future<QString> UserDataService::sendFirstName(Name whose, const QString& name, int failures) {
   auto call = whose == &UserData::pomulName ? updatePomulName(name) : updateUserName(name);
   call.onError(this, [=, this](const Error& error) {
     if (error.code == Errors::NG_WORD) return forgetFirstName(whose);
-    Clock::after(this, SecondsToNextTry, [=, this] {
-      if (std::ranges::count(*firstNames_, std::pair(whose, name)) > 0) sendFirstName(whose, name);
+    Clock::after(this, RetryPause::seconds(failures, /*first=*/20, /*most=*/320), [=, this] {
+      bool isMissing = std::ranges::count(*firstNames_, std::pair(whose, name)) > 0;
+      if (isMissing) sendFirstName(whose, name, failures + 1);
     });
   });
   return call;

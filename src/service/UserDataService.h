@@ -135,12 +135,12 @@ class UserDataService : public AbstractService {
 
   /// A record of the player's own has come, which the caller doesn't know yet.
   Signal<const Ref<UserData>&> sigLoadSelf;
-  /// The present one begins to catch up. It waits for these calls, which bring what else is known
-  /// of the player.
-  Signal<std::vector<AnyFuture>&> sigCatchUpToo;
-  /// It has caught up. True when his room looks otherwise than he left it, or he is elsewhere.
-  /// Screens that show something which he no longer has lead home.
+  /// The present one has caught up. True when his room looks otherwise than he left it, or he is
+  /// elsewhere. Screens that show something which he no longer has lead home.
   Signal<bool> sigCatchUp;
+  /// The same, and whoever waits for it waits for these calls too. They bring what else is known of
+  /// the player.
+  Signal<std::vector<AnyFuture>&> sigCatchUpToo;
   /// It is another player's than the one before: what is remembered of that one has to go.
   Signal<> sigChangePlayer;
   /// People have come whose pictures will be shown soon; each person's id once.
@@ -165,7 +165,7 @@ class UserDataService : public AbstractService {
   Changes loadBetweenDeeds();
   void takeOver(const Ref<UserData>& self);
   Ref<ChangeValues> takeIn(const UserData& now);
-  Future<QString> sendFirstName(Name whose, const QString& name);
+  Future<QString> sendFirstName(Name whose, const QString& name, int failures = 1);
   /// A record that has come doesn't know them yet.
   void keepFirstNames();
   void forgetFirstName(Name whose);
@@ -174,6 +174,8 @@ class UserDataService : public AbstractService {
 
   Ref<StrokePowerRecovery> recovery_;                            // for all players
   PerPlayer<std::vector<std::pair<Name, QString>>> firstNames_;  // that the server doesn't have
+  Clock::Timer nextCatchUp_ = 0;  // after a failed one, for all players
+  int missedCatchUps_ = 0;        // in a row, for all players
   PerPlayer<Changes> catchUp_;
   PerPlayer<int> equipCalls_;  // the answer to an earlier one may come last
 };

@@ -11,17 +11,11 @@ class WebAddresses {
   // The game's own ids in the two stores.
   static inline const QString appStoreId = "000000000";
   static inline const QString playPackageId = "jp.co.tolmi.tamvelo";
-  /// Where the stickers of the game's maker are sold.
-  static inline const QString stickerShop = "https://stickers.example/tolmi";
-  // Where the game and its makers are found elsewhere.
-  static inline const QString lineAccount = "https://line.example/tolmi";
-  static inline const QString gameTwitter = "https://twitter.example/pomul";
-  static inline const QString kurageTwitter = "https://twitter.example/kurage_pomul";
-  static inline const QString platformTwitter = "https://twitter.example/quorbi";
-  static inline const QString gameFacebook = "https://facebook.example/pomul";
-  static inline const QString platformFacebook = "https://facebook.example/quorbi";
-  static inline const QString blog = "https://blog.example/pomul";
 
+  /// A page of the game's makers: of their accounts elsewhere, their blog or their stickers.
+  static QString ofMakers(const QString& page) {
+    return Servers::content() + "/makers.html#" + page;
+  }
   static QString store() {
     return OsUtil::isIos() ? "https://apps.apple.com/jp/app/id" + appStoreId
                            : "https://play.google.com/store/apps/details?id=" + playPackageId;

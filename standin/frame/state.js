@@ -37,10 +37,6 @@ export class State {
     }
   }
 
-  keepNothing() {
-    this.file = undefined;
-  }
-
   /** Many changes in a row are written once. */
   commit() {
     this.note();
@@ -91,9 +87,9 @@ export class State {
   /** Writes beside the file and then takes its place, so that there is always a whole one. */
   write(file, mark, text) {
     if (this.kept[file] === mark) return;
-    fs.mkdirSync(path.dirname(file), { recursive: true });
+    fs.mkdirSync(path.dirname(file), { recursive: true, mode: 0o700 });
     const beside = `${file}.new`;
-    const handle = fs.openSync(beside, 'w');
+    const handle = fs.openSync(beside, 'w', 0o600); // it holds logins and letters
     try {
       fs.writeFileSync(handle, text()); // all of it, or an error
       fs.fsyncSync(handle);

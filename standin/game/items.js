@@ -117,6 +117,8 @@ export function catalogue(now, seasons) {
   const paramNames = readTable('params.txt').map(({ name }) => name);
   const series = new Map(readTable('series.txt').map((one) => [one.name, one]));
   const rowOf = new Map(rows.map((row) => [row.id, row]));
+  const twin = rows.find((row) => rowOf.get(row.id) !== row);
+  if (twin) throw new Error(`"${twin.name}" and "${rowOf.get(twin.id).name}" have the same id, ${twin.id}`);
   const searchTags = [...new Set([...series.values(), ...rows].flatMap(({ tags }) => words(tags)))];
 
   const look = (row) => {
@@ -158,7 +160,6 @@ export function catalogue(now, seasons) {
     ...specials.get(row.id),
   });
   const itemInfoMap = Object.fromEntries(rows.map((row) => [row.id, entry(row)]));
-  if (Object.keys(itemInfoMap).length < rows.length) throw new Error('two items have the same id');
   const colors = colours.map((one) => ({ ...one, rgb: parseInt(one.rgb, 16) }));
   return { id, gains, table: { itemInfoMap, paramNames, searchTags, colors } };
 }

@@ -161,14 +161,18 @@ export const isBlocked = (one, other) => {
   return Boolean(one.blacklistIds?.includes(other.id) || other.blacklistIds?.includes(one.id));
 };
 
-/** Behind other hiragana than く, の and は it's mostly where two words meet: じゃあ|ほか, たのしかったし|ね. */
-const BAD_WORD = new RegExp(`(?<![ぁ-ぎぐ-ねばぱひ-ん少])(?:${rules.badWords.join('|')})(?![らり])`);
+/** Ordinary words make them too where they meet: じゃあ|ほか, 海に行く|し|ね. So behind most hiragana ばか and
+ * あほ don't count, and しね only where it stands alone or behind what makes it an order. */
+const BAD_WORDS = [
+  /(?<![ぁ-ぎぐ-ねばぱひ-ん])(?:ばか|あほ(?:んだら)?)(?![らりん])/,
+  /(?:(?<![\p{L}〜～])|(?<=はやく|早く|すぐ|おまえは?|お前は?))しね/u,
+];
 
 export function checkText(game, text, most) {
   if (typeof text !== 'string' || text.length > most) {
     game.refuse(ERRORS.GENERAL, `${most}文字以内で入力してください。`);
   }
-  const [bad] = BAD_WORD.exec(text) ?? [];
+  const [bad] = BAD_WORDS.flatMap((word) => word.exec(text) ?? []);
   if (bad) game.refuse(ERRORS.NG_WORD, '使えないことばが入っています。', bad);
   return text;
 }

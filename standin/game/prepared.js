@@ -104,9 +104,11 @@ export const players = {
     return { login, id: game.player.id };
   },
 
-  /** The next game that asks for a new account gets that of the first player here. */
+  /** The next game that asks for a new account gets that of whoever played here last. */
   readmit(call) {
-    awaitDevice(call, Object.keys(call.accounts.people)[0]);
+    const since = ({ expires = 0 }) => expires;
+    const last = Object.values(call.accounts.devices).sort((a, b) => since(a) - since(b)).at(-1);
+    awaitDevice(call, last.person);
     return {};
   },
 

@@ -11,7 +11,11 @@ export const rpc = {
     delete state.waitingLogin;
     return prepared ? accounts.renew(prepared) : accounts.open();
   },
-  'refreshAppTokens(text)': ({ accounts }, refreshToken) => accounts.refresh(refreshToken),
+  'refreshAppTokens(text)'({ accounts, state }, refreshToken) {
+    const tokens = accounts.refresh(refreshToken);
+    delete state.waitingLogin; // the device has one that is still good
+    return tokens;
+  },
   'getAppTokens(text)': ({ accounts }, authToken) => accounts.renew(authToken),
 
   'listAuthProviders(text)'({ accounts, rules, origin }, authToken) {

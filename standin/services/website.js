@@ -72,7 +72,7 @@ export const pages = {
     if (!person) refuse(401, 'このアドレスはもう使えません。');
     delete state.onetimeLogins[path];
     const next = new URL(query.continue ?? '/web/', origin);
-    const link = next.origin === origin ? `<a href="${escape(next.href)}">つづける</a>` : '';
+    const link = next.origin === origin ? `<a href="${escape(next.href.slice(origin.length))}">つづける</a>` : '';
     return page(`${person.displayName || person.id}さん、こんにちは`, link);
   },
 

@@ -1,5 +1,5 @@
-// Holds the server's methods against those that the game's services name, so that a call which no
-// journey sends is not missed.
+// Holds the server's methods and pages against those that the game names, so that one which no journey
+// asks for is not missed.
 import assert from 'node:assert/strict';
 import fs from 'node:fs';
 import path from 'node:path';
@@ -53,4 +53,12 @@ test('every call that the game can send has a method here', async () => {
     if (!service?.methods.some((one) => one.method === method)) missing.push(`${name} ${method}`);
   }
   assert.deepEqual(missing, []);
+});
+
+test('the pages of the makers that the game opens are there', () => {
+  const code = filesBelow(inProject('src')).map((file) => fs.readFileSync(file, 'utf8')).join('');
+  const opened = [...code.matchAll(/ofMakers\("(\w+)"\)/g)].map(([, page]) => page);
+  const written = fs.readFileSync(inProject('standin/content/makers.html'), 'utf8');
+  assert.ok(opened.length);
+  assert.deepEqual(opened.filter((page) => !written.includes(`<section id="${page}">`)), []);
 });

@@ -1,4 +1,5 @@
 import assert from 'node:assert/strict';
+import { spawn } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { once } from 'node:events';
 import fs from 'node:fs';
@@ -10,7 +11,7 @@ import { test } from 'node:test';
 import { Calls } from '../frame/calls.js';
 import { signatureOf } from '../frame/signature.js';
 import { State } from '../frame/state.js';
-import { report, startServer } from './support.js';
+import { program, report, startServer } from './support.js';
 
 /** It goes with the test. */
 function newFolder(t) {
@@ -85,7 +86,8 @@ test('a new service is one file, and leaves nothing behind when it refuses', asy
 
 test('what a full disk turns away is kept once there is room', (t) => {
   t.mock.method(console, 'error', () => {});
-  t.mock.timers.enable({ apis: ['setTimeout'] });
+  let due;
+  t.mock.method(globalThis, 'setTimeout', (then) => { due = then; });
   const file = path.join(newFolder(t), 'state.json');
   const before = '{"players": 1, "files": {"a.jpg": "A"}}';
   fs.writeFileSync(file, before);
@@ -95,10 +97,10 @@ test('what a full disk turns away is kept once there is room', (t) => {
   state.data.players = 2;
   state.data.files['b.jpg'] = 'B';
   state.commit();
-  t.mock.timers.tick(50);
+  due();
   assert.equal(fs.readFileSync(file, 'utf8'), before);
   fs.unlinkSync(`${file}.new`);
-  t.mock.timers.tick(2000);
+  due();
   assert.deepEqual(new State(file).data, { players: 2, files: { 'a.jpg': 'A', 'b.jpg': 'B' } });
 });
 
@@ -131,14 +133,58 @@ test('other sites and hosts are turned away', async (t) => {
   assert.equal(await statusWith({ Host: 'localhost.example.com' }), 403);
 });
 
-test('a prepared player is found again though another server has the port', async (t) => {
-  const options = ['--player', 'veteran', '--state', path.join(newFolder(t), 'state.json')];
-  const first = await startServer(t, ...options);
-  const { id } = await first.player();
-  await first.stop();
-  const { port } = new URL((await startServer(t)).address);
-  const second = await startServer(t, ...options, '--port', port);
-  assert.equal((await second.player()).id, id);
+test('a game that was begun elsewhere moves along, once and with its player', async (t) => {
+  const folder = newFolder(t);
+  const [old, other, home] = ['old.json', 'other.json', 'home/state.json'].map((name) => path.join(folder, name));
+  const play = async (...options) => {
+    const server = await startServer(t, ...options);
+    const { id } = await server.player();
+    await server.stop();
+    return id;
+  };
+  await play('--state', old);
+  const id = await play('--state', old);
+  await play('--state', other);
+  assert.equal(await play('--state', home, '--earlier', old), id);
+  assert.deepEqual([fs.existsSync(old), fs.statSync(home).mode & 0o777], [false, 0o600]);
+
+  await play('--state', home, '--earlier', other);
+  assert.ok(fs.existsSync(other), 'a second one stays where it is');
+});
+
+/** A server that plays with that program: how they ended, and what was printed. */
+async function playWith(...command) {
+  const server = spawn('node', [program, '--', ...command], { stdio: ['ignore', 'pipe', 'inherit'] });
+  const printed = server.stdout.toArray();
+  const [code] = await once(server, 'exit');
+  return { code, text: Buffer.concat(await printed).toString() };
+}
+
+test('a game always knows its server by the same name, and they end together', async () => {
+  const { code, text } = await playWith('node', '--input-type=module', '-e', `
+    const [known, place] = [8640, process.env.POMUL_PORT].map((port) => 'http://127.0.0.1:' + port);
+    const call = async (method, params, token) => {
+      const headers = { Authorization: 'OAuth ' + token };
+      const request = { method: 'POST', headers, body: JSON.stringify({ method, params }) };
+      return (await (await fetch(place + '/_jsonrpc/account', request)).json()).result;
+    };
+    const { accessToken } = await call('publishTokens', ['']);
+    const login = await call('publishOnetimeLoginUrl', [], accessToken);
+    const page = login.replace(known, place) + '?continue=' + encodeURIComponent(known + '/web/#/inquiry');
+    console.log(await (await fetch(page)).text());
+    process.exit(7);`);
+  assert.equal(code, 7);
+  assert.match(text, /href="\/web\/#\/inquiry"/);
+});
+
+test('the other users of this machine get no answer', { skip: process.getuid() !== 0 }, async () => {
+  const { text } = await playWith('bash', '-c', `
+    ask='exec 3<>/dev/tcp/127.0.0.1/$POMUL_PORT
+      printf "GET /_control/state HTTP/1.0\\r\\nHost: localhost\\r\\n\\r\\n" >&3
+      cat <&3 2>/dev/null | wc -c'
+    bash -c "$ask"
+    setpriv --reuid=65534 --regid=65534 --clear-groups bash -c "$ask"`);
+  assert.match(text, /\n[1-9]\d*\n0\n$/);
 });
 
 test('the clock that a cheat has moved moves for developers alone', async (t) => {

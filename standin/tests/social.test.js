@@ -99,11 +99,13 @@ test('the inbox pages on past opened letters, and a present opens once and only 
 
 test('bad words are refused, and not where ordinary words meet', () => {
   const check = (text) => checkText({ refuse: (code) => assert.fail(`${code} ${text}`) }, text, 40);
-  for (const text of ['ばか！', 'このばか', 'おまえはばかだ', '大ばか丸', 'きみはあほか', 'はやくしね']) {
+  for (const text of ['ばか！', 'このばか', 'おまえはばかだ', '大ばか丸', 'きみはあほか', 'あほんだら', 'しね！',
+    'はやくしね', 'お前はしねよ', 'うざい、しね']) {
     assert.throws(() => check(text), { message: `${NG_WORD} ${text}` });
   }
   for (const text of ['はじめたばかりです', 'わたしのばかり', 'たのしかったしね！', 'もう少しねむい', 'おそばかな？',
-    'たべればかならず', 'じゃあほかの日に']) check(text);
+    'たべればかならず', 'じゃあほかの日に', 'あほんとだ！', 'これ、お返しね！', '海に行くしね', 'かわいーしね',
+    'これはおはしね']) check(text);
 });
 
 test('neighbours answer after a while', async (t) => {
@@ -122,6 +124,10 @@ test('neighbours answer after a while', async (t) => {
   await ann('message acceptFriendRequest', letters[0].keyString);
   assert.deepEqual(await ann('userData getFriendIds'), ['tekipomul', 'yui', 'aoi']);
   assert.equal(await ann('recruit get'), null, 'she has the one friend whom she wanted');
+  await ann('userData updateActionRestriction', { presentMinLevel: 1, friendRequestMinLevel: 50, accessBlockNum: 10 });
+  await ann('recruit recruit', 0, 0, 7, 0, '', -1);
+  server.pass(1);
+  assert.equal((await inbox(ann))[0].from, 'koharu', 'who is at level 50');
   const { id: nobody } = await server.player(); // as a logout leaves one
   const round = (await ann('userData getStrokeable', 30)).map(({ id }) => id);
   assert.ok(round.includes('yui') && !round.includes('ren'), 'friends too, whom she has not just stroked');

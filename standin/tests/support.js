@@ -4,7 +4,7 @@ import { once } from 'node:events';
 import readline from 'node:readline';
 import { fileURLToPath } from 'node:url';
 
-const program = fileURLToPath(new URL('../server.js', import.meta.url));
+export const program = fileURLToPath(new URL('../server.js', import.meta.url));
 
 /** A server that ends with the test. Its date stands still until the test moves `now`. */
 export async function startServer(test, ...options) {

@@ -64,6 +64,23 @@ TEST_F(ProfileImageTest, TheFormerPictureComesTooLate) {
   EXPECT_EQ(standIn.seen("/profileImage/ann/twitter,mixi"), 0);
 }
 
+TEST_F(ProfileImageTest, WhatHeHasChosenElsewhereShowsOnceItIsAskedForAnew) {
+  ProfileImageHelper::preloadProfileImages({"ann"});
+  driver.settle();
+  const QString chosen = "/cdn/profile_images/initial/44x44/0003.png";
+  answer("people getProfileImages", "{'ann': '" + standIn.url(chosen) + "'}");
+  get("ann");
+  EXPECT_EQ(standIn.seen(chosen), 0);
+  wait(ProfileImageHelper::getProfileImage("ann", false, /*noCache=*/true));
+  EXPECT_EQ(standIn.seen(chosen), 1);
+  ProfileImages::deleteCache();
+  get("ann");
+  EXPECT_EQ(standIn.seen(chosen), 2) << "other screens show the former one";
+
+  standIn.fail(500, "people getProfileImages");
+  EXPECT_TRUE((*wait(ProfileImageHelper::getProfileImage("ann", false, true))).as<Bitmap>());
+}
+
 TEST_F(ProfileImageTest, EachHolderHasAPictureOfItsOwn) {
   auto one = Stage::get().addChild(ProfileImageHelper::createProfileImage("ann", 66));
   auto other = Stage::get().addChild(

@@ -179,10 +179,12 @@ TEST_F(CertJourney, TheBookHasThreeTabsAndTellsOfKingPoints) {
   seeNo("キングボーナス一覧");
   tap("hatena");
   picture("help");
+  standIn.behave();  // counts its calls anew
   tap("btnKingPointCert");
   reach<SpecificCertScene>();
   see("残り");
   picture("with points");
+  EXPECT_EQ(standIn.seen("/cdn/cert_icon/shop.png"), 0) << "it's on the device";
   tap("closeBtn");
   tap("btnClose");
   seeNo("キングポイントとは？");

@@ -47,8 +47,7 @@ TEST_F(ContestJourney, APhotoIsPostedFoundAndDeleted) {
   see("タイトルが入力されていません。");
   tap("OK");
   tap("タイトルを入力してください");
-  type("ひるねのへや");
-  tap("btnOk");
+  type("ひるねのへや\n");
   tap("hideName");
   tap("次へ");
   see("匿名で投稿する");

@@ -294,6 +294,12 @@ TEST_F(DevicesJourney, NumbersOnTheScreenFollowTheRecord) {
     driver.setActive(true);
     until([&] { return textOf(field) == now; });
   };
+  see("BaloonFreeTravel");
+  driver.setActive(false);
+  player.change("{'availableFreeTravel': '+1d'}");
+  driver.setActive(true);
+  seeNo("BaloonFreeTravel");
+
   goShopping();
   driver.setActive(false);
   player.change("{'shopLevel': 4, 'collectedItems': 33}");

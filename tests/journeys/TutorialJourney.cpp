@@ -155,6 +155,18 @@ TEST_F(TutorialJourney, ALostAnswerIsToldOnce) {
   EXPECT_FALSE(canTap("stfName")) << "he is asked for the names again";
 }
 
+TEST_F(TutorialJourney, ALevelThatComesWithALateRecordIsCelebratedBeforeTheTalk) {
+  startAs("new", {.with = "{'hungry': 100, 'clean': 100, 'exp': 99, 'userName': 'はな',"
+                          " 'pomulName': 'もち'}"});
+  standIn.drop("userData");
+  choose("btnNaderu");
+  rest();
+  standIn.behave();
+  see("レベルアップ");
+  EXPECT_FALSE(shows("ハッピーが たまる"));
+  see("ハッピーが たまる");
+}
+
 TEST_F(TutorialJourney, BrokenOffAnywhereItGoesOnAndGivesNothingTwice) {
   auto breakOffAt = [this](const char* words, Line line = Line::current()) {
     hear(words, line);

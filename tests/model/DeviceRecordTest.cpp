@@ -6,6 +6,7 @@
 #include "model/player/ClientStatus.h"
 #include "model/player/FlagId.h"
 #include "platform/files/ObjectStore.h"
+#include "platform/net/Servers.h"
 #include "support/World.h"
 #include "zel/display/text/FontNames.h"
 
@@ -86,6 +87,14 @@ TEST_F(DeviceRecordTest, OnlyWhoIsNewStartsWithoutTheProgressOfThePlayerBefore) 
   play("3", false);
   EXPECT_FALSE(status.getFlag(ClientFlagId::FIRST_EAT));
   EXPECT_TRUE(status.getFlag(ClientFlagId::AGREED_TERMS_OF_SERVICE));
+
+  status.setFlag(ClientFlagId::FIRST_EAT);
+  status.userId = "3";  // as earlier versions noted him
+  play("3", false);
+  EXPECT_TRUE(status.getFlag(ClientFlagId::FIRST_EAT));
+  Servers::set("https://other.test");
+  play("3", false);
+  EXPECT_FALSE(status.getFlag(ClientFlagId::FIRST_EAT));
 }
 
 TEST_F(DeviceRecordTest, WhatCantBeReadCountsAsNone) {

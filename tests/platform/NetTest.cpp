@@ -244,6 +244,32 @@ TEST_F(NetTest, SilenceIsGivenUpAndSlownessIsNot) {
   EXPECT_EQ(errorOf(Futures::urlRequest(request)).kind, Error::Kind::Timeout);
 }
 
+TEST_F(NetTest, ADeadLineCostsOneCall) {
+  Network::setLateness(nullptr);  // in real time
+  // As when the machine changes its network, or wakes up: nobody hears of it, and only a new
+  // connection gets through.
+  QTcpServer server;
+  server.listen(QHostAddress::LocalHost);
+  int network = 0;
+  QObject::connect(&server, &QTcpServer::newConnection, &server, [&] {
+    QTcpSocket* socket = server.nextPendingConnection();
+    QObject::connect(socket, &QTcpSocket::readyRead, socket, [&, socket, its = network] {
+      if (!socket->readAll().endsWith("\r\n\r\n") || its != network) return;
+      QTimer::singleShot(200, socket, [socket] {
+        socket->write("HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\nOK");
+      });
+    });
+  });
+  HttpRequest request{.url = QStringLiteral("http://127.0.0.1:%1/").arg(server.serverPort()),
+                      .silence = 1};
+  std::vector<Future<Ref<UrlLoader>>> screen;  // its pictures come over several connections
+  for (int i = 0; i < 4; ++i) screen.push_back(Futures::urlRequest(request));
+  for (const auto& picture : screen) EXPECT_EQ(valueOf(picture)->text(), "OK");
+  ++network;
+  EXPECT_EQ(errorOf(Futures::urlRequest(request)).kind, Error::Kind::Timeout);
+  EXPECT_EQ(valueOf(Futures::urlRequest(request))->text(), "OK");
+}
+
 TEST_F(NetTest, ClosedLoadersAreSilent) {
   standIn.delay(0.1, "slow");
   auto loader = make<UrlLoader>();
@@ -355,6 +381,13 @@ TEST_F(NetTest, ContentIsThereForEveryName) {
   for (const char* path : {"/cdn/script/none.tlk", "/cdn/..%2fserver.js", "/cdn/%00", "/nowhere"}) {
     EXPECT_EQ(errorOf(Futures::loadString(standIn.url(path))).code, 404) << path;
   }
+}
+
+TEST_F(NetTest, TheOwnServerIsFoundAtAnyPort) {
+  qputenv("POMUL_PORT", QByteArray::number(QUrl(standIn.url("")).port()));
+  QString known = "http://127.0.0.1:8640/cdn/check.txt";
+  EXPECT_EQ(valueOf(Futures::urlRequest2({.url = known}))->responseURL(), known);
+  EXPECT_EQ(Servers::placeOf(QUrl("http://127.0.0.1:8641/")).port(), 8641);
 }
 
 TEST_F(NetTest, TheServerKeepsTimeAndItsState) {

@@ -111,11 +111,11 @@ TEST_F(ActivityServices, EndInSpiteOfASlowAndFailingServer) {
     run(activity.start);
     EXPECT_TRUE(isAt(activity));
 
-    standIn.fail(500, activity.fetching);
+    standIn.fail(500);
     EXPECT_EQ(endsAfter(HalfAnHour), 0);
     EXPECT_EQ(endsAfter(15), 0);
     standIn.behave();
-    EXPECT_EQ(endsAfter(15), 1);
+    EXPECT_EQ(endsAfter(40), 1);
     run(activity.complete);
   });
 }

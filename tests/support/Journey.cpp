@@ -93,6 +93,7 @@ void Journey::relaunch(const QString& link) {
     Director::actorManager().update();
     Stage::get().removeAllChildren();
     game_->dispose();
+    Stage::get().sigTouch.removeAll();  // the next root listens before the game's own areas
     driver.setActive(true);
     NativeApplicationUtil::setIsActive(true);  // no root was there to hear of it
     DeviceRecordLoading::forgetAll();

@@ -178,6 +178,15 @@ int StandIn::seen(const QString& name) const {
   return control("GET", {})["seen"].toObject()[name].toInt();
 }
 
+int StandIn::seenCalls() const {
+  const QJsonObject seen = control("GET", {})["seen"].toObject();
+  int calls = 0;
+  for (auto one = seen.begin(); one != seen.end(); ++one) {
+    if (!one.key().startsWith('/')) calls += one.value().toInt();
+  }
+  return calls;
+}
+
 QStringList StandIn::doneTwice() const {
   return control("GET", {})["twice"].toVariant().toStringList();
 }

@@ -50,6 +50,8 @@ class StandIn {
 
   /// How many calls of that name have come since the last trouble was made.
   int seen(const QString& name) const;
+  /// The same for all calls together, without files.
+  int seenCalls() const;
   /// The calls of the game that the server has carried out more than once.
   QStringList doneTwice() const;
 

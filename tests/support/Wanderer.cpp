@@ -109,7 +109,9 @@ void Wanderer::wanderAs(const QString& name, Start start, const Walk& how) {
 void Wanderer::walk(const Walk& how) {
   walk_ = how;
   walking = this;
-  __sanitizer_set_death_callback(&Wanderer::tellOfCrash);
+  if constexpr (__has_feature(address_sanitizer)) {  // a debugger's program has none
+    __sanitizer_set_death_callback(&Wanderer::tellOfCrash);
+  }
   std::signal(SIGABRT, [](int) { tellOfCrash(); });
   dice_.seed(how.seed);
   favourite_ = QRegularExpression(how.favourite, QRegularExpression::CaseInsensitiveOption);

@@ -34,6 +34,12 @@ TEST_F(PreparedPlayerJourney, TheGameAndTheServerKnowHimAsHeIsWritten) {
   EXPECT_EQ(UserData::viewer()->tolmi, 8);
   EXPECT_EQ(UserData::viewer()->hungry, 0);
   EXPECT_EQ(ClientStatus::instance().lastSelectedStampTab, "");
+
+  // The new game hears his touches as the first one did: one after a pause brings his record.
+  player.change("{'tolmi': 9}");
+  skip(40s);
+  tapAt({480, 60});
+  until([] { return UserData::viewer()->tolmi == 9; });
 }
 
 }  // namespace

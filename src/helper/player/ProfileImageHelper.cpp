@@ -46,10 +46,27 @@ bool hasIconOfItsOwn(const QString& personId) {
   return personId == UserData::ID_TEKIPOMUL || personId == UserData::ID_KURAGEPOMUL;
 }
 
-Future<Ref<Pixels>> find(const QString& personId, bool noCache) {
+/// Asks where these people have their pictures, and starts to load those.
+Future<> ask(const std::vector<QString>& personIds, bool anew) {
+  return Quorbi::current()->people->getProfileImages(personIds).chain(
+      &table(), [anew](const std::map<QString, QString>& urls) {
+        for (const auto& [id, url] : urls) {
+          if (!anew && table().entries.contains(id)) continue;
+          if (url.isEmpty()) {
+            table().put(id, ProfileImages::getIconUrl(id), /*noCache=*/true);
+          } else if (ProfileImages::isCached(url)) {
+            table().entries[id] = url;
+          } else {
+            table().put(id, url);
+          }
+        }
+      });
+}
+
+Future<Ref<Pixels>> find(const QString& personId) {
   auto entry = table().entries.constFind(personId);
   if (entry == table().entries.constEnd()) {
-    return ProfileImages::load(ProfileImages::getIconUrl(personId), noCache);
+    return ProfileImages::load(ProfileImages::getIconUrl(personId));
   }
   if (auto* url = std::get_if<QString>(&*entry)) return ProfileImages::load(*url);
   return std::get<Future<Ref<Pixels>>>(*entry);
@@ -70,20 +87,7 @@ void ProfileImageHelper::preloadProfileImages(const std::vector<QString>& person
       unknown.push_back(id);
     }
   }
-  if (unknown.empty()) return;
-  Quorbi::current()->people->getProfileImages(unknown).then(
-      &table(), [](const std::map<QString, QString>& urls) {
-        for (const auto& [id, url] : urls) {
-          if (table().entries.contains(id)) continue;
-          if (url.isEmpty()) {
-            table().put(id, ProfileImages::getIconUrl(id), /*noCache=*/true);
-          } else if (ProfileImages::isCached(url)) {
-            table().entries[id] = url;
-          } else {
-            table().put(id, url);
-          }
-        }
-      });
+  if (!unknown.empty()) ask(unknown, /*anew=*/false);
 }
 
 void ProfileImageHelper::setPreloadProfileImage(const QString& personId, const QString& url) {
@@ -106,7 +110,10 @@ Future<Ref<Node>> ProfileImageHelper::getProfileImage(const QString& personId, b
     // On a later turn, even when all is known already.
     Clock::next(&table(), [=] { result.complete(picture); });
   };
-  find(personId, noCache)
+  // He may have chosen another one elsewhere.
+  Future<> known = noCache ? ask({personId}, /*anew=*/true) : Futures::success();
+  known.recover(&table(), [] {})
+      .chain(&table(), [personId] { return find(personId); })
       .then(
           &table(), [give](const Ref<Pixels>& pixels) { give(make<Bitmap>(pixels)); },
           [give, personId] { give(icon(fallbackName(personId))); });

@@ -4,6 +4,7 @@
 #include "model/Master.h"
 #include "model/player/FlagId.h"
 #include "model/player/UserData.h"
+#include "platform/net/Servers.h"
 #include "zel/time/GameClock.h"
 
 namespace {
@@ -38,8 +39,11 @@ void ClientStatus::save() const {
 }
 
 void ClientStatus::playFor(const UserData& player) {
-  if (userId == player.id) return;
-  if (!std::exchange(userId, player.id).isEmpty()) {
+  // Each server counts its players from the same number. Earlier versions noted that alone.
+  QString who = player.id + "@" + Servers::platform();
+  if (userId == who) return;
+  QString before = std::exchange(userId, who);
+  if (!before.isEmpty() && before != player.id) {
     achivedCertIds.clear();
     resetKingBonus();
     lastMuseumBonusCheckVersion = 0;

@@ -39,7 +39,7 @@ class ClientStatus : public Object {
   int lastLevel = 0;                       // at the last start
   std::map<int, int> myRoomBannerCounts;
   ChangeValue kingPointChangeValue;  // gathered since certificates were last shown
-  QString userId;                    // whose progress it is
+  QString userId;                    // whose progress it is, and at which server
   FIELDS(lastGoShopDate, lastShowInfoDate, flags, achivedCertIds, pointForkingBonusBeforeGotCerts,
          showInterstitialAdCount, cancelPhotoBonusPopupDate, lastSelectedStampTab,
          lastReviewAppVersion, lastMuseumBonusCheckVersion, lastShowPopupDate, popupCounts,

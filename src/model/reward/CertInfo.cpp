@@ -1,10 +1,8 @@
 #include "model/reward/CertInfo.h"
 
-#include "model/ContentPath.h"
 #include "model/Master.h"
 #include "model/WireList.h"
 #include "model/player/UserData.h"
-#include "platform/net/Servers.h"
 #include "zel/time/GameClock.h"
 
 namespace {
@@ -61,11 +59,6 @@ bool CertInfo::isLimited() const {
 
 Ref<WorkInfo> CertInfo::unlockWorkInfo() const {
   return unlockWorkInfoId == ID_NO_WORK ? nullptr : Master::getWorkInfoById(unlockWorkInfoId);
-}
-
-QString CertInfo::iconImageUrl() const {
-  const QString path = contentPath("/cert_icon/", iconName, ".png");
-  return path.isEmpty() ? path : Servers::content() + path;
 }
 
 QString CertInfo::getAchiveExplain() const {

@@ -32,7 +32,6 @@ class CertInfo : public Object {
   bool isLimited() const;
 
   Ref<WorkInfo> unlockWorkInfo() const;
-  QString iconImageUrl() const;
 
   QString getAchiveExplain() const;
   /// What makes it appear, for the player to read; no text for conditions that aren't told.

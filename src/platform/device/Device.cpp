@@ -8,6 +8,8 @@
 #include <QUrl>
 #include <filesystem>
 
+#include "platform/net/Servers.h"
+
 namespace {
 
 Device& current() {
@@ -57,7 +59,7 @@ bool Device::openAddress(const QString& address) {
   if (!url.isValid() || !(isWebOrMail || isSystemScreen)) return false;
   last() = address;
   if (QGuiApplication::platformName() == "offscreen") return true;
-  return QDesktopServices::openUrl(url);
+  return QDesktopServices::openUrl(Servers::placeOf(url));
 }
 
 const QString& Device::lastAddress() {

@@ -72,7 +72,9 @@ Driver::Driver(const Options& options) {
   QCoreApplication::processEvents();
 }
 
-Driver::~Driver() = default;
+Driver::~Driver() {
+  Stage::get().removeAllChildren();  // their letters end with Qt's program
+}
 
 void Driver::finishWork() {
   QCoreApplication::processEvents();

@@ -10,6 +10,7 @@
 #include <QFile>
 #include <QFileInfo>
 #include <QStandardPaths>
+#include <QTemporaryDir>
 #include <QThreadPool>
 #include <cerrno>
 #include <cstdio>
@@ -29,9 +30,10 @@ QString& chosenRoot() {
 
 QString folder(const char* name, QStandardPaths::StandardLocation location) {
   if (!chosenRoot().isEmpty()) return chosenRoot() + "/" + name;
-  QString place = QStandardPaths::writableLocation(location);
-  // The system's temporary folder is everybody's.
-  return location == QStandardPaths::TempLocation ? place + "/pomul" : place;
+  if (location != QStandardPaths::TempLocation) return QStandardPaths::writableLocation(location);
+  // The system's temporary folder is everybody's, and another user may have taken any known name.
+  static const QTemporaryDir own;
+  return own.path();
 }
 
 /// Opens the unfinished file for one writer alone, of this program or another run of it. -1 when it

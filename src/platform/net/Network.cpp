@@ -3,6 +3,7 @@
 #include <QCoreApplication>
 #include <QHostAddress>
 #include <QNetworkAccessManager>
+#include <QNetworkInterface>
 #include <QNetworkProxyFactory>
 #include <QNetworkReply>
 #include <QThread>
@@ -11,6 +12,7 @@
 
 #include "platform/base/ClassInfo.h"
 #include "platform/base/Guard.h"
+#include "platform/net/Servers.h"
 #include "platform/time/Background.h"
 #include "platform/time/Clock.h"
 #include "platform/time/PendingWork.h"
@@ -18,7 +20,7 @@
 namespace {
 
 constexpr int PerLane = 6;  // Qt opens no more connections to a host for one access manager
-constexpr int UsualLanes = 4;
+constexpr size_t UsualLanes = 4;
 constexpr int MostRedirects = 10;
 constexpr double PatienceInLine = 2;  // seconds
 
@@ -59,9 +61,9 @@ class BodyToSendOnce : public QIODevice {
 };
 
 /// One of Qt's access managers. Each has six connections to a host, and a slow call keeps one of
-/// them busy; so the calls are spread over several.
-struct Lane {
-  QNetworkAccessManager manager;
+/// them busy; so the calls are spread over several. One lives until its last call has ended.
+struct Lane : QNetworkAccessManager {
+  Lane() { setProxyFactory(new Proxies); }
   QHash<QString, int> busy;  // calls under way, by host
 };
 
@@ -71,7 +73,7 @@ struct Transfer {
   int redirects = 0;
   int farewells = 0;
   bool tooLong = false;
-  Lane* lane = nullptr;  // none while it waits for one
+  std::shared_ptr<Lane> lane;  // none while it waits for one
   QNetworkReply* reply = nullptr;
 };
 
@@ -100,7 +102,7 @@ class Worker : public QObject {
   void hurry(Network::Call call) {
     auto at = transfers_.find(call);
     if (at == transfers_.end() || at->second.lane) return;
-    ++lanesAllowed_;
+    openLane();
     admit();
   }
 
@@ -112,6 +114,9 @@ class Worker : public QObject {
     if (url.scheme() != "https" && !(url.scheme() == "http" && Network::isLoopback(url.host()))) {
       return end(call, {.url = url.toString(), .failure = "not a safe address: " + url.host()});
     }
+    // The machine has changed its network, and its connections may be dead without a word.
+    QList<QHostAddress> now = QNetworkInterface::allAddresses();
+    if (std::exchange(addresses_, now) != now) lanes_.clear();
     line_.push_back(call);
     admit();
   }
@@ -121,7 +126,7 @@ class Worker : public QObject {
     for (Network::Call call : std::exchange(line_, {})) {
       auto at = transfers_.find(call);
       if (at == transfers_.end()) continue;
-      if (Lane* lane = freeLane(host(at->second))) {
+      if (auto lane = freeLane(host(at->second))) {
         at->second.lane = lane;
         ++lane->busy[host(at->second)];
         send(call, at->second);
@@ -132,27 +137,28 @@ class Worker : public QObject {
     line_ = std::move(still);
   }
 
-  Lane* freeLane(const QString& host) {
-    for (auto& lane : lanes_) {
-      if (lane->busy.value(host) < PerLane) return lane.get();
+  std::shared_ptr<Lane> freeLane(const QString& host) {
+    for (const auto& lane : lanes_) {
+      if (lane->busy.value(host) < PerLane) return lane;
     }
-    if (static_cast<int>(lanes_.size()) >= lanesAllowed_) return nullptr;
-    lanes_.push_back(std::make_unique<Lane>());
-    lanes_.back()->manager.setProxyFactory(new Proxies);
-    return lanes_.back().get();
+    return lanes_.size() < UsualLanes ? openLane() : nullptr;
   }
+
+  std::shared_ptr<Lane> openLane() { return lanes_.emplace_back(std::make_shared<Lane>()); }
 
   void leave(Transfer& transfer) {
     if (!transfer.lane) return;
     --transfer.lane->busy[host(transfer)];
-    transfer.lane = nullptr;
+    transfer.lane.reset();
     admit();
   }
 
   void send(Network::Call call, Transfer& transfer) {
-    QNetworkRequest request(transfer.url);
+    QNetworkRequest request(Servers::placeOf(transfer.url));
     request.setAttribute(QNetworkRequest::RedirectPolicyAttribute,
                          QNetworkRequest::ManualRedirectPolicy);
+    // Over HTTP/2 all calls share a connection, and Qt loses some when the server ends it.
+    request.setAttribute(QNetworkRequest::Http2AllowedAttribute, false);
     // The lanes' cookies would differ, and the game needs none.
     for (auto attribute :
          {QNetworkRequest::CookieLoadControlAttribute, QNetworkRequest::CookieSaveControlAttribute,
@@ -164,12 +170,12 @@ class Worker : public QObject {
       request.setRawHeader(name.toLatin1(), value.toUtf8());
     }
     QByteArray verb = transfer.request.method.toUpper().toLatin1();
-    QNetworkAccessManager& manager = transfer.lane->manager;
+    Lane& lane = *transfer.lane;
     if (verb == "GET" || verb == "HEAD") {
-      transfer.reply = manager.sendCustomRequest(request, verb, transfer.request.body);
+      transfer.reply = lane.sendCustomRequest(request, verb, transfer.request.body);
     } else {
       auto* body = new BodyToSendOnce(transfer.request.body, this);
-      transfer.reply = manager.sendCustomRequest(request, verb, body);
+      transfer.reply = lane.sendCustomRequest(request, verb, body);
       body->setParent(transfer.reply);
     }
     connect(transfer.reply, &QNetworkReply::downloadProgress, this,
@@ -195,6 +201,8 @@ class Worker : public QObject {
     from->deleteLater();
     from->disconnect(this);
     transfer.reply = nullptr;
+    // Qt isn't done with the reply yet, which would go with its lane.
+    QMetaObject::invokeMethod(this, [lane = transfer.lane] {}, Qt::QueuedConnection);
     if (transfer.tooLong) {
       return end(call, {.url = transfer.url.toString(), .failure = "the reply is too long"});
     }
@@ -210,7 +218,12 @@ class Worker : public QObject {
     // From 201 on, Qt's errors say no more than the status does.
     bool isWhole = from->error() == QNetworkReply::NoError ||
                    (from->error() >= QNetworkReply::ContentAccessDenied && reply.status >= 400);
-    if (!isWhole) reply.failure = from->errorString();
+    if (!isWhole) {
+      reply.failure = from->errorString();
+      // The line may be dead, and then each connection would cost a call to find out. Those under
+      // way may yet be answered; all further calls get new ones.
+      if (std::ranges::count(lanes_, transfer.lane)) lanes_.clear();
+    }
     // Nobody else ends a call in this way and still listens.
     reply.isSilence = from->error() == QNetworkReply::OperationCanceledError ||
                       from->error() == QNetworkReply::TimeoutError;
@@ -255,8 +268,8 @@ class Worker : public QObject {
 
   std::unordered_map<Network::Call, Transfer> transfers_;
   std::deque<Network::Call> line_;
-  std::vector<std::unique_ptr<Lane>> lanes_;
-  int lanesAllowed_ = UsualLanes;
+  std::vector<std::shared_ptr<Lane>> lanes_;  // for further calls
+  QList<QHostAddress> addresses_;             // of this machine
 };
 
 /// The main thread's side.

@@ -1,13 +1,13 @@
 #include "platform/net/Servers.h"
 
-#include <QUrl>
-
 #include "platform/net/Network.h"
 
 namespace {
 
+constexpr char Own[] = "http://127.0.0.1:8640";
+
 QString& base() {
-  static QString address = "http://127.0.0.1:8640";
+  static QString address = Own;
   return address;
 }
 
@@ -31,6 +31,12 @@ QString Servers::legalNotice() {
 
 QString Servers::web() {
   return base() + "/web/";
+}
+
+QUrl Servers::placeOf(QUrl address) {
+  int port = qEnvironmentVariableIntValue("POMUL_PORT");
+  if (port > 0 && address.authority() == QUrl(Own).authority()) address.setPort(port);
+  return address;
 }
 
 bool Servers::isOnThisMachine(const QString& address) {

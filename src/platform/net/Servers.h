@@ -1,9 +1,9 @@
 #pragma once
 
 #include <QString>
+#include <QUrl>
 
-/// The addresses at which the game finds its servers: by default those that `./play` starts on this
-/// machine.
+/// The addresses of the game's servers: by default of the one that `./play` starts on this machine.
 class Servers {
  public:
   Servers() = delete;
@@ -19,6 +19,9 @@ class Servers {
   /// The page that the law asks of whoever sells on line.
   static QString legalNotice();
 
+  /// Where an address is to be found. `./play` starts its server at whichever port is free, but the
+  /// game knows it by one address for good, since it names after that what it keeps.
+  static QUrl placeOf(QUrl address);
   /// Whether that address leads to this machine, and no further.
   static bool isOnThisMachine(const QString& address);
 

@@ -132,6 +132,17 @@ class WebView::Page : public QTextDocument {
     return -1;
   }
 
+  /// A paragraph that is nothing but a link is one in its whole width, such as a row of a menu.
+  QString linkAt(QPointF place) const {
+    QAbstractTextDocumentLayout* layout = documentLayout();
+    QString link = layout->anchorAt(place);
+    QTextBlock around = findBlock(layout->hitTest(place, Qt::FuzzyHit));
+    bool isInside = layout->blockBoundingRect(around).contains(place);
+    if (!link.isEmpty() || !isInside || around.begin().atEnd()) return link;
+    link = around.begin().fragment().charFormat().anchorHref();
+    return link == (--around.end()).fragment().charFormat().anchorHref() ? link : QString();
+  }
+
  protected:
   QVariant loadResource(int type, const QUrl& address) override {
     if (type != ImageResource) return QByteArray();
@@ -290,8 +301,7 @@ class WebView::Area : public QAbstractScrollArea {
 
   QString linkAt(QPointF place) const {
     if (!page_) return {};
-    return page_->documentLayout()->anchorAt((place + QPointF(0, verticalScrollBar()->value())) /
-                                             zoom());
+    return page_->linkAt((place + QPointF(0, verticalScrollBar()->value())) / zoom());
   }
 
   void scrollBy(double distance) {

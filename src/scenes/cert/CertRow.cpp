@@ -3,6 +3,8 @@
 #include "helper/reward/CertUtil.h"
 #include "platform/art/Art.h"
 #include "platform/text/Text.h"
+#include "service/LoaderService.h"
+#include "service/Services.h"
 
 namespace {
 
@@ -24,7 +26,7 @@ QString CertRow::listLayout(double width) {
     <list id="list" gapV="10" gapH="14" background="#FFFDF4,#FFFDF4,#FFF3D8" colour="#E3C08C"
           seeThrough="true">
       <horizontal>
-        <imageLoader id="icon_image" alignV="centre">84</imageLoader>
+        <image id="icon_image" alignV="centre">84</image>
         <vertical gapV="8" width="%1">
           <label id="name"><font color="#003399" size="26"/></label>
           <label id="bonus"><font color="#E0502C" size="20"/></label>
@@ -44,7 +46,7 @@ Value CertRow::of(const Ref<CertInfo>& cert, const QString& rest) {
                   {"bonus", "ごほうび：" + CertUtil::getBonusDisplayText(*cert)},
                   {"explain", cert->getAchiveExplain()},
                   {"rest", rest},
-                  {"icon_image", cert->iconImageUrl()},
+                  {"icon_image", $loader().createCertIconLoader(cert->iconName, 84)},
                   {"icon_king", kingPointBadge(cert->kingPoint)},
                   {"cert", cert}};
 }

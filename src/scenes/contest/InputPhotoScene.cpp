@@ -32,7 +32,7 @@ void InputPhotoScene::initialize() {
                            StageTextField::Look{.blankMessage = "タイトルを入力してください",
                                                 .width = 778,
                                                 .height = 60,
-                                                .multiline = true}));
+                                                .marginHeight = 15}));
   view->checkOn->removeFromParent();
   view->checkOff->removeFromParent();
   auto hideName = view->checkPlace->addChild(make<Checkbox>(
@@ -46,7 +46,7 @@ void InputPhotoScene::initialize() {
 void InputPhotoScene::confirm(QString title, bool hideName) {
   if (!InputTextValidator::check(title, TITLE_LIMIT, "タイトル")) return;
   auto photo = make<RoomPhoto>();
-  photo->title = title.remove(u'\r');
+  photo->title = title.remove(u'\r').remove(u'\n');
   photo->hideName = hideName;
   Director::pushScene(make<ConfirmUploadPhotoScene>(photo, data["bitmap_data"].toObject<Pixels>()));
 }

@@ -1,5 +1,6 @@
 #include "script/scripts/SystemScripts.h"
 
+#include "helper/ad/AdBannerManager.h"
 #include "model/itemInfo/ItemInfoBath.h"
 #include "model/itemInfo/ItemInfoFood.h"
 #include "model/player/ClientStatus.h"
@@ -198,7 +199,11 @@ Ref<Script> SystemScripts::createBathScript(const Ref<ItemInfoBath>& info, MyRoo
       .action("onsen")
       .setY(CareSteps::HOME_Y - 10)
       .func([=] {
-        scene->roomContainer()->addChildBackChara(run->clip = createTub(*info, *scene->pomul()));
+        // The tub ends at the room's lower edge, which a banner takes out of sight.
+        double hidden = AdBannerManager::instance().bottomBannerOverlapHeight();
+        Chara& bather = *scene->pomul();
+        bather.setY(bather.y() - hidden / LayoutConst::ROOM_OBJECT_SCALE);
+        scene->roomContainer()->addChildBackChara(run->clip = createTub(*info, bather));
       })
       .waitTime(1)
       .viewEmotion(EmotionEffect::ID_ONPU)

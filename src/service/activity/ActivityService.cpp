@@ -4,12 +4,6 @@
 #include "service/analytics/Analytics.h"
 #include "zel/time/GameClock.h"
 
-namespace {
-
-constexpr double SecondsUntilNextTry = 10;
-
-}  // namespace
-
 void ActivityService::setServices(Services* services) {
   AbstractService::setServices(services);
   services->userDataService->sigLoadSelf.add(this, &ActivityService::checkEnd);
@@ -27,8 +21,8 @@ void ActivityService::awaitEnd() {
   Clock::stop(timer_);
   const auto end = endDate();
   qint64 left = end && end->isValid() ? GameClock::now().msecsTo(*end) : 0;
-  if (left > 0) return refetchAfter(static_cast<double>(left) / 1000);
-  *known_ = end;
+  if (left <= 0) return void(*known_ = end);
+  timer_ = Clock::after(this, static_cast<double>(left) / 1000, &ActivityService::refetch);
 }
 
 void ActivityService::logSpending(const ChangeValues& changes, const QString& reason) {
@@ -37,17 +31,12 @@ void ActivityService::logSpending(const ChangeValues& changes, const QString& re
 
 void ActivityService::refetch() {
   *known_ = {};  // until this is answered, or the record comes first and tells of it
-  auto follow = [this, asked = Clock::now()] {
-    checkEnd();
-    // Another device has ended it, and got what it brought. The record may have come meanwhile.
-    if (!endDate() && player().asked < asked) $userData().catchUp();
+  auto askForAll = [asked = Clock::now()] {
+    if (player().asked < asked) $userData().catchUp();
   };
-  fetch().then(this, follow, [this] {
-    if (endDate() != *known_) refetchAfter(SecondsUntilNextTry);
-  });
-}
-
-void ActivityService::refetchAfter(double seconds) {
-  Clock::stop(timer_);
-  timer_ = Clock::after(this, seconds, &ActivityService::refetch);
+  auto follow = [=, this] {
+    checkEnd();
+    if (!endDate()) askForAll();  // another device has ended it, and got what it brought
+  };
+  fetch().then(this, follow, askForAll);
 }

@@ -54,7 +54,6 @@ class ActivityService : public AbstractService {
 
  private:
   void refetch();
-  void refetchAfter(double seconds);
 
   Clock::Timer timer_ = 0;
   PerPlayerAndRun<std::optional<QDateTime>> known_;  // the end that has come, of which he knows

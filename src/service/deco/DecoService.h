@@ -32,7 +32,7 @@ class DecoService : public AbstractService {
   Future<> deletePartyLayout(const Ref<RoomLayout>& slot);
 
  protected:
-  AnyFuture catchUpToo() override { return layouts_.last() ? layouts_.get(true) : AnyFuture(); }
+  AnyFuture catchUpToo() override { return layouts_.last() ? layouts_.get() : AnyFuture(); }
 
  private:
   Future<Ref<RoomLayouts>> fetchLayouts();

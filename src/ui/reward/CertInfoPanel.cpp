@@ -23,9 +23,8 @@ void CertInfoPanel::setCertInfo(const Ref<CertInfo>& cert) {
   bonus_->setText("ごほうび：" + CertUtil::getBonusDisplayText(*cert));
   explain_->setText(cert->getAchiveExplain());
 
-  if (icon_) icon_->unload();
   iconPlace_->removeAllChildren();
-  icon_ = iconPlace_->addChild($loader().createBitmapLoader(cert->iconImageUrl(), 64, 64));
+  iconPlace_->addChild($loader().createCertIconLoader(cert->iconName, 64));
   refreshButton();
 }
 

@@ -5,8 +5,6 @@
 #include "platform/text/Text.h"
 #include "zel/ui/component/TmButton.h"
 
-class Loader;
-
 /// A certificate in short, beside an item that counts for it: its name, what it takes, its reward
 /// and how many items are left. Its one button leads to those items. It is 606 × 112, and its owner
 /// places it.
@@ -32,5 +30,4 @@ class CertInfoPanel : public ViewOf<CertInfoPanel> {
   Part<Text> name_{this, "ftfCertName"}, bonus_{this, "ftfBonus"}, rest_{this, "ftfRest"},
       explain_{this, "ftfAchieve"};
   Ref<CertInfo> certInfo_;
-  Ref<Loader> icon_;
 };

@@ -31,7 +31,7 @@ UnAchivedCertDetailIDisplay::~UnAchivedCertDetailIDisplay() = default;
 
 void UnAchivedCertDetailIDisplay::setUp() {
   BonusItemDetailDisplay::setUp();
-  $($loader().createBitmapLoader(cert_->iconImageUrl(), 60, 60)).pos(12, 12).addTo(this);
+  $($loader().createCertIconLoader(cert_->iconName, 60)).pos(12, 12).addTo(this);
   FTETextFieldBuilder::build(cert_->name)
       .width(800)
       .size(24)

@@ -54,8 +54,8 @@ void SelectStampComponent::setUp() {
   view_->closeBtn->sigTouch.add(this, [this] { close(StampHelper::NO_STAMP); });
   view_->cursorLeft->sigTouch.add(this, [this] { showPage(page_ - 1); });
   view_->cursorRight->sigTouch.add(this, [this] { showPage(page_ + 1); });
-  view_->bannerLineStamp->sigTouch.add(this,
-                                       [] { WebViewUtil::openOutside(WebAddresses::stickerShop); });
+  view_->bannerLineStamp->sigTouch.add(
+      this, [] { WebViewUtil::openOutside(WebAddresses::ofMakers("stickers")); });
 
   auto tabs = keep(make<TabButtonGroup>());
   Ref<TabButton> first = view_->tabNormal;

@@ -19,9 +19,10 @@ const Ref<Container>& layer() {
 /// Completes with the index of the chosen button.
 Future<int> show(const QString& title, const QString& message, const DialogOptions& options,
                  const std::vector<DialogWindow::Button>& buttons) {
-  auto window = DialogWindow::build(
-      title, message, orDefault(options.windowArt, ZELSetting::defaultDialogWindowBgClass),
-      buttons);
+  const QString& standard = title.isEmpty() ? ZELSetting::untitledDialogWindowBgClass
+                                            : ZELSetting::defaultDialogWindowBgClass;
+  auto window =
+      DialogWindow::build(title, message, orDefault(options.windowArt, standard), buttons);
   auto box = make<DialogBox>(window, options.modal);
   Completer<int> answer;
   window->sigCompleteClose.add(box.get(), [box = box.get(), answer] {

@@ -12,6 +12,7 @@ class ZELSetting {
   // Art of the framework's own buttons and dialogs.
   static inline QString defaultButtonBgClass = "zel.svg#ZelButtonBgGray";
   static inline QString defaultDialogWindowBgClass = "zel.svg#ZelWindowBg";
+  static inline QString untitledDialogWindowBgClass = "common.svg#window";  // no band for a title
   static inline QString defaultDialogOkButtonBgClass = "zel.svg#ZelButtonBgOrage";
   static inline QString defaultDialogCancelButtonBgClass = "zel.svg#ZelButtonBgOrage";
   /// Of the texts that `$text` makes.

@@ -3,8 +3,7 @@
 #include "async/Future.h"
 #include "platform/display/Bitmap.h"
 
-/// Still pictures by their full address, kept on the device: the icons of certificates, banners of
-/// other games.
+/// Still pictures by their full address, such as other games' banners, kept on the device.
 class ImageLoader {
  public:
   ImageLoader() = delete;

@@ -122,7 +122,8 @@ export function putUpNotice(game, below, above, days, strokeFrequency, message, 
   checkText(game, message, rules.board.text);
   const notice = noticeBy(player, now, { below, above, days, strokeFrequency, message, num });
   const reader = others(game).find((one) => {
-    return rules.board.readers.includes(one.id) && isStranger(game, one) && suits(notice, one);
+    const mayAsk = one.level >= player.actionRestriction.friendRequestMinLevel;
+    return rules.board.readers.includes(one.id) && isStranger(game, one) && suits(notice, one) && mayAsk;
   });
   player.own.awaited = player.own.awaited.filter(({ what }) => what !== 'answerNotice');
   awaitAnswer(game, reader?.id, 'answerNotice');

@@ -13,13 +13,13 @@ std::vector<MenuListScene::Row> AboutCharaScene::rows() {
   std::vector<Row> rows{
       {"ぽむるてきろとは？", [] { Director::pushScene(make<AboutPomulScene>()); }},
       link("ぽむるてきろのゲーム一覧", QuorbiWebUrl::GAME_LIST()),
-      link("ぽむるてきろLine", WebAddresses::lineAccount),
-      link("ぽむるてきろTwitter", WebAddresses::gameTwitter),
-      link("クラゲぽむるTwitter", WebAddresses::kurageTwitter),
-      link("くおるび公式Twitter", WebAddresses::platformTwitter),
-      link("ぽむるてきろFacebookページ", WebAddresses::gameFacebook),
-      link("くおるびFacebookページ", WebAddresses::platformFacebook),
-      link("ぽむるてきろ運営ブログ", WebAddresses::blog)};
+      link("ぽむるてきろLine", WebAddresses::ofMakers("line")),
+      link("ぽむるてきろTwitter", WebAddresses::ofMakers("twitter")),
+      link("クラゲぽむるTwitter", WebAddresses::ofMakers("kurage")),
+      link("くおるび公式Twitter", WebAddresses::ofMakers("quorbi_twitter")),
+      link("ぽむるてきろFacebookページ", WebAddresses::ofMakers("facebook")),
+      link("くおるびFacebookページ", WebAddresses::ofMakers("quorbi_facebook")),
+      link("ぽむるてきろ運営ブログ", WebAddresses::ofMakers("blog"))};
   if (OsUtil::isIos()) rows.push_back({""});
   return rows;
 }

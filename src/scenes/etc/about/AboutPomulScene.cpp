@@ -18,7 +18,8 @@ struct AboutPomulSceneView : ViewOf<AboutPomulSceneView> {
 void AboutPomulScene::initialize() {
   auto view = addChild(make<AboutPomulSceneView>());
   Mascot::standAt(*view->pomul, "ukiuki");
-  view->btnLine->sigTouch.add(this, [] { WebViewUtil::openOutside(WebAddresses::stickerShop); });
+  view->btnLine->sigTouch.add(this,
+                              [] { WebViewUtil::openOutside(WebAddresses::ofMakers("stickers")); });
   view->btnMore->sigTouch.add(this, [] { WebViewUtil::openOutside(WebAddresses::introduction()); });
   view->closeBtn->sigTouch.addOnce(this, [] { Director::popScene(); });
 }

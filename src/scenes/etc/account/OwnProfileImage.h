@@ -10,7 +10,7 @@ class OwnProfileImage : public Container {
  public:
   explicit OwnProfileImage(const Scene* scene) : scene_(scene) {}
 
-  /// Past all caches: he may have chosen another one.
+  /// Asks which one it is now: he may have chosen another.
   void reload() { load(true); }
 
  protected:

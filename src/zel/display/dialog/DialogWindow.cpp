@@ -20,7 +20,9 @@ Ref<DialogWindow> DialogWindow::build(const QString& title, const QString& messa
                                             .width = WIDTH - 2 * TextMargin,
                                             .multiline = true,
                                             .height = MaxMessageHeight - BelowBase});
-  double height = HeaderHeight + 3 * Margin + ButtonHeight + text->textHeight() + BelowBase;
+  double top = (title.isEmpty() ? TextMargin : HeaderHeight) + Margin;
+  text->setPosition(TextMargin, top - 16);
+  double height = top + text->textHeight() + BelowBase + Margin + ButtonHeight + Margin;
   return make<DialogWindow>(std::trunc(height), title, windowArt, text, buttons);
 }
 
@@ -33,7 +35,6 @@ DialogWindow::DialogWindow(double height, const QString& title, const QString& a
 
 void DialogWindow::setUp() {
   Window::setUp();
-  message_->setPosition(TextMargin, HeaderHeight + Margin - 16);
   addChild(message_);
   int count = static_cast<int>(buttons_.size());
   for (int i = 0; i < count; ++i) {
