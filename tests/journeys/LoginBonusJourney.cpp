@@ -90,7 +90,8 @@ TEST_F(LoginBonusJourney, AWindowLeftOpenOvernightStartsAnewOnceTheRoomRests) {
   tapTheRoom();
   reach<ShopTopScene>(0s);
   tap("btnHome");
-  see("btnStartApp");
+  tap("btnOk");  // what his room has to tell comes first
+  reach<LoginBonusScene>();
   passTitle();
   EXPECT_EQ(stamps(), 2);
 
@@ -98,8 +99,10 @@ TEST_F(LoginBonusJourney, AWindowLeftOpenOvernightStartsAnewOnceTheRoomRests) {
   tapTheRoom();
   reach<MyRoomScene>(0s);
   skip(24h);
-  tapTheRoom();
-  see("btnStartApp");
+  tapAt({700, 300});
+  reach<LoginBonusScene>();
+  passTitle();
+  EXPECT_EQ(stamps(), 3);
 }
 
 TEST_F(LoginBonusJourney, TheHostLeavesAfterTheLastBoxAndTheNextCardFollows) {
