@@ -77,8 +77,15 @@ class AbstractService : public QuorbiRpc, public TamveloService {
     return {ask().convert(this, take), this};
   }
 
-  /// A call that answers with changes, and does no harm when it comes again. They are applied to
-  /// the player's record.
+  /// A call that sets a value, and does no harm when it comes again. It waits for those before it,
+  /// whatever they set: one that has to be sent again would undo a later one.
+  template <class Shape = void, class... Args>
+  RemoteCall<ReplyOf<Shape>> call(const QString& method, const Args&... args) {
+    auto request = make<JsonRpcRequest>(method, args...);
+    request->keepsOrder = true;
+    return postWithAuth<Shape>(request);
+  }
+  /// The same for one that answers with changes. They are applied to the player's record.
   template <class... Args>
   RemoteCall<Ref<ChangeValues>> change(const QString& method, const Args&... args) {
     return call<Ref<ChangeValues>>(method, args...).apply(applyChanges);
@@ -91,7 +98,7 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   /// For one that answers [record, changes]. The record takes the place of that field of the
   /// player's, and then the changes are applied.
   template <class Record, class... Args>
-  RemoteCall<WithChanges<Record>> changeOnce(Record UserData::* field, const Args&... args) {
+  RemoteCall<WithChanges<Record>> changeOnce(Record UserData::*field, const Args&... args) {
     auto store = [field](const Record& record, const Ref<ChangeValues>& changes) {
       player().*field = record;
       applyChanges(changes);
@@ -108,17 +115,10 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   template <class Shape>
   RemoteCall<ReplyOf<Shape>> once(const Ref<JsonRpcRequest>& request, const QJsonValue& deed) {
     using Answer = ReplyOf<Shape>;
-    if (deeds->missedAnswer && !mayComeAgain(*request)) {
+    if (!mayComeAgain(*request) && isUnseen(deed)) {
       // He may have paid for it already, and is to see that first.
-      auto goOn = [=, this, player = playerChanges()]() -> Future<Answer> {
-        bool isHis = player == playerChanges();  // another may play by now
-        bool isInDoubt = !isHis || deeds->missedAnswer || takeUp(*request, deed);
-        return isInDoubt ? Futures::error<Answer>(JsonRpcError::requestTimeout(Error()))
-                         : once<Shape>(request, deed);
-      };
-      auto caughtUp = catchUp();
-      caughtUp.core()->bind();  // the call itself follows
-      return {caughtUp.chain(this, goOn), this};
+      auto refuse = [] { return Futures::error<Answer>(JsonRpcError::requestTimeout(Error())); };
+      return {catchUp().chain(this, refuse), this};
     }
     bool isTriedAgain = takeUp(*request, deed);
     auto outcome = postWithAuth<Shape>(request).onFailure([=, this](const Error& error) {
@@ -137,6 +137,7 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   static QString idOf(const Ref<UserData>& user) { return user ? user->id : QString(); }
 
   bool mayComeAgain(const JsonRpcRequest& request) const override;
+  AnyFuture turnOf(const JsonRpcRequest& request, const AnyFuture& outcome) override;
   void onStart(const JsonRpcRequest& request) override;
   void onSuccess(const JsonRpcRequest& request) override;
   void onFailure(const JsonRpcRequest& request, const Error& error,
@@ -161,10 +162,13 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   };
 
   static Future<> catchUp();
+  /// It's in doubt, and no record has come since that shows what has become of it.
+  bool isUnseen(const QJsonValue& deed) const;
   /// Gives it the key that it had when it failed just before. False when it's another one.
   bool takeUp(JsonRpcRequest& request, const QJsonValue& deed);
   void noteDoubt(const JsonRpcRequest& request, const QJsonValue& deed);
   void see(Doubt& doubt) const;
 
-  PerPlayerAndRun<std::vector<Doubt>> doubts_;  // each run loads the record anew
+  static inline PerPlayer<AnyFuture> lastInLine_;  // of the deeds that wait for one another
+  PerPlayerAndRun<std::vector<Doubt>> doubts_;     // each run loads the record anew
 };

@@ -10,12 +10,13 @@
 #include "quorbi/model/Person.h"
 #include "quorbi/model/QuorbiConfig.h"
 #include "quorbi/rpc/AccountRpc.h"
+#include "zel/time/RetryPause.h"
 
 namespace {
 
-// Seconds of silence, try by try. A dead line is noticed soon, one try leaves a slow server its
-// time, and the last ones find out whether the line is good again.
-constexpr int Silences[] = {4, 8, 44, 4, 4};
+// Seconds of silence, try by try. A server that is merely slow gets a call once, one try leaves a
+// very slow one its time, and the last ones find out whether a dead line is good again.
+constexpr int Silences[] = {15, 30, 10, 5};
 
 Error accountLeft() {
   return Error(Error::Kind::Cancelled, QStringLiteral("アカウントが切り替わりました。"));
@@ -28,18 +29,30 @@ Ref<FutureCore> QuorbiRpc::start(Call call) {
   if (!call.request->onlyReads) call.outcome->bind();
   call.accountNumber = quorbi->accountNumber();
   if (const Ref<Person>& user = quorbi->config()->user) call.personId = user->id;
-  auto* outcome = call.outcome.get();
-  onStart(*call.request);
-  send(call).onProgress(outcome, [outcome](double ratio) { outcome->setProgress(ratio); });
+  AnyFuture turn = turnOf(*call.request, AnyFuture(call.outcome));
+  if (!turn) {
+    onStart(*call.request);
+    send(call);
+    return call.outcome;
+  }
+  auto go = [=, this] {
+    onStart(*call.request);
+    sendAgain(call, accountLeft());
+  };
+  turn.then(this, go, [=](const Error& error) { isDown() ? call.outcome->fail(error) : go(); });
   return call.outcome;
 }
 
-Future<JsonRpcResponse> QuorbiRpc::send(const Call& call) {
+Future<> QuorbiRpc::nextTry() {
+  return Futures::delayed(std::max(0., nextTry_ - Clock::now()) / 1000);
+}
+
+void QuorbiRpc::send(const Call& call) {
   Ref<AppTokens> tokens = quorbi->config()->appTokens;
   if (call.withAuth && !quorbi->isConnected()) {
     auto refused = Futures::error<JsonRpcResponse>(
         JsonRpcError::make(ErrorCode::UNAUTHORIZED, QStringLiteral("ログインしていません。")));
-    return refused.onError(this, [=, this](const Error& error) { fail(call, error); });
+    return void(refused.onError(this, [=, this](const Error& error) { fail(call, error); }));
   }
   bool isSecret = this->isSecret(*call.request);
   double startTime = Clock::now();
@@ -60,11 +73,13 @@ Future<JsonRpcResponse> QuorbiRpc::send(const Call& call) {
     if (mayComeAgain(*call.request)) request.silence = Silences[call.tries];
   }
   for (const auto& header : call.request->requestHeaders()) request.headers.push_back(header);
-  return exchange(request, call.parser)
+  exchange(request, call.parser)
+      .onProgress(call.outcome.get(), [to = call.outcome.get()](double p) { to->setProgress(p); })
       .then(
           this,
           [=, this](const JsonRpcResponse& response) {
             if (DEBUG_MODE) traceReply(isSecret ? "JsonRpcResponse{***}" : response.toString());
+            givenUp_ = 0;
             if (hasLeftAccountOf(call)) return fail(call, accountLeft());
             onSuccess(*call.request);
             call.outcome->complete(response.result);
@@ -80,11 +95,17 @@ Future<JsonRpcResponse> QuorbiRpc::send(const Call& call) {
 
 void QuorbiRpc::recover(Call call, const Ref<AppTokens>& used, const Error& error) {
   if (JsonRpcError::isAnswerLost(error)) {
-    bool isLast = ++call.tries == std::size(Silences);
-    if (call.request->onlyReads || isLast || !mayComeAgain(*call.request)) return fail(call, error);
-    // Without a net each try ends at once. These pauses bridge a lift.
-    return void(Clock::after(this, 1, [=, this] { sendAgain(call, error); }));
+    if (call.request->onlyReads || !mayComeAgain(*call.request)) return fail(call, error);
+    if (++call.tries < std::size(Silences) && !isDown()) {
+      // Without a net each try ends at once, and these pauses bridge a lift. A server that refuses
+      // mostly has too much to do.
+      double pause = RetryPause::seconds(call.tries, /*first=*/2, /*most=*/8);
+      return void(Clock::after(this, pause, [=, this] { sendAgain(call, error); }));
+    }
+    nextTry_ = Clock::now() + 1000 * RetryPause::seconds(++givenUp_, /*first=*/4, /*most=*/16);
+    return fail(call, error);
   }
+  givenUp_ = 0;
   const Ref<AppTokens> held = quorbi->config()->appTokens;
   const Ref<Person> user = quorbi->config()->user;
   bool canRenew = held && call.request->renewsTokens;

@@ -15,7 +15,8 @@ class Quorbi;
 ///
 /// When no answer comes, nobody knows whether the call was carried out. If `mayComeAgain` allows
 /// it, it's sent again with the same key, until it's answered or a minute is over. Its caller
-/// notices nothing but the wait.
+/// notices nothing but the wait. After one that was given up, the server counts as down until it
+/// answers anything, and gets each further one once.
 ///
 /// What a call changes can't be taken back, so its future is binding: no time limit ends the wait
 /// for it, and only the call's own end does. Calls that only read are made with `ask`, and may be
@@ -63,6 +64,11 @@ class QuorbiRpc : public JsonRpc {
   virtual bool isSecret(const JsonRpcRequest& /*request*/) const { return false; }
   /// Whether it does no harm when the server gets the call once more, or knows it by its key.
   virtual bool mayComeAgain(const JsonRpcRequest& /*request*/) const { return false; }
+  /// What a new call has to wait for, if anything. When that fails since the server is down, so
+  /// does the call, unsent.
+  virtual AnyFuture turnOf(const JsonRpcRequest& /*request*/, const AnyFuture& /*outcome*/) {
+    return {};
+  }
   /// A new call goes out. It ends with one of the next two, however often it's sent.
   virtual void onStart(const JsonRpcRequest& /*request*/) {}
   /// The answer has come, and its caller hears of it next.
@@ -72,6 +78,10 @@ class QuorbiRpc : public JsonRpc {
                          const std::function<void(const Error&)>& tell) {
     tell(error);
   }
+
+  static bool isDown() { return givenUp_ > 0; }
+  /// When the next deed may find out whether the server is still down.
+  static Future<> nextTry();
 
  private:
   struct Call {
@@ -86,7 +96,7 @@ class QuorbiRpc : public JsonRpc {
   };
 
   Ref<FutureCore> start(Call call);
-  Future<JsonRpcResponse> send(const Call& call);
+  void send(const Call& call);
   /// `used` are the tokens that the device held when the call was sent.
   void recover(Call call, const Ref<AppTokens>& used, const Error& error);
   void sendAgain(const Call& call, const Error& error);
@@ -94,4 +104,7 @@ class QuorbiRpc : public JsonRpc {
   bool hasLeftAccountOf(const Call& call) const;
   void dropTokens();
   void unlink(QString& socialId);
+
+  static inline int givenUp_ = 0;  // since the server last answered anything
+  static inline double nextTry_ = 0;
 };
