@@ -123,6 +123,9 @@ class Quorbi : public Object {
   /// The platform has refused the device's tokens, and they are gone.
   Signal<> sigInvalidLogin;
 
+  /// The outcome of the last call that others wait for (`QuorbiRpc`).
+  AnyFuture lastInLine;
+
   // The platform's services.
 
   Ref<ApplicationsRpc> applications;

@@ -20,14 +20,6 @@ bool AbstractService::mayComeAgain(const JsonRpcRequest&) const {
   return Master::versions()->doesCallsOnce;
 }
 
-AnyFuture AbstractService::turnOf(const JsonRpcRequest& request, const AnyFuture& outcome) {
-  bool isInLine = request.keepsOrder || isDown();
-  if (request.onlyReads || !isInLine || !mayComeAgain(request)) return {};
-  AnyFuture earlier = std::exchange(*lastInLine_, outcome);
-  if (earlier && earlier.core()->isPending()) return earlier;
-  return isDown() ? AnyFuture(nextTry()) : AnyFuture();
-}
-
 void AbstractService::onStart(const JsonRpcRequest& request) {
   if (!request.onlyReads) deeds->begin(request.key);
 }
@@ -53,11 +45,6 @@ void AbstractService::applyChanges(const Ref<ChangeValues>& changes) {
 
 Future<> AbstractService::catchUp() {
   return $userData().catchUp().withoutValue();
-}
-
-bool AbstractService::isUnseen(const QJsonValue& deed) const {
-  return std::ranges::any_of(*doubts_,
-                             [&](const Doubt& it) { return it.deed == deed && it.seen == 0; });
 }
 
 bool AbstractService::takeUp(JsonRpcRequest& request, const QJsonValue& deed) {

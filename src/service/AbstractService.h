@@ -40,6 +40,9 @@
 /// can be reached. When he tries the same again shortly after, it still has its key, if it was made
 /// with `once` or `changeOnce`. `tests/service/EveryCallTest.cpp` has a line for each such call.
 ///
+/// So a call may reach the server up to a minute later, after what he has done since. What sets a
+/// value goes out in the order in which he chose; what costs or gives something doesn't wait.
+///
 /// **What others have done.** The record is only read between the player's own deeds (`Deeds`). So
 /// no answer brings what it has already, and it takes nothing back that he has just done. When the
 /// server's rules refuse a call, it's read as well: he may have done something on another device.
@@ -77,15 +80,8 @@ class AbstractService : public QuorbiRpc, public TamveloService {
     return {ask().convert(this, take), this};
   }
 
-  /// A call that sets a value, and does no harm when it comes again. It waits for those before it,
-  /// whatever they set: one that has to be sent again would undo a later one.
-  template <class Shape = void, class... Args>
-  RemoteCall<ReplyOf<Shape>> call(const QString& method, const Args&... args) {
-    auto request = make<JsonRpcRequest>(method, args...);
-    request->keepsOrder = true;
-    return postWithAuth<Shape>(request);
-  }
-  /// The same for one that answers with changes. They are applied to the player's record.
+  /// A call that answers with changes, and does no harm when it comes again. They are applied to
+  /// the player's record.
   template <class... Args>
   RemoteCall<Ref<ChangeValues>> change(const QString& method, const Args&... args) {
     return call<Ref<ChangeValues>>(method, args...).apply(applyChanges);
@@ -98,7 +94,7 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   /// For one that answers [record, changes]. The record takes the place of that field of the
   /// player's, and then the changes are applied.
   template <class Record, class... Args>
-  RemoteCall<WithChanges<Record>> changeOnce(Record UserData::*field, const Args&... args) {
+  RemoteCall<WithChanges<Record>> changeOnce(Record UserData::* field, const Args&... args) {
     auto store = [field](const Record& record, const Ref<ChangeValues>& changes) {
       player().*field = record;
       applyChanges(changes);
@@ -115,12 +111,14 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   template <class Shape>
   RemoteCall<ReplyOf<Shape>> once(const Ref<JsonRpcRequest>& request, const QJsonValue& deed) {
     using Answer = ReplyOf<Shape>;
-    if (!mayComeAgain(*request) && isUnseen(deed)) {
+    request->keepsOrder = false;
+    bool isTriedAgain = takeUp(*request, deed);
+    if (isTriedAgain && deeds->missedAnswer && !mayComeAgain(*request)) {
       // He may have paid for it already, and is to see that first.
+      noteDoubt(*request, deed);
       auto refuse = [] { return Futures::error<Answer>(JsonRpcError::requestTimeout(Error())); };
       return {catchUp().chain(this, refuse), this};
     }
-    bool isTriedAgain = takeUp(*request, deed);
     auto outcome = postWithAuth<Shape>(request).onFailure([=, this](const Error& error) {
       if (isTriedAgain || JsonRpcError::isAnswerLost(error)) noteDoubt(*request, deed);
     });
@@ -137,7 +135,6 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   static QString idOf(const Ref<UserData>& user) { return user ? user->id : QString(); }
 
   bool mayComeAgain(const JsonRpcRequest& request) const override;
-  AnyFuture turnOf(const JsonRpcRequest& request, const AnyFuture& outcome) override;
   void onStart(const JsonRpcRequest& request) override;
   void onSuccess(const JsonRpcRequest& request) override;
   void onFailure(const JsonRpcRequest& request, const Error& error,
@@ -162,13 +159,10 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   };
 
   static Future<> catchUp();
-  /// It's in doubt, and no record has come since that shows what has become of it.
-  bool isUnseen(const QJsonValue& deed) const;
   /// Gives it the key that it had when it failed just before. False when it's another one.
   bool takeUp(JsonRpcRequest& request, const QJsonValue& deed);
   void noteDoubt(const JsonRpcRequest& request, const QJsonValue& deed);
   void see(Doubt& doubt) const;
 
-  static inline PerPlayer<AnyFuture> lastInLine_;  // of the deeds that wait for one another
-  PerPlayerAndRun<std::vector<Doubt>> doubts_;     // each run loads the record anew
+  PerPlayerAndRun<std::vector<Doubt>> doubts_;  // each run loads the record anew
 };

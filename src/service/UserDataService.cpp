@@ -475,11 +475,10 @@ Future<Ref<ItemInfo>> UserDataService::equipWithUpdatePosition(const Ref<ItemInf
 
 Future<Ref<ItemInfo>> UserDataService::changeEquipments(
     const QJsonObject& wanted, const std::function<void(Equipments&)>& put) {
-  return call<std::optional<int>>("equip2", wanted)
-      .apply([=, this, number = ++*equipCalls_](std::optional<int> removedId) {
-        if (number == *equipCalls_) put(player().equipments);
-        return removedId ? Master::getItemInfoById(*removedId) : nullptr;
-      });
+  return call<std::optional<int>>("equip2", wanted).apply([=](std::optional<int> removedId) {
+    put(player().equipments);
+    return removedId ? Master::getItemInfoById(*removedId) : nullptr;
+  });
 }
 
 Future<UserDataService::FushigiResult> UserDataService::useFushigi(

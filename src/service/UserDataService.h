@@ -175,5 +175,4 @@ class UserDataService : public AbstractService {
   Ref<StrokePowerRecovery> recovery_;                            // for all players
   PerPlayer<std::vector<std::pair<Name, QString>>> firstNames_;  // that the server doesn't have
   PerPlayer<Changes> catchUp_;
-  PerPlayer<int> equipCalls_;  // the answer to an earlier one may come last
 };

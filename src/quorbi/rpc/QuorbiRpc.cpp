@@ -16,7 +16,7 @@ namespace {
 
 // Seconds of silence, try by try. A server that is merely slow gets a call once, one try leaves a
 // very slow one its time, and the last ones find out whether a dead line is good again.
-constexpr int Silences[] = {15, 30, 10, 5};
+constexpr int Silences[] = {15, 30, 5, 15};
 
 Error accountLeft() {
   return Error(Error::Kind::Cancelled, QStringLiteral("アカウントが切り替わりました。"));
@@ -29,22 +29,18 @@ Ref<FutureCore> QuorbiRpc::start(Call call) {
   if (!call.request->onlyReads) call.outcome->bind();
   call.accountNumber = quorbi->accountNumber();
   if (const Ref<Person>& user = quorbi->config()->user) call.personId = user->id;
-  AnyFuture turn = turnOf(*call.request, AnyFuture(call.outcome));
-  if (!turn) {
-    onStart(*call.request);
-    send(call);
-    return call.outcome;
+  onStart(*call.request);
+  const JsonRpcRequest& request = *call.request;
+  AnyFuture turn;
+  if (!request.onlyReads && mayComeAgain(request) && (request.keepsOrder || isDown())) {
+    turn = std::exchange(quorbi->lastInLine, AnyFuture(call.outcome));
+    if (isDown() && !turn.isPending()) turn = nextTry_;
+    if (isDown()) call.tries = std::size(Silences) - 1;
   }
-  auto go = [=, this] {
-    onStart(*call.request);
-    sendAgain(call, accountLeft());
-  };
-  turn.then(this, go, [=](const Error& error) { isDown() ? call.outcome->fail(error) : go(); });
+  auto go = [=, this] { sendAgain(call, accountLeft()); };
+  auto follow = [=, this](const Error& error) { isDown() ? fail(call, error) : go(); };
+  turn.isPending() ? void(turn.then(this, go, follow)) : send(call);
   return call.outcome;
-}
-
-Future<> QuorbiRpc::nextTry() {
-  return Futures::delayed(std::max(0., nextTry_ - Clock::now()) / 1000);
 }
 
 void QuorbiRpc::send(const Call& call) {
@@ -74,12 +70,12 @@ void QuorbiRpc::send(const Call& call) {
   }
   for (const auto& header : call.request->requestHeaders()) request.headers.push_back(header);
   exchange(request, call.parser)
-      .onProgress(call.outcome.get(), [to = call.outcome.get()](double p) { to->setProgress(p); })
+      .onProgress(call.outcome.get(), &FutureCore::setProgress)
       .then(
           this,
           [=, this](const JsonRpcResponse& response) {
             if (DEBUG_MODE) traceReply(isSecret ? "JsonRpcResponse{***}" : response.toString());
-            givenUp_ = 0;
+            failures_ = 0;
             if (hasLeftAccountOf(call)) return fail(call, accountLeft());
             onSuccess(*call.request);
             call.outcome->complete(response.result);
@@ -96,16 +92,15 @@ void QuorbiRpc::send(const Call& call) {
 void QuorbiRpc::recover(Call call, const Ref<AppTokens>& used, const Error& error) {
   if (JsonRpcError::isAnswerLost(error)) {
     if (call.request->onlyReads || !mayComeAgain(*call.request)) return fail(call, error);
-    if (++call.tries < std::size(Silences) && !isDown()) {
-      // Without a net each try ends at once, and these pauses bridge a lift. A server that refuses
-      // mostly has too much to do.
-      double pause = RetryPause::seconds(call.tries, /*first=*/2, /*most=*/8);
-      return void(Clock::after(this, pause, [=, this] { sendAgain(call, error); }));
+    // Without a net each try ends at once, and these pauses bridge a lift. A server that refuses
+    // mostly has too much to do.
+    if (!nextTry_.isPending()) {
+      nextTry_ = Futures::delayed(RetryPause::seconds(++failures_, /*first=*/2, /*most=*/16));
     }
-    nextTry_ = Clock::now() + 1000 * RetryPause::seconds(++givenUp_, /*first=*/4, /*most=*/16);
-    return fail(call, error);
+    if (++call.tries == std::size(Silences)) return fail(call, error);
+    return void(nextTry_.then(this, [=, this] { sendAgain(call, error); }));
   }
-  givenUp_ = 0;
+  failures_ = 0;
   const Ref<AppTokens> held = quorbi->config()->appTokens;
   const Ref<Person> user = quorbi->config()->user;
   bool canRenew = held && call.request->renewsTokens;

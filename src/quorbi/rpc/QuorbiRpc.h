@@ -15,8 +15,10 @@ class Quorbi;
 ///
 /// When no answer comes, nobody knows whether the call was carried out. If `mayComeAgain` allows
 /// it, it's sent again with the same key, until it's answered or a minute is over. Its caller
-/// notices nothing but the wait. After one that was given up, the server counts as down until it
-/// answers anything, and gets each further one once.
+/// notices nothing but the wait. Such calls go out in their order, so that an earlier choice can't
+/// undo a later one, unless that doesn't matter to them (`keepsOrder`). After several failures the
+/// server counts as down until it answers anything. Then all keep their order, each goes out once,
+/// after a pause, and those behind one that fails fail with it.
 ///
 /// What a call changes can't be taken back, so its future is binding: no time limit ends the wait
 /// for it, and only the call's own end does. Calls that only read are made with `ask`, and may be
@@ -64,12 +66,7 @@ class QuorbiRpc : public JsonRpc {
   virtual bool isSecret(const JsonRpcRequest& /*request*/) const { return false; }
   /// Whether it does no harm when the server gets the call once more, or knows it by its key.
   virtual bool mayComeAgain(const JsonRpcRequest& /*request*/) const { return false; }
-  /// What a new call has to wait for, if anything. When that fails since the server is down, so
-  /// does the call, unsent.
-  virtual AnyFuture turnOf(const JsonRpcRequest& /*request*/, const AnyFuture& /*outcome*/) {
-    return {};
-  }
-  /// A new call goes out. It ends with one of the next two, however often it's sent.
+  /// A new call is made. It ends with one of the next two, however often it's sent.
   virtual void onStart(const JsonRpcRequest& /*request*/) {}
   /// The answer has come, and its caller hears of it next.
   virtual void onSuccess(const JsonRpcRequest& /*request*/) {}
@@ -79,9 +76,7 @@ class QuorbiRpc : public JsonRpc {
     tell(error);
   }
 
-  static bool isDown() { return givenUp_ > 0; }
-  /// When the next deed may find out whether the server is still down.
-  static Future<> nextTry();
+  static bool isDown() { return failures_ >= 4; }
 
  private:
   struct Call {
@@ -105,6 +100,6 @@ class QuorbiRpc : public JsonRpc {
   void dropTokens();
   void unlink(QString& socialId);
 
-  static inline int givenUp_ = 0;  // since the server last answered anything
-  static inline double nextTry_ = 0;
+  static inline int failures_ = 0;  // since the server last answered anything
+  static inline Future<> nextTry_;  // the pause after the last of them
 };

@@ -40,8 +40,7 @@ class AtelierService : public ActivityService {
   std::optional<QDateTime> endDate() const override;
   Future<> fetch() override { return fetchInto(&UserData::makeItem, "getMakeItem"); }
   void tellEnd() override { sigEndMakeItem.dispatch(MakeItem(player().makeItem)); }
-  /// Whatever else he pays for here, such as a larger bag, has nothing to do with what is being
-  /// made.
+  /// Whatever else he pays for here has nothing to do with what is being made.
   QString standing(const QString& method) const override {
     static const QStringList making{"startMakeItem", "shortenMakeItem", "cancelMakeItem",
                                     "completeMakeItem", "completeMakeItemImmediately"};

@@ -33,7 +33,6 @@ class AbstractPurchaseService : public AbstractService {
 
  protected:
   using StoreProducts = std::vector<Ref<StoreProduct>>;
-  using QuorbiRpc::call;  // what is paid for waits for nothing else
 
   /// The catalogue, once the store is ready for its products.
   Future<Ref<Products>> openStore();
