@@ -1,6 +1,7 @@
 #include "service/AbstractService.h"
 
 #include "model/Master.h"
+#include "quorbi/Quorbi.h"
 #include "quorbi/model/Errors.h"
 #include "service/UserDataService.h"
 
@@ -35,7 +36,7 @@ void AbstractService::onFailure(const JsonRpcRequest& request, const Error& erro
   bool isOutdated = isLost || Errors::isRefusal(error);
   if (request.onlyReads || !isOutdated || !player().isLoaded()) return tell(error);
   bool isAskedFor = isLost && std::exchange(deeds->missedAnswer, true);
-  if (isAskedFor && isDown()) return tell(error);
+  if (isAskedFor && quorbi->line.isDown()) return tell(error);
   catchUp().then(this, [=] { tell(error); });
 }
 

@@ -39,9 +39,8 @@
 /// failure. The player's record is brought up to date before that, or else as soon as the server
 /// can be reached. When he tries the same again shortly after, it still has its key, if it was made
 /// with `once` or `changeOnce`. `tests/service/EveryCallTest.cpp` has a line for each such call.
-///
-/// So a call may reach the server up to a minute later, after what he has done since. What sets a
-/// value goes out in the order in which he chose; what costs or gives something doesn't wait.
+/// So a call may reach the server up to a minute later, after what he has done since: what sets a
+/// value goes out in the order in which he chose, and only those two don't wait.
 ///
 /// **What others have done.** The record is only read between the player's own deeds (`Deeds`). So
 /// no answer brings what it has already, and it takes nothing back that he has just done. When the

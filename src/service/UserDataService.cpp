@@ -371,23 +371,17 @@ Future<> UserDataService::updateNotificationConfig(const NotificationConfig& con
   if (!PushService::current()) {
     return Futures::error<void>(Error("この端末では、通知を利用できません。"));
   }
-  Completer<> sent;
-  quorbi->pushNotifications->getPushToken().then(
-      this,
-      [=, this](const QString& token) {
-        QString device = DeviceUtil::getSimpleName();
-        auto known = config.tokenMap.find(device);
-        if (ifNotRegisteredToken && known != config.tokenMap.end() && known->second == token) {
-          sent.complete();
-        } else {
-          sent.wrap(sendNotificationConfig(config, device, token));
-        }
-      },
-      [sent] {
-        sent.completeError(Error(
-            QStringLiteral("通知がサポートされていないか、通知許可設定が無効になっています")));
-      });
-  return sent.future();
+  auto refuse = [] {
+    return Result<QString>(Error("通知がサポートされていないか、通知許可設定が無効になっています"));
+  };
+  auto send = [=, this](const QString& token) {
+    QString device = DeviceUtil::getSimpleName();
+    auto known = config.tokenMap.find(device);
+    bool isKnown = known != config.tokenMap.end() && known->second == token;
+    return ifNotRegisteredToken && isKnown ? Futures::success()
+                                           : sendNotificationConfig(config, device, token);
+  };
+  return quorbi->pushNotifications->getPushToken().recover(this, refuse).chain(this, send);
 }
 
 Future<> UserDataService::sendNotificationConfig(const NotificationConfig& config,

@@ -17,7 +17,7 @@ struct DeedsTest : ServiceTest {
 
 TEST_F(DeedsTest, ASlowServerGetsThemOnce) {
   startAs("veteran", "{'hungry': 5, 'items': 'ドーナツ×9'}");
-  for (double seconds : {5., 14.}) {
+  for (double seconds : {5., 11.}) {
     standIn.behave();
     standIn.slow(seconds, "userData eat");
     const double begun = Clock::now();

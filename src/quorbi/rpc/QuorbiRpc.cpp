@@ -16,7 +16,7 @@ namespace {
 
 // Seconds of silence, try by try. A server that is merely slow gets a call once, one try leaves a
 // very slow one its time, and the last ones find out whether a dead line is good again.
-constexpr int Silences[] = {15, 30, 5, 15};
+constexpr int Silences[] = {12, 44, 4, 12};
 
 Error accountLeft() {
   return Error(Error::Kind::Cancelled, QStringLiteral("アカウントが切り替わりました。"));
@@ -30,15 +30,18 @@ Ref<FutureCore> QuorbiRpc::start(Call call) {
   call.accountNumber = quorbi->accountNumber();
   if (const Ref<Person>& user = quorbi->config()->user) call.personId = user->id;
   onStart(*call.request);
-  const JsonRpcRequest& request = *call.request;
   AnyFuture turn;
-  if (!request.onlyReads && mayComeAgain(request) && (request.keepsOrder || isDown())) {
-    turn = std::exchange(quorbi->lastInLine, AnyFuture(call.outcome));
-    if (isDown() && !turn.isPending()) turn = nextTry_;
-    if (isDown()) call.tries = std::size(Silences) - 1;
+  Quorbi::Line& line = quorbi->line;
+  const JsonRpcRequest& request = *call.request;
+  if (!request.onlyReads && mayComeAgain(request) && (request.keepsOrder || line.isDown())) {
+    turn = std::exchange(line.last, AnyFuture(call.outcome));
+    if (line.isDown() && !turn.isPending()) turn = line.nextTry;
+    if (line.isDown()) call.tries = std::size(Silences) - 1;
   }
   auto go = [=, this] { sendAgain(call, accountLeft()); };
-  auto follow = [=, this](const Error& error) { isDown() ? fail(call, error) : go(); };
+  auto follow = [=, this](const Error& error) {
+    quorbi->line.isDown() ? fail(call, error) : go();
+  };
   turn.isPending() ? void(turn.then(this, go, follow)) : send(call);
   return call.outcome;
 }
@@ -75,7 +78,7 @@ void QuorbiRpc::send(const Call& call) {
           this,
           [=, this](const JsonRpcResponse& response) {
             if (DEBUG_MODE) traceReply(isSecret ? "JsonRpcResponse{***}" : response.toString());
-            failures_ = 0;
+            quorbi->line.failures = 0;
             if (hasLeftAccountOf(call)) return fail(call, accountLeft());
             onSuccess(*call.request);
             call.outcome->complete(response.result);
@@ -94,13 +97,15 @@ void QuorbiRpc::recover(Call call, const Ref<AppTokens>& used, const Error& erro
     if (call.request->onlyReads || !mayComeAgain(*call.request)) return fail(call, error);
     // Without a net each try ends at once, and these pauses bridge a lift. A server that refuses
     // mostly has too much to do.
-    if (!nextTry_.isPending()) {
-      nextTry_ = Futures::delayed(RetryPause::seconds(++failures_, /*first=*/2, /*most=*/16));
+    Quorbi::Line& line = quorbi->line;
+    if (!line.nextTry.isPending()) {
+      double pause = RetryPause::seconds(++line.failures, /*first=*/2, /*most=*/16);
+      line.nextTry = Futures::delayed(pause);
     }
     if (++call.tries == std::size(Silences)) return fail(call, error);
-    return void(nextTry_.then(this, [=, this] { sendAgain(call, error); }));
+    return void(line.nextTry.then(this, [=, this] { sendAgain(call, error); }));
   }
-  failures_ = 0;
+  quorbi->line.failures = 0;
   const Ref<AppTokens> held = quorbi->config()->appTokens;
   const Ref<Person> user = quorbi->config()->user;
   bool canRenew = held && call.request->renewsTokens;

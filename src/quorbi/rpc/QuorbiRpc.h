@@ -76,8 +76,6 @@ class QuorbiRpc : public JsonRpc {
     tell(error);
   }
 
-  static bool isDown() { return failures_ >= 4; }
-
  private:
   struct Call {
     Ref<JsonRpcRequest> request;
@@ -99,7 +97,4 @@ class QuorbiRpc : public JsonRpc {
   bool hasLeftAccountOf(const Call& call) const;
   void dropTokens();
   void unlink(QString& socialId);
-
-  static inline int failures_ = 0;  // since the server last answered anything
-  static inline Future<> nextTry_;  // the pause after the last of them
 };
