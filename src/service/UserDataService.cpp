@@ -108,7 +108,7 @@ void UserDataService::takeOver(const Ref<UserData>& self) {
 UserDataService::Changes UserDataService::catchUp() {
   // A deed that is silent may stay so for long.
   const double patience = deeds->areUnderWay() ? 1 : CatchUpSeconds;
-  if (*catchUp_ && catchUp_->core()->isPending()) {
+  if (catchUp_->isPending()) {
     deeds->step();  // it may be too old
   } else {
     Clock::stop(nextCatchUp_);
