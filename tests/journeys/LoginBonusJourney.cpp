@@ -90,7 +90,7 @@ TEST_F(LoginBonusJourney, AWindowLeftOpenOvernightStartsAnewOnceTheRoomRests) {
   tapTheRoom();
   reach<ShopTopScene>(0s);
   tap("btnHome");
-  see("btnStartApp");
+  reach<LoginBonusScene>();
   passTitle();
   EXPECT_EQ(stamps(), 2);
 
@@ -98,8 +98,10 @@ TEST_F(LoginBonusJourney, AWindowLeftOpenOvernightStartsAnewOnceTheRoomRests) {
   tapTheRoom();
   reach<MyRoomScene>(0s);
   skip(24h);
-  tapTheRoom();
-  see("btnStartApp");
+  tapAt({700, 300});
+  reach<LoginBonusScene>();
+  passTitle();
+  EXPECT_EQ(stamps(), 3);
 }
 
 TEST_F(LoginBonusJourney, TheHostLeavesAfterTheLastBoxAndTheNextCardFollows) {

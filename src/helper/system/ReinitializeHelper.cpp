@@ -70,6 +70,11 @@ void ReinitializeHelper::restart() {
   Director::replaceScene(classOf<BootLoadingScene>());
 }
 
+void ReinitializeHelper::beginDay() {
+  restart();
+  *BootLoadingScene::goesOn = true;
+}
+
 void ReinitializeHelper::restartToSignIn() {
   TamveloDialog::showAlert("", "ログインし直すため、アプリを再起動します。").then(app(), &restart);
 }

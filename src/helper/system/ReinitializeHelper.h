@@ -11,6 +11,8 @@ class ReinitializeHelper {
 
   /// The same, and then the first screen of all.
   static void restart();
+  /// The same on another day than the game has begun on. It leads him on to his room by itself.
+  static void beginDay();
   /// The same, for what only the start can mend, once the player has been told.
   static void restartToSignIn();
 };

@@ -131,7 +131,7 @@ void MyRoomScene::catchUp() {
   if (!isActive()) return;
   // By the record's date, since the server that has just sent it lets the game start.
   if (!RoomModeQueue::hasElements() && GameStart::isBefore(UserData::viewer()->getDate)) {
-    Futures::later().then(this, &ReinitializeHelper::restart);
+    Futures::later().then(this, &ReinitializeHelper::beginDay);
   } else if (isOutdated_ || isOwedTalk()) {
     TransitSceneUtil::transitHome();
   }

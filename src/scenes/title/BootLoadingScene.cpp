@@ -267,7 +267,8 @@ void BootLoadingScene::gameStart1() {
     });
     return;
   }
-  if (DebugConfig::rapidPlay() || DebugConfig::isDevelopScriptMode) return gameStart2();
+  bool isInHaste = *goesOn || DebugConfig::rapidPlay() || DebugConfig::isDevelopScriptMode;
+  if (isInHaste) return gameStart2();
   QString& room = TransitSceneUtil::directRoomAccessId;
   if (!room.isEmpty() && room != UserData::viewer()->id) return gameStart3();
   room.clear();

@@ -29,6 +29,9 @@ class BootLoadingScene : public Scene {
   /// How many starts have failed in a row; a good one doesn't count them anew.
   static inline PerRun<int> retryCnt;
 
+  /// He was amid the game when another day began: neither news nor the title hold him up.
+  static inline PerRun<bool> goesOn;
+
   /// He is asked how he wants to begin, and who has invited him.
   static bool asksNewcomer();
 

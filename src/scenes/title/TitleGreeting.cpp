@@ -43,6 +43,7 @@ void TitleGreeting::onTitleShown() {
 
 void TitleGreeting::scheduleNews() {
   if (AppVersion::isDevelpment() && DebugConfig::skipInfo) return;
+  if (*BootLoadingScene::goesOn) return;
   if (Director::isShowingTamveloDialog() || WindowAtt::isNeedShow()) return;
   waitShowInfomation_ = true;
   scene_.delay(this, 0.7, &TitleGreeting::showInfomationWindow);
