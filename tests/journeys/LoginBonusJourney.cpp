@@ -90,6 +90,7 @@ TEST_F(LoginBonusJourney, AWindowLeftOpenOvernightStartsAnewOnceTheRoomRests) {
   tapTheRoom();
   reach<ShopTopScene>(0s);
   tap("btnHome");
+  tap("btnOk");  // what his room has to tell comes first
   reach<LoginBonusScene>();
   passTitle();
   EXPECT_EQ(stamps(), 2);
