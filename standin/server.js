@@ -175,6 +175,8 @@ server.listen(Number(options.port), '127.0.0.1', () => {
   const { port } = server.address();
   process.stdout.write(`http://127.0.0.1:${port}\n`);
   if (!command.length) return;
-  game = spawn(command[0], command.slice(1), { stdio: 'inherit', env: { ...process.env, POMUL_PORT: port } });
+  // Even when this server is killed it ends, or the next game would write over its files.
+  const place = { stdio: 'inherit', env: { ...process.env, POMUL_PORT: port } };
+  game = spawn('setpriv', ['--pdeathsig', 'TERM', ...command], place);
   game.on('exit', (code) => end(code ?? 1));
 });

@@ -5,18 +5,27 @@ const authUrl = (origin, provider, authToken) => `${origin}/auth/${provider}?aut
 /** Its answers hold tokens, so none is kept for a call that comes again. */
 export const isSecret = true;
 
+/** The login of an account that waits for the next game. */
+function takeWaiting(state) {
+  const login = state.waitingLogin;
+  delete state.waitingLogin;
+  return login;
+}
+
 export const rpc = {
   'publishTokens(text?)'({ accounts, state }) {
-    const prepared = state.waitingLogin;
-    delete state.waitingLogin;
+    const prepared = takeWaiting(state);
     return prepared ? accounts.renew(prepared) : accounts.open();
   },
   'refreshAppTokens(text)'({ accounts, state }, refreshToken) {
     const tokens = accounts.refresh(refreshToken);
-    delete state.waitingLogin; // the device has one that is still good
+    takeWaiting(state); // the device has one that is still good
     return tokens;
   },
-  'getAppTokens(text)': ({ accounts }, authToken) => accounts.renew(authToken),
+  'getAppTokens(text)'({ accounts, state }, authToken) {
+    const isKnown = Object.hasOwn(accounts.devices, authToken); // else another copy of the game had it
+    return accounts.renew((!isKnown && takeWaiting(state)) || authToken);
+  },
 
   'listAuthProviders(text)'({ accounts, rules, origin }, authToken) {
     const person = accounts.people[accounts.device(authToken).person];

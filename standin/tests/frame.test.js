@@ -177,6 +177,11 @@ test('a game always knows its server by the same name, and they end together', a
   assert.match(text, /href="\/web\/#\/inquiry"/);
 });
 
+test('a server that is killed takes its game with it', async () => {
+  const { text } = await playWith('bash', '-c', 'kill -9 $PPID; sleep 3; echo plays on');
+  assert.doesNotMatch(text, /plays on/);
+});
+
 test('the other users of this machine get no answer', { skip: process.getuid() !== 0 }, async () => {
   const { text } = await playWith('bash', '-c', `
     ask='exec 3<>/dev/tcp/127.0.0.1/$POMUL_PORT
