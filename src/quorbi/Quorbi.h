@@ -125,7 +125,8 @@ class Quorbi : public Object {
 
   /// How the line to the platform is, as its services find it (`QuorbiRpc`).
   struct Line {
-    AnyFuture last;    // the call for which the next one waits
+    AnyFuture last;    // the call for which the next one waits, if it's of the same account
+    int accountNumber = 0;
     int failures = 0;  // since anything was answered
     Future<> nextTry;  // the pause after the last of them
 

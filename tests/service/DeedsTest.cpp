@@ -64,6 +64,22 @@ TEST_F(DeedsTest, WhatHeChoseLastStays) {
   EXPECT_FALSE(player().getWishItem(gear));
 }
 
+TEST_F(DeedsTest, TheNextPlayerDoesntWaitForThoseOfTheOneBefore) {
+  startAs("veteran");
+  standIn.slow(1000, "updateMessage");
+  auto silent = $userData().updateMessage("やあ"), waiting = $userData().updateMessage("またね");
+  quorbi->disconnect();
+  must(quorbi->connect());
+  must($userData().getSelf());
+  standIn.behave();
+  const double begun = Clock::now();
+  must($userData().updateMessage("はじめまして"));
+  EXPECT_LT(Clock::now() - begun, 1000);
+  EXPECT_FALSE(wait(silent));
+  EXPECT_FALSE(wait(waiting));
+  EXPECT_EQ(standIn.seen("tamvelo/userData updateMessage"), 1) << "they go out in nobody's name";
+}
+
 /// For ten minutes, and he goes on as if nothing were wrong.
 TEST_F(DeedsTest, AServerThatIsDownIsLeftInPeace) {
   startAs("veteran", "{'hungry': 5, 'items': 'ドーナツ×9 あかいリボン×1'}");

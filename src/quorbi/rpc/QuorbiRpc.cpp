@@ -32,6 +32,7 @@ Ref<FutureCore> QuorbiRpc::start(Call call) {
   onStart(*call.request);
   AnyFuture turn;
   Quorbi::Line& line = quorbi->line;
+  if (std::exchange(line.accountNumber, call.accountNumber) != call.accountNumber) line.last = {};
   const JsonRpcRequest& request = *call.request;
   if (!request.onlyReads && mayComeAgain(request) && (request.keepsOrder || line.isDown())) {
     turn = std::exchange(line.last, AnyFuture(call.outcome));
