@@ -102,6 +102,14 @@ TEST_F(DeedsTest, AServerThatIsDownIsLeftInPeace) {
   must(eat());
 }
 
+TEST_F(DeedsTest, WhatTheServerCantBearStopsNoOther) {
+  startAs("veteran", "{'items': 'あかいリボン×1'}");
+  standIn.fail(500, "updateMessage");
+  auto greeting = $userData().updateMessage("やあ");
+  must(equip("あかいリボン"));
+  EXPECT_FALSE(wait(greeting));
+}
+
 /// At a server that doesn't know calls again.
 TEST_F(DeedsTest, OneSilentCallStopsNoOther) {
   startAs("veteran", "{'hungry': 5, 'items': 'ドーナツ×9'}");

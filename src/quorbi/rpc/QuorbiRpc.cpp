@@ -40,8 +40,11 @@ Ref<FutureCore> QuorbiRpc::start(Call call) {
     if (line.isDown()) call.tries = std::size(Silences) - 1;
   }
   auto go = [=, this] { sendAgain(call, accountLeft()); };
-  auto follow = [=, this](const Error& error) {
-    quorbi->line.isDown() ? fail(call, error) : go();
+  auto follow = [=, this](const Error& error) mutable {
+    // The server may be up, and only the one before too much for it. The next one finds out.
+    if (quorbi->line.failures > std::ssize(Silences)) return fail(call, error);
+    if (quorbi->line.isDown()) call.tries = std::size(Silences) - 1;
+    sendAgain(call, accountLeft());
   };
   turn.isPending() ? void(turn.then(this, go, follow)) : send(call);
   return call.outcome;
