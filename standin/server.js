@@ -66,7 +66,8 @@ async function moveIn(earlier) {
   if (state.data.people) {
     return console.error(`${earlier.file} holds another game. It moves in when ${options.state} is gone.`);
   }
-  state.replace(earlier.committed.replace(/http:\/\/127\.0\.0\.1:\d+/g, GAMES_NAME));
+  // Nothing is written before the account waits, or a game cut off here would be without its player.
+  state.data = JSON.parse(earlier.committed.replace(/http:\/\/127\.0\.0\.1:\d+/g, GAMES_NAME));
   await controlPlayers('readmit');
   state.save();
   if (!state.isStuck) [earlier.file, earlier.besides].forEach((file) => fs.rm(file, () => {}));
