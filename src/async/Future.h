@@ -16,6 +16,7 @@ class AnyFuture {
   explicit AnyFuture(Ref<FutureCore> core) : core_(std::move(core)) {}
 
   explicit operator bool() const { return static_cast<bool>(core_); }
+  bool isPending() const { return core_ && core_->isPending(); }
   const Ref<FutureCore>& core() const { return core_; }
   /// No time limit ends the wait for it, since what it waits for can't be taken back.
   bool isBinding() const { return core_ && core_->isBinding(); }

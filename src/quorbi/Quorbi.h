@@ -123,6 +123,15 @@ class Quorbi : public Object {
   /// The platform has refused the device's tokens, and they are gone.
   Signal<> sigInvalidLogin;
 
+  /// How the line to the platform is, as its services find it (`QuorbiRpc`).
+  struct Line {
+    AnyFuture last;    // the call for which the next one waits
+    int failures = 0;  // since anything was answered
+    Future<> nextTry;  // the pause after the last of them
+
+    bool isDown() const { return failures >= 4; }
+  } line;
+
   // The platform's services.
 
   Ref<ApplicationsRpc> applications;

@@ -1,6 +1,7 @@
 #include "service/AbstractService.h"
 
 #include "model/Master.h"
+#include "quorbi/Quorbi.h"
 #include "quorbi/model/Errors.h"
 #include "service/UserDataService.h"
 
@@ -34,7 +35,8 @@ void AbstractService::onFailure(const JsonRpcRequest& request, const Error& erro
   bool isLost = JsonRpcError::isAnswerLost(error);
   bool isOutdated = isLost || Errors::isRefusal(error);
   if (request.onlyReads || !isOutdated || !player().isLoaded()) return tell(error);
-  deeds->missedAnswer |= isLost;
+  bool isAskedFor = isLost && std::exchange(deeds->missedAnswer, true);
+  if (isAskedFor && quorbi->line.isDown()) return tell(error);
   catchUp().then(this, [=] { tell(error); });
 }
 

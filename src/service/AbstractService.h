@@ -39,6 +39,8 @@
 /// failure. The player's record is brought up to date before that, or else as soon as the server
 /// can be reached. When he tries the same again shortly after, it still has its key, if it was made
 /// with `once` or `changeOnce`. `tests/service/EveryCallTest.cpp` has a line for each such call.
+/// So a call may reach the server up to a minute later, after what he has done since: what sets a
+/// value goes out in the order in which he chose, and only those two don't wait.
 ///
 /// **What others have done.** The record is only read between the player's own deeds (`Deeds`). So
 /// no answer brings what it has already, and it takes nothing back that he has just done. When the
@@ -113,19 +115,14 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   template <class Shape>
   RemoteCall<ReplyOf<Shape>> once(const Ref<JsonRpcRequest>& request, const QJsonValue& deed) {
     using Answer = ReplyOf<Shape>;
-    if (deeds->missedAnswer && !mayComeAgain(*request)) {
-      // He may have paid for it already, and is to see that first.
-      auto goOn = [=, this, player = playerChanges()]() -> Future<Answer> {
-        bool isHis = player == playerChanges();  // another may play by now
-        bool isInDoubt = !isHis || deeds->missedAnswer || takeUp(*request, deed);
-        return isInDoubt ? Futures::error<Answer>(JsonRpcError::requestTimeout(Error()))
-                         : once<Shape>(request, deed);
-      };
-      auto caughtUp = catchUp();
-      caughtUp.core()->bind();  // the call itself follows
-      return {caughtUp.chain(this, goOn), this};
-    }
+    request->keepsOrder = false;
     bool isTriedAgain = takeUp(*request, deed);
+    if (isTriedAgain && deeds->missedAnswer && !mayComeAgain(*request)) {
+      // He may have paid for it already, and is to see that first.
+      noteDoubt(*request, deed);
+      auto refuse = [] { return Futures::error<Answer>(JsonRpcError::requestTimeout(Error())); };
+      return {catchUp().chain(this, refuse), this};
+    }
     auto outcome = postWithAuth<Shape>(request).onFailure([=, this](const Error& error) {
       if (isTriedAgain || JsonRpcError::isAnswerLost(error)) noteDoubt(*request, deed);
     });

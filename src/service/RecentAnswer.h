@@ -25,7 +25,7 @@ class RecentAnswer {
   /// All who ask while the answer is on its way share one call, unless they want it `anew`.
   Future<T> get(bool anew = false) {
     State& state = *state_;
-    bool isOnItsWay = state.call && state.call.core()->isPending();
+    bool isOnItsWay = state.call.isPending();
     bool isFresh = state.last && Clock::now() < state.time + Milliseconds &&
                    UserData::viewer()->asked <= state.time;
     if (!anew && !isOnItsWay && isFresh) return Futures::success(*state.last);

@@ -108,7 +108,7 @@ void UserDataService::takeOver(const Ref<UserData>& self) {
 UserDataService::Changes UserDataService::catchUp() {
   // A deed that is silent may stay so for long.
   const double patience = deeds->areUnderWay() ? 1 : CatchUpSeconds;
-  if (*catchUp_ && catchUp_->core()->isPending()) {
+  if (catchUp_->isPending()) {
     deeds->step();  // it may be too old
   } else {
     Clock::stop(nextCatchUp_);
@@ -369,23 +369,17 @@ Future<> UserDataService::updateNotificationConfig(const NotificationConfig& con
   if (!PushService::current()) {
     return Futures::error<void>(Error("この端末では、通知を利用できません。"));
   }
-  Completer<> sent;
-  quorbi->pushNotifications->getPushToken().then(
-      this,
-      [=, this](const QString& token) {
-        QString device = DeviceUtil::getSimpleName();
-        auto known = config.tokenMap.find(device);
-        if (ifNotRegisteredToken && known != config.tokenMap.end() && known->second == token) {
-          sent.complete();
-        } else {
-          sent.wrap(sendNotificationConfig(config, device, token));
-        }
-      },
-      [sent] {
-        sent.completeError(Error(
-            QStringLiteral("通知がサポートされていないか、通知許可設定が無効になっています")));
-      });
-  return sent.future();
+  auto refuse = [] {
+    return Result<QString>(Error("通知がサポートされていないか、通知許可設定が無効になっています"));
+  };
+  auto send = [=, this](const QString& token) {
+    QString device = DeviceUtil::getSimpleName();
+    auto known = config.tokenMap.find(device);
+    bool isKnown = known != config.tokenMap.end() && known->second == token;
+    return ifNotRegisteredToken && isKnown ? Futures::success()
+                                           : sendNotificationConfig(config, device, token);
+  };
+  return quorbi->pushNotifications->getPushToken().recover(this, refuse).chain(this, send);
 }
 
 Future<> UserDataService::sendNotificationConfig(const NotificationConfig& config,
@@ -473,11 +467,10 @@ Future<Ref<ItemInfo>> UserDataService::equipWithUpdatePosition(const Ref<ItemInf
 
 Future<Ref<ItemInfo>> UserDataService::changeEquipments(
     const QJsonObject& wanted, const std::function<void(Equipments&)>& put) {
-  return call<std::optional<int>>("equip2", wanted)
-      .apply([=, this, number = ++*equipCalls_](std::optional<int> removedId) {
-        if (number == *equipCalls_) put(player().equipments);
-        return removedId ? Master::getItemInfoById(*removedId) : nullptr;
-      });
+  return call<std::optional<int>>("equip2", wanted).apply([=](std::optional<int> removedId) {
+    put(player().equipments);
+    return removedId ? Master::getItemInfoById(*removedId) : nullptr;
+  });
 }
 
 Future<UserDataService::FushigiResult> UserDataService::useFushigi(

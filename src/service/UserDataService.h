@@ -177,5 +177,4 @@ class UserDataService : public AbstractService {
   Clock::Timer nextCatchUp_ = 0;  // after a failed one, for all players
   int missedCatchUps_ = 0;        // in a row, for all players
   PerPlayer<Changes> catchUp_;
-  PerPlayer<int> equipCalls_;  // the answer to an earlier one may come last
 };

@@ -491,7 +491,7 @@ TEST_F(PartyRoomJourney, CongratulatesOnceOnEachStep) {
   openGardenTop();
   see("ゲストコンプリート！");
   picture("all guests");
-  pass(6s);
+  pass(16s);
   EXPECT_FALSE(LoadingIcon::isShown());
   standIn.behave();
   tapAt({480, 600});

@@ -246,9 +246,8 @@ std::vector<Deed> EveryCall::deeds() {
       {"travel replaceGiftCandidate", [] { return $travel().replaceGiftCandidate(); }, Outing},
       {"travel expandGiftBagSize", [] { return $travel().expandGiftBagSize(); }, Outing},
       {"travel completeTravel",
-       [] {
-         const std::vector<int> found = player().travel.giftCandidates;
-         return $travel().completeTravel({found[0]}, found[1], found[2]);
+       [this] {
+         return $travel().completeTravel({id("かいがら")}, id("どんぐり"), id("さとう"));
        },
        Outing},
 

@@ -57,10 +57,10 @@ TEST_F(LostAnswers, SoIsWhatTheRecordDoesntHold) {
   server.change("{'own': {'valentine': {'exp': 7}}}");
   standIn.drop("updateMessage");
   bool isKnown = false;
-  $userData().updateMessage("やあ").onError(quorbi.get(), [&] {
+  auto greeting = $userData().updateMessage("やあ").onError(quorbi.get(), [&] {
     isKnown = shop->items[0]->soldOut() && !layouts->layouts[0] && $v2018().data()->exp == 7;
   });
-  driver.run(10);
+  EXPECT_FALSE(wait(greeting));
   EXPECT_TRUE(isKnown);
 }
 
@@ -94,7 +94,9 @@ TEST_F(LostAnswers, WhatMustNotBeDoneTwiceHasSucceeded) {
       {"userData eat", [=] { return $userData().eat(endlessFood); }},
       {"startWork2", [] { return $work().startWork(*Master::getWorkInfoById(1)); }},
       {"discardMaterials", [=] { return $atelier().discardMaterials({gear}); }},
-      {"museum donate", [=] { return $museum().donate({gear, gear}); }}};
+      {"museum donate", [=] {
+         return $museum().donate({gear, gear});
+       }}};
   for (const auto& [name, make] : calls) {
     standIn.fail(500, name);
     EXPECT_FALSE(wait(make().withoutValue())) << name << " never reached the server";
@@ -156,6 +158,7 @@ TEST_F(LostAnswers, AFailureIsNotTakenForAnEarlierSuccess) {
     standIn.fail(500, name);
     EXPECT_FALSE(wait(undone().withoutValue())) << name;
     standIn.behave();
+    must($userData().catchUp());  // sooner than by itself
     expectAgreement();
   }
 
@@ -291,8 +294,9 @@ TEST_F(LostAnswers, WhatHeHasUndoneSinceIsWantedAnew) {
 }
 
 TEST_F(LostAnswers, ALargerBagIsPaidOnceWhateverHeMakesMeanwhile) {
-  startAs("veteran", "{'maxMaterialNum': 30, 'freeKmoney': 500,"
-                     " 'makeItem': {'recipeId': 16001, 'endDate': '-1m'}}");
+  startAs("veteran",
+          "{'maxMaterialNum': 30, 'freeKmoney': 500,"
+          " 'makeItem': {'recipeId': 16001, 'endDate': '-1m'}}");
   standIn.drop("expandMaxMaterialNum");
   EXPECT_FALSE(wait($atelier().expandMaxMaterialNum()));
   standIn.behave();

@@ -48,8 +48,7 @@ TEST_F(PlatformServicesTest, PlayersShowTheirPictures) {
   EXPECT_FALSE(wait(quorbi->people->updateProfileImage(urls[7])));
   EXPECT_TRUE(heard.isEmpty());
   standIn.behave();
-  quorbi->people->updateProfileImage(urls[7]).then(quorbi.get(), [&] { heard << "caller"; });
-  driver.settle();
+  wait(quorbi->people->updateProfileImage(urls[7]).then(quorbi.get(), [&] { heard << "caller"; }));
   EXPECT_EQ(heard, (QStringList{me, urls[7], "caller"}));
   auto known = wait(quorbi->people->getProfileImages({me, "nobody"}));
   EXPECT_EQ(*known, (std::map<QString, QString>{{me, urls[7]}, {"nobody", ""}}));

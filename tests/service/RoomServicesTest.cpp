@@ -97,6 +97,18 @@ TEST_F(RoomServices, ALayoutTakesWhatThePlayerHas) {
   EXPECT_NE(player().equipments.tableId, room->equipments.tableId);
 }
 
+TEST_F(RoomServices, AKingBonusBringsASlotAtOnce) {
+  auto all = must($deco().getLayouts());
+  const size_t before = all->layouts.size();
+  server.change("{'kingPoint': 200}");
+  player().kingPoint = 200;
+  must($deco().getLayouts());
+  EXPECT_GT(all->layouts.size(), before);
+  standIn.behave();  // counts its calls anew
+  must($deco().getLayouts());
+  EXPECT_EQ(standIn.seen("deco getLayouts"), 0);
+}
+
 struct Cheats : RoomServices {};
 
 TEST_F(Cheats, NeedDevelopmentOnBothSides) {

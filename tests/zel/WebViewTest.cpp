@@ -96,17 +96,17 @@ TEST(WebView, ALineThatIsAllLinkIsOneAsFarAsItReaches) {
   Driver driver;
   Site site;
   site.pages["/index.html"] =
-      "<table width='100%'><tr><td>あ<a href='word.html'>い</a></td></tr>"
+      "<table width='100%' cellpadding='20'><tr><td>あ<a href='word.html'>い</a></td></tr>"
       "<tr><td><a href='row.html'>う<br><small>え</small></a></td></tr></table>";
   auto view = make<XStageWebView>(960, 640);
   view->loadURL(site.address("/index.html"));
   driver.settle();
   auto log = make<Log>();
   log->listenTo(view.get());
-  tapNative({800, 35});
+  tapNative({800, 60});
   tapNative({800, 400});
   EXPECT_EQ(log->take(), "");
-  tapNative({800, 85});
+  tapNative({800, 130});  // between its edge and the text
   EXPECT_EQ(log->take(), "to row.html");
 }
 

@@ -10,6 +10,7 @@
 #include <QTextCursor>
 #include <QTextDocument>
 #include <QTextFrame>
+#include <QTextTable>
 #include <QUrl>
 #include <ranges>
 
@@ -132,13 +133,15 @@ class WebView::Page : public QTextDocument {
     return -1;
   }
 
-  /// A paragraph that is nothing but a link is one in its whole width, such as a row of a menu.
+  /// A paragraph that is nothing but a link is one in its whole width, and in a table in its whole
+  /// cell, such as a row of a menu.
   QString linkAt(QPointF place) const {
     QAbstractTextDocumentLayout* layout = documentLayout();
     QString link = layout->anchorAt(place);
     QTextBlock around = findBlock(layout->hitTest(place, Qt::FuzzyHit));
-    bool isInside = layout->blockBoundingRect(around).contains(place);
-    if (!link.isEmpty() || !isInside || around.begin().atEnd()) return link;
+    QTextTable* table = QTextCursor(around).currentTable();
+    QRectF reach = table ? layout->frameBoundingRect(table) : layout->blockBoundingRect(around);
+    if (!link.isEmpty() || !reach.contains(place) || around.begin().atEnd()) return link;
     link = around.begin().fragment().charFormat().anchorHref();
     return link == (--around.end()).fragment().charFormat().anchorHref() ? link : QString();
   }

@@ -42,6 +42,7 @@ class JsonRpcRequest : public Object {
   static void setInternalVersion(int version) { internalVersion_ = version; }
 
   bool onlyReads = false;
+  bool keepsOrder = true;  // among the calls that may come again
   /// By this a server knows a call again: it's carried out once, and then answered as before. Ids
   /// begin anew with each start of the game.
   QString key = QUuid::createUuid().toString(QUuid::WithoutBraces);

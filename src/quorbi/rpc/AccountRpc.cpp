@@ -56,11 +56,7 @@ Future<> AccountRpc::renewTokens(bool haveExpired) {
 }
 
 Future<> AccountRpc::afterRenewal() {
-  if (!renewal_) return Futures::success();
-  Completer<> over;
-  auto end = [over] { over.complete(); };
-  renewal_.then(this, end, end);
-  return over.future();
+  return renewal_ ? renewal_.recover(this, [] {}) : Futures::success();
 }
 
 Future<Ref<AppTokens>> AccountRpc::refreshAppTokens(const QString& refreshToken) {

@@ -10,34 +10,25 @@ Signal<const QDateTime&>& JsonRpc::sigServerDate() {
   return signal;
 }
 
-void JsonRpc::settle(const Completer<JsonRpcResponse>& completer,
-                     const std::function<JsonRpcResponse()>& read) {
-  JsonRpcResponse response;
+Result<JsonRpcResponse> JsonRpc::outcomeOf(const std::function<JsonRpcResponse()>& read) {
   try {
-    response = read();
+    JsonRpcResponse response = read();
+    return response.error ? Result<JsonRpcResponse>(*response.error) : std::move(response);
   } catch (const std::exception& error) {
-    response.error = JsonRpcError::internalError(error.what());
+    return JsonRpcError::internalError(error.what());
   }
-  if (response.error) return completer.completeError(*response.error);
-  completer.complete(std::move(response));
 }
 
 Future<JsonRpcResponse> JsonRpc::exchange(const HttpRequest& request, ReplyParser parser) {
-  Completer<JsonRpcResponse> completer;
-  double startTime = Clock::now();
-  Futures::urlRequest2(request).then(
-      this,
-      [=](const Ref<HttpResult>& result) {
-        if (isDevelopment_) syncServerDate(startTime, Clock::now(), *result);
-        settle(completer,
-               [&] { return JsonRpcResponse::parse(result->urlLoader()->bytes(), parser); });
-      },
-      [=](const Error& error) {
-        completer.completeError(error.kind == Error::Kind::Http
-                                    ? JsonRpcError::internalError(error.data)
-                                    : JsonRpcError::requestTimeout(error));
-      });
-  return completer.future();
+  auto errorOf = [](const Error& error) -> Result<Ref<HttpResult>> {
+    return error.kind == Error::Kind::Http ? JsonRpcError::internalError(error.data)
+                                           : JsonRpcError::requestTimeout(error);
+  };
+  auto take = [=, startTime = Clock::now()](const Ref<HttpResult>& result) {
+    if (isDevelopment_) syncServerDate(startTime, Clock::now(), *result);
+    return outcomeOf([&] { return JsonRpcResponse::parse(result->urlLoader()->bytes(), parser); });
+  };
+  return Futures::urlRequest2(request).recover(this, errorOf).chain(this, take);
 }
 
 void JsonRpc::syncServerDate(double startTime, double endTime, const HttpResult& result) {

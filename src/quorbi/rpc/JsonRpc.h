@@ -32,9 +32,8 @@ class JsonRpc : public Object {
   virtual Future<JsonRpcResponse> exchange(const HttpRequest& request, ReplyParser parser);
 
   static void syncServerDate(double startTime, double endTime, const HttpResult& result);
-  /// Settles the call with what `read` gives back, and fails it when that throws.
-  static void settle(const Completer<JsonRpcResponse>& completer,
-                     const std::function<JsonRpcResponse()>& read);
+  /// What `read` gives back, or the error that it throws or finds.
+  static Result<JsonRpcResponse> outcomeOf(const std::function<JsonRpcResponse()>& read);
 
  private:
   static inline bool isDevelopment_ = false;

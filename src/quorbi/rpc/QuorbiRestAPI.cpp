@@ -19,19 +19,12 @@ JsonRpcResponse read(const HttpResult& result, ReplyParser parser) {
 }  // namespace
 
 Future<JsonRpcResponse> QuorbiRestAPI::exchange(const HttpRequest& request, ReplyParser parser) {
-  Completer<JsonRpcResponse> completer;
-  double startTime = Clock::now();
-  Futures::urlRequest2(request)
-      .onProgress(this, [=](double ratio) { completer.setProgress(ratio); })
-      .then(
-          this,
-          [=](const Ref<HttpResult>& result) {
-            syncServerDate(startTime, Clock::now(), *result);
-            settle(completer, [&] { return read(*result, parser); });
-          },
-          [=](const Error& error) {
-            completer.completeError(
-                JsonRpcError::internalError(error.data ? error.data : Value(error.toString())));
-          });
-  return completer.future();
+  auto errorOf = [](const Error& error) -> Result<Ref<HttpResult>> {
+    return JsonRpcError::internalError(error.data ? error.data : Value(error.toString()));
+  };
+  auto take = [=, startTime = Clock::now()](const Ref<HttpResult>& result) {
+    syncServerDate(startTime, Clock::now(), *result);
+    return outcomeOf([&] { return read(*result, parser); });
+  };
+  return Futures::urlRequest2(request).recover(this, errorOf).convert(this, take);
 }

@@ -10,12 +10,13 @@
 #include "quorbi/model/Person.h"
 #include "quorbi/model/QuorbiConfig.h"
 #include "quorbi/rpc/AccountRpc.h"
+#include "zel/time/RetryPause.h"
 
 namespace {
 
-// Seconds of silence, try by try. A dead line is noticed soon, one try leaves a slow server its
-// time, and the last ones find out whether the line is good again.
-constexpr int Silences[] = {4, 8, 44, 4, 4};
+// Seconds of silence, try by try. A server that is merely slow gets a call once, one try leaves a
+// very slow one its time, and the last ones find out whether a dead line is good again.
+constexpr int Silences[] = {12, 44, 4, 12};
 
 Error accountLeft() {
   return Error(Error::Kind::Cancelled, QStringLiteral("アカウントが切り替わりました。"));
@@ -28,18 +29,29 @@ Ref<FutureCore> QuorbiRpc::start(Call call) {
   if (!call.request->onlyReads) call.outcome->bind();
   call.accountNumber = quorbi->accountNumber();
   if (const Ref<Person>& user = quorbi->config()->user) call.personId = user->id;
-  auto* outcome = call.outcome.get();
   onStart(*call.request);
-  send(call).onProgress(outcome, [outcome](double ratio) { outcome->setProgress(ratio); });
+  AnyFuture turn;
+  Quorbi::Line& line = quorbi->line;
+  const JsonRpcRequest& request = *call.request;
+  if (!request.onlyReads && mayComeAgain(request) && (request.keepsOrder || line.isDown())) {
+    turn = std::exchange(line.last, AnyFuture(call.outcome));
+    if (line.isDown() && !turn.isPending()) turn = line.nextTry;
+    if (line.isDown()) call.tries = std::size(Silences) - 1;
+  }
+  auto go = [=, this] { sendAgain(call, accountLeft()); };
+  auto follow = [=, this](const Error& error) {
+    quorbi->line.isDown() ? fail(call, error) : go();
+  };
+  turn.isPending() ? void(turn.then(this, go, follow)) : send(call);
   return call.outcome;
 }
 
-Future<JsonRpcResponse> QuorbiRpc::send(const Call& call) {
+void QuorbiRpc::send(const Call& call) {
   Ref<AppTokens> tokens = quorbi->config()->appTokens;
   if (call.withAuth && !quorbi->isConnected()) {
     auto refused = Futures::error<JsonRpcResponse>(
         JsonRpcError::make(ErrorCode::UNAUTHORIZED, QStringLiteral("ログインしていません。")));
-    return refused.onError(this, [=, this](const Error& error) { fail(call, error); });
+    return void(refused.onError(this, [=, this](const Error& error) { fail(call, error); }));
   }
   bool isSecret = this->isSecret(*call.request);
   double startTime = Clock::now();
@@ -60,11 +72,13 @@ Future<JsonRpcResponse> QuorbiRpc::send(const Call& call) {
     if (mayComeAgain(*call.request)) request.silence = Silences[call.tries];
   }
   for (const auto& header : call.request->requestHeaders()) request.headers.push_back(header);
-  return exchange(request, call.parser)
+  exchange(request, call.parser)
+      .onProgress(call.outcome.get(), &FutureCore::setProgress)
       .then(
           this,
           [=, this](const JsonRpcResponse& response) {
             if (DEBUG_MODE) traceReply(isSecret ? "JsonRpcResponse{***}" : response.toString());
+            quorbi->line.failures = 0;
             if (hasLeftAccountOf(call)) return fail(call, accountLeft());
             onSuccess(*call.request);
             call.outcome->complete(response.result);
@@ -80,11 +94,18 @@ Future<JsonRpcResponse> QuorbiRpc::send(const Call& call) {
 
 void QuorbiRpc::recover(Call call, const Ref<AppTokens>& used, const Error& error) {
   if (JsonRpcError::isAnswerLost(error)) {
-    bool isLast = ++call.tries == std::size(Silences);
-    if (call.request->onlyReads || isLast || !mayComeAgain(*call.request)) return fail(call, error);
-    // Without a net each try ends at once. These pauses bridge a lift.
-    return void(Clock::after(this, 1, [=, this] { sendAgain(call, error); }));
+    if (call.request->onlyReads || !mayComeAgain(*call.request)) return fail(call, error);
+    // Without a net each try ends at once, and these pauses bridge a lift. A server that refuses
+    // mostly has too much to do.
+    Quorbi::Line& line = quorbi->line;
+    if (!line.nextTry.isPending()) {
+      double pause = RetryPause::seconds(++line.failures, /*first=*/2, /*most=*/16);
+      line.nextTry = Futures::delayed(pause);
+    }
+    if (++call.tries == std::size(Silences)) return fail(call, error);
+    return void(line.nextTry.then(this, [=, this] { sendAgain(call, error); }));
   }
+  quorbi->line.failures = 0;
   const Ref<AppTokens> held = quorbi->config()->appTokens;
   const Ref<Person> user = quorbi->config()->user;
   bool canRenew = held && call.request->renewsTokens;

@@ -15,7 +15,10 @@ class Quorbi;
 ///
 /// When no answer comes, nobody knows whether the call was carried out. If `mayComeAgain` allows
 /// it, it's sent again with the same key, until it's answered or a minute is over. Its caller
-/// notices nothing but the wait.
+/// notices nothing but the wait. Such calls go out in their order, so that an earlier choice can't
+/// undo a later one, unless that doesn't matter to them (`keepsOrder`). After several failures the
+/// server counts as down until it answers anything. Then all keep their order, each goes out once,
+/// after a pause, and those behind one that fails fail with it.
 ///
 /// What a call changes can't be taken back, so its future is binding: no time limit ends the wait
 /// for it, and only the call's own end does. Calls that only read are made with `ask`, and may be
@@ -63,7 +66,7 @@ class QuorbiRpc : public JsonRpc {
   virtual bool isSecret(const JsonRpcRequest& /*request*/) const { return false; }
   /// Whether it does no harm when the server gets the call once more, or knows it by its key.
   virtual bool mayComeAgain(const JsonRpcRequest& /*request*/) const { return false; }
-  /// A new call goes out. It ends with one of the next two, however often it's sent.
+  /// A new call is made. It ends with one of the next two, however often it's sent.
   virtual void onStart(const JsonRpcRequest& /*request*/) {}
   /// The answer has come, and its caller hears of it next.
   virtual void onSuccess(const JsonRpcRequest& /*request*/) {}
@@ -86,7 +89,7 @@ class QuorbiRpc : public JsonRpc {
   };
 
   Ref<FutureCore> start(Call call);
-  Future<JsonRpcResponse> send(const Call& call);
+  void send(const Call& call);
   /// `used` are the tokens that the device held when the call was sent.
   void recover(Call call, const Ref<AppTokens>& used, const Error& error);
   void sendAgain(const Call& call, const Error& error);

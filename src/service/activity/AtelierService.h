@@ -40,9 +40,11 @@ class AtelierService : public ActivityService {
   std::optional<QDateTime> endDate() const override;
   Future<> fetch() override { return fetchInto(&UserData::makeItem, "getMakeItem"); }
   void tellEnd() override { sigEndMakeItem.dispatch(MakeItem(player().makeItem)); }
-  /// The bag of materials has nothing to do with what is being made.
+  /// Whatever else he pays for here has nothing to do with what is being made.
   QString standing(const QString& method) const override {
-    return method.contains("Material") ? QString() : ActivityService::standing(method);
+    static const QStringList making{"startMakeItem", "shortenMakeItem", "cancelMakeItem",
+                                    "completeMakeItem", "completeMakeItemImmediately"};
+    return making.contains(method) ? ActivityService::standing(method) : QString();
   }
 
  private:

@@ -24,6 +24,13 @@ DecoService::Changes DecoService::updateLayout(const DecoLayout& layout,
   });
 }
 
+Future<Ref<RoomLayouts>> DecoService::getLayouts(bool anew) {
+  const auto& known = layouts_.last();
+  // A king bonus may have brought him another slot.
+  bool isShort = known && std::ssize((*known)->layouts) < player().maxRoomLayout();
+  return layouts_.get(anew || isShort);
+}
+
 Future<Ref<RoomLayouts>> DecoService::fetchLayouts() {
   return upToDate([this] { return ask<Ref<RoomLayouts>>("getLayouts", NoPartyEvent); })
       .apply([this](const Ref<RoomLayouts>& now) {

@@ -17,7 +17,7 @@ class DecoService : public AbstractService {
 
   /// The slots of both rooms. Everybody gets the same object, and the calls below keep it up to
   /// date. Fails after 15 seconds.
-  Future<Ref<RoomLayouts>> getLayouts(bool anew = false) { return layouts_.get(anew); }
+  Future<Ref<RoomLayouts>> getLayouts(bool anew = false);
 
   /// Fills a slot, or overwrites it, and brings it as the server has stored it.
   Future<Ref<RoomLayout>> uploadLayout(int index, const QString& name, const Equipments& equipments,
