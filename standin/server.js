@@ -17,7 +17,7 @@ import { paperOf } from './game/papers.js';
 import { gallery } from './game/gallery.js';
 
 // By this address a game knows the server that was started for it, whichever port that has.
-const GAMES_NAME = 'http://127.0.0.1:8640';
+const GAMES_NAME = 'http://127.0.0.1';
 const MOST_BYTES = 32 << 20;
 
 const folder = path.dirname(fileURLToPath(import.meta.url));
@@ -60,13 +60,14 @@ async function controlPlayers(what, given) {
   }
 }
 
-/** The game's login may have another name by now, so the account waits for it. */
+/** The game's login had another name, so the account waits for it. */
 async function moveIn(earlier) {
   if (!earlier.data.people) return;
   if (state.data.people) {
     return console.error(`${earlier.file} holds another game. It moves in when ${options.state} is gone.`);
   }
-  state.replace(earlier.committed.replace(/http:\/\/127\.0\.0\.1:\d+/g, GAMES_NAME));
+  // Nothing is written before the account waits, or a game cut off here would be without its player.
+  state.data = JSON.parse(earlier.committed.replace(/http:\/\/127\.0\.0\.1:\d+/g, GAMES_NAME));
   await controlPlayers('readmit');
   state.save();
   if (!state.isStuck) [earlier.file, earlier.besides].forEach((file) => fs.rm(file, () => {}));

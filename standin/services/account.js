@@ -5,27 +5,14 @@ const authUrl = (origin, provider, authToken) => `${origin}/auth/${provider}?aut
 /** Its answers hold tokens, so none is kept for a call that comes again. */
 export const isSecret = true;
 
-/** The login of an account that waits for the next game. */
-function takeWaiting(state) {
-  const login = state.waitingLogin;
-  delete state.waitingLogin;
-  return login;
-}
-
 export const rpc = {
   'publishTokens(text?)'({ accounts, state }) {
-    const prepared = takeWaiting(state);
+    const prepared = state.waitingLogin;
+    delete state.waitingLogin;
     return prepared ? accounts.renew(prepared) : accounts.open();
   },
-  'refreshAppTokens(text)'({ accounts, state }, refreshToken) {
-    const tokens = accounts.refresh(refreshToken);
-    takeWaiting(state); // the device has one that is still good
-    return tokens;
-  },
-  'getAppTokens(text)'({ accounts, state }, authToken) {
-    const isKnown = Object.hasOwn(accounts.devices, authToken); // else another copy of the game had it
-    return accounts.renew((!isKnown && takeWaiting(state)) || authToken);
-  },
+  'refreshAppTokens(text)': ({ accounts }, refreshToken) => accounts.refresh(refreshToken),
+  'getAppTokens(text)': ({ accounts }, authToken) => accounts.renew(authToken),
 
   'listAuthProviders(text)'({ accounts, rules, origin }, authToken) {
     const person = accounts.people[accounts.device(authToken).person];

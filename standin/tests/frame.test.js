@@ -162,7 +162,7 @@ async function playWith(...command) {
 
 test('a game always knows its server by the same name, and they end together', async () => {
   const { code, text } = await playWith('node', '--input-type=module', '-e', `
-    const [known, place] = [8640, process.env.POMUL_PORT].map((port) => 'http://127.0.0.1:' + port);
+    const known = 'http://127.0.0.1', place = known + ':' + process.env.POMUL_PORT;
     const call = async (method, params, token) => {
       const headers = { Authorization: 'OAuth ' + token };
       const request = { method: 'POST', headers, body: JSON.stringify({ method, params }) };

@@ -89,7 +89,6 @@ TEST_F(DeviceRecordTest, OnlyWhoIsNewStartsWithoutTheProgressOfThePlayerBefore) 
   EXPECT_TRUE(status.getFlag(ClientFlagId::AGREED_TERMS_OF_SERVICE));
 
   status.setFlag(ClientFlagId::FIRST_EAT);
-  status.userId = "3";  // as earlier versions noted him
   play("3", false);
   EXPECT_TRUE(status.getFlag(ClientFlagId::FIRST_EAT));
   Servers::set("https://other.test");

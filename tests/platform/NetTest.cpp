@@ -385,7 +385,7 @@ TEST_F(NetTest, ContentIsThereForEveryName) {
 
 TEST_F(NetTest, TheOwnServerIsFoundAtAnyPort) {
   qputenv("POMUL_PORT", QByteArray::number(QUrl(standIn.url("")).port()));
-  QString known = "http://127.0.0.1:8640/cdn/check.txt";
+  QString known = "http://127.0.0.1/cdn/check.txt";
   EXPECT_EQ(valueOf(Futures::urlRequest2({.url = known}))->responseURL(), known);
   EXPECT_EQ(Servers::placeOf(QUrl("http://127.0.0.1:8641/")).port(), 8641);
 }

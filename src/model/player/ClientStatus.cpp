@@ -39,11 +39,10 @@ void ClientStatus::save() const {
 }
 
 void ClientStatus::playFor(const UserData& player) {
-  // Each server counts its players from the same number. Earlier versions noted that alone.
+  // Each server counts its players from the same number.
   QString who = player.id + "@" + Servers::platform();
   if (userId == who) return;
-  QString before = std::exchange(userId, who);
-  if (!before.isEmpty() && before != player.id) {
+  if (!std::exchange(userId, who).isEmpty()) {
     achivedCertIds.clear();
     resetKingBonus();
     lastMuseumBonusCheckVersion = 0;

@@ -4,7 +4,8 @@
 
 namespace {
 
-constexpr char Own[] = "http://127.0.0.1:8640";
+// Earlier versions had the port in it. Their copies, which may still be played, keep their login.
+constexpr char Own[] = "http://127.0.0.1";
 
 QString& base() {
   static QString address = Own;
