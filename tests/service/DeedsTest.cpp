@@ -92,12 +92,7 @@ TEST_F(DeedsTest, AServerThatIsDownIsLeftInPeace) {
     EXPECT_FALSE(wait(eat()));
     EXPECT_FALSE(wait($shop().buy(shop->items[0])));
   }
-  int sent = 0;
-  for (const char* call :
-       {"userData updateMessage", "userData equip2", "userData eat", "shop buy"}) {
-    sent += standIn.seen(QString("tamvelo/") + call);
-  }
-  EXPECT_LT(sent, 75);
+  EXPECT_LT(standIn.seenCalls(), 100);
   standIn.behave();
   must(eat());
 }

@@ -94,9 +94,7 @@ TEST_F(LostAnswers, WhatMustNotBeDoneTwiceHasSucceeded) {
       {"userData eat", [=] { return $userData().eat(endlessFood); }},
       {"startWork2", [] { return $work().startWork(*Master::getWorkInfoById(1)); }},
       {"discardMaterials", [=] { return $atelier().discardMaterials({gear}); }},
-      {"museum donate", [=] {
-         return $museum().donate({gear, gear});
-       }}};
+      {"museum donate", [=] { return $museum().donate({gear, gear}); }}};
   for (const auto& [name, make] : calls) {
     standIn.fail(500, name);
     EXPECT_FALSE(wait(make().withoutValue())) << name << " never reached the server";
@@ -294,9 +292,8 @@ TEST_F(LostAnswers, WhatHeHasUndoneSinceIsWantedAnew) {
 }
 
 TEST_F(LostAnswers, ALargerBagIsPaidOnceWhateverHeMakesMeanwhile) {
-  startAs("veteran",
-          "{'maxMaterialNum': 30, 'freeKmoney': 500,"
-          " 'makeItem': {'recipeId': 16001, 'endDate': '-1m'}}");
+  startAs("veteran", "{'maxMaterialNum': 30, 'freeKmoney': 500,"
+                     " 'makeItem': {'recipeId': 16001, 'endDate': '-1m'}}");
   standIn.drop("expandMaxMaterialNum");
   EXPECT_FALSE(wait($atelier().expandMaxMaterialNum()));
   standIn.behave();
