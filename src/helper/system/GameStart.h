@@ -23,7 +23,7 @@ class GameStart {
   static Future<> reached(Stage stage);
 
   /// The game has begun on an earlier day than this. What a day brings comes with the start:
-  /// stamps, news, campaigns, a greeting. So a window that stays open overnight has to start anew.
+  /// stamps, seasons, campaigns, a greeting. So a window left open overnight has to start anew.
   static bool isBefore(const QDateTime& day);
 
   /// It never goes back.
