@@ -157,6 +157,27 @@ TEST_F(BootTest, WithoutAServerItTriesTwiceAndSaysSo) {
   EXPECT_TRUE(sees("100%"));
 }
 
+TEST_F(BootTest, WhoRestartsForTenMinutesLetsTheServerComeUp) {
+  standIn.trouble({{"status", 503}});
+  start();
+  for (int restarts = 0; restarts < 50; ++restarts) {
+    ASSERT_TRUE(reaches<BootErrorScene>(60));
+    driver.settle();
+    driver.tap("OK");
+    driver.run(10);
+    driver.tap("btnRestart");
+    ASSERT_TRUE(reaches<BootLoadingScene>());
+  }
+  EXPECT_LT(standIn.seenCalls(), 100);
+  ASSERT_TRUE(reaches<BootErrorScene>());
+  driver.settle();
+  driver.tap("OK");
+  driver.run(10);
+  standIn.behave();
+  driver.tap("btnRestart");
+  EXPECT_TRUE(sees("100%"));
+}
+
 TEST_F(BootTest, ALockedLoginIsToldAndTriedAgain) {
   start();
   ASSERT_TRUE(sees("100%"));

@@ -98,12 +98,20 @@ void BootLoadingScene::initialize() {
   playTheme();
   greeting_ = keep(make<TitleGreeting>(*this, *page_));
   greeting_->begin();
-  if (const auto& user = Quorbi::current()->config()->user) {
-    ProfileImageHelper::preloadProfileImages({user->id});
-  }
   sigSceneActive.add(this, [this] {
     if (auto step = std::exchange(held_, nullptr)) runStep(step);
   });
+  setUpdateFunc(&BootLoadingScene::monitorTimeout);
+  if (!*asksFirst) return load();
+  $date().syncDate().then(this, &BootLoadingScene::load, [this](const Error& error) {
+    whenActive([=, this] { fail(error); });
+  });
+}
+
+void BootLoadingScene::load() {
+  if (const auto& user = Quorbi::current()->config()->user) {
+    ProfileImageHelper::preloadProfileImages({user->id});
+  }
   Futures::parallel(loadAtBoot())
       .onProgress(this,
                   [this](double ratio) {
@@ -113,7 +121,6 @@ void BootLoadingScene::initialize() {
       .then(
           this, [this] { whenActive([this] { startPlaying(); }); },
           [this](const Error& results) { whenActive([=, this] { handleError(results); }); });
-  setUpdateFunc(&BootLoadingScene::monitorTimeout);
 }
 
 void BootLoadingScene::playTheme() {
@@ -134,9 +141,7 @@ std::vector<AnyFuture> BootLoadingScene::loadAtBoot() {
 }
 
 void BootLoadingScene::monitorTimeout() {
-  if (updateTime() < timeoutSec) return;
-  clearUpdateFunc();
-  fail({});
+  if (updateTime() >= timeoutSec) fail({});
 }
 
 /// Another screen may cover this one when an answer comes. What follows from it then waits.
@@ -146,9 +151,7 @@ void BootLoadingScene::whenActive(std::function<void()> step) {
 
 /// Nothing else would lead on from a step that breaks off, and the meter would stand for ever.
 void BootLoadingScene::runStep(const std::function<void()>& step) {
-  if (Guard::run("boot", step)) return;
-  clearUpdateFunc();
-  fail(Error("起動の準備中にエラーが発生しました。"));
+  if (!Guard::run("boot", step)) fail(Error("起動の準備中にエラーが発生しました。"));
 }
 
 void BootLoadingScene::handleError(const Error& results) {
@@ -160,6 +163,7 @@ void BootLoadingScene::handleError(const Error& results) {
 }
 
 void BootLoadingScene::fail(const std::optional<Error>& error) {
+  clearUpdateFunc();
   Director::replaceScene(make<BootErrorScene>(error, page_->percent()));
   GameStart::fail();
   if (Quorbi::current()->config()->isOutOfReach()) {

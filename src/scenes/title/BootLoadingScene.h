@@ -28,6 +28,9 @@ class BootLoadingScene : public Scene {
   static inline PerRun<bool> masterNoCache;
   /// How many starts have failed in a row; a good one doesn't count them anew.
   static inline PerRun<int> retryCnt;
+  /// The run before has failed at its start. The server may still be down, and one question is
+  /// enough to find out.
+  static inline PerRun<bool> asksFirst;
 
   /// He was amid the game when another day began: neither news nor the title hold him up.
   static inline PerRun<bool> goesOn;
@@ -47,6 +50,7 @@ class BootLoadingScene : public Scene {
  private:
   // Loading.
   void playTheme();
+  void load();
   std::vector<AnyFuture> loadAtBoot();
   void monitorTimeout();
   void startPlaying();
