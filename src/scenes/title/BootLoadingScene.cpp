@@ -102,17 +102,18 @@ void BootLoadingScene::initialize() {
     if (auto step = std::exchange(held_, nullptr)) runStep(step);
   });
   setUpdateFunc(&BootLoadingScene::monitorTimeout);
-  if (!*asksFirst) return load();
-  $date().syncDate().then(this, &BootLoadingScene::load, [this](const Error& error) {
-    whenActive([=, this] { fail(error); });
-  });
+  auto date = $date().syncDate();
+  if (!*asksFirst) return load(date);
+  date.then(
+      this, [=, this] { load(date); },
+      [this](const Error& error) { whenActive([=, this] { fail(error); }); });
 }
 
-void BootLoadingScene::load() {
+void BootLoadingScene::load(const AnyFuture& date) {
   if (const auto& user = Quorbi::current()->config()->user) {
     ProfileImageHelper::preloadProfileImages({user->id});
   }
-  Futures::parallel(loadAtBoot())
+  Futures::parallel(loadAtBoot(date))
       .onProgress(this,
                   [this](double ratio) {
                     // Three quarters of the way belong to these; the player's record is the rest.
@@ -130,9 +131,8 @@ void BootLoadingScene::playTheme() {
   });
 }
 
-std::vector<AnyFuture> BootLoadingScene::loadAtBoot() {
+std::vector<AnyFuture> BootLoadingScene::loadAtBoot(const AnyFuture& date) {
   auto master = $master().syncMaster(*masterNoCache);
-  auto date = $date().syncDate();
   auto account = Quorbi::current()->connect();
   master.then(this, [] { tellDevelopers("マスター読み込み完了"); });
   date.then(this, [] { tellDevelopers("日時の同期完了"); });

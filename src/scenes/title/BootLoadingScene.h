@@ -50,8 +50,8 @@ class BootLoadingScene : public Scene {
  private:
   // Loading.
   void playTheme();
-  void load();
-  std::vector<AnyFuture> loadAtBoot();
+  void load(const AnyFuture& date);
+  std::vector<AnyFuture> loadAtBoot(const AnyFuture& date);
   void monitorTimeout();
   void startPlaying();
   void showUpdateDialog();
