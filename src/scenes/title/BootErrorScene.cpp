@@ -8,7 +8,6 @@
 #include "quorbi/Quorbi.h"
 #include "quorbi/model/QuorbiConfig.h"
 #include "scenes/etc/EtcScene.h"
-#include "scenes/title/BootLoadingScene.h"
 #include "ui/dialog/TamveloDialog.h"
 #include "ui/toast/Toast.h"
 #include "util/DisplayErrorUtil.h"
@@ -92,11 +91,7 @@ void BootErrorScene::copy() {
 }
 
 void BootErrorScene::restart() {
-  if (updateTime() >= RestartAfter) {
-    ReinitializeHelper::restart();
-    *BootLoadingScene::asksFirst = true;
-    return;
-  }
+  if (updateTime() >= RestartAfter) return ReinitializeHelper::restart();
   TamveloDialog::showAlert(
       "",
       "エラー発生直後は、再スタートできません。再スタート可能になるまで10秒ほどお待ちください。");

@@ -103,7 +103,8 @@ void BootLoadingScene::initialize() {
   });
   setUpdateFunc(&BootLoadingScene::monitorTimeout);
   auto date = $date().syncDate();
-  if (!*asksFirst) return load(date);
+  // A server that was down may still be, and one question is enough to find out.
+  if (!ClientStatus::instance().getFlag(ClientFlagId::START_FAILED)) return load(date);
   date.then(
       this, [=, this] { load(date); },
       [this](const Error& error) { whenActive([=, this] { fail(error); }); });
@@ -164,6 +165,8 @@ void BootLoadingScene::handleError(const Error& results) {
 
 void BootLoadingScene::fail(const std::optional<Error>& error) {
   clearUpdateFunc();
+  ClientStatus::instance().setFlag(ClientFlagId::START_FAILED);
+  ClientStatus::instance().save();
   Director::replaceScene(make<BootErrorScene>(error, page_->percent()));
   GameStart::fail();
   if (Quorbi::current()->config()->isOutOfReach()) {
@@ -222,6 +225,7 @@ void BootLoadingScene::onPlayerLoaded(const Ref<UserData>& player) {
   UiLoader::preloadMyRoomBanner();
   page_->refreshLoadingView(100);
   ClientStatus::instance().lastLevel = player->level;
+  ClientStatus::instance().setFlag(ClientFlagId::START_FAILED, false);
   ClientStatus::instance().save();
   if (auto gifts = player->travel.giftCandidateItems(); !gifts.empty()) {
     ChoicedGift::instance().reset(gifts);

@@ -28,9 +28,6 @@ class BootLoadingScene : public Scene {
   static inline PerRun<bool> masterNoCache;
   /// How many starts have failed in a row; a good one doesn't count them anew.
   static inline PerRun<int> retryCnt;
-  /// The run before has failed at its start. The server may still be down, and one question is
-  /// enough to find out.
-  static inline PerRun<bool> asksFirst;
 
   /// He was amid the game when another day began: neither news nor the title hold him up.
   static inline PerRun<bool> goesOn;
