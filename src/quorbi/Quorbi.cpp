@@ -62,7 +62,11 @@ void Quorbi::setUp() {
   loadApplication();
   wireServices();
   logger = make<QuorbiLogger>(this);
+  if (!setting_.waits) begin();
+}
 
+void Quorbi::begin() {
+  if (std::exchange(hasBegun_, true)) return;
   if (config_->appTokens) connectKnown(true);  // the account may be gone
   applications->getApplicationWithoutTx(setting_.id).then(this, &Quorbi::storeApplication);
 }

@@ -35,11 +35,13 @@ struct Person;
 /// calls (`JsonRpcError`).
 class Quorbi : public Object {
  public:
-  /// Sends the first calls; their answers come later.
+  /// It begins at once, unless the setting lets it wait.
   static Ref<Quorbi> init(const Setting& setting);
   /// Null until `init` has finished.
   static const Ref<Quorbi>& current();
   explicit Quorbi(Setting setting) : setting_(std::move(setting)) {}
+  /// Sends the first calls, once; their answers come later.
+  void begin();
 
   const Setting& setting() const { return setting_; }
   const Ref<QuorbiConfig>& config() const { return config_; }
@@ -189,4 +191,5 @@ class Quorbi : public Object {
   Completer<Ref<Person>> visit_;       // the last one to the browser
   int accountNumber_ = 0;
   bool isAccountInDoubt_ = false;
+  bool hasBegun_ = false;
 };

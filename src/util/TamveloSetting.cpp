@@ -7,6 +7,7 @@
 #include "helper/ad/AdConfig.h"
 #include "helper/system/AppTerminater.h"
 #include "model/AppVersion.h"
+#include "model/player/ClientStatus.h"
 #include "zel/core/Console.h"
 
 namespace {
@@ -38,6 +39,7 @@ void TamveloSetting::load(const File& file) {
   };
 
   TamveloSetting& s = setting();
+  s.waits = ClientStatus::instance().getFlag(ClientFlagId::START_UNFINISHED);
   s.blockTerminationOnce = [] { AppTerminater::instance().blockAtOnce = true; };
   s.configureAds = AdConfig::initialize;
   s.development = !AppVersion::isRelease();

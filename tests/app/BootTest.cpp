@@ -178,6 +178,20 @@ TEST_F(BootTest, WhoRestartsForTenMinutesLetsTheServerComeUp) {
   EXPECT_TRUE(sees("100%"));
 }
 
+TEST_F(BootTest, WhoOpensItAgainForTenMinutesLetsASilentServerComeUp) {
+  start();
+  ASSERT_TRUE(sees("100%"));
+  standIn.slow(100);
+  for (int launches = 0; launches < 60; ++launches) {
+    start();
+    driver.run(10);
+  }
+  EXPECT_LT(standIn.seenCalls(), 100);
+  standIn.behave();
+  start();
+  EXPECT_TRUE(sees("100%"));
+}
+
 TEST_F(BootTest, ALockedLoginIsToldAndTriedAgain) {
   start();
   ASSERT_TRUE(sees("100%"));

@@ -38,6 +38,6 @@ struct ClientFlagId {
     DONE_BEGINNER_CHALLENGE_INTRO,
     DONE_EXPLAIN_EXPAND_MATERIAL,
     DONE_EXPLAIN_AD,
-    START_FAILED,  // the last start of the game
+    START_UNFINISHED,  // the last start of the game didn't get as far as the player's record
   };
 };

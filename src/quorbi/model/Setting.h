@@ -22,6 +22,8 @@ struct Setting {
 
   /// The player's id in the game; empty until his record is loaded.
   std::function<QString()> userId = [] { return QString(); };
+  /// The server may be down, and the first calls wait for `Quorbi::begin`.
+  bool waits = false;
   /// The game is about to send the player to the browser, and mustn't end while he is there.
   std::function<void()> blockTerminationOnce = [] {};
   /// Takes the application's named settings as soon as they are known from the last run.

@@ -103,14 +103,22 @@ void BootLoadingScene::initialize() {
   });
   setUpdateFunc(&BootLoadingScene::monitorTimeout);
   auto date = $date().syncDate();
-  // A server that was down may still be, and one question is enough to find out.
-  if (!ClientStatus::instance().getFlag(ClientFlagId::START_FAILED)) return load(date);
-  date.then(
-      this, [=, this] { load(date); },
-      [this](const Error& error) { whenActive([=, this] { fail(error); }); });
+  auto& status = ClientStatus::instance();
+  if (status.getFlag(ClientFlagId::START_UNFINISHED) && *retryCnt == 0) {
+    // A server that was down may still be, and one question is enough to find out.
+    date.then(
+        this, [=, this] { load(date); },
+        [this](const Error& error) { whenActive([=, this] { fail(error); }); });
+    return;
+  }
+  // At once, since he may close the game before it has failed.
+  status.setFlag(ClientFlagId::START_UNFINISHED);
+  status.save();
+  load(date);
 }
 
 void BootLoadingScene::load(const AnyFuture& date) {
+  Quorbi::current()->begin();
   if (const auto& user = Quorbi::current()->config()->user) {
     ProfileImageHelper::preloadProfileImages({user->id});
   }
@@ -165,8 +173,6 @@ void BootLoadingScene::handleError(const Error& results) {
 
 void BootLoadingScene::fail(const std::optional<Error>& error) {
   clearUpdateFunc();
-  ClientStatus::instance().setFlag(ClientFlagId::START_FAILED);
-  ClientStatus::instance().save();
   Director::replaceScene(make<BootErrorScene>(error, page_->percent()));
   GameStart::fail();
   if (Quorbi::current()->config()->isOutOfReach()) {
@@ -225,7 +231,7 @@ void BootLoadingScene::onPlayerLoaded(const Ref<UserData>& player) {
   UiLoader::preloadMyRoomBanner();
   page_->refreshLoadingView(100);
   ClientStatus::instance().lastLevel = player->level;
-  ClientStatus::instance().setFlag(ClientFlagId::START_FAILED, false);
+  ClientStatus::instance().setFlag(ClientFlagId::START_UNFINISHED, false);
   ClientStatus::instance().save();
   if (auto gifts = player->travel.giftCandidateItems(); !gifts.empty()) {
     ChoicedGift::instance().reset(gifts);
