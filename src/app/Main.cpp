@@ -130,6 +130,7 @@ void Main::start() {
   RenderQuality::set(RenderQuality::named(ClientConfig::instance().stageQuality));
   Stage::get().sigKeyDown.add(this, &Main::onKeyDown);
   if (!firstScene) return void(Futures::delayed(0.1).then(this, &Main::runFirstScene));
+  Quorbi::current()->begin();
   GameStart::reach(GameStart::Begun);
   Intervals::add("to_background", BootLoadingScene::StaysFresh);
   ScreenResolutionUtil::fillBlackOutScreen();

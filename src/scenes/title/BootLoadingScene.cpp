@@ -102,22 +102,26 @@ void BootLoadingScene::initialize() {
     if (auto step = std::exchange(held_, nullptr)) runStep(step);
   });
   setUpdateFunc(&BootLoadingScene::monitorTimeout);
+  load();
+}
+
+void BootLoadingScene::load() {
   auto date = $date().syncDate();
   auto& status = ClientStatus::instance();
   if (status.getFlag(ClientFlagId::START_UNFINISHED) && *retryCnt == 0) {
     // A server that was down may still be, and one question is enough to find out.
     date.then(
-        this, [=, this] { load(date); },
+        this, [=, this] { loadRest(date); },
         [this](const Error& error) { whenActive([=, this] { fail(error); }); });
     return;
   }
   // At once, since he may close the game before it has failed.
   status.setFlag(ClientFlagId::START_UNFINISHED);
   status.save();
-  load(date);
+  loadRest(date);
 }
 
-void BootLoadingScene::load(const AnyFuture& date) {
+void BootLoadingScene::loadRest(const AnyFuture& date) {
   Quorbi::current()->begin();
   if (const auto& user = Quorbi::current()->config()->user) {
     ProfileImageHelper::preloadProfileImages({user->id});

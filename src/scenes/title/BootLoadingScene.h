@@ -47,7 +47,8 @@ class BootLoadingScene : public Scene {
  private:
   // Loading.
   void playTheme();
-  void load(const AnyFuture& date);
+  void load();
+  void loadRest(const AnyFuture& date);
   std::vector<AnyFuture> loadAtBoot(const AnyFuture& date);
   void monitorTimeout();
   void startPlaying();
