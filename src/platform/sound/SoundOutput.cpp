@@ -6,6 +6,7 @@
 
 #include <QLibrary>
 #include <array>
+#include <thread>
 
 #include "platform/sound/SoundDecoder.h"
 
@@ -17,6 +18,7 @@ constexpr std::chrono::milliseconds Refill{30};
 constexpr std::chrono::milliseconds Slide{50};  // in which a stopped voice falls silent
 constexpr std::chrono::seconds Retry{20};       // to open a device, when there was none
 constexpr std::chrono::seconds Rest{5};         // of silence, before the device is halted
+constexpr std::chrono::seconds Farewell{1};     // in which it's to close, when the program ends
 // Less than that isn't worth cutting off the beginning of an effect.
 constexpr double LateMs = 250;
 
@@ -158,18 +160,20 @@ struct SoundOutput::Voice {
 };
 
 SoundOutput& SoundOutput::get() {
-  static SoundOutput output;
-  return output;
+  // Never deleted, since its thread may outlast the program's last step.
+  static auto* output = new SoundOutput;
+  return *output;
 }
 
 SoundOutput::SoundOutput() : device_(std::make_unique<Device>()) {
   hushLibraries();
-  thread_ = std::thread([this] { run(); });
+  std::thread([this] { run(); }).detach();
+  std::atexit([] { get().end(); });
 }
 
-SoundOutput::~SoundOutput() {
+void SoundOutput::end() {
   tell([this] { ends_ = true; });
-  thread_.join();
+  ended_.get_future().wait_for(Farewell);
 }
 
 void SoundOutput::tell(std::function<void()> order) {
@@ -211,7 +215,9 @@ void SoundOutput::stop(int voice) {
 
 void SoundOutput::run() {
   while (!ends_) {
-    for (const auto& order : nextOrders()) order();
+    auto orders = nextOrders();
+    device_->halt(orders.empty() && voices_.empty());
+    for (const auto& order : orders) order();
     if (device_->isOpen() && device_->isLost()) {
       for (auto& [id, voice] : voices_) voice.end();
       device_->close();
@@ -228,6 +234,7 @@ void SoundOutput::run() {
   }
   for (auto& [id, voice] : voices_) voice.end();
   device_->close();
+  ended_.set_value();
 }
 
 bool SoundOutput::goOn(Voice& voice) {
@@ -241,10 +248,10 @@ std::vector<std::function<void()>> SoundOutput::nextOrders() {
   auto isTold = [this] { return !orders_.empty(); };
   if (!voices_.empty()) {
     told_.wait_for(lock, std::chrono::milliseconds(device_->isOpen() ? Refill : Retry), isTold);
-  } else if (!told_.wait_for(lock, Rest, isTold)) {
-    device_->halt(true);
+  } else if (device_->isOpen() && !device_->isHalted) {
+    told_.wait_for(lock, Rest, isTold);
+  } else {
     told_.wait(lock, isTold);
   }
-  device_->halt(false);
   return std::exchange(orders_, {});
 }
