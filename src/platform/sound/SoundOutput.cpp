@@ -4,10 +4,12 @@
 #include <AL/alc.h>
 #include <AL/alext.h>
 
+#include <QFile>
 #include <QLibrary>
 #include <array>
 #include <thread>
 
+#include "platform/files/Assets.h"
 #include "platform/sound/SoundDecoder.h"
 
 namespace {
@@ -26,8 +28,12 @@ constexpr double LateMs = 250;
 void ignoreComplaint(const char*, int, const char*, int, const char*, ...) {}
 #endif
 
-/// A machine without a sound card is nothing to complain about in the player's terminal.
-void hushLibraries() {
+void setUpLibraries() {
+  // Read after the player's own settings, which stay. His own file of this name has the last word.
+  if (!qEnvironmentVariableIsSet("ALSOFT_CONF")) {
+    qputenv("ALSOFT_CONF", QFile::encodeName(Assets::path("sound/openal.conf")));
+  }
+  // A machine without a sound card is nothing to complain about in the player's terminal.
   if (!qEnvironmentVariableIsSet("ALSOFT_LOGLEVEL")) qputenv("ALSOFT_LOGLEVEL", "0");
 #ifdef Q_OS_LINUX
   using SetHandler = int (*)(decltype(&ignoreComplaint));
@@ -166,7 +172,7 @@ SoundOutput& SoundOutput::get() {
 }
 
 SoundOutput::SoundOutput() : device_(std::make_unique<Device>()) {
-  hushLibraries();
+  setUpLibraries();
   std::thread([this] { run(); }).detach();
   std::atexit([] { get().end(); });
 }
