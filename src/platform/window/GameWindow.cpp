@@ -73,14 +73,16 @@ void GameWindow::showSystemBar(bool visible) {
   resizeEvent(nullptr);
 }
 
-QSize GameWindow::stagePixels() const {
-  return (size() - QSize(systemBar_ ? SystemBarWidth : 0, 0)) * devicePixelRatio();
+void GameWindow::measure() {
+  QSize units = size() - QSize(systemBar_ ? SystemBarWidth : 0, 0);
+  Stage::get().setScreen({units * devicePixelRatio(), devicePixelRatio()});
 }
 
 void GameWindow::present() {
-  QSize pixels = stagePixels();
-  if (back_.size() != pixels) back_ = QImage(pixels, QImage::Format_RGB32);
+  // How fine the screen is may be known late or change amid the game, and no event tells of it.
+  measure();
   const Screen& screen = Stage::get().screen();
+  if (back_.size() != screen.pixels) back_ = QImage(screen.pixels, QImage::Format_RGB32);
   QRect visible = screen.toPixels().map(screen.visible()).toRect();
   double ratio = devicePixelRatio();
   for (const QRect& change :
@@ -94,7 +96,6 @@ void GameWindow::present() {
 }
 
 QImage GameWindow::picture() {
-  Stage::get().setScreen({stagePixels()});
   present();
   return grab().toImage().convertToFormat(QImage::Format_RGB32);
 }
@@ -118,7 +119,7 @@ void GameWindow::paintEvent(QPaintEvent* event) {
 
 void GameWindow::resizeEvent(QResizeEvent*) {
   if (systemBar_) systemBar_->setGeometry(width() - SystemBarWidth, 0, SystemBarWidth, height());
-  Stage::get().setScreen({stagePixels()});
+  measure();
   if (isVisible()) present();
 }
 
