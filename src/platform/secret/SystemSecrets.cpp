@@ -2,7 +2,13 @@
 
 #include <libsecret/secret.h>
 
+#include <future>
+#include <thread>
+
 namespace {
+
+// For whoever has to type his password.
+constexpr std::chrono::seconds Patience{30};
 
 const SecretSchema& schema() {
   static const SecretSchema schema{
@@ -16,9 +22,17 @@ Error failure(GError* error) {
   return result;
 }
 
-}  // namespace
+/// Some stores never answer whoever has declined to open them. That question is left behind then.
+template <class Ask>
+auto withPatience(Ask ask) -> decltype(ask()) {
+  std::packaged_task<decltype(ask())()> task(std::move(ask));
+  auto answer = task.get_future();
+  std::thread(std::move(task)).detach();
+  if (answer.wait_for(Patience) == std::future_status::ready) return answer.get();
+  return Error(Error::Kind::File, "the system's secret store doesn't answer");
+}
 
-Result<std::optional<QByteArray>> SystemSecrets::get(const QByteArray& name) {
+Result<std::optional<QByteArray>> look(const QByteArray& name) {
   GError* error = nullptr;
   gchar* found =
       secret_password_lookup_sync(&schema(), nullptr, &error, "name", name.constData(), nullptr);
@@ -37,11 +51,21 @@ Result<std::optional<QByteArray>> SystemSecrets::get(const QByteArray& name) {
   return std::optional(secret);
 }
 
-Result<> SystemSecrets::set(const QByteArray& name, const QByteArray& secret) {
+Result<> store(const QByteArray& name, const QByteArray& secret) {
   GError* error = nullptr;
   secret_password_store_sync(&schema(), SECRET_COLLECTION_DEFAULT, "ぽむる",
                              secret.toHex().constData(), nullptr, &error, "name", name.constData(),
                              nullptr);
   if (error) return failure(error);
   return {};
+}
+
+}  // namespace
+
+Result<std::optional<QByteArray>> SystemSecrets::get(const QByteArray& name) {
+  return withPatience([=] { return look(name); });
+}
+
+Result<> SystemSecrets::set(const QByteArray& name, const QByteArray& secret) {
+  return withPatience([=] { return store(name, secret); });
 }
