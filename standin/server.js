@@ -15,6 +15,7 @@ import { State } from './frame/state.js';
 import { Trouble } from './frame/trouble.js';
 import { paperOf } from './game/papers.js';
 import { gallery } from './game/gallery.js';
+import { lastLogin } from './game/players.js';
 
 // By this address a game knows the server that was started for it, whichever port that has.
 const GAMES_NAME = 'http://127.0.0.1';
@@ -172,21 +173,13 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
 }
 if (options.attached) process.stdin.on('end', () => end()).on('error', () => end()).resume();
 
-/** Whoever has an account here and loaded his game last: for a game that has lost its login, as with the files of
- * another day. */
-function lastLogin({ devices = {}, players = {}, waitingLogin }) {
-  if (waitingLogin) return ''; // that account goes to the next game without one
-  const seen = Object.fromEntries(Object.values(players).map(({ personId, accessed }) => [personId, accessed]));
-  const since = (login) => seen[devices[login].person] ?? 0;
-  return Object.keys(devices).sort((a, b) => since(a) - since(b)).at(-1) ?? '';
-}
-
 server.listen(Number(options.port), '127.0.0.1', () => {
   const { port } = server.address();
   process.stdout.write(`http://127.0.0.1:${port}\n`);
   if (!command.length) return;
   // Even when this server is killed it ends, or the next game would write over its files.
-  const env = { ...process.env, POMUL_PORT: port, POMUL_LOGIN: lastLogin(state.data) };
+  const login = state.data.waitingLogin ? '' : lastLogin(state.data); // for a game that has lost its own
+  const env = { ...process.env, POMUL_PORT: port, POMUL_LOGIN: login };
   const place = { stdio: 'inherit', env };
   game = spawn('setpriv', ['--pdeathsig', 'TERM', ...command], place);
   game.on('exit', (code) => end(code ?? 1));

@@ -180,16 +180,21 @@ test('a game always knows its server by the same name, and they end together', a
 
 test('a game that has lost its login learns who played here last', async (t) => {
   const options = ['--state', path.join(newFolder(t), 'state.json')];
-  const told = async () => (await playAt(options, 'bash', '-c', 'echo "login:$POMUL_LOGIN"')).text.split('login:')[1].trim();
+  const told = async () => (await playAt(options, 'bash', '-c', 'echo "login:$POMUL_LOGIN"')).text.match(/login:(.*)/)[1];
   assert.equal(await told(), '');
-  const server = await startServer(t, ...options);
-  const [first, second] = [await server.call(null, 'account publishTokens', ''), await server.call(null, 'account publishTokens', '')];
-  for (const { accessToken } of [second, first]) {
-    server.pass(1);
-    await server.player(accessToken);
-  }
-  await server.stop();
-  assert.equal(await told(), first.authToken);
+  const playFor = async (name) => {
+    const server = await startServer(t, ...options);
+    server.now = Date.now();
+    const { authToken, accessToken } = await server.call(null, 'account publishTokens', '');
+    const player = await server.player(accessToken);
+    if (name) await player('userData updatePomulName', name);
+    await server.stop();
+    return authToken;
+  };
+  const first = await playFor('ぽむ');
+  await playFor(''); // came by mistake
+  assert.equal(await told(), first);
+  assert.equal(await playFor('ぷる'), await told());
 });
 
 test('a server that is killed takes its game with it', async () => {
