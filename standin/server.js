@@ -15,6 +15,7 @@ import { State } from './frame/state.js';
 import { Trouble } from './frame/trouble.js';
 import { paperOf } from './game/papers.js';
 import { gallery } from './game/gallery.js';
+import { lastLogin } from './game/players.js';
 
 // By this address a game knows the server that was started for it, whichever port that has.
 const GAMES_NAME = 'http://127.0.0.1';
@@ -177,7 +178,9 @@ server.listen(Number(options.port), '127.0.0.1', () => {
   process.stdout.write(`http://127.0.0.1:${port}\n`);
   if (!command.length) return;
   // Even when this server is killed it ends, or the next game would write over its files.
-  const place = { stdio: 'inherit', env: { ...process.env, POMUL_PORT: port } };
+  const login = state.data.waitingLogin ? '' : lastLogin(state.data); // for a game that has lost its own
+  const env = { ...process.env, POMUL_PORT: port, POMUL_LOGIN: login };
+  const place = { stdio: 'inherit', env };
   game = spawn('setpriv', ['--pdeathsig', 'TERM', ...command], place);
   game.on('exit', (code) => end(code ?? 1));
 });

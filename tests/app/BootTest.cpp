@@ -210,6 +210,20 @@ TEST_F(BootTest, ALockedLoginIsToldAndTriedAgain) {
   driver.tap("btnRestart");
   ASSERT_TRUE(sees("100%"));
   EXPECT_EQ(Quorbi::current()->config()->user->id, id);
+
+  // Who has lost the key for good can do without.
+  ASSERT_TRUE(keyFile.write("in the system's secret store"));
+  start();
+  ASSERT_TRUE(sees("ロックを解除してから"));
+  for (const char* button : {"OK", "btnMenu", "全データ削除", "はい", "削除する", "OK", "closeBtn"}) {
+    driver.settle();
+    driver.tap(button);
+  }
+  driver.run(11);
+  driver.tap("btnRestart");
+  ASSERT_TRUE(sees("100%"));
+  driver.settle();
+  EXPECT_NE(Quorbi::current()->config()->user->id, id);
 }
 
 TEST_F(BootTest, AFailureUnderAnotherScreenWaits) {

@@ -40,6 +40,10 @@ QUrl Servers::placeOf(QUrl address) {
   return address;
 }
 
+bool Servers::isOwn() {
+  return qEnvironmentVariableIsSet("POMUL_PORT") && base() == Own;
+}
+
 bool Servers::isOnThisMachine(const QString& address) {
   return Network::isLoopback(QUrl(address).host());
 }

@@ -22,6 +22,8 @@ class Servers {
   /// Where an address is to be found. `./play` starts its server at whichever port is free, but the
   /// game knows it by one address for good, since it names after that what it keeps.
   static QUrl placeOf(QUrl address);
+  /// Whether the game plays at the server that was started for it.
+  static bool isOwn();
   /// Whether that address leads to this machine, and no further.
   static bool isOnThisMachine(const QString& address);
 

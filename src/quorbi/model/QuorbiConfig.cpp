@@ -4,6 +4,8 @@
 #include <QIODevice>
 
 #include "platform/files/ObjectStore.h"
+#include "platform/net/Servers.h"
+#include "platform/secret/DeviceKey.h"
 #include "platform/secret/SecretStore.h"
 #include "platform/time/Clock.h"
 #include "zel/util/Notice.h"
@@ -55,11 +57,11 @@ void QuorbiConfig::load() {
   Result<QByteArray> backup = file.size() > 0 ? file.read() : QByteArray();
   if (backup && !backup->isEmpty()) backup = SecretStore::unlock(*backup);
 
-  bool mayExist = false;
+  bool exists = false;
   Ref<QuorbiConfig> newest;
   QByteArray chosen;
   for (const Result<QByteArray>& bytes : {SecretStore::get(itemName(appSpotUrl_)), backup}) {
-    mayExist |= !bytes && bytes.error().kind != Error::Kind::Data;
+    exists |= !bytes;
     auto copy = make<QuorbiConfig>(Private(), appId_, appSpotUrl_);
     if (!bytes || !copy->read(*bytes)) continue;
     bool bothDated = newest && newest->version_ >= Layout && copy->version_ >= Layout;
@@ -67,8 +69,15 @@ void QuorbiConfig::load() {
     newest = copy;
     chosen = *bytes;
   }
-  isOutOfReach_ = !newest && mayExist;
+  if (!newest) lostAuthToken_ = lastLogin();
+  isOutOfReach_ = !newest && exists && lostAuthToken_.isEmpty();
   if (newest) read(chosen);
+}
+
+QString QuorbiConfig::lastLogin() {
+  // Who keeps the game's files elsewhere plays another game there.
+  bool isHis = Servers::isOwn() && !Files::hasOwnRoot();
+  return isHis ? qEnvironmentVariable("POMUL_LOGIN") : QString();
 }
 
 Result<> QuorbiConfig::read(const QByteArray& bytes) {
@@ -123,6 +132,7 @@ void QuorbiConfig::clear() {
   if (isOutOfReach_) {
     isOutOfReach_ =
         !SecretStore::remove(itemName(appSpotUrl_)) || !backupFile(appSpotUrl_).remove();
+    if (!isOutOfReach_) DeviceKey::giveUp();
   }
   appTokens = nullptr;
   user = nullptr;
