@@ -86,6 +86,18 @@ TEST(GameWindow, FillsItselfOnAFinerScreen) {
   input->dispose();
 }
 
+TEST(GameWindow, APartThatIsShownAnewFitsTheRest) {
+  Driver driver;
+  Stage::get().addChild(make<QuestionRoot>());
+  driver.settle();
+  MovedWindow window({960, 640});
+  window.ratio = 1.25;
+  QImage whole = window.picture(), mended = whole;
+  QRect part(301, 250, 77, 60);  // it begins amid a pixel
+  window.render(&mended, part.topLeft(), part);
+  EXPECT_EQ(mended, whole);
+}
+
 TEST(Driver, InTheBackgroundNothingIsDrawn) {
   Driver driver;
   auto ear = make<Object>();
