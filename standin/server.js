@@ -151,7 +151,7 @@ async function serve(request, response) {
     return response.writeHead(403, { Connection: 'close' }).end('This server is not for you.');
   }
   const place = placeBehindKey(request.url);
-  if (!place) return show(request, response).catch(() => request.socket.destroy()); // he has gone, or sends too much
+  if (!place) return show(request, response).catch(() => response.destroy()); // he has gone, or sends too much
   strangers.delete(request.socket);
   const url = new URL(GAMES_NAME + place);
   const body = await bodyOf(request, MOST_BYTES);
