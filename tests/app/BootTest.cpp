@@ -7,6 +7,7 @@
 #include "model/PerRun.h"
 #include "platform/device/Device.h"
 #include "platform/display/Quality.h"
+#include "platform/net/Servers.h"
 #include "platform/stage/Stage.h"
 #include "platform/time/Clock.h"
 #include "quorbi/Quorbi.h"
@@ -193,6 +194,7 @@ TEST_F(BootTest, WhoOpensItAgainForTenMinutesLetsASilentServerComeUp) {
 }
 
 TEST_F(BootTest, ALockedLoginIsToldAndTriedAgain) {
+  Servers::set(qEnvironmentVariable("POMUL_SERVER"));  // its own would say who played last
   start();
   ASSERT_TRUE(sees("100%"));
   driver.settle();

@@ -9,7 +9,6 @@
 #include <QTemporaryDir>
 
 #include "platform/files/ObjectStore.h"
-#include "platform/net/Servers.h"
 #include "platform/secret/SecretStore.h"
 #include "support/LinkTest.h"
 
@@ -142,8 +141,6 @@ struct OwnServer : LinkTest {
   OwnServer() {
     qputenv("XDG_DATA_HOME", home.path().toLocal8Bit());
     Files::setRoot({});
-    qputenv("POMUL_PORT", QByteArray::number(QUrl(standIn.url("")).port()));
-    Servers::set("http://127.0.0.1");
     startGame();
   }
 

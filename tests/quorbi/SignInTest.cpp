@@ -153,6 +153,8 @@ TEST_F(SignInTest, SendsNoCallOfOneAccountInTheNameOfAnother) {
 }
 
 TEST_F(SignInTest, MakesNoAccountWhileTheLoginIsOutOfReach) {
+  Servers::set(qEnvironmentVariable("POMUL_SERVER"));  // its own would say who played last
+  startGame();
   QString id = (*wait(quorbi->connect()))->id;
   File keyFile = Files::documents("secret/key");
   QByteArray key = *keyFile.read();
