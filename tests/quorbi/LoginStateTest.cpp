@@ -169,6 +169,8 @@ TEST_F(OwnServer, KnowsWhoPlayedLast) {
 
   quorbi->disconnect();
   EXPECT_NE(startAfter(login), id) << "he wants to be somebody else";
+  ASSERT_TRUE(Files::documents("secret/own-key").write(QByteArray(32, 'x')));
+  EXPECT_NE(startAfter(""), id) << "nobody has played there yet";
 }
 
 /// Another program saves without a pause and is killed at some moment, again and again.

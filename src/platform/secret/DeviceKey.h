@@ -15,7 +15,7 @@ class DeviceKey {
   /// An error when the key exists but is out of reach, such as in a store that stayed locked. No
   /// second key is made then, since what the first one locked would be lost.
   static Result<QByteArray> get();
-  /// Lets `get` make another in the place of one that is out of reach, and with that all that this
-  /// one has locked. The system's store still has it, for whoever has a copy of the folder.
+  /// Forgets a key that is out of reach, and with it all that it has locked, so that `get` makes
+  /// another. The system's store keeps it, for whoever has a copy of the folder.
   static void giveUp();
 };

@@ -23,6 +23,12 @@ File backupFile(const QString& appSpotUrl) {
   return Files::documents("QuorbiConfig_" + QuorbiConfig::fileNamePart(appSpotUrl));
 }
 
+/// The game's own server remembers him. Who keeps the game's files elsewhere plays another game
+/// there.
+bool doesServerKnowPlayer() {
+  return Servers::isOwn() && !Files::hasOwnRoot();
+}
+
 template <class T>
 void put(QDataStream& stream, const T& object) {
   stream << ObjectStore::toBytes(object);
@@ -70,14 +76,12 @@ void QuorbiConfig::load() {
     chosen = *bytes;
   }
   if (!newest) lostAuthToken_ = lastLogin();
-  isOutOfReach_ = !newest && exists && lostAuthToken_.isEmpty();
+  isOutOfReach_ = !newest && exists && !doesServerKnowPlayer();
   if (newest) read(chosen);
 }
 
 QString QuorbiConfig::lastLogin() {
-  // Who keeps the game's files elsewhere plays another game there.
-  bool isHis = Servers::isOwn() && !Files::hasOwnRoot();
-  return isHis ? qEnvironmentVariable("POMUL_LOGIN") : QString();
+  return doesServerKnowPlayer() ? qEnvironmentVariable("POMUL_LOGIN") : QString();
 }
 
 Result<> QuorbiConfig::read(const QByteArray& bytes) {
