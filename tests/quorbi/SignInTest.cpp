@@ -4,6 +4,7 @@
 
 #include "async/HttpResult.h"
 #include "platform/device/AppleSignIn.h"
+#include "platform/net/Servers.h"
 #include "support/LinkTest.h"
 
 namespace {
