@@ -9,7 +9,7 @@ jobs=$((($(getconf _PHYS_PAGES) * $(getconf PAGE_SIZE) >> 30) - 1)) cores=$(npro
 export JOBS=${JOBS:-$((jobs < 1 ? 1 : jobs < cores ? jobs : cores))}
 
 mkdir -p build
-owner=$(find build ! -type l ! -writable -printf %u -quit)
+owner=$(find build ! -user $UID ! -type l ! -writable -printf %u -quit)
 if [ -n "$owner" ]; then
   echo "What $owner has built here is in the way, as after a start with sudo. As $owner (su - $owner), this deletes it:
   rm -r ${PWD@Q}/build" >&2
