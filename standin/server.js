@@ -17,6 +17,7 @@ import { State } from './frame/state.js';
 import { Trouble } from './frame/trouble.js';
 import { paperOf } from './game/papers.js';
 import { gallery } from './game/gallery.js';
+import { lastLogin } from './game/players.js';
 
 // By this address a game knows its server, whichever port and key that has.
 const GAMES_NAME = 'http://127.0.0.1';
@@ -213,7 +214,8 @@ server.listen(Number(options.port), '127.0.0.1', () => {
   if (!command.length || options.development) process.stdout.write(`${address}\n`);
   if (!command.length) return;
   // Even when this server is killed it ends, or the next game would write over its files.
-  const place = { stdio: 'inherit', env: { ...process.env, POMUL_SERVER: address } };
+  const login = state.data.waitingLogin ? '' : lastLogin(state.data); // for a game that has lost its own
+  const place = { stdio: 'inherit', env: { ...process.env, POMUL_SERVER: address, POMUL_LOGIN: login } };
   game = spawn('setpriv', ['--pdeathsig', 'TERM', ...command], place);
   game.on('exit', (code) => end(code ?? 1));
 });

@@ -5,15 +5,24 @@ packages=(clang-19 libclang-rt-19-dev lld-19 llvm-19 g++ cmake ninja-build ccach
           libgtest-dev ca-certificates nodejs fonts-motoya-l-maruberi fonts-noto-cjk)
 
 # A gigabyte for each job, and one for all else that runs.
-jobs=$(($(getconf _PHYS_PAGES) / 262144 - 1)) cores=$(nproc)
+jobs=$((($(getconf _PHYS_PAGES) * $(getconf PAGE_SIZE) >> 30) - 1)) cores=$(nproc)
 export JOBS=${JOBS:-$((jobs < 1 ? 1 : jobs < cores ? jobs : cores))}
+
+mkdir -p build
+owner=$(find build ! -type l ! -writable -printf %u -quit)
+if [ -n "$owner" ]; then
+  echo "What $owner has built here is in the way, as after a start with sudo. As $owner (su - $owner), this deletes it:
+  rm -r ${PWD@Q}/build" >&2
+  exit 1
+fi
 
 install_packages() {
   local missing=() root=() name
+  local present=$(dpkg-query -W -f='${Package}:${db:Status-Status} ' "${packages[@]}" 2>/dev/null)
   for name in "${packages[@]}"; do
     # A program that is already here may have come another way.
     [ "$name" = nodejs ] && command -v node >/dev/null && continue
-    dpkg-query -W -f='${Status}' "$name" 2>/dev/null | grep -q 'ok installed' || missing+=("$name")
+    [[ " $present" == *" $name:installed "* ]] || missing+=("$name")
   done
   [ ${#missing[@]} = 0 ] && return
   echo "Installing ${missing[*]}"
@@ -51,6 +60,12 @@ build() {
   # only what was made in this place is built on, and was saved or belongs to this run of the machine.
   local place=$(pwd -P) run=$(</proc/sys/kernel/random/boot_id)
   mkdir -p "$folder"
+  # Ninja goes by dates, and a system update brings headers with old ones. What was built before it still plays,
+  # but nothing can be added: as soon as anything has to be compiled, all has.
+  if [ -n "$(find /usr/include -cnewer "$folder.log" -print -quit 2>/dev/null)" ] &&
+    ! COMPILE=no ninja -C "$folder" $target >/dev/null 2>&1; then
+    rm -f "$folder/made"
+  fi
   if ! grep -sqxF -e "$place" -e "$place $run" "$folder/made"; then
     rm -f "$folder"/.ninja_*
     cmake --fresh -G Ninja -B "$folder" -DCMAKE_CXX_COMPILER_LAUNCHER="$PWD/tools/compile" "$@" \

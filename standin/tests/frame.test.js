@@ -170,8 +170,9 @@ test('a game that was begun elsewhere moves along, once and with its player', as
 });
 
 /** A server that plays with that program: how they ended, and what was printed. */
-async function playWith(...command) {
-  const server = spawn('node', [program, '--', ...command], { stdio: ['ignore', 'pipe', 'inherit'] });
+const playWith = (...command) => playAt([], ...command);
+async function playAt(options, ...command) {
+  const server = spawn('node', [program, ...options, '--', ...command], { stdio: ['ignore', 'pipe', 'inherit'] });
   const printed = server.stdout.toArray();
   const [code] = await once(server, 'exit');
   return { code, text: Buffer.concat(await printed).toString() };
@@ -192,6 +193,25 @@ test('a game always knows its server by the same name, and they end together', a
     process.exit(7);`);
   assert.equal(code, 7);
   assert.match(text, /href="\/web\/#\/inquiry"/);
+});
+
+test('a game that has lost its login learns who played here last', async (t) => {
+  const options = ['--state', path.join(newFolder(t), 'state.json')];
+  const told = async () => (await playAt(options, 'bash', '-c', 'echo "login:$POMUL_LOGIN"')).text.match(/login:(.*)/)[1];
+  assert.equal(await told(), '');
+  const playFor = async (name) => {
+    const server = await startServer(t, ...options);
+    server.now = Date.now();
+    const { authToken, accessToken } = await server.call(null, 'account publishTokens', '');
+    const player = await server.player(accessToken);
+    if (name) await player('userData updatePomulName', name);
+    await server.stop();
+    return authToken;
+  };
+  const first = await playFor('ぽむ');
+  await playFor(''); // came by mistake
+  assert.equal(await told(), first);
+  assert.equal(await playFor('ぷる'), await told());
 });
 
 test('a server that is killed takes its game with it', async () => {

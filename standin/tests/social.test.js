@@ -277,6 +277,29 @@ test('rankings go by their hours, and nameless photos keep their secret', async 
   assert.equal((await broken.json()).error.code, GENERAL);
 });
 
+test('a photo goes when nobody can look back on it, and not with a wrong clock', async (t) => {
+  const [server, ann] = await town(t);
+  await ann('debug addLevel', 10);
+  const enter = async (title) => {
+    const [record, picture] = [Buffer.from(JSON.stringify({ title, thumbnail: '/9j/' })), Buffer.of(255, 216, 255, 0)];
+    const body = Buffer.concat([Buffer.of(0, record.length), record, Buffer.of(0, 0, 0, picture.length), picture]);
+    const headers = { Authorization: `OAuth ${ann.token}` };
+    await fetch(`${server.address}/_rest/tamvelo/roomPhoto`, { method: 'POST', body, headers });
+  };
+  const { id } = (await masterOf(server, 'campaign')).roomContests.find((one) => one.startDate < server.now);
+  const titles = async () => (await ann('roomContest getPhotos', null, id)).map(({ title }) => title);
+  await enter('old');
+  for (const days of [-7000, 2000]) {
+    server.pass(days * DAY);
+    await ann.self();
+    server.pass(-days * DAY);
+    assert.deepEqual(await titles(), ['old']);
+  }
+  server.pass(200 * DAY);
+  await enter('new');
+  assert.deepEqual(await titles(), []);
+});
+
 test('the valentine party brings a guest, experience and its level\'s souvenirs', async (t) => {
   const [server, ann] = await town(t);
   await ann.add(['mile', 100]);

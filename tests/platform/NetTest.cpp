@@ -358,6 +358,8 @@ TEST_F(NetTest, APictureFromOutsideIsASmallRasterOrAnError) {
   EXPECT_TRUE(kept.isEmpty());
   EXPECT_EQ(valueOf(OutsidePicture::load(png, {.pixels = 10'000}, keep))->width(), 100);
   EXPECT_EQ(valueOf(OutsidePicture::decode(kept))->width(), 100);
+  // Only on this machine is one fetched by plain HTTP, whatever its server calls it.
+  EXPECT_FALSE(errorOf(OutsidePicture::load("http://0.0.0.0:1/")).message.startsWith("not a safe"));
 }
 
 TEST_F(NetTest, ContentIsThereForEveryName) {

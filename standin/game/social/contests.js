@@ -23,15 +23,11 @@ const HOURS = { 24: 24, 72: 72, all: Infinity };
 // What others have done with a photo is kept by its key, for the neighbours' photos too.
 needs({
   common: { photos: [], photoReactions: {} },
-  onEnter(game) {
-    const { common, world } = game;
+  onEnter({ common }) {
     // The contests of all months had the same id once.
     for (const photo of common.photos.filter(({ contestId }) => contestId === ALL_MONTHS)) {
       photo.contestId = dayOf(period('month', photo.date).start);
     }
-    // Nobody can look back on the others any more.
-    const held = world.tables.campaign.roomContests.map(({ id }) => id);
-    for (const photo of common.photos.filter(({ contestId }) => !held.includes(contestId))) remove(game, photo);
   },
 });
 
@@ -162,7 +158,7 @@ function openContest(game) {
 }
 
 export function enterPhoto(game, body) {
-  const { player, common, files, now, refuse } = game;
+  const { player, common, files, world, now, refuse } = game;
   const { id: contestId } = openContest(game);
   const { picture, ...sent } = unpack(game, body);
   checkText(game, sent.title, rules.contest.title);
@@ -174,6 +170,10 @@ export function enterPhoto(game, body) {
   if (ownPhotos(game, contestId).length >= rules.contest.photos) {
     refuse(ERRORS.GENERAL, `投稿できるのは${rules.contest.photos}枚までです。`);
   }
+  // Those that nobody can look back on any more make room for it. A wrong clock alone costs no photo.
+  const held = world.tables.campaign.roomContests.map(({ id }) => id);
+  const isOver = (one) => one.contestId < contestId && !held.includes(one.contestId);
+  common.photos.filter(isOver).forEach((one) => remove(game, one));
   const key = randomBytes(12).toString('hex');
   common.photos.push({
     ...sent, key, contestId, userId: player.id, date: now,
