@@ -35,6 +35,6 @@ void measureScene(const QString& file, double scale);
 
 /// Plays the game once, in this process and in real time, with its files in that folder, and tells
 /// when something new is on the screen. What measures the start runs it as a program of its own.
-int startOnce(const QString& server, const QString& folder);
+int startOnce(const QString& folder);
 /// Visits every screen with the game's files in that folder, which fills its cache.
 int tourOnce(const QString& folder);

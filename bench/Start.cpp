@@ -10,7 +10,6 @@
 #include "helper/player/TutorialStatus.h"
 #include "platform/driver/Driver.h"
 #include "platform/files/Files.h"
-#include "platform/net/Servers.h"
 #include "platform/stage/Stage.h"
 #include "platform/window/Application.h"
 #include "platform/window/GameWindow.h"
@@ -72,13 +71,13 @@ struct Moment {
   double mb = 0;
 };
 
-std::map<QString, Moment> play(const QStringList& arguments) {
+std::map<QString, Moment> play(const QString& folder) {
   std::map<QString, Moment> moments;
   QElapsedTimer time;
   time.start();
   QProcess game;
   game.setProcessChannelMode(QProcess::ForwardedErrorChannel);
-  game.start("/proc/self/exe", QStringList{"start-once"} + arguments);
+  game.start("/proc/self/exe", {"start-once", folder});
   while (game.state() != QProcess::NotRunning && time.elapsed() < 30'000) {
     QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents, 5);  // the server has questions
     while (game.canReadLine()) {
@@ -100,10 +99,9 @@ const Starts& starts() {
     Driver driver;
     StandIn server;
     QTemporaryDir files;
-    QStringList arguments{server.url(""), files.path()};
-    Starts starts{play(arguments), play(arguments)};
+    Starts starts{play(files.path()), play(files.path())};
     for (int i = 0; i < 2; ++i) {  // what else the machine does shouldn't count
-      for (auto& [name, moment] : play(arguments)) {
+      for (auto& [name, moment] : play(files.path())) {
         if (moment.ms < starts.later[name].ms) starts.later[name] = moment;
       }
     }
@@ -151,8 +149,7 @@ double titleFrame() {
 
 }  // namespace
 
-int startOnce(const QString& server, const QString& folder) {
-  Servers::set(server);
+int startOnce(const QString& folder) {
   Files::setRoot(folder);
   int argc = 1;
   char name[] = "pomul";

@@ -39,7 +39,7 @@ int main(int argc, char** argv) {
     measureScene(names.value(1), names.value(2, "1").toDouble());
     return 0;
   }
-  if (names.value(0) == "start-once") return startOnce(names.value(1), names.value(2));
+  if (names.value(0) == "start-once") return startOnce(names.value(1));
   if (names.value(0) == "tour-once") return tourOnce(names.value(1));
   if (names.value(0) == "list") {
     for (auto& [name, measure] : measures()) std::printf("%s\n", qUtf8Printable(name));

@@ -1,9 +1,11 @@
 // A small game server for this machine alone, so that the game runs anywhere. README.md says how to
 // add calls and content, and how to make it misbehave.
 import { spawn } from 'node:child_process';
+import { randomBytes, timingSafeEqual } from 'node:crypto';
 import fs from 'node:fs';
 import http from 'node:http';
 import path from 'node:path';
+import { setImmediate } from 'node:timers/promises';
 import { fileURLToPath } from 'node:url';
 import { parseArgs } from 'node:util';
 
@@ -15,10 +17,16 @@ import { State } from './frame/state.js';
 import { Trouble } from './frame/trouble.js';
 import { paperOf } from './game/papers.js';
 import { gallery } from './game/gallery.js';
+import { lastLogin } from './game/players.js';
 
-// By this address a game knows the server that was started for it, whichever port that has.
+// By this address a game knows its server, whichever port and key that has.
 const GAMES_NAME = 'http://127.0.0.1';
+// Every user of this machine reaches the port. The game is told this, and all that it asks for is behind it.
+const KEY = randomBytes(16).toString('hex');
 const MOST_BYTES = 32 << 20;
+const LONGEST_FORM = 32 << 10;
+const MOST_STRANGERS = 100;
+const NOTHING = { status: 404, body: 'There is nothing here.' };
 
 const folder = path.dirname(fileURLToPath(import.meta.url));
 const { values: options, positionals: command } = parseArgs({
@@ -42,8 +50,7 @@ const rules = new Rules(path.join(folder, 'data/platform.json'));
 rules.change({ development: options.development });
 const trouble = new Trouble(options['ask-date']);
 const content = new Content(options.content, paperOf);
-const origin = command.length ? GAMES_NAME : undefined;
-const calls = new Calls(path.join(folder, 'services'), { state, clock, rules, origin });
+const calls = new Calls(path.join(folder, 'services'), { state, clock, rules, origin: GAMES_NAME });
 
 /** Prepared players are no part of the game's calls: no trouble reaches them. */
 async function controlPlayers(what, given) {
@@ -70,19 +77,19 @@ async function moveIn(earlier) {
   state.data = JSON.parse(earlier.committed.replace(/http:\/\/127\.0\.0\.1:\d+/g, GAMES_NAME));
   await controlPlayers('readmit');
   state.save();
-  if (!state.isStuck) [earlier.file, earlier.besides].forEach((file) => fs.rm(file, () => {}));
+  if (!state.isStuck) [earlier.file, earlier.besides].forEach((file) => fs.rmSync(file, { force: true }));
 }
 if (options.earlier) await moveIn(new State(options.earlier));
 if (options.player && !state.data.people) {
   await controlPlayers('prepare', { name: options.player, onNextDevice: true });
 }
 
-async function bodyOf(request) {
+async function bodyOf(request, most) {
   const parts = [];
   let size = 0;
   for await (const part of request) {
     size += part.length;
-    if (size > MOST_BYTES) throw new Error('the body is too long');
+    if (size > most) throw new Error('the body is too long');
     parts.push(part);
   }
   return Buffer.concat(parts);
@@ -104,8 +111,7 @@ async function find(request, url, body) {
     return { name: url.pathname, answer: () => content.file(picture) };
   }
   const page = await calls.page(area, place, request, url, body);
-  const nothing = () => ({ status: 404, body: 'There is nothing here.' });
-  return page ?? { name: url.pathname, answer: nothing };
+  return page ?? { name: url.pathname, answer: () => NOTHING };
 }
 
 /** Any page in the browser can send requests to this machine, but not under our name. */
@@ -114,20 +120,41 @@ function isForeign({ host, origin }) {
   return origin !== undefined && origin !== `http://${host}`;
 }
 
-/** Every user of this machine reaches the port, but the game is one's own. */
-function isOwners({ remotePort, localPort }) {
-  const end = (port) => `\\w+:${port.toString(16).padStart(4, '0')}`;
-  const line = new RegExp(`${end(remotePort)} ${end(localPort)} 01 \\S+ \\S+ \\S+ +(\\d+)`, 'gi');
-  const users = [...fs.readFileSync('/proc/net/tcp', 'utf8').matchAll(line)].map(([, user]) => Number(user));
-  return users.length > 0 && users.every((user) => user === process.getuid());
+/** What an address asks for behind the key, or nothing. */
+function placeBehindKey(address) {
+  const [, key, ...rest] = address.split('/');
+  const given = Buffer.from(key ?? '');
+  return given.length === KEY.length && timingSafeEqual(given, Buffer.from(KEY)) ? `/${rest.join('/')}` : undefined;
+}
+
+let turns = Promise.resolve();
+
+/** What the browser gets. It comes without the key, since others can read with which address it was started; so
+ * anybody on this machine may ask, for as long as he likes. Nothing is noted of it, and it's answered one by one:
+ * the game never waits for more than one of them. */
+async function show(request, response) {
+  if (!response.socket) return request.socket.destroy(); // no browser asks on before it has its answer
+  const url = new URL(GAMES_NAME + request.url);
+  const body = await bodyOf(request, LONGEST_FORM);
+  await (turns = turns.then(() => setImmediate()));
+  const [, area, ...rest] = url.pathname.split('/');
+  const place = rest.join('/');
+  const page = area === 'cdn'
+    ? await content.file(place, { makesUp: false })
+    : await (await calls.page(area, place, request, url, body))?.answer();
+  const { status, headers, body: text } = page ?? NOTHING;
+  response.writeHead(status, headers).end(text);
 }
 
 async function serve(request, response) {
   if (isForeign(request.headers)) {
     return response.writeHead(403, { Connection: 'close' }).end('This server is not for you.');
   }
-  const url = new URL(request.url, 'http://localhost');
-  const body = await bodyOf(request);
+  const place = placeBehindKey(request.url);
+  if (!place) return show(request, response).catch(() => response.destroy()); // he has gone, or sends too much
+  strangers.delete(request.socket);
+  const url = new URL(GAMES_NAME + place);
+  const body = await bodyOf(request, MOST_BYTES);
   if (url.pathname === '/_control/rules') {
     rules.change(JSON.parse(body));
     return response.writeHead(200, { Connection: 'close' }).end('{}');
@@ -147,8 +174,7 @@ async function serve(request, response) {
   if (url.pathname.startsWith('/_control/')) {
     return trouble.control(url.pathname, request.method, body, response);
   }
-  const asked = await find(request, url, body);
-  await trouble.deliver(asked, response);
+  await trouble.deliver(await find(request, url, body), response);
 }
 
 const server = http.createServer((request, response) => {
@@ -159,8 +185,14 @@ const server = http.createServer((request, response) => {
   });
 });
 server.keepAliveTimeout = 60_000;
-// To look takes its time, and a test's server has nothing to hide.
-if (!options.attached) server.on('connection', (socket) => isOwners(socket) || socket.destroy());
+
+const strangers = new Set(); // connections on which no key has come
+server.on('connection', (socket) => {
+  strangers.add(socket);
+  socket.on('close', () => strangers.delete(socket));
+  // Too many would use up the memory and all that this process may open.
+  setTimeout(() => strangers.size > MOST_STRANGERS && strangers.delete(socket) && socket.destroy(), 1000);
+});
 
 function end(code = 0) {
   state.save();
@@ -173,11 +205,13 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
 if (options.attached) process.stdin.on('end', () => end()).on('error', () => end()).resume();
 
 server.listen(Number(options.port), '127.0.0.1', () => {
-  const { port } = server.address();
-  process.stdout.write(`http://127.0.0.1:${port}\n`);
+  const address = `${GAMES_NAME}:${server.address().port}/${KEY}`;
+  // What a player's terminal shows may end up in a log that others read.
+  if (!command.length || options.development) process.stdout.write(`${address}\n`);
   if (!command.length) return;
   // Even when this server is killed it ends, or the next game would write over its files.
-  const place = { stdio: 'inherit', env: { ...process.env, POMUL_PORT: port } };
+  const login = state.data.waitingLogin ? '' : lastLogin(state.data); // for a game that has lost its own
+  const place = { stdio: 'inherit', env: { ...process.env, POMUL_SERVER: address, POMUL_LOGIN: login } };
   game = spawn('setpriv', ['--pdeathsig', 'TERM', ...command], place);
   game.on('exit', (code) => end(code ?? 1));
 });

@@ -6,7 +6,11 @@
 #include <QRegularExpression>
 #include <set>
 
+#include "platform/art/Art.h"
+#include "platform/clip/Clip.h"
+#include "platform/driver/Driver.h"
 #include "platform/files/Assets.h"
+#include "zel/sound/SeAssets.h"
 
 namespace {
 
@@ -67,6 +71,37 @@ TEST(SourceTreeTest, FilesIncludeOnlyWhatTheirFloorMay) {
     }
   }
   EXPECT_GT(files, 100);
+}
+
+/// Where one is misspelt, the creature stands still or is silent, and no error tells.
+TEST(SourceTreeTest, ActionsAndSoundsThatCodeAndScriptsNameExist) {
+  static const QRegularExpression named(
+      R"re((\baction|etAction|playSe|getXSound|se_play)(?:\("|\t)(\w+))re");
+  Driver driver;
+  std::vector<Ref<Clip>> characters;
+  for (const char* art :
+       {"chara/pomul.svg", "item/chara/kurage.svg", "item/chara/chara_teki.svg"}) {
+    characters.push_back(Art::make<Clip>(art));
+  }
+  int names = 0;
+  for (const char* folder : {"src", "assets/script"}) {
+    QDirIterator walk(sourceFolder().filePath("../") + folder, {"*.cpp", "*.tlk"}, QDir::Files,
+                      QDirIterator::Subdirectories);
+    while (walk.hasNext()) {
+      QFile file(walk.next());
+      ASSERT_TRUE(file.open(QIODevice::ReadOnly));
+      QString text = file.readAll();
+      for (auto at = named.globalMatch(text); at.hasNext(); ++names) {
+        auto match = at.next();
+        QString name = match.captured(2);
+        auto knows = [&](const Ref<Clip>& character) { return character->hasLabel(name); };
+        bool exists = match.captured(1).endsWith("ction") ? std::ranges::any_of(characters, knows)
+                                                          : SeAssets::has(name);
+        EXPECT_TRUE(exists) << file.fileName().toStdString() << ": " << name.toStdString();
+      }
+    }
+  }
+  EXPECT_GT(names, 1000);
 }
 
 /// Most desktops' disks can't hold two such files.

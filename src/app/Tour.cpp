@@ -6,6 +6,7 @@
 
 #include "app/Main.h"
 #include "async/Futures.h"
+#include "helper/player/TutorialStatus.h"
 #include "model/player/FlagId.h"
 #include "model/player/UpdateValues.h"
 #include "platform/base/App.h"
@@ -34,32 +35,18 @@ class Guide {
     std::printf("%s\n", qUtf8Printable(name));
   }
 
-  void firstStart() {
-    start({960, 640});
-    save("start");
-    see("利用規約のご確認", "terms");
-    driver.tap("btnAccept");
-    see("すぐにはじめる", "welcome");
-    driver.tap("btnStartSoon");
-    see("招待してくれた", "invitation");
-    driver.tap("btnNo");
-    see("あるけない", "opening");
-    Tour::skipOpening();
-    playInRoom();
-  }
-
-  void laterStart(QSize screen) {
+  /// From the start into the room, past whatever this player is asked on the way.
+  void play(QSize screen) {
     start(screen);
-    if (driver.find("btnOk")) driver.tap("btnOk");  // a word about advertising, once
-    if (driver.until([this] { return bool(driver.find("btnClose")); }, 5)) {
-      driver.settle();
-      save("news");
-      driver.tap("btnClose");
+    if (!driver.until([this] { return leavesTitle(); }, 120)) {
+      driver.get("btnStartApp");  // which throws, and tells what is there instead
     }
-    driver.until([this] { return driver.shows("はじめる"); });
-    driver.run(1);
-    save("title");
-    driver.tap("btnStartApp");
+    if (!TutorialStatus::completeAll()) {
+      driver.until([this] { return driver.shows("あるけない"); });
+      driver.settle();
+      save("opening");
+      Tour::skipOpening();
+    }
     playInRoom();
   }
 
@@ -77,10 +64,20 @@ class Guide {
     driver.run(0.2);
   }
 
-  void see(const QString& text, const QString& name) {
-    driver.until([&] { return driver.shows(text); });
+  bool leavesTitle() {
+    driver.run(2);  // the news come a little after the title
     driver.settle();
-    save(name);
+    const std::pair<QString, QString> pages[] = {
+        {"btnClose", "news"},  // in front of all others
+        {"btnOk", "advertising"}, {"btnAccept", "terms"},  {"btnStartSoon", "welcome"},
+        {"btnNo", "invitation"},  {"btnStartApp", "title"}};
+    for (const auto& [button, page] : pages) {
+      if (!driver.find(button)) continue;
+      save(page);
+      driver.tap(button);
+      return page == "invitation" || page == "title";
+    }
+    return false;
   }
 
   void playInRoom() {
@@ -128,7 +125,7 @@ int Tour::play(const QString& folder, const QString& data) {
   QDir home(data.isEmpty() ? files.path() : data);
   Files::setRoot(home.path());
   Guide guide(folder);
-  if (home.isEmpty()) guide.firstStart();
-  for (QSize screen : Screens) guide.laterStart(screen);
+  if (home.isEmpty()) guide.play(Screens[0]);
+  for (QSize screen : Screens) guide.play(screen);
   return 0;
 }

@@ -3,6 +3,7 @@
 #include <QImage>
 
 #include "platform/net/Network.h"
+#include "platform/net/Servers.h"
 #include "platform/net/UrlLoader.h"
 #include "platform/time/Background.h"
 #include "platform/time/Clock.h"
@@ -35,7 +36,11 @@ Future<Ref<Pixels>> OutsidePicture::load(const QString& url, const PictureLimits
             },
             fail);
   });
-  loader->load({.url = url, .maxReplyBytes = limits.bytes, .silence = Network::FileSilence});
+  // Servers still name pictures so that are there by HTTPS as well.
+  bool isOldName = url.startsWith("http://") && !Servers::isOnThisMachine(url);
+  loader->load({.url = isOldName ? "https" + url.mid(4) : url,
+                .maxReplyBytes = limits.bytes,
+                .silence = Network::FileSilence});
   return result.future();
 }
 

@@ -170,7 +170,7 @@ class Quorbi : public Object {
   Future<Ref<AppTokens>> withTokens();
   Future<Ref<Person>> connectKnown(bool forceRefresh, bool mayStartAnew = true);
   Future<> openAccount();
-  Future<> recoverAccount();
+  Future<> recoverAccount(const QString& authToken);
   Future<> makeAccount();
   void startAccount(const Ref<AppTokens>& tokens);
   Future<Ref<Person>> rereadTokens();

@@ -114,7 +114,8 @@ Future<> Quorbi::openAccount() {
     if (config_->appTokens) return Futures::success();
   }
   if (!opening_) {
-    opening_ = config_->lostAuthToken().isEmpty() ? makeAccount() : recoverAccount();
+    QString lost = config_->lostAuthToken();
+    opening_ = lost.isEmpty() ? makeAccount() : recoverAccount(lost);
     auto forget = [this] { opening_ = {}; };
     opening_.then(this, forget, forget);
   }
@@ -133,10 +134,12 @@ void Quorbi::startAccount(const Ref<AppTokens>& tokens) {
   config_->save();
 }
 
-Future<> Quorbi::recoverAccount() {
+Future<> Quorbi::recoverAccount(const QString& authToken) {
   Completer<> result;
-  QString authToken = config_->lostAuthToken();
   auto startAnew = [=, this] {
+    // The server's files may be of another day or machine than the device's.
+    QString last = QuorbiConfig::lastLogin();
+    if (!last.isEmpty() && last != authToken) return void(result.wrap(recoverAccount(last)));
     Ref<Person> lost = config_->user;
     result.wrap(makeAccount().chain(this, [=] { tellAccountLost(lost); }));
   };

@@ -194,7 +194,7 @@ export class Calls {
       state: state.data,
       rules: rules.data,
       development,
-      origin: this.house.origin ?? `http://${request.headers.host}`,
+      origin: this.house.origin,
       request: request.headers,
       headers: { 'X-Tolmi-Date': String(now) },
       status: 200,

@@ -27,10 +27,14 @@ export class State {
 
   /** Nothing when there is none, or when it's broken; then it is set aside. */
   read(file) {
-    if (!fs.existsSync(file)) return undefined;
     try {
       return JSON.parse(fs.readFileSync(file, 'utf8'));
     } catch (error) {
+      if (error.code === 'ENOENT') return undefined;
+      if (!(error instanceof SyntaxError)) { // its rights, or the disk: no game may begin anew beside it
+        console.error(`${file} can't be read just now (${error.message}).`);
+        process.exit(1);
+      }
       fs.renameSync(file, `${file}.broken`);
       console.error(`${file} can't be read (${error.message}); it is now ${file}.broken.`);
       return undefined;

@@ -74,7 +74,8 @@ export class Trouble {
     let { status, headers, body = '', isRepeated } = rule.status
       ? { status: rule.status, body: 'Something went wrong.' }
       : await answer();
-    if (!isRepeated) this.noteDone(name, body);
+    // What only reads has no key, and may come twice.
+    if (!isRepeated && response.req.headers['idempotency-key']) this.noteDone(name, body);
     if (rule.nonsense === 'wire') return response.socket.end(NONSENSE);
     if (rule.nonsense) body = NONSENSE;
     if (rule.body !== undefined) body = rule.body;

@@ -138,6 +138,14 @@ export function playerOf(account, { state, now }, world) {
   return player;
 }
 
+/** A login of whoever played here last. Who hasn't named his creature yet may have come by mistake, and counts
+ * only where there is nobody else. */
+export function lastLogin({ devices = {}, players = {} }) {
+  const named = Object.values(players).filter(({ pomulName }) => pomulName);
+  const since = (login) => named.find(({ personId }) => personId === devices[login].person)?.accessed ?? 0;
+  return Object.keys(devices).sort((a, b) => since(a) - since(b)).at(-1) ?? '';
+}
+
 /** Everybody whom the player can meet: others who play on this server, and the neighbours, who grow
  * while he plays. */
 export function others({ player, players, world, now }) {

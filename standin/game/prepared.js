@@ -5,7 +5,7 @@ import { randomBytes } from 'node:crypto';
 import { enter } from './action.js';
 import { levelUp } from './care.js';
 import { awardCertificates } from './certificates.js';
-import { kmoneyOf } from './players.js';
+import { kmoneyOf, lastLogin } from './players.js';
 import { filesOf, readJson } from './tables.js';
 import { giveAll } from './things.js';
 
@@ -106,9 +106,7 @@ export const players = {
 
   /** The next game that asks for a new account gets that of whoever played here last. */
   readmit(call) {
-    const since = ({ expires = 0 }) => expires;
-    const last = Object.values(call.accounts.devices).sort((a, b) => since(a) - since(b)).at(-1);
-    awaitDevice(call, last.person);
+    awaitDevice(call, call.accounts.devices[lastLogin(call.state)].person);
     return {};
   },
 

@@ -218,7 +218,7 @@ test('the museum thanks once for each step', async (t) => {
 });
 
 test('a room has what the player holds, and its slots keep a picture', async (t) => {
-  const { me } = await twoPlayers(t);
+  const { server, me } = await twoPlayers(t);
   const { equipments } = await me.self();
   const small = (...ids) => ({ smallObjFrontPlacements: ids.map((id) => [id, 10, 200, -1, -1, 0]) });
   const update = (layout, more) => me('deco updateLayout', layout, { ...equipments, ...more }, true);
@@ -245,9 +245,9 @@ test('a room has what the player holds, and its slots keep a picture', async (t)
   assert.deepEqual(await me('deco getLayouts', -1), {
     partyEventId: -1, layouts: [null, { ...slot, name: 'みどり' }], partyLayouts: [null, null],
   });
-  assert.deepEqual(Buffer.from(await (await fetch(slot.thumbnail)).arrayBuffer()), picture);
+  assert.deepEqual(Buffer.from(await (await server.fetch(slot.thumbnail)).arrayBuffer()), picture);
   await me('deco deleteLayout', false, -1, 1);
-  assert.equal((await fetch(slot.thumbnail)).status, 404);
+  assert.equal((await server.fetch(slot.thumbnail)).status, 404);
 });
 
 test('cheats are for development, and stop at 0', async (t) => {

@@ -1,9 +1,10 @@
 import assert from 'node:assert/strict';
-import { spawn } from 'node:child_process';
+import { spawn, spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { once } from 'node:events';
 import fs from 'node:fs';
 import http from 'node:http';
+import net from 'node:net';
 import os from 'node:os';
 import path from 'node:path';
 import { test } from 'node:test';
@@ -104,6 +105,17 @@ test('what a full disk turns away is kept once there is room', (t) => {
   assert.deepEqual(new State(file).data, { players: 2, files: { 'a.jpg': 'A', 'b.jpg': 'B' } });
 });
 
+test('no game begins anew beside a state that can\'t be read', (t) => {
+  const folder = newFolder(t);
+  for (const name of ['state.files.json', 'state.json']) {
+    fs.mkdirSync(path.join(folder, name));
+    const { status, stderr } = spawnSync('node', [program, '--state', path.join(folder, 'state.json'), '--', 'true']);
+    assert.deepEqual([status, fs.readdirSync(folder)], [1, [name]]);
+    assert.match(`${stderr}`, /can't be read/);
+    fs.rmdirSync(path.join(folder, name));
+  }
+});
+
 test('the pictures outlast a state that is broken', (t) => {
   t.mock.method(console, 'error', () => {});
   const file = path.join(newFolder(t), 'state.json');
@@ -127,7 +139,7 @@ test('other sites and hosts are turned away', async (t) => {
     const request = http.request(`${address}/_control/trouble`, { method: 'POST', headers });
     return (await once(request.end('[]'), 'response'))[0].resume().statusCode;
   };
-  assert.equal(await statusWith({ Origin: address }), 200);
+  assert.equal(await statusWith({ Origin: new URL(address).origin }), 200);
   assert.equal(await statusWith({ Origin: 'https://example.com' }), 403);
   assert.equal(await statusWith({ Origin: 'null' }), 403);
   assert.equal(await statusWith({ Host: 'localhost.example.com' }), 403);
@@ -153,8 +165,9 @@ test('a game that was begun elsewhere moves along, once and with its player', as
 });
 
 /** A server that plays with that program: how they ended, and what was printed. */
-async function playWith(...command) {
-  const server = spawn('node', [program, '--', ...command], { stdio: ['ignore', 'pipe', 'inherit'] });
+const playWith = (...command) => playAt([], ...command);
+async function playAt(options, ...command) {
+  const server = spawn('node', [program, ...options, '--', ...command], { stdio: ['ignore', 'pipe', 'inherit'] });
   const printed = server.stdout.toArray();
   const [code] = await once(server, 'exit');
   return { code, text: Buffer.concat(await printed).toString() };
@@ -162,7 +175,7 @@ async function playWith(...command) {
 
 test('a game always knows its server by the same name, and they end together', async () => {
   const { code, text } = await playWith('node', '--input-type=module', '-e', `
-    const known = 'http://127.0.0.1', place = known + ':' + process.env.POMUL_PORT;
+    const known = 'http://127.0.0.1', place = process.env.POMUL_SERVER;
     const call = async (method, params, token) => {
       const headers = { Authorization: 'OAuth ' + token };
       const request = { method: 'POST', headers, body: JSON.stringify({ method, params }) };
@@ -170,11 +183,30 @@ test('a game always knows its server by the same name, and they end together', a
     };
     const { accessToken } = await call('publishTokens', ['']);
     const login = await call('publishOnetimeLoginUrl', [], accessToken);
-    const page = login.replace(known, place) + '?continue=' + encodeURIComponent(known + '/web/#/inquiry');
+    const page = login.replace(known, new URL(place).origin) + '?continue=' + encodeURIComponent(known + '/web/#/inquiry');
     console.log(await (await fetch(page)).text());
     process.exit(7);`);
   assert.equal(code, 7);
   assert.match(text, /href="\/web\/#\/inquiry"/);
+});
+
+test('a game that has lost its login learns who played here last', async (t) => {
+  const options = ['--state', path.join(newFolder(t), 'state.json')];
+  const told = async () => (await playAt(options, 'bash', '-c', 'echo "login:$POMUL_LOGIN"')).text.match(/login:(.*)/)[1];
+  assert.equal(await told(), '');
+  const playFor = async (name) => {
+    const server = await startServer(t, ...options);
+    server.now = Date.now();
+    const { authToken, accessToken } = await server.call(null, 'account publishTokens', '');
+    const player = await server.player(accessToken);
+    if (name) await player('userData updatePomulName', name);
+    await server.stop();
+    return authToken;
+  };
+  const first = await playFor('ぽむ');
+  await playFor(''); // came by mistake
+  assert.equal(await told(), first);
+  assert.equal(await playFor('ぷる'), await told());
 });
 
 test('a server that is killed takes its game with it', async () => {
@@ -182,14 +214,31 @@ test('a server that is killed takes its game with it', async () => {
   assert.doesNotMatch(text, /plays on/);
 });
 
-test('the other users of this machine get no answer', { skip: process.getuid() !== 0 }, async () => {
-  const { text } = await playWith('bash', '-c', `
-    ask='exec 3<>/dev/tcp/127.0.0.1/$POMUL_PORT
-      printf "GET /_control/state HTTP/1.0\\r\\nHost: localhost\\r\\n\\r\\n" >&3
-      cat <&3 2>/dev/null | wc -c'
-    bash -c "$ask"
-    setpriv --reuid=65534 --regid=65534 --clear-groups bash -c "$ask"`);
-  assert.match(text, /\n[1-9]\d*\n0\n$/);
+test('without the key there are only pages and what was drawn for them', async (t) => {
+  const { address } = await startServer(t);
+  const [, stranger, key] = /^(.*)\/(\w{32})$/.exec(address);
+  const statusOf = async (place) => (await fetch(stranger + place)).status;
+  for (const place of [`/${key}/_control/state`, '/web/', '/cdn/index.html', '/cdn/pages/news.png']) {
+    assert.equal(await statusOf(place), 200, place);
+  }
+  for (const place of ['/_control/state', '/_jsonrpc/account', '/_rest/ping/echo', '/x/../_control/state',
+    '//_control/state', '/%5fcontrol/state', `/${key.replace(/./g, '0')}/_control/state`, `/${key}x/_control/state`,
+    '/profileImage/p1001', '/cdn/icon/unheard_of.png']) {
+    assert.equal(await statusOf(place), 404, place);
+  }
+});
+
+test('whoever lacks the key may neither send nor hold much', async (t) => {
+  const { address, rules } = await startServer(t);
+  const ends = (text) => new Promise((resolve) => {
+    const socket = net.connect(new URL(address).port, '127.0.0.1', () => socket.write(text));
+    socket.on('error', () => {}).on('close', resolve).resume();
+  });
+  const head = (line) => `${line} HTTP/1.1\r\nHost: localhost\r\n`;
+  await ends(`${head('POST /web/')}Content-Length: 99999\r\n\r\n${'x'.repeat(40_000)}`);
+  await ends(`${head('GET /web/')}\r\n`.repeat(2));
+  await Promise.race(Array.from({ length: 150 }, () => ends('')));
+  await rules({});
 });
 
 test('the clock that a cheat has moved moves for developers alone', async (t) => {

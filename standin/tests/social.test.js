@@ -255,7 +255,7 @@ test('rankings go by their hours, and nameless photos keep their secret', async 
   assert.deepEqual(all.map(({ rankAll }) => rankAll), [1, 2, 3, 4, 5, 6, 7, 8, 9, 10]);
   assert.deepEqual([all[4].userId, await ann('roomContest getPhotos', 'minato', -1)], [null, []]);
   assert.doesNotMatch(JSON.stringify({ ...all[4], thumbnail: '' }), /minato/);
-  assert.equal((await fetch(all[4].url)).headers.get('content-type'), 'image/jpeg');
+  assert.equal((await server.fetch(all[4].url)).headers.get('content-type'), 'image/jpeg');
   assert.notEqual((await ann('roomContest getRanking', -1, '24', 0, 1))[0].keyString, all[0].keyString);
   for (const bonus of [500, 0]) {
     assert.deepEqual(added(await ann('roomContest likePhotos', [all[0].keyString], true), 'tolmi'), [bonus]);

@@ -36,6 +36,8 @@ export async function startServer(test, ...options) {
     pass: (minutes) => void (server.now += minutes * 60_000),
     rules: (rules) => post('/_control/rules', rules),
     call,
+    /** Fetches what the game knows by that address. */
+    fetch: (known) => fetch(known.replace('http://127.0.0.1', address)),
     /** Makes the calls of a new player, or of the one with that token, to the game's services. */
     async player(token) {
       token ??= (await call(null, 'account publishTokens', 'Tamvelo')).accessToken;

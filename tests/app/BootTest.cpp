@@ -7,6 +7,7 @@
 #include "model/PerRun.h"
 #include "platform/device/Device.h"
 #include "platform/display/Quality.h"
+#include "platform/net/Servers.h"
 #include "platform/stage/Stage.h"
 #include "platform/time/Clock.h"
 #include "quorbi/Quorbi.h"
@@ -193,6 +194,7 @@ TEST_F(BootTest, WhoOpensItAgainForTenMinutesLetsASilentServerComeUp) {
 }
 
 TEST_F(BootTest, ALockedLoginIsToldAndTriedAgain) {
+  Servers::set(qEnvironmentVariable("POMUL_SERVER"));  // its own would say who played last
   start();
   ASSERT_TRUE(sees("100%"));
   driver.settle();
@@ -210,6 +212,20 @@ TEST_F(BootTest, ALockedLoginIsToldAndTriedAgain) {
   driver.tap("btnRestart");
   ASSERT_TRUE(sees("100%"));
   EXPECT_EQ(Quorbi::current()->config()->user->id, id);
+
+  // Who has lost the key for good can do without.
+  ASSERT_TRUE(keyFile.write("in the system's secret store"));
+  start();
+  ASSERT_TRUE(sees("ロックを解除してから"));
+  for (const char* button : {"OK", "btnMenu", "全データ削除", "はい", "削除する", "OK", "closeBtn"}) {
+    driver.settle();
+    driver.tap(button);
+  }
+  driver.run(11);
+  driver.tap("btnRestart");
+  ASSERT_TRUE(sees("100%"));
+  driver.settle();
+  EXPECT_NE(Quorbi::current()->config()->user->id, id);
 }
 
 TEST_F(BootTest, AFailureUnderAnotherScreenWaits) {

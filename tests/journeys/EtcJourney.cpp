@@ -213,6 +213,7 @@ TEST_F(EtcJourney, SettingsTakeEffectAndSurviveARestart) {
   choose("画質");
   choose("低");
   picture("quality");
+  EXPECT_TRUE(shows(beside("低", "check")));
   EXPECT_EQ(RenderQuality::current(), Quality::Low);
   choose("最高");
   tap("btnReturn");

@@ -466,6 +466,9 @@ TEST_F(MessageJourney, WritesARequestALetterAndTheWordsOfAPresent) {
   picture("request");
   tap("btnSendWithStamp");
   tap("同意する");
+  tap("closeBtn");  // no stamp, no letter
+  tap("btnSendWithStamp");
+  tap("同意する");
   pickStamp();
   reach<MyRoomScene>();
   EXPECT_EQ(sent, true);

@@ -165,6 +165,8 @@ TEST_F(RewardJourney, WindowsTellHowToGetAnItemOrAJob) {
   see("しずくの入手方法");
   close();
   EXPECT_TRUE(canTap("btnDetail"));
+  tap("btnLeft");
+  see("みならいコンビニのバイトに10回 行く");
   close();
   seeNo("以下の条件");
 }

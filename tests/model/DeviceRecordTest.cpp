@@ -81,6 +81,9 @@ TEST_F(DeviceRecordTest, OnlyWhoIsNewStartsWithoutTheProgressOfThePlayerBefore) 
   status.achivedCertIds = {8};
   play("1", false);  // a status from before it knew its player
   EXPECT_EQ(status.achivedCertIds.size(), 1U);
+  status.userId = "1";  // from before it knew his server
+  play("1", false);
+  EXPECT_EQ(status.achivedCertIds.size(), 1U);
   play("2", true);
   EXPECT_TRUE(status.achivedCertIds.empty());
   EXPECT_TRUE(status.getFlag(ClientFlagId::DONE_EXPLAIN_WORK));

@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "model/ContentPath.h"
-#include "model/deco/RoomLayout.h"
 #include "model/player/ClientStatus.h"
 #include "model/shop/Products.h"
 #include "model/shop/VipShop.h"
@@ -102,15 +101,6 @@ TEST(MusicPath, StaysInItsFolder) {
                             {"app://etc/a", ""},
                             {"", ""}}) {
     EXPECT_EQ(musicPath(name), path) << name;
-  }
-}
-
-TEST_F(ShopRecords, ThumbnailsFromElsewhereComeByHttps) {
-  for (auto [sent, loaded] : {std::pair("http://example.com/a", "https://example.com/a"),
-                              {"http://localhost@example.com/a", "https://localhost@example.com/a"},
-                              {"http://127.0.0.1:8640/a", "http://127.0.0.1:8640/a"},
-                              {"file:///etc/a", ""}}) {
-    EXPECT_EQ(read<RoomLayout>(QString("{'thumbnail': '%1'}").arg(sent))->thumbnailUrl(), loaded);
   }
 }
 

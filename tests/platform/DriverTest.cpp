@@ -54,6 +54,50 @@ TEST(GameWindow, KeepsItsShapeOnASmallScreen) {
   }
 }
 
+/// A window on a screen whose pixels become finer, which tells it nothing.
+class MovedWindow : public GameWindow {
+ public:
+  using GameWindow::GameWindow;
+  double ratio = 1;
+
+ protected:
+  int metric(PaintDeviceMetric what) const override {
+    if (what < PdmDevicePixelRatio) return GameWindow::metric(what);
+    if (what == PdmDevicePixelRatio) return qRound(ratio);
+    // Newer versions of Qt first ask in ways of their own.
+    return what == PdmDevicePixelRatioScaled ? qRound(ratio * devicePixelRatioFScale()) : 0;
+  }
+};
+
+TEST(GameWindow, FillsItselfOnAFinerScreen) {
+  Driver driver;
+  MovedWindow window({960, 640});
+  auto input = make<TextInput>();
+  input->setViewPort({480, 320, 240, 40});
+  window.show();
+  window.present();
+  window.ratio = 1.25;
+  window.present();
+  EXPECT_EQ(Stage::get().screen().pixels, QSize(1200, 800));
+  // On a full screen the pixels stay, and the units become larger.
+  window.ratio = 2.5;
+  window.resize(480, 320);
+  EXPECT_TRUE(window.childAt(300, 170));
+  input->dispose();
+}
+
+TEST(GameWindow, APartThatIsShownAnewFitsTheRest) {
+  Driver driver;
+  Stage::get().addChild(make<QuestionRoot>());
+  driver.settle();
+  MovedWindow window({960, 640});
+  window.ratio = 1.25;
+  QImage whole = window.picture(), mended = whole;
+  QRect part(301, 250, 77, 60);  // it begins amid a pixel
+  window.render(&mended, part.topLeft(), part);
+  EXPECT_EQ(mended, whole);
+}
+
 TEST(Driver, InTheBackgroundNothingIsDrawn) {
   Driver driver;
   auto ear = make<Object>();

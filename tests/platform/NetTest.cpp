@@ -358,6 +358,8 @@ TEST_F(NetTest, APictureFromOutsideIsASmallRasterOrAnError) {
   EXPECT_TRUE(kept.isEmpty());
   EXPECT_EQ(valueOf(OutsidePicture::load(png, {.pixels = 10'000}, keep))->width(), 100);
   EXPECT_EQ(valueOf(OutsidePicture::decode(kept))->width(), 100);
+  // Only on this machine is one fetched by plain HTTP, whatever its server calls it.
+  EXPECT_FALSE(errorOf(OutsidePicture::load("http://0.0.0.0:1/")).message.startsWith("not a safe"));
 }
 
 TEST_F(NetTest, ContentIsThereForEveryName) {
@@ -383,11 +385,17 @@ TEST_F(NetTest, ContentIsThereForEveryName) {
   }
 }
 
-TEST_F(NetTest, TheOwnServerIsFoundAtAnyPort) {
-  qputenv("POMUL_PORT", QByteArray::number(QUrl(standIn.url("")).port()));
-  QString known = "http://127.0.0.1/cdn/check.txt";
-  EXPECT_EQ(valueOf(Futures::urlRequest2({.url = known}))->responseURL(), known);
-  EXPECT_EQ(Servers::placeOf(QUrl("http://127.0.0.1:8641/")).port(), 8641);
+TEST_F(NetTest, TheBrowserGetsNoKeyToTheServer) {
+  const QUrl known("http://127.0.0.1/_rest/a%2Fb%20?c=%26#d"), other("http://127.0.0.1:8641/web");
+  const QString server = qEnvironmentVariable("POMUL_SERVER");
+  auto placeOf = [&](const QString& address) {
+    return known.toString(QUrl::FullyEncoded).replace("http://127.0.0.1", address);
+  };
+  EXPECT_EQ(Servers::placeOf(known).toString(QUrl::FullyEncoded), placeOf(server));
+  EXPECT_EQ(Servers::pageOf(known).toString(QUrl::FullyEncoded),
+            placeOf(server.section('/', 0, 2)));
+  EXPECT_EQ(Servers::placeOf(other), other);
+  EXPECT_EQ(Servers::pageOf(other), other);
 }
 
 TEST_F(NetTest, TheServerKeepsTimeAndItsState) {

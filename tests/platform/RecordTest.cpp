@@ -169,6 +169,7 @@ TEST(Record, TakesWrongTypesFromOutside) {
       {"vip", "'true'", "true"},
       {"vip", "'yes'", "false"},
       {"name", "20001", "'20001'"},
+      {"name", "5629499534213120", "'5629499534213120'"},
       {"name", "false", "'false'"},
       {"name", "{}", "'unnamed'"},
       {"created", "1580702706789", "'2020-02-03T04:05:06.789Z'"},

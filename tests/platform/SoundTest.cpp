@@ -1,4 +1,7 @@
+#include <fcntl.h>
 #include <gtest/gtest.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
 #include <QDir>
 #include <QTemporaryDir>
@@ -109,17 +112,21 @@ std::vector<int> waveIn(const QString& path, int& rate) {
   return wave;
 }
 
+/// The sound device writes what is heard into that file, at the pace at which it sounds.
+void writeSoundTo(const QString& path) {
+  QString settings = path + ".conf";
+  QFile file(settings);
+  ASSERT_TRUE(file.open(QIODevice::WriteOnly));
+  file.write("[general]\ndrivers=wave\nsample-type=int16\n[wave]\nfile=" + path.toUtf8() + "\n");
+  qputenv("ALSOFT_CONF", settings.toUtf8());
+}
+
 /// The sound device writes a file here, and keeps real time. A busy machine may be late with more
 /// sound, so the seams are looked at in what is handed over before it begins, which is 0.4 seconds.
 TEST(Sound, SoundsWithoutAGap) {
   QTemporaryDir folder;
-  QFile settings(folder.filePath("openal.conf"));
-  ASSERT_TRUE(settings.open(QIODevice::WriteOnly));
   QString heard = folder.filePath("heard.wav");
-  settings.write("[general]\ndrivers=wave\nsample-type=int16\n[wave]\nfile=" + heard.toUtf8() +
-                 "\n");
-  settings.close();
-  qputenv("ALSOFT_CONF", settings.fileName().toUtf8());
+  writeSoundTo(heard);
   auto muted = (*Sound::fromBytes(tone(0.05)))->play(0, Sound::Endless);
   std::this_thread::sleep_for(std::chrono::milliseconds(100));
   EXPECT_FALSE(QFile::exists(heard));
@@ -161,6 +168,25 @@ TEST(Sound, SoundsWithoutAGap) {
   fresh->stop();
   ASSERT_NE(start, wave.end());
   EXPECT_LT(std::abs(start[0] - start[-1]), Smooth);
+}
+
+/// The device writes into a pipe that nobody empties, so it stands still like a sound server that
+/// has stopped answering, and can't be halted after the first sound.
+TEST(Sound, ADeviceThatStandsStillHoldsUpNeitherTheGameNorItsEnd) {
+  QTemporaryDir folder;
+  QString pipe = folder.filePath("pipe");
+  ASSERT_EQ(::mkfifo(qPrintable(pipe), 0600), 0);
+  ASSERT_NE(::open(qPrintable(pipe), O_RDONLY | O_NONBLOCK), -1);
+  writeSoundTo(pipe);
+  auto play = [] {
+    std::atexit([] { ::_exit(0); });  // next, the last of the file would be written into the pipe
+    auto sound = *Sound::fromBytes(tone(0.05));
+    sound->play(0.5);
+    std::this_thread::sleep_for(std::chrono::seconds(7));
+    sound->play(0.5);
+    std::exit(0);
+  };
+  EXPECT_EXIT(play(), testing::ExitedWithCode(0), "");
 }
 
 /// How much a phone's small loudspeaker gives of a sound's loudest moment; it has no low notes.

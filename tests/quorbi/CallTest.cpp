@@ -121,7 +121,8 @@ TEST_F(CallTest, SurvivesEveryTrouble) {
     SCOPED_TRACE(one.name);
     cause(one, "people getSelf");
     EXPECT_EQ(codeOf(quorbi->connect(true)), one.code);
-    EXPECT_EQ(standIn.seen("people getSelf"), 1);
+    // One whose connection ends is asked again at once, and not for ever.
+    EXPECT_LE(standIn.seen("people getSelf"), one.code == 408 ? 4 : 1);
 
     // The same while the tokens are being renewed. The server has done so by then.
     driver.skip(4000);

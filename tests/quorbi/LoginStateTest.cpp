@@ -91,7 +91,7 @@ TEST_F(LoginState, IsReadableToNobodyElse) {
       }
       ++files;
       EXPECT_FALSE(file.read()->contains("secret-token"));
-      struct stat info{};
+      struct stat info {};
       ::stat(QFile::encodeName(file.path()).constData(), &info);
       EXPECT_EQ(info.st_mode & 0777, 0600u) << file.name().toStdString();
     }
@@ -107,6 +107,70 @@ TEST_F(LoginState, OutlivesAnyDamagedFile) {
     ASSERT_TRUE(file.write(file.read()->first(16))) << name;
     ASSERT_TRUE(load()->appTokens) << name;
   }
+}
+
+const QByteArray InSystem = "in the system's secret store";
+
+TEST_F(LoginState, IsNeverReplacedWhileItCantBeRead) {
+  save("mine");
+  QByteArray key = *Files::documents("key").read();
+  for (const QByteArray& other : {InSystem, QByteArray(32, 'x')}) {
+    for (const char* name : {"secret/key", "key"}) ASSERT_TRUE(Files::documents(name).write(other));
+    EXPECT_TRUE(load()->isOutOfReach());
+    save("new");
+    for (const char* name : {"secret/key", "key"}) ASSERT_TRUE(Files::documents(name).write(key));
+    EXPECT_EQ(load()->appTokens->authToken, "mine");
+  }
+}
+
+TEST_F(LoginState, CanBeGivenUp) {
+  save("mine");
+  for (const char* name : {"secret/key", "key"}) Files::documents(name).write(InSystem);
+  auto config = load();
+  config->clear();
+  config->save();
+  EXPECT_FALSE(load()->appTokens);
+  save("new");
+  EXPECT_EQ(load()->appTokens->authToken, "new");
+}
+
+/// A game that `./play` has started, with the player's own folder.
+struct OwnServer : LinkTest {
+  QTemporaryDir home;
+
+  OwnServer() {
+    qputenv("XDG_DATA_HOME", home.path().toLocal8Bit());
+    Files::setRoot({});
+    startGame();
+  }
+
+  /// The account that a start finds when that login was the last one.
+  QString startAfter(const QString& login) {
+    qputenv("POMUL_LOGIN", login.toUtf8());
+    startGame();
+    return must(quorbi->connect())->id;
+  }
+};
+
+TEST_F(OwnServer, KnowsWhoPlayedLast) {
+  File systemsKey = Files::documents("secret/key");
+  ASSERT_TRUE(systemsKey.write(InSystem));  // another server's login may need it
+  const QString id = must(quorbi->connect())->id, login = quorbi->config()->appTokens->authToken;
+  EXPECT_EQ(startAfter(""), id);
+
+  ASSERT_TRUE(Files::documents("secret/own-key").write(QByteArray(32, 'x')));
+  EXPECT_EQ(startAfter(login), id) << "with another key";
+  ASSERT_TRUE(Files::documents().remove());
+  EXPECT_EQ(startAfter(login), id) << "without any files";
+  quorbi->config()->appTokens->authToken = quorbi->config()->appTokens->accessToken = "other";
+  quorbi->config()->save();
+  EXPECT_EQ(startAfter(login), id) << "with the files of another game";
+  EXPECT_EQ(alerts, QStringList());
+
+  quorbi->disconnect();
+  EXPECT_NE(startAfter(login), id) << "he wants to be somebody else";
+  ASSERT_TRUE(Files::documents("secret/own-key").write(QByteArray(32, 'x')));
+  EXPECT_NE(startAfter(""), id) << "nobody has played there yet";
 }
 
 /// Another program saves without a pause and is killed at some moment, again and again.

@@ -4,6 +4,7 @@
 
 #include "async/HttpResult.h"
 #include "platform/device/AppleSignIn.h"
+#include "platform/net/Servers.h"
 #include "support/LinkTest.h"
 
 namespace {
@@ -153,6 +154,8 @@ TEST_F(SignInTest, SendsNoCallOfOneAccountInTheNameOfAnother) {
 }
 
 TEST_F(SignInTest, MakesNoAccountWhileTheLoginIsOutOfReach) {
+  Servers::set(qEnvironmentVariable("POMUL_SERVER"));  // its own would say who played last
+  startGame();
   QString id = (*wait(quorbi->connect()))->id;
   File keyFile = Files::documents("secret/key");
   QByteArray key = *keyFile.read();

@@ -227,7 +227,8 @@ TEST_F(DecoTest, AMaterialStandsInItsCase) {
     auto donation = UserData::viewer()->museumDonations[Gem] = make<MuseumDonation>();
     donation->decoPlaceNum = places;
     auto items = MaterialDecoItemHolder::items();
-    EXPECT_EQ(items.empty() ? 0 : items[0]->num, places);
+    ASSERT_EQ(items.empty(), places == 0);
+    if (places > 0) EXPECT_EQ(items[0]->num, places);
   }
 }
 

@@ -58,6 +58,12 @@ TEST_F(Asking, WhoPlaysOnWhileItIsOnItsWayBringsOneQuestionForEachDeed) {
   EXPECT_EQ(shops(), 1) << "when the record has come";
 }
 
+/// Many servers do so after five seconds, and a call may take one just then.
+TEST_F(Asking, AnIdleConnectionThatEndsCostsNoAnswer) {
+  standIn.drop("getFriends", 1);
+  must($userData().getFriends());
+}
+
 TEST_F(Asking, ThePageThatEndsAPauseTakesOneAnswer) {
   standIn.slow(0.5, "getFriends");
   auto page = $userData().getFriends();

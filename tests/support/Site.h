@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QtTest/qtesttouch.h>
 #include <gtest/gtest.h>
 
 #include <QApplication>
@@ -70,9 +71,20 @@ class Site {
   QNetworkAccessManager client_;
 };
 
-/// A finger on the native view that lies over that place of the stage.
+/// A finger on the glass, as the window system tells it.
+inline void dragFinger(QPointF from, QPointF to) {
+  std::unique_ptr<QPointingDevice> glass(QTest::createTouchDevice());
+  GameWindow* window = GameWindow::current();
+  auto at = [&](QPointF place) { return window->toWindow({place, QSizeF(1, 1)}).topLeft(); };
+  QTest::touchEvent(window, glass.get()).press(0, at(from));
+  if (to != from) QTest::touchEvent(window, glass.get()).move(0, at(to));
+  QTest::touchEvent(window, glass.get()).release(0, at(to));
+}
+/// The same, on the native view that lies over that place of the stage.
 inline void dragNative(QPointF from, QPointF to) {
-  ASSERT_TRUE(Driver::dragNative(from, to));
+  auto isThere = [&](const QRectF& view) { return view.contains(from); };
+  ASSERT_TRUE(std::ranges::any_of(Driver::nativeViews(), isThere));
+  dragFinger(from, to);
 }
 inline void tapNative(QPointF place) {
   dragNative(place, place);

@@ -3,13 +3,11 @@
 #include <QDeadlineTimer>
 #include <QJsonDocument>
 #include <QTcpSocket>
-#include <QUrl>
 #include <stdexcept>
 
 #include "platform/driver/Driver.h"
 #include "platform/files/Assets.h"
 #include "platform/net/Network.h"
-#include "platform/net/Servers.h"
 #include "platform/time/Clock.h"
 
 namespace {
@@ -35,19 +33,19 @@ StandIn::~StandIn() {
 }
 
 void StandIn::start() {
-  // After a stop the server comes back at the address that the game knows.
-  QString port = QString::number(QUrl(address_).port());
   // Its dice fall the same way in every run, and it doesn't live long enough for the optimiser.
   process_.start("node", {"--random-seed=1", "--no-opt",
                           Assets::path("art") + "/../../standin/server.js", "--attached",
-                          "--ask-date", "--port", port, "--state", folder_.filePath("state.json")});
+                          "--ask-date", "--state", folder_.filePath("state.json")});
   while (!process_.canReadLine()) {
     if (!process_.waitForReadyRead(PatienceMs)) {
       throw std::runtime_error("the stand-in server doesn't start");
     }
   }
-  address_ = QString::fromUtf8(process_.readLine()).trimmed();
-  Servers::set(address_);
+  // As `./play` tells its game.
+  QByteArray address = process_.readLine().trimmed();
+  qputenv("POMUL_SERVER", address);
+  address_ = QUrl(address);
 }
 
 void StandIn::stop() {
@@ -76,9 +74,10 @@ void StandIn::setDate(const QDateTime& date) {
 QJsonObject StandIn::ask(const QByteArray& method, const QByteArray& path, const QByteArray& body,
                          const QByteArray& token) const {
   QTcpSocket socket;
-  socket.connectToHost("127.0.0.1", static_cast<quint16>(QUrl(address_).port()));
+  socket.connectToHost("127.0.0.1", static_cast<quint16>(address_.port()));
   // In this version the reply comes in one piece, and the connection ends with it.
-  socket.write(method + " " + path + " HTTP/1.0\r\nHost: " + QUrl(address_).authority().toUtf8() +
+  socket.write(method + " " + address_.path().toUtf8() + path +
+               " HTTP/1.0\r\nHost: " + address_.authority().toUtf8() +
                "\r\nAuthorization: OAuth " + token +
                "\r\nContent-Length: " + QByteArray::number(body.size()) + "\r\n\r\n" + body);
   socket.waitForConnected(PatienceMs);

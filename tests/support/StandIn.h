@@ -5,6 +5,7 @@
 #include <QJsonObject>
 #include <QProcess>
 #include <QTemporaryDir>
+#include <QUrl>
 #include <random>
 
 struct HttpRequest;
@@ -18,8 +19,8 @@ class StandIn {
   StandIn();
   ~StandIn();
 
-  /// The address of something on the server, such as "/cdn/icon/apple.svg".
-  QString url(const QString& path) const { return address_ + path; }
+  /// The address by which the game knows something on the server, such as "/cdn/icon/apple.svg".
+  static QString url(const QString& path) { return "http://127.0.0.1" + path; }
 
   // Trouble, for the calls whose name has `what` in it ("shop buy", "/cdn/icon") or for all. What
   // was asked for last comes first.
@@ -82,7 +83,7 @@ class StandIn {
 
   QTemporaryDir folder_;
   mutable QProcess process_;
-  QString address_ = "http://127.0.0.1:0";
+  QUrl address_;  // where it really is
   QJsonArray rules_;
   struct Slowness {
     QString what;

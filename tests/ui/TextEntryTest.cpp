@@ -1,3 +1,6 @@
+#include <QGuiApplication>
+#include <QInputMethod>
+
 #include "scenes/common/StageTextField.h"
 #include "scenes/common/StageTextInputScene.h"
 #include "support/Screen.h"
@@ -57,6 +60,20 @@ TEST_F(TextEntryTest, ATextOverTheLimitCanBeRefused) {
   driver.settle();
   EXPECT_EQ(taken(), "ぽむx");
   EXPECT_TRUE(driver.shows("***"));
+}
+
+TEST_F(TextEntryTest, EndsWithAPhonesKeyboardButNotWithAConversion) {
+  box("", 5);
+  for (bool isPhone : {false, true}) {
+    Device::set({.system = isPhone ? "Linux" : "Desktop"});
+    driver.tap("field");
+    driver.settle();
+    QGuiApplication::inputMethod()->visibleChanged();
+    driver.settle();
+    EXPECT_EQ(!Director::getScene<StageTextInputScene>(), isPhone);
+    if (!isPhone) driver.tap("btnOk");
+    driver.settle();
+  }
 }
 
 TEST_F(TextEntryTest, SeveralLinesGoOnBehindWhatStandsThere) {

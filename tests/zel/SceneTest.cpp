@@ -114,6 +114,11 @@ TEST_F(SceneTest, PushAndPop) {
   EXPECT_FALSE(b);  // nothing holds a scene that has ended
   EXPECT_EQ(Director::runningScene(), a);
   EXPECT_EQ(a->data.toInt(), 1);
+
+  Director::pushScene(classOf<B>());
+  frame();
+  Director::popScene(1, "got", 7);
+  EXPECT_EQ(frame(), "hideB endB showA");  // this time nobody waits for it
   EXPECT_THROW(Director::popScene(), std::range_error);
 }
 

@@ -92,6 +92,19 @@ TEST(WebView, ScrollsToNamedPlacesAndByDragging) {
   EXPECT_EQ(view->location(), "about:blank");
 }
 
+TEST(WebView, TheGameHearsNothingOfAFingerOnAPageAndOfEachOtherOnce) {
+  Driver driver;
+  auto view = make<XStageWebView>(800, 564, 20, 76);
+  view->loadString("文");
+  driver.settle();
+  int touches = 0;
+  Stage::get().sigTouch.add(view.get(), [&](TouchEvent&) { ++touches; });
+  dragNative({100, 100}, {900, 300});  // it leaves the page
+  EXPECT_EQ(touches, 0);
+  dragFinger({900, 300}, {100, 100});
+  EXPECT_EQ(touches, 3);
+}
+
 TEST(WebView, ALineThatIsAllLinkIsOneAsFarAsItReaches) {
   Driver driver;
   Site site;

@@ -10,8 +10,5 @@ Future<Ref<Pixels>> RoomPhoto::createThumbnailBitmap() const {
 }
 
 Future<Ref<Pixels>> RoomPhoto::loadPicture() const {
-  if (!url.startsWith("https://") && !url.startsWith("http://")) {
-    return Futures::error<Ref<Pixels>>(Error(Error::Kind::Data, "the photo has no address"));
-  }
   return OutsidePicture::load(url, {.jpegOnly = true});
 }

@@ -7,7 +7,6 @@
 #include "model/Master.h"
 #include "model/itemInfo/ItemInfoMaterial.h"
 #include "model/player/UserData.h"
-#include "platform/net/Servers.h"
 
 namespace {
 
@@ -27,15 +26,8 @@ RoomLayouts::Slots slotsOf(const QJsonValue& json) {
 
 }  // namespace
 
-QString RoomLayout::thumbnailUrl() const {
-  const QString plain = "http://", secure = "https://";
-  if (thumbnail.startsWith(secure)) return thumbnail;
-  if (!thumbnail.startsWith(plain)) return {};
-  return Servers::isOnThisMachine(thumbnail) ? thumbnail : secure + thumbnail.mid(plain.size());
-}
-
 Future<Ref<Pixels>> RoomLayout::loadThumbnail() const {
-  return OutsidePicture::load(thumbnailUrl());
+  return OutsidePicture::load(thumbnail);
 }
 
 std::vector<Ref<Item>> RoomLayout::checkItemNum() const {

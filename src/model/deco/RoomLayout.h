@@ -14,12 +14,10 @@ class RoomLayout : public Object {
   QString name;
   Equipments equipments;
   DecoLayout decoLayout;
-  QString thumbnail;  // as the server wrote it
+  QString thumbnail;  // its address
   QDateTime saved;
   FIELDS(index, name, equipments, decoLayout, thumbnail, saved)
 
-  /// From where the thumbnail may be loaded, by HTTPS unless it is on this machine.
-  QString thumbnailUrl() const;
   Future<Ref<Pixels>> loadThumbnail() const;
   /// What the player lacks to have his room like this, and how many of each. A material counts as
   /// often as the museum lets him place it, whatever he has in his bag.

@@ -42,7 +42,8 @@ void ClientStatus::playFor(const UserData& player) {
   // Each server counts its players from the same number.
   QString who = player.id + "@" + Servers::platform();
   if (userId == who) return;
-  if (!std::exchange(userId, who).isEmpty()) {
+  const QString before = std::exchange(userId, who);
+  if (!before.isEmpty() && before != player.id) {  // earlier versions noted the id alone
     achivedCertIds.clear();
     resetKingBonus();
     lastMuseumBonusCheckVersion = 0;

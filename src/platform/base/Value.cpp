@@ -63,7 +63,11 @@ QString Value::toString() const {
   if (isNothing()) return "nothing";
   if (isNull()) return "null";
   if (isFlag()) return toFlag() ? "true" : "false";
-  if (isNumber()) return QString::number(toNumber(), 'g', 15);
+  if (isNumber()) {
+    double number = toNumber();
+    // An id may have 16 digits, but the last of a fraction's would be noise.
+    return QString::number(number, 'g', std::trunc(number) == number ? 16 : 15);
+  }
   if (isText()) return toText();
   if (isObject()) return std::get<Ref<Object>>(data_)->toString();
   QStringList parts;

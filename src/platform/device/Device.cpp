@@ -59,7 +59,7 @@ bool Device::openAddress(const QString& address) {
   if (!url.isValid() || !(isWebOrMail || isSystemScreen)) return false;
   last() = address;
   if (QGuiApplication::platformName() == "offscreen") return true;
-  return QDesktopServices::openUrl(Servers::placeOf(url));
+  return QDesktopServices::openUrl(Servers::pageOf(url));
 }
 
 const QString& Device::lastAddress() {

@@ -18,6 +18,9 @@ struct HttpRequest {
   qint64 maxReplyBytes = 64 << 20;
   /// After so many seconds in which nothing has moved, it fails.
   int silence = 60;
+  /// It changes nothing, so it goes out anew at once when its connection ends before the reply:
+  /// servers end idle ones, just as a call takes them. With "GET" and "HEAD" it's always so.
+  bool mayRepeat = false;
 
   /// The call that a web page makes when its form is sent.
   static HttpRequest form(const QString& url, const HttpHeaders& fields);

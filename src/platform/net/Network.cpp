@@ -171,7 +171,7 @@ class Worker : public QObject {
     }
     QByteArray verb = transfer.request.method.toUpper().toLatin1();
     Lane& lane = *transfer.lane;
-    if (verb == "GET" || verb == "HEAD") {
+    if (verb == "GET" || verb == "HEAD" || transfer.request.mayRepeat) {
       transfer.reply = lane.sendCustomRequest(request, verb, transfer.request.body);
     } else {
       auto* body = new BodyToSendOnce(transfer.request.body, this);

@@ -35,9 +35,20 @@ QString Servers::web() {
 }
 
 QUrl Servers::placeOf(QUrl address) {
-  int port = qEnvironmentVariableIntValue("POMUL_PORT");
-  if (port > 0 && address.authority() == QUrl(Own).authority()) address.setPort(port);
+  const QUrl place(qEnvironmentVariable("POMUL_SERVER"));
+  if (place.isEmpty() || address.authority() != QUrl(Own).authority()) return address;
+  address.setPort(place.port());
+  address.setPath(place.path() + address.path(QUrl::FullyEncoded), QUrl::TolerantMode);
   return address;
+}
+
+QUrl Servers::pageOf(QUrl address) {
+  address.setPort(placeOf(address).port());
+  return address;
+}
+
+bool Servers::isOwn() {
+  return qEnvironmentVariableIsSet("POMUL_SERVER") && base() == Own;
 }
 
 bool Servers::isOnThisMachine(const QString& address) {

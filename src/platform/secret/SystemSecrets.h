@@ -11,8 +11,8 @@ class SystemSecrets {
  public:
   SystemSecrets() = delete;
 
-  /// Nothing when the store is there but doesn't know the name; an error when it can't be reached
-  /// or stays locked.
+  /// Nothing when the store is there but doesn't know the name; an error when it can't be reached,
+  /// stays locked or doesn't answer. Its user may be asked for his password first.
   static Result<std::optional<QByteArray>> get(const QByteArray& name);
   static Result<> set(const QByteArray& name, const QByteArray& secret);
 };

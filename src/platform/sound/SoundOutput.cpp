@@ -4,9 +4,12 @@
 #include <AL/alc.h>
 #include <AL/alext.h>
 
+#include <QFile>
 #include <QLibrary>
 #include <array>
+#include <thread>
 
+#include "platform/files/Assets.h"
 #include "platform/sound/SoundDecoder.h"
 
 namespace {
@@ -17,6 +20,7 @@ constexpr std::chrono::milliseconds Refill{30};
 constexpr std::chrono::milliseconds Slide{50};  // in which a stopped voice falls silent
 constexpr std::chrono::seconds Retry{20};       // to open a device, when there was none
 constexpr std::chrono::seconds Rest{5};         // of silence, before the device is halted
+constexpr std::chrono::seconds Farewell{1};     // in which it's to close, when the program ends
 // Less than that isn't worth cutting off the beginning of an effect.
 constexpr double LateMs = 250;
 
@@ -24,8 +28,12 @@ constexpr double LateMs = 250;
 void ignoreComplaint(const char*, int, const char*, int, const char*, ...) {}
 #endif
 
-/// A machine without a sound card is nothing to complain about in the player's terminal.
-void hushLibraries() {
+void setUpLibraries() {
+  // Read after the player's own settings, which stay. His own file of this name has the last word.
+  if (!qEnvironmentVariableIsSet("ALSOFT_CONF")) {
+    qputenv("ALSOFT_CONF", QFile::encodeName(Assets::path("sound/openal.conf")));
+  }
+  // A machine without a sound card is nothing to complain about in the player's terminal.
   if (!qEnvironmentVariableIsSet("ALSOFT_LOGLEVEL")) qputenv("ALSOFT_LOGLEVEL", "0");
 #ifdef Q_OS_LINUX
   using SetHandler = int (*)(decltype(&ignoreComplaint));
@@ -158,18 +166,20 @@ struct SoundOutput::Voice {
 };
 
 SoundOutput& SoundOutput::get() {
-  static SoundOutput output;
-  return output;
+  // Never deleted, since its thread may outlast the program's last step.
+  static auto* output = new SoundOutput;
+  return *output;
 }
 
 SoundOutput::SoundOutput() : device_(std::make_unique<Device>()) {
-  hushLibraries();
-  thread_ = std::thread([this] { run(); });
+  setUpLibraries();
+  std::thread([this] { run(); }).detach();
+  std::atexit([] { get().end(); });
 }
 
-SoundOutput::~SoundOutput() {
+void SoundOutput::end() {
   tell([this] { ends_ = true; });
-  thread_.join();
+  ended_.get_future().wait_for(Farewell);
 }
 
 void SoundOutput::tell(std::function<void()> order) {
@@ -211,7 +221,9 @@ void SoundOutput::stop(int voice) {
 
 void SoundOutput::run() {
   while (!ends_) {
-    for (const auto& order : nextOrders()) order();
+    auto orders = nextOrders();
+    device_->halt(orders.empty() && voices_.empty());
+    for (const auto& order : orders) order();
     if (device_->isOpen() && device_->isLost()) {
       for (auto& [id, voice] : voices_) voice.end();
       device_->close();
@@ -228,6 +240,7 @@ void SoundOutput::run() {
   }
   for (auto& [id, voice] : voices_) voice.end();
   device_->close();
+  ended_.set_value();
 }
 
 bool SoundOutput::goOn(Voice& voice) {
@@ -241,10 +254,10 @@ std::vector<std::function<void()>> SoundOutput::nextOrders() {
   auto isTold = [this] { return !orders_.empty(); };
   if (!voices_.empty()) {
     told_.wait_for(lock, std::chrono::milliseconds(device_->isOpen() ? Refill : Retry), isTold);
-  } else if (!told_.wait_for(lock, Rest, isTold)) {
-    device_->halt(true);
+  } else if (device_->isOpen() && !device_->isHalted) {
+    told_.wait_for(lock, Rest, isTold);
+  } else {
     told_.wait(lock, isTold);
   }
-  device_->halt(false);
   return std::exchange(orders_, {});
 }

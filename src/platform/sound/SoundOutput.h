@@ -4,19 +4,19 @@
 #include <chrono>
 #include <condition_variable>
 #include <functional>
+#include <future>
 #include <map>
 #include <memory>
 #include <mutex>
-#include <thread>
 #include <vector>
 
 /// The loudspeaker: unpacks what sounds and hands it to the sound device, on a thread of its own
 /// that begins with the first sound. The device may take long to open, be missing, or go and come
-/// back; a voice always stands where it would stand had it been there from the start.
+/// back; a voice always stands where it would stand had it been there from the start. A sound
+/// server that has stopped answering may keep the thread for good, and nobody waits for that.
 class SoundOutput {
  public:
   static SoundOutput& get();
-  ~SoundOutput();
 
   /// Begins a voice that is that many milliseconds into its so many times through the sound.
   int start(const QByteArray& sound, double volume, int times, double played);
@@ -31,6 +31,7 @@ class SoundOutput {
   SoundOutput();
   void tell(std::function<void()> order);
   void run();
+  void end();
   std::vector<std::function<void()>> nextOrders();
   bool goOn(Voice& voice);
 
@@ -39,10 +40,10 @@ class SoundOutput {
   std::mutex mutex_;
   std::condition_variable told_;
   std::vector<std::function<void()>> orders_;
-  bool ends_ = false;
 
   // The thread's side.
+  bool ends_ = false;
+  std::promise<void> ended_;
   std::map<int, Voice> voices_;
   std::unique_ptr<Device> device_;
-  std::thread thread_;
 };

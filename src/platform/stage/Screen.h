@@ -11,6 +11,9 @@ struct Screen {
   static constexpr double StageWidth = 960, StageHeight = 640, MaxVisibleWidth = 1296;
 
   QSize pixels{960, 640};
+  double pixelsPerUnit = 1;  // of the window's own units, in which native views stand
+
+  bool operator==(const Screen&) const = default;
 
   double scale() const {
     return std::min(pixels.width() / StageWidth, pixels.height() / StageHeight);

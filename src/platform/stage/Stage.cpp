@@ -25,7 +25,7 @@ void Stage::runFrame() {
 }
 
 void Stage::setScreen(const Screen& screen) {
-  if (screen.pixels == screen_.pixels) return;
+  if (screen == screen_) return;
   screen_ = screen;
   sigResized.dispatch();
 }

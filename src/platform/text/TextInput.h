@@ -38,7 +38,7 @@ class TextInput : public Object {
   Signal<> sigChange;  // the player typed
   Signal<> sigSubmit;  // Enter in a single line
   Signal<> sigFocusIn, sigFocusOut;
-  Signal<> sigKeyboardHidden;  // the keys on the screen have gone; a desktop has none
+  Signal<> sigKeyboardHidden;  // the keys on the screen have gone; on a computer also amid typing
 
   /// What those keys cover of the stage.
   static QRectF keyboardArea();

@@ -67,7 +67,6 @@ Application::Application(int& argc, char** argv, const Options& options) {
   if (!qEnvironmentVariableIsSet("XDG_RUNTIME_DIR")) {
     qputenv("XDG_RUNTIME_DIR", runtime_.path().toLocal8Bit());
   }
-  QCoreApplication::setAttribute(Qt::AA_SynthesizeMouseForUnhandledTouchEvents, false);
   qt_ = std::make_unique<QApplication>(argc, argv);
   Memory::keepAtHand();
   warmUpPixelHeap();

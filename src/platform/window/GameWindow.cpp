@@ -73,28 +73,27 @@ void GameWindow::showSystemBar(bool visible) {
   resizeEvent(nullptr);
 }
 
-QSize GameWindow::stagePixels() const {
-  return (size() - QSize(systemBar_ ? SystemBarWidth : 0, 0)) * devicePixelRatio();
+void GameWindow::measure() {
+  QSize units = size() - QSize(systemBar_ ? SystemBarWidth : 0, 0);
+  Stage::get().setScreen({units * devicePixelRatio(), devicePixelRatio()});
 }
 
 void GameWindow::present() {
-  QSize pixels = stagePixels();
-  if (back_.size() != pixels) back_ = QImage(pixels, QImage::Format_RGB32);
+  // How fine the screen is may be known late or change amid the game, and no event tells of it.
+  measure();
   const Screen& screen = Stage::get().screen();
+  if (back_.size() != screen.pixels) back_ = QImage(screen.pixels, QImage::Format_RGB32);
   QRect visible = screen.toPixels().map(screen.visible()).toRect();
-  double ratio = devicePixelRatio();
+  Matrix toUnits = Matrix::scaling(1 / screen.pixelsPerUnit, 1 / screen.pixelsPerUnit);
   for (const QRect& change :
        renderer_.update(Stage::get(), screen.toPixels(), back_, visible & back_.rect())) {
-    update(QRectF(change.x() / ratio, change.y() / ratio, change.width() / ratio,
-                  change.height() / ratio)
-               .toAlignedRect());
+    update(toUnits.map(QRectF(change)).toAlignedRect());
   }
   // Enough for what a full screen shows and showed a moment ago.
   Drawing::trimRasters(static_cast<size_t>(back_.sizeInBytes()) * 8 + (16 << 20));
 }
 
 QImage GameWindow::picture() {
-  Stage::get().setScreen({stagePixels()});
   present();
   return grab().toImage().convertToFormat(QImage::Format_RGB32);
 }
@@ -102,23 +101,24 @@ QImage GameWindow::picture() {
 void GameWindow::paintEvent(QPaintEvent* event) {
   if (back_.isNull()) present();
   QPainter painter(this);
-  double ratio = devicePixelRatio();
-  // Qt would wake its threads for more lines at once, which takes longer than copying them.
-  int lines = std::max(static_cast<int>(90 / ratio), 1);
+  double ratio = Stage::get().screen().pixelsPerUnit;
+  // Pixel by pixel, since the parts of a picture that is scaled don't fit together.
+  painter.scale(1 / ratio, 1 / ratio);
   painter.setCompositionMode(QPainter::CompositionMode_Source);
+  // Qt would wake its threads for more lines at once, which takes longer than copying them.
+  constexpr int Lines = 90;
   for (const QRect& change : event->region()) {
-    for (int top = change.top(); top <= change.bottom(); top += lines) {
-      QRect part = change & QRect(change.x(), top, change.width(), lines);
-      painter.drawImage(
-          part, back_,
-          QRectF(part.x() * ratio, part.y() * ratio, part.width() * ratio, part.height() * ratio));
+    QRect area = Matrix::scaling(ratio, ratio).map(QRectF(change)).toAlignedRect() & back_.rect();
+    for (int top = area.top(); top <= area.bottom(); top += Lines) {
+      QRect part = area & QRect(area.x(), top, area.width(), Lines);
+      painter.drawImage(part.topLeft(), back_, part);
     }
   }
 }
 
 void GameWindow::resizeEvent(QResizeEvent*) {
   if (systemBar_) systemBar_->setGeometry(width() - SystemBarWidth, 0, SystemBarWidth, height());
-  Stage::get().setScreen({stagePixels()});
+  measure();
   if (isVisible()) present();
 }
 

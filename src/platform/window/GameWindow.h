@@ -43,7 +43,7 @@ class GameWindow : public QWidget {
   bool event(QEvent* event) override;
 
  private:
-  QSize stagePixels() const;
+  void measure();  // for the stage
   QPointF toStage(QPointF place) const;
   /// When the event happened, on the game's clock. Timers that were due before it run first.
   double timeOf(quint64 stamp);

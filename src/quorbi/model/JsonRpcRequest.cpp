@@ -23,7 +23,8 @@ HttpRequest JsonRpcRequest::toUrlRequest(const QString& endPoint) const {
   return {.url = endPoint,
           .method = "POST",
           .headers = {{"content-type", "application/json-rpc"}, {"X-APP-VER", version}},
-          .body = asJson()};
+          .body = asJson(),
+          .mayRepeat = onlyReads};
 }
 
 QString JsonRpcRequest::describe(const QString& params) const {

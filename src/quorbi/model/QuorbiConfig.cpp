@@ -4,6 +4,8 @@
 #include <QIODevice>
 
 #include "platform/files/ObjectStore.h"
+#include "platform/net/Servers.h"
+#include "platform/secret/DeviceKey.h"
 #include "platform/secret/SecretStore.h"
 #include "platform/time/Clock.h"
 #include "zel/util/Notice.h"
@@ -19,6 +21,12 @@ QString itemName(const QString& appSpotUrl) {
 
 File backupFile(const QString& appSpotUrl) {
   return Files::documents("QuorbiConfig_" + QuorbiConfig::fileNamePart(appSpotUrl));
+}
+
+/// The game's own server remembers him. Who keeps the game's files elsewhere plays another game
+/// there.
+bool doesServerKnowPlayer() {
+  return Servers::isOwn() && !Files::hasOwnRoot();
 }
 
 template <class T>
@@ -55,11 +63,11 @@ void QuorbiConfig::load() {
   Result<QByteArray> backup = file.size() > 0 ? file.read() : QByteArray();
   if (backup && !backup->isEmpty()) backup = SecretStore::unlock(*backup);
 
-  bool mayExist = false;
+  bool exists = false;
   Ref<QuorbiConfig> newest;
   QByteArray chosen;
   for (const Result<QByteArray>& bytes : {SecretStore::get(itemName(appSpotUrl_)), backup}) {
-    mayExist |= !bytes && bytes.error().kind != Error::Kind::Data;
+    exists |= !bytes;
     auto copy = make<QuorbiConfig>(Private(), appId_, appSpotUrl_);
     if (!bytes || !copy->read(*bytes)) continue;
     bool bothDated = newest && newest->version_ >= Layout && copy->version_ >= Layout;
@@ -67,8 +75,13 @@ void QuorbiConfig::load() {
     newest = copy;
     chosen = *bytes;
   }
-  isOutOfReach_ = !newest && mayExist;
+  if (!newest) lostAuthToken_ = lastLogin();
+  isOutOfReach_ = !newest && exists && !doesServerKnowPlayer();
   if (newest) read(chosen);
+}
+
+QString QuorbiConfig::lastLogin() {
+  return doesServerKnowPlayer() ? qEnvironmentVariable("POMUL_LOGIN") : QString();
 }
 
 Result<> QuorbiConfig::read(const QByteArray& bytes) {
@@ -123,6 +136,7 @@ void QuorbiConfig::clear() {
   if (isOutOfReach_) {
     isOutOfReach_ =
         !SecretStore::remove(itemName(appSpotUrl_)) || !backupFile(appSpotUrl_).remove();
+    if (!isOutOfReach_) DeviceKey::giveUp();
   }
   appTokens = nullptr;
   user = nullptr;

@@ -17,13 +17,14 @@ class QuorbiConfig : public Object {
   struct Private {};
 
  public:
-  /// The only way to make one. What is damaged counts as missing.
+  /// The only way to make one.
   static Ref<QuorbiConfig> loadQuorbiConfig(const QString& appId, const QString& appSpotUrl);
   QuorbiConfig(Private, QString appId, QString appSpotUrl)
       : appId_(std::move(appId)), appSpotUrl_(std::move(appSpotUrl)) {}
 
-  /// A login is stored but can't be read just now, as while the system's secret store is locked. No
-  /// account may be made then, and nothing is saved over it. `load` tries again.
+  /// A login is stored but can't be read, as while the system's secret store is locked or another
+  /// desktop's. No account may be made then, and nothing is saved over it. `load` tries again, and
+  /// `clear` gives it up.
   bool isOutOfReach() const { return isOutOfReach_; }
   void load();
 
@@ -33,8 +34,12 @@ class QuorbiConfig : public Object {
   bool needRefreshAppTokens = false;
 
   /// The auth token of an account that the platform turned away, to be tried once more before the
-  /// device gets a new account. Without it, a player who never linked his account has lost it.
+  /// device gets a new account. Without it, a player who never linked his account has lost it. When
+  /// no login can be read, it's the `lastLogin`.
   const QString& lostAuthToken() const { return lostAuthToken_; }
+  /// The auth token of whoever played last at the game's own server; empty when nobody did, and at
+  /// any other.
+  static QString lastLogin();
 
   /// Renewed tokens may lack the auth token; the old one stays then.
   void setTokens(const Ref<AppTokens>& tokens);

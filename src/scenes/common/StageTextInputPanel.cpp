@@ -17,7 +17,8 @@ void StageTextInputPanel::setUp() {
   input_->setText(options_.text);
   input_->sigChange.add(this, &StageTextInputPanel::refresh);
   input_->sigSubmit.add(this, &StageTextInputPanel::finish);
-  input_->sigKeyboardHidden.add(this, &StageTextInputPanel::finish);
+  // On a computer it also comes when a word is converted.
+  if (!OsUtil::isEmulator()) input_->sigKeyboardHidden.add(this, &StageTextInputPanel::finish);
   btnOk->sigTouch.add(this, &StageTextInputPanel::finish);
   refresh();
 }

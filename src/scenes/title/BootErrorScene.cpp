@@ -69,7 +69,10 @@ void BootErrorScene::initialize() {
   // Several failures take more lines than the paper has.
   while (detail->height() > PaperHeight && detail->size() > 8) detail->setSize(detail->size() - 1);
   view->tfUserId->setText(platformId());
-  view->btnMenu->sigTouch.add(this, [] { Director::pushScene(make<EtcScene>(OsUtil::isIos())); });
+  view->btnMenu->sigTouch.add(this, [] {
+    bool mayBeginAnew = OsUtil::isIos() || Quorbi::current()->config()->isOutOfReach();
+    Director::pushScene(make<EtcScene>(mayBeginAnew));
+  });
   view->btnHint->sigTouch.add(this, &BootErrorScene::showHints);
   view->btnCopy->sigTouch.add(this, &BootErrorScene::copy);
   view->btnRestart->sigTouch.add(this, &BootErrorScene::restart);

@@ -182,7 +182,8 @@ void BootLoadingScene::fail(const std::optional<Error>& error) {
   if (Quorbi::current()->config()->isOutOfReach()) {
     TamveloDialog::showAlert(
         "",
-        "ログイン情報を読み込めませんでした。端末のキーリングのロックを解除してから、再スタートしてください。");
+        "ログイン情報を読み込めませんでした。端末のキーリングのロックを解除してから、再スタートしてください。\n"
+        "もう読み込めない場合は、「メニュー」→「全データ削除」で新しくはじめられます。");
     return;
   }
   TamveloDialog::showAlert(
