@@ -95,7 +95,7 @@ TEST_F(DeedsTest, AServerThatIsDownIsLeftInPeace) {
       EXPECT_FALSE(wait(eat()));
       EXPECT_FALSE(wait($shop().buy(shop->items[0])));
     }
-    EXPECT_LT(standIn.seenCalls(), isSilent ? 40 : 100) << "a silent one gets one at a time";
+    EXPECT_LT(standIn.seenCalls(), isSilent ? 35 : 100) << "a silent one gets one at a time";
     standIn.behave();
     must(eat());
   }
@@ -104,6 +104,7 @@ TEST_F(DeedsTest, AServerThatIsDownIsLeftInPeace) {
 /// He doesn't wait for answers, as when he strokes his creature.
 TEST_F(DeedsTest, NorDoesHisHastePressASilentServer) {
   startAs("veteran", "{'items': 'はぐるま×999'}");
+  standIn.behave();
   standIn.slow(1000);
   for (int i = 0; i < 200; ++i) {
     $atelier().discardMaterials({server.itemId("はぐるま")});
