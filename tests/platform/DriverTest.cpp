@@ -69,7 +69,7 @@ class MovedWindow : public GameWindow {
   }
 };
 
-TEST(GameWindow, FillsItselfOnAFinerScreen) {
+TEST(GameWindow, FollowsTheScreenThatItIsOn) {
   Driver driver;
   MovedWindow window({960, 640});
   auto input = make<TextInput>();
@@ -84,6 +84,7 @@ TEST(GameWindow, FillsItselfOnAFinerScreen) {
   window.resize(480, 320);
   EXPECT_TRUE(window.childAt(300, 170));
   input->dispose();
+  driver.run(0.1);
 }
 
 TEST(GameWindow, APartThatIsShownAnewFitsTheRest) {
