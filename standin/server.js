@@ -72,13 +72,17 @@ async function controlPlayers(what, given) {
 /** The game's login had another name, so the account waits for it. */
 async function moveIn(earlier) {
   if (!earlier.data.people) return;
-  if (state.data.people) {
+  const { mtimeMs } = fs.statSync(earlier.file);
+  if (!state.data.people) {
+    // Nothing is written before the account waits, or a game cut off here would be without its player.
+    state.data = JSON.parse(earlier.committed.replace(/http:\/\/127\.0\.0\.1:\d+/g, GAMES_NAME));
+    state.data.movedIn = mtimeMs;
+    await controlPlayers('readmit');
+    state.save();
+  } else if (state.data.movedIn !== mtimeMs) {
     return console.error(`${earlier.file} holds another game. It moves in when ${options.state} is gone.`);
   }
-  // Nothing is written before the account waits, or a game cut off here would be without its player.
-  state.data = JSON.parse(earlier.committed.replace(/http:\/\/127\.0\.0\.1:\d+/g, GAMES_NAME));
-  await controlPlayers('readmit');
-  state.save();
+  // When the server was cut off here, or the disk was full, the next start does it.
   if (!state.isStuck) [earlier.file, earlier.besides].forEach((file) => fs.rmSync(file, { force: true }));
 }
 if (options.earlier) await moveIn(new State(options.earlier));

@@ -9,7 +9,7 @@ jobs=$((($(getconf _PHYS_PAGES) * $(getconf PAGE_SIZE) >> 30) - 1)) cores=$(npro
 export JOBS=${JOBS:-$((jobs < 1 ? 1 : jobs < cores ? jobs : cores))}
 
 mkdir -p build
-owner=$(find build ! -type l ! -writable -printf %u -quit)
+owner=$(find build ! -user $UID ! -type l ! -writable -printf %u -quit)
 if [ -n "$owner" ]; then
   echo "What $owner has built here is in the way, as after a start with sudo. As $owner (su - $owner), this deletes it:
   rm -r ${PWD@Q}/build" >&2
@@ -60,9 +60,9 @@ build() {
   # only what was made in this place is built on, and was saved or belongs to this run of the machine.
   local place=$(pwd -P) run=$(</proc/sys/kernel/random/boot_id)
   mkdir -p "$folder"
-  # Ninja goes by dates, and a system update brings headers with old ones. What was built before it still plays,
-  # but nothing can be added: as soon as anything has to be compiled, all has.
-  if [ -n "$(find /usr/include -cnewer "$folder.log" -print -quit 2>/dev/null)" ] &&
+  # Ninja goes by dates, and headers that a system update brings have old ones. What was built before it still
+  # plays, but nothing can be added: as soon as anything has to be compiled, all has.
+  if [ -n "$(find /var/lib/dpkg/info -name '*-dev*.list' -newer "$folder.log" -print -quit 2>/dev/null)" ] &&
     ! COMPILE=no ninja -C "$folder" $target >/dev/null 2>&1; then
     rm -f "$folder/made"
   fi

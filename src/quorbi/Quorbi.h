@@ -7,6 +7,7 @@
 #include "platform/files/Files.h"
 #include "quorbi/model/AuthProvider.h"
 #include "quorbi/model/Setting.h"
+#include "quorbi/rpc/Line.h"
 
 class AccountRpc;
 class AppDataAPI;
@@ -125,15 +126,7 @@ class Quorbi : public Object {
   /// The platform has refused the device's tokens, and they are gone.
   Signal<> sigInvalidLogin;
 
-  /// How the line to the platform is, as its services find it (`QuorbiRpc`).
-  struct Line {
-    AnyFuture last;    // the call for which the next one waits, if it's of the same account
-    int accountNumber = 0;
-    int failures = 0;  // since anything was answered
-    Future<> nextTry;  // the pause after the last of them
-
-    bool isDown() const { return failures >= 4; }
-  } line;
+  Line line;
 
   // The platform's services.
 

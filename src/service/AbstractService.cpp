@@ -26,6 +26,8 @@ void AbstractService::onStart(const JsonRpcRequest& request) {
 }
 
 void AbstractService::onSuccess(const JsonRpcRequest& request) {
+  // The server can be reached again, so he needn't wait for the next try.
+  if (!request.onlyReads && deeds->missedAnswer) catchUp();
   deeds->end(request.key);
 }
 

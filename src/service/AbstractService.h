@@ -31,16 +31,14 @@
 /// A call that fails, or whose answer has another shape, has no effect. One that was made for an
 /// account which the device has left since fails as cancelled.
 ///
-/// **What the line loses.** The server may have carried out a call whose answer got lost. So it's
-/// sent again with the same key, and a server that knows it by that (`Versions::doesCallsOnce`)
-/// answers as it did before. `QuorbiRpc` sees to it, and an answer is told once, however it came.
-///
-/// When none comes for too long, or the server doesn't know calls again, the caller hears of a
-/// failure. The player's record is brought up to date before that, or else as soon as the server
-/// can be reached. When he tries the same again shortly after, it still has its key, if it was made
-/// with `once` or `changeOnce`. `tests/service/EveryCallTest.cpp` has a line for each such call.
-/// So a call may reach the server up to a minute later, after what he has done since: what sets a
-/// value goes out in the order in which he chose, and only those two don't wait.
+/// **What the line loses.** The server may have carried out a call whose answer got lost. If it
+/// knows calls again by their keys (`Versions::doesCallsOnce`), it gets this one again and answers
+/// as it did before (`Line`). When none comes for too long, the caller hears of a failure. The
+/// player's record is brought up to date before that, or else as soon as the server can be reached.
+/// When he tries the same again shortly after, it still has its key, if it was made with `once` or
+/// `changeOnce`. These two may reach the server after what he has done since; all others go out in
+/// the order in which he chose. `tests/service/EveryCallTest.cpp` has a line for each call that
+/// changes something.
 ///
 /// **What others have done.** The record is only read between the player's own deeds (`Deeds`). So
 /// no answer brings what it has already, and it takes nothing back that he has just done. When the
@@ -139,6 +137,7 @@ class AbstractService : public QuorbiRpc, public TamveloService {
   static QString idOf(const Ref<UserData>& user) { return user ? user->id : QString(); }
 
   bool mayComeAgain(const JsonRpcRequest& request) const override;
+  bool isDeed(const JsonRpcRequest& request) const override { return !request.onlyReads; }
   void onStart(const JsonRpcRequest& request) override;
   void onSuccess(const JsonRpcRequest& request) override;
   void onFailure(const JsonRpcRequest& request, const Error& error,

@@ -109,7 +109,8 @@ UserDataService::Changes UserDataService::catchUp() {
   // A deed that is silent may stay so for long.
   const double patience = deeds->areUnderWay() ? 1 : CatchUpSeconds;
   if (catchUp_->isPending()) {
-    deeds->step();  // it may be too old
+    deeds->step();        // it may be too old
+    missedCatchUps_ = 0;  // and if it fails, somebody needs the next one soon
   } else {
     Clock::stop(nextCatchUp_);
     *catchUp_ = loadBetweenDeeds();

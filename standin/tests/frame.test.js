@@ -157,8 +157,13 @@ test('a game that was begun elsewhere moves along, once and with its player', as
   await play('--state', old);
   const id = await play('--state', old);
   await play('--state', other);
+  fs.linkSync(old, `${old}.kept`);
   assert.equal(await play('--state', home, '--earlier', old), id);
   assert.deepEqual([fs.existsSync(old), fs.statSync(home).mode & 0o777], [false, 0o600]);
+
+  fs.renameSync(`${old}.kept`, old); // as if the server had been cut off just before
+  await play('--state', home, '--earlier', old);
+  assert.ok(!fs.existsSync(old));
 
   await play('--state', home, '--earlier', other);
   assert.ok(fs.existsSync(other), 'a second one stays where it is');

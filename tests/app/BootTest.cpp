@@ -158,36 +158,43 @@ TEST_F(BootTest, WithoutAServerItTriesTwiceAndSaysSo) {
   EXPECT_TRUE(sees("100%"));
 }
 
+/// It refuses all calls, or answers none.
 TEST_F(BootTest, WhoRestartsForTenMinutesLetsTheServerComeUp) {
-  standIn.trouble({{"status", 503}});
-  start();
-  for (int restarts = 0; restarts < 50; ++restarts) {
-    ASSERT_TRUE(reaches<BootErrorScene>(60));
-    driver.settle();
-    driver.tap("OK");
-    driver.run(10);
+  for (bool isSilent : {false, true}) {
+    SCOPED_TRACE(isSilent);
+    standIn.behave();
+    isSilent ? standIn.slow(1000) : standIn.fail(503);
+    start();
+    for (double end = Clock::now() + 600'000;;) {
+      ASSERT_TRUE(reaches<BootErrorScene>(150));
+      driver.settle();
+      driver.tap("OK");
+      driver.run(10);
+      if (Clock::now() > end) break;
+      driver.tap("btnRestart");
+      ASSERT_TRUE(reaches<BootLoadingScene>());
+    }
+    EXPECT_LT(standIn.seenCalls(), 100);
+    standIn.behave();
     driver.tap("btnRestart");
-    ASSERT_TRUE(reaches<BootLoadingScene>());
+    EXPECT_TRUE(sees("100%"));
   }
-  EXPECT_LT(standIn.seenCalls(), 100);
-  ASSERT_TRUE(reaches<BootErrorScene>());
-  driver.settle();
-  driver.tap("OK");
-  driver.run(10);
-  standIn.behave();
-  driver.tap("btnRestart");
-  EXPECT_TRUE(sees("100%"));
 }
 
-TEST_F(BootTest, WhoOpensItAgainForTenMinutesLetsASilentServerComeUp) {
-  start();
-  ASSERT_TRUE(sees("100%"));
-  standIn.slow(100);
-  for (int launches = 0; launches < 60; ++launches) {
+TEST_F(BootTest, WhoOpensItAgainForTenMinutesLetsItComeUpToo) {
+  for (bool isSilent : {false, true}) {
+    SCOPED_TRACE(isSilent);
+    standIn.behave();
     start();
-    driver.run(10);
+    ASSERT_TRUE(sees("100%"));
+    standIn.behave();
+    isSilent ? standIn.slow(1000) : standIn.fail(503);
+    for (int launches = 0; launches < 60; ++launches) {
+      start();
+      driver.run(10);
+    }
+    EXPECT_LT(standIn.seenCalls(), 100);
   }
-  EXPECT_LT(standIn.seenCalls(), 100);
   standIn.behave();
   start();
   EXPECT_TRUE(sees("100%"));

@@ -194,7 +194,7 @@ TEST_F(HomeJourney, WhatGotLostInHisRoomShowsAsSoonAsItRests) {
   standIn.drop("equip2");
   $userData().equip(Master::getItemInfoById(player.itemId("しょうじ")).as<ItemInfoEquipment>());
   openMenu();
-  pass(6s);
+  pass(14s);
   standIn.behave();
   tapAt({480, 60});
   until([&] { return reach<MyRoomScene>() != home; });

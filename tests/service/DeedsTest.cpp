@@ -1,6 +1,7 @@
 #include "model/itemInfo/ItemInfoFood.h"
 #include "model/itemInfo/equipment/ItemInfoEquipment.h"
 #include "model/shop/Shop.h"
+#include "service/activity/AtelierService.h"
 #include "service/deco/DecoService.h"
 #include "service/shop/ShopService.h"
 #include "support/ServiceTest.h"
@@ -84,17 +85,32 @@ TEST_F(DeedsTest, TheNextPlayerDoesntWaitForThoseOfTheOneBefore) {
 TEST_F(DeedsTest, AServerThatIsDownIsLeftInPeace) {
   startAs("veteran", "{'hungry': 5, 'items': 'ドーナツ×9 あかいリボン×1'}");
   auto shop = must($shop().getShop());
+  for (bool isSilent : {false, true}) {
+    SCOPED_TRACE(isSilent);
+    standIn.behave();
+    isSilent ? standIn.slow(1000) : standIn.fail(503);
+    for (double end = Clock::now() + 600'000; Clock::now() < end; driver.run(2)) {
+      $userData().updateMessage("?");
+      equip("あかいリボン");
+      EXPECT_FALSE(wait(eat()));
+      EXPECT_FALSE(wait($shop().buy(shop->items[0])));
+    }
+    EXPECT_LT(standIn.seenCalls(), isSilent ? 35 : 100) << "a silent one gets one at a time";
+    standIn.behave();
+    must(eat());
+  }
+}
+
+/// He doesn't wait for answers, as when he strokes his creature.
+TEST_F(DeedsTest, NorDoesHisHastePressASilentServer) {
+  startAs("veteran", "{'items': 'はぐるま×999'}");
   standIn.behave();
-  standIn.fail(503);
-  for (double end = Clock::now() + 600'000; Clock::now() < end; driver.run(2)) {
-    $userData().updateMessage("?");
-    equip("あかいリボン");
-    EXPECT_FALSE(wait(eat()));
-    EXPECT_FALSE(wait($shop().buy(shop->items[0])));
+  standIn.slow(1000);
+  for (int i = 0; i < 200; ++i) {
+    $atelier().discardMaterials({server.itemId("はぐるま")});
+    driver.run(3);
   }
   EXPECT_LT(standIn.seenCalls(), 100);
-  standIn.behave();
-  must(eat());
 }
 
 TEST_F(DeedsTest, WhatTheServerCantBearStopsNoOther) {
@@ -103,6 +119,92 @@ TEST_F(DeedsTest, WhatTheServerCantBearStopsNoOther) {
   auto greeting = $userData().updateMessage("やあ");
   must(equip("あかいリボン"));
   EXPECT_FALSE(wait(greeting));
+}
+
+/// They were on their way before anybody could know of it.
+TEST_F(DeedsTest, AllThatAreUnderWayOutlastADeadLine) {
+  startAs("veteran", "{'items': 'はぐるま×9'}");
+  const int gear = server.itemId("はぐるま");
+  standIn.slow(1000);
+  std::vector<Future<>> deeds;
+  for (int i = 0; i < 8; ++i) {
+    deeds.push_back($atelier().discardMaterials({gear}).withoutValue());
+    driver.run(2.5);
+  }
+  driver.run(25);
+  standIn.behave();
+  for (const Future<>& deed : deeds) must(deed);
+  EXPECT_EQ(server.count("はぐるま"), 1);
+}
+
+/// It was down for some minutes, and has much to do.
+TEST_F(DeedsTest, WhatAServerCarriesOutSlowlyIsntToldAsFailed) {
+  startAs("veteran", "{'tolmi': 100000}");
+  auto shop = must($shop().getShop());
+  standIn.fail(503);
+  for (int i = 0; i < 8; ++i) EXPECT_FALSE(wait($userData().updateMessage("?")));
+  standIn.behave();
+  standIn.slow(40);
+  EXPECT_TRUE(wait($shop().buy(shop->items[0]))) << "it's paid: " << server.number("tolmi");
+}
+
+/// It was never down, and he doesn't wait for its answers.
+TEST_F(DeedsTest, AServerThatIsMerelySlowIsntTakenForDown) {
+  startAs("veteran", "{'items': 'はぐるま×99'}");
+  standIn.slow(20, "tamvelo/");
+  int told = 0, failed = 0;
+  constexpr int Deeds = 30;
+  for (int i = 0; i < Deeds; ++i) {
+    $atelier()
+        .discardMaterials({server.itemId("はぐるま")})
+        .withoutValue()
+        .then(quorbi.get(), [&] { ++told; }, [&] { ++told, ++failed; });
+    driver.run(3);
+  }
+  driver.until([&] { return told == Deeds; }, 200);
+  EXPECT_EQ(failed, 0);
+}
+
+/// The calls got through, but not their answers.
+TEST_F(DeedsTest, TheFirstAnswerBringsTheRecordToo) {
+  startAs("veteran", "{'tolmi': 100000}");
+  auto shop = must($shop().getShop());
+  standIn.drop();
+  for (int i = 0; i < 40; ++i) {
+    wait($shop().buy(shop->items[i % 4]).withoutValue());
+    driver.run(5);
+  }
+  standIn.behave();
+  must($userData().updateMessage("やあ"));
+  driver.run(10);
+  EXPECT_EQ(player().tolmi, server.number("tolmi"));
+  EXPECT_EQ(standIn.seen("tamvelo/userData getSelf"), 1);
+}
+
+TEST_F(DeedsTest, AChoiceDoesntWaitForWhatIsToldOfARefusedOne) {
+  startAs("veteran", "{'items': 'あかいリボン×1'}");
+  standIn.trouble(refusal(10001), "updateMessage");
+  standIn.slow(0.5);
+  auto refused = $userData().updateMessage("やあ");
+  driver.run(0.7);
+  const double begun = Clock::now();
+  must(equip("あかいリボン"));
+  EXPECT_LT(Clock::now() - begun, 2000);
+  EXPECT_FALSE(wait(refused));
+}
+
+/// The server doesn't know calls again.
+TEST_F(DeedsTest, TheLastChoiceStaysThoughAnswersCross) {
+  startAs("veteran", "{'items': 'あかいリボン×1 むぎわらぼうし×1'}");
+  standIn.changeRules({{"versions", QJsonObject{{"doesCallsOnce", false}}}});
+  restart();
+  standIn.slow(4, "equip2");
+  auto first = equip("あかいリボン");
+  driver.run(2);
+  standIn.behave();
+  must(equip("むぎわらぼうし"));
+  must(first);
+  EXPECT_EQ(player().equipments.clothesId, server.number("equipments.clothesId"));
 }
 
 /// At a server that doesn't know calls again.

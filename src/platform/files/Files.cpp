@@ -43,7 +43,9 @@ int openUnfinished(const QByteArray& path) {
     int file = ::open(path.constData(), O_CREAT | O_WRONLY | O_CLOEXEC, 0600);
     if (file < 0) return -1;
     struct stat ours{}, present{};
-    bool locked = ::flock(file, LOCK_EX) == 0 && ::fstat(file, &ours) == 0;
+    // Where the system refuses locks, a file is better written without one than not at all.
+    bool locked = ::flock(file, LOCK_EX) == 0 || errno != EINTR;
+    locked = locked && ::fstat(file, &ours) == 0;
     // While this one waited, the writer before it has moved the file to its place.
     if (locked && ::stat(path.constData(), &present) == 0 && ours.st_ino == present.st_ino) {
       return file;

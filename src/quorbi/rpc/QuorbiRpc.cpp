@@ -10,13 +10,8 @@
 #include "quorbi/model/Person.h"
 #include "quorbi/model/QuorbiConfig.h"
 #include "quorbi/rpc/AccountRpc.h"
-#include "zel/time/RetryPause.h"
 
 namespace {
-
-// Seconds of silence, try by try. A server that is merely slow gets a call once, one try leaves a
-// very slow one its time, and the last ones find out whether a dead line is good again.
-constexpr int Silences[] = {12, 44, 4, 12};
 
 Error accountLeft() {
   return Error(Error::Kind::Cancelled, QStringLiteral("アカウントが切り替わりました。"));
@@ -31,22 +26,19 @@ Ref<FutureCore> QuorbiRpc::start(Call call) {
   if (const Ref<Person>& user = quorbi->config()->user) call.personId = user->id;
   onStart(*call.request);
   AnyFuture turn;
-  Quorbi::Line& line = quorbi->line;
-  if (std::exchange(line.accountNumber, call.accountNumber) != call.accountNumber) line.last = {};
-  const JsonRpcRequest& request = *call.request;
-  if (!request.onlyReads && mayComeAgain(request) && (request.keepsOrder || line.isDown())) {
-    turn = std::exchange(line.last, AnyFuture(call.outcome));
-    if (line.isDown() && !turn.isPending()) turn = line.nextTry;
-    if (line.isDown()) call.tries = std::size(Silences) - 1;
+  Line& line = quorbi->line;
+  if (isDeed(*call.request) && (call.request->keepsOrder || !line.isGood())) {
+    turn = line.queue(call.end.future(), call.accountNumber);
   }
-  auto go = [=, this] { sendAgain(call, accountLeft()); };
-  auto follow = [=, this](const Error& error) mutable {
-    // The server may be up, and only the one before too much for it. The next one finds out.
-    if (quorbi->line.failures > std::ssize(Silences)) return fail(call, error);
-    if (quorbi->line.isDown()) call.tries = std::size(Silences) - 1;
-    sendAgain(call, accountLeft());
+  auto go = [=, this]() mutable {
+    if (hasLeftAccountOf(call)) return fail(call, accountLeft());
+    if (isDeed(*call.request)) call.tries = quorbi->line.firstTry();
+    send(call);
   };
-  turn.isPending() ? void(turn.then(this, go, follow)) : send(call);
+  auto goWithoutIt = [=, this](const Error& error) mutable {
+    quorbi->line.isDown() && !hasLeftAccountOf(call) ? fail(call, error) : go();
+  };
+  turn.isPending() ? void(turn.then(this, go, goWithoutIt)) : go();
   return call.outcome;
 }
 
@@ -73,7 +65,7 @@ void QuorbiRpc::send(const Call& call) {
   if (call.withAuth) request.headers.emplace_back("Authorization", "OAuth " + tokens->accessToken);
   if (!call.request->onlyReads) {
     request.headers.emplace_back("Idempotency-Key", call.request->key);
-    if (mayComeAgain(*call.request)) request.silence = Silences[call.tries];
+    if (mayComeAgain(*call.request)) request.silence = Line::silence(call.tries);
   }
   for (const auto& header : call.request->requestHeaders()) request.headers.push_back(header);
   exchange(request, call.parser)
@@ -82,10 +74,11 @@ void QuorbiRpc::send(const Call& call) {
           this,
           [=, this](const JsonRpcResponse& response) {
             if (DEBUG_MODE) traceReply(isSecret ? "JsonRpcResponse{***}" : response.toString());
-            quorbi->line.failures = 0;
+            quorbi->line.noteAnswer();
             if (hasLeftAccountOf(call)) return fail(call, accountLeft());
             onSuccess(*call.request);
             call.outcome->complete(response.result);
+            call.end.complete();
           },
           [=, this](const Error& error) {
             if (DEBUG_MODE) {
@@ -98,18 +91,14 @@ void QuorbiRpc::send(const Call& call) {
 
 void QuorbiRpc::recover(Call call, const Ref<AppTokens>& used, const Error& error) {
   if (JsonRpcError::isAnswerLost(error)) {
-    if (call.request->onlyReads || !mayComeAgain(*call.request)) return fail(call, error);
-    // Without a net each try ends at once, and these pauses bridge a lift. A server that refuses
-    // mostly has too much to do.
-    Quorbi::Line& line = quorbi->line;
-    if (!line.nextTry.isPending()) {
-      double pause = RetryPause::seconds(++line.failures, /*first=*/2, /*most=*/16);
-      line.nextTry = Futures::delayed(pause);
+    if (!isDeed(*call.request)) return fail(call, error);
+    if (!mayComeAgain(*call.request) || quorbi->line.areEnough(++call.tries)) {
+      quorbi->line.noteGivenUp();
+      return fail(call, error);
     }
-    if (++call.tries == std::size(Silences)) return fail(call, error);
-    return void(line.nextTry.then(this, [=, this] { sendAgain(call, error); }));
+    return void(Clock::after(this, Line::pause(call.tries), [=, this] { sendAgain(call, error); }));
   }
-  quorbi->line.failures = 0;
+  quorbi->line.noteAnswer();
   const Ref<AppTokens> held = quorbi->config()->appTokens;
   const Ref<Person> user = quorbi->config()->user;
   bool canRenew = held && call.request->renewsTokens;
@@ -158,6 +147,7 @@ void QuorbiRpc::sendAgain(const Call& call, const Error& error) {
 void QuorbiRpc::fail(const Call& call, const Error& error) {
   onFailure(*call.request, error,
             [outcome = call.outcome](const Error& told) { outcome->fail(told); });
+  call.end.completeError(error);
 }
 
 bool QuorbiRpc::hasLeftAccountOf(const Call& call) const {

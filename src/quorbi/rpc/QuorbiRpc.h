@@ -13,12 +13,9 @@ class Quorbi;
 ///
 ///     Future<Ref<Shop>> ShopService::getShop() { return ask<Ref<Shop>>("getShop"); }
 ///
-/// When no answer comes, nobody knows whether the call was carried out. If `mayComeAgain` allows
-/// it, it's sent again with the same key, until it's answered or a minute is over. Its caller
-/// notices nothing but the wait. Such calls go out in their order, so that an earlier choice can't
-/// undo a later one, unless that doesn't matter to them (`keepsOrder`). After several failures the
-/// server counts as down until it answers anything. Then all keep their order, each goes out once,
-/// after a pause, and those behind one that fails fail with it.
+/// The player's deeds go out in their order, so that an earlier choice can't undo a later one,
+/// unless that doesn't matter to them (`keepsOrder`). When one gets no answer, it's sent again by
+/// the rule of `Line`, and its caller notices nothing but the wait.
 ///
 /// What a call changes can't be taken back, so its future is binding: no time limit ends the wait
 /// for it, and only the call's own end does. Calls that only read are made with `ask`, and may be
@@ -66,6 +63,10 @@ class QuorbiRpc : public JsonRpc {
   virtual bool isSecret(const JsonRpcRequest& /*request*/) const { return false; }
   /// Whether it does no harm when the server gets the call once more, or knows it by its key.
   virtual bool mayComeAgain(const JsonRpcRequest& /*request*/) const { return false; }
+  /// Whether it's one of the player's deeds, to which the rule of `Line` applies.
+  virtual bool isDeed(const JsonRpcRequest& request) const {
+    return !request.onlyReads && mayComeAgain(request);
+  }
   /// A new call is made. It ends with one of the next two, however often it's sent.
   virtual void onStart(const JsonRpcRequest& /*request*/) {}
   /// The answer has come, and its caller hears of it next.
@@ -84,6 +85,7 @@ class QuorbiRpc : public JsonRpc {
     int retryCount;    // after new tokens
     size_t tries = 0;  // that no answer has ended
     Ref<FutureCore> outcome = {};
+    Completer<> end = {};  // the next one waits for this, not for what its caller is told
     int accountNumber = 0;
     QString personId = {};
   };

@@ -145,7 +145,7 @@ void BootLoadingScene::playTheme() {
 }
 
 std::vector<AnyFuture> BootLoadingScene::loadAtBoot(const AnyFuture& date) {
-  auto master = $master().syncMaster(*masterNoCache);
+  auto master = $master().syncMaster(/*noCache=*/*retryCnt > 0);
   auto account = Quorbi::current()->connect();
   master.then(this, [] { tellDevelopers("マスター読み込み完了"); });
   date.then(this, [] { tellDevelopers("日時の同期完了"); });
@@ -171,7 +171,6 @@ void BootLoadingScene::handleError(const Error& results) {
   clearUpdateFunc();
   if (++*retryCnt >= 2) return fail(results);
   tellDevelopers("リトライ");
-  *masterNoCache = true;
   Director::replaceScene(classOf<BootLoadingScene>());
 }
 
@@ -196,7 +195,6 @@ void BootLoadingScene::startPlaying() {
   bool isOld = version < static_cast<int>(Master::versions()->appVersion) ||
                (DebugConfig::isWideTest && version < AdConfig::needWideTestAppVersion);
   if (isOld) return showUpdateDialog();
-  *masterNoCache = false;
   SeAssets::initialize();
   loadPlayer();
 }

@@ -24,9 +24,7 @@ class BootLoadingScene : public Scene {
   /// So long after its start, the game begins anew when it comes back from the background; in ms.
   static constexpr qint64 StaysFresh = 30 * 60 * 1000;
   static inline PerProgram<double> timeoutSec = 600;  // of frames in front
-  /// For the second try after a failed start.
-  static inline PerRun<bool> masterNoCache;
-  /// How many starts have failed in a row; a good one doesn't count them anew.
+  /// How many starts have failed in this run. The second fetches all master data anew.
   static inline PerRun<int> retryCnt;
 
   /// He was amid the game when another day began: neither news nor the title hold him up.
