@@ -5,7 +5,7 @@ import { randomBytes, timingSafeEqual } from 'node:crypto';
 import fs from 'node:fs';
 import http from 'node:http';
 import path from 'node:path';
-import { setImmediate } from 'node:timers/promises';
+import { setTimeout as sleep } from 'node:timers/promises';
 import { fileURLToPath } from 'node:url';
 import { parseArgs } from 'node:util';
 
@@ -136,13 +136,14 @@ function placeBehindKey(address) {
 let turns = Promise.resolve();
 
 /** What the browser gets. It comes without the key, since others can read with which address it was started; so
- * anybody on this machine may ask, for as long as he likes. Nothing is noted of it, and it's answered one by one:
- * the game never waits for more than one of them. */
+ * anybody on this machine may ask, for as long as he likes. Nothing is noted of it, and they are answered one by one,
+ * with a pause for the game. */
 async function show(request, response) {
   if (!response.socket) return request.socket.destroy(); // no browser asks on before it has its answer
   const url = new URL(GAMES_NAME + request.url);
   const body = await bodyOf(request, LONGEST_FORM);
-  await (turns = turns.then(() => setImmediate()));
+  await (turns = turns.then(() => response.destroyed || sleep(10)));
+  if (response.destroyed) return;
   const [, area, ...rest] = url.pathname.split('/');
   const place = rest.join('/');
   const page = area === 'cdn'
