@@ -121,6 +121,20 @@ TEST_F(DeedsTest, WhatTheServerCantBearStopsNoOther) {
   EXPECT_FALSE(wait(greeting));
 }
 
+/// The first one is given up in there, and the next one mustn't go with it.
+TEST_F(DeedsTest, WhatHeDoesLateInALiftOutlastsIt) {
+  startAs("veteran", "{'items': 'はぐるま×9'}");
+  auto discard = [this] { return $atelier().discardMaterials({server.itemId("はぐるま")}); };
+  standIn.fail(503);
+  auto first = discard();
+  driver.run(6.5);
+  auto second = discard();
+  driver.run(7.5);
+  standIn.behave();
+  must(second);
+  EXPECT_FALSE(wait(first));
+}
+
 /// They were on their way before anybody could know of it.
 TEST_F(DeedsTest, AllThatAreUnderWayOutlastADeadLine) {
   startAs("veteran", "{'items': 'はぐるま×9'}");
@@ -214,6 +228,9 @@ TEST_F(DeedsTest, OneSilentCallStopsNoOther) {
   restart();
   standIn.slow(1000, "userData wish");
   $userData().wish(item("はぐるま"));
+  const double begun = Clock::now();
+  must($userData().updateMessage("やあ"));
+  EXPECT_LT(Clock::now() - begun, 15'000);
   standIn.drop("updateMessage", 1);
   EXPECT_FALSE(wait($userData().updateMessage("やあ")));
   must(eat());

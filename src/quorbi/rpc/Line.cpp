@@ -1,6 +1,7 @@
 #include "quorbi/rpc/Line.h"
 
 #include "async/Futures.h"
+#include "platform/time/Clock.h"
 #include "zel/time/RetryPause.h"
 
 namespace {
@@ -18,17 +19,21 @@ void Line::noteAnswer() {
   if (pause_) pause_.core()->complete({});
 }
 
+void Line::noteGivenUp() {
+  state_ = isGood() ? State::InDoubt : State::Down;
+  // A server that refuses at once would get the next one at once.
+  double pause = RetryPause::seconds(1, /*first=*/16, /*most=*/16);
+  if (!pause_.isPending()) pause_ = Futures::delayed(pause);
+}
+
 AnyFuture Line::queue(const AnyFuture& end, int accountNumber) {
   if (std::exchange(accountNumber_, accountNumber) != accountNumber) last_ = {};
   AnyFuture before = std::exchange(last_, end);
   return before.isPending() || isGood() ? before : pause_;
 }
 
-size_t Line::firstTry() {
-  if (isGood()) return 0;
-  // A server that refuses at once would get the next one at once.
-  pause_ = Futures::delayed(RetryPause::seconds(1, /*first=*/16, /*most=*/16));
-  return OnlyTry;
+size_t Line::firstTry() const {
+  return isGood() ? 0 : OnlyTry;
 }
 
 int Line::silence(size_t number) {
@@ -41,7 +46,9 @@ double Line::pause(size_t tries) {
   return RetryPause::seconds(static_cast<int>(tries), /*first=*/2, /*most=*/8);
 }
 
-bool Line::areEnough(size_t tries) const {
-  // When another one has been given up, the long try was enough.
-  return tries >= (isGood() ? OnlyTry : 2);
+bool Line::areEnough(size_t tries, double begun) const {
+  // When another one has been given up, one long try is enough. Refusals take no time, and all of
+  // them together bridge a lift.
+  bool hasWaitedLong = Clock::now() - begun > 1000 * Silences[1];
+  return tries >= OnlyTry || (!isGood() && hasWaitedLong);
 }

@@ -5,10 +5,11 @@
 /// The rule for the player's deeds (`QuorbiRpc::isDeed`) that get no answer. Nobody knows then
 /// whether the server has carried one out, so it's sent again with the same key.
 ///
-/// - **Good:** a deed goes out at once, and up to four times in a minute and a half.
+/// - **Good:** a deed goes out when its turn has come (`QuorbiRpc`), and up to four times in a minute
+///   and a half.
 /// - **In doubt:** one has got no answer to any of its tries. The server is down, or only that one
 ///   was too much for it, and the next deed finds out. From now on each waits for the one before,
-///   and is sent once.
+///   or else for a pause of up to 16 seconds, and is sent once.
 /// - **Down:** nor has the next one. Now those that wait for one that fails fail with it, unsent.
 ///
 /// Whatever is answered makes the line good again, questions too.
@@ -18,18 +19,18 @@ class Line {
   bool isDown() const { return state_ == State::Down; }
 
   void noteAnswer();
-  void noteGivenUp() { state_ = isGood() ? State::InDoubt : State::Down; }
+  void noteGivenUp();
 
   /// What a deed waits for, given its own end: the one before, if that's of the same account.
   AnyFuture queue(const AnyFuture& end, int accountNumber);
   /// The number of a deed's first try, now that its turn has come.
-  size_t firstTry();
+  size_t firstTry() const;
   /// So many seconds of silence end a try.
   static int silence(size_t number);
   /// So many seconds after the last try the next one follows.
   static double pause(size_t tries);
-  /// It's given up after so many.
-  bool areEnough(size_t tries) const;
+  /// It's given up after so many, the first of which began then.
+  bool areEnough(size_t tries, double begun) const;
 
  private:
   enum class State : std::uint8_t { Good, InDoubt, Down };

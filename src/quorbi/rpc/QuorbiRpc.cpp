@@ -29,10 +29,14 @@ Ref<FutureCore> QuorbiRpc::start(Call call) {
   Line& line = quorbi->line;
   if (isDeed(*call.request) && (call.request->keepsOrder || !line.isGood())) {
     turn = line.queue(call.end.future(), call.accountNumber);
+    // What isn't sent again may stay silent for a minute, and the others needn't.
+    bool isPatient = mayComeAgain(*call.request) || !line.isGood();
+    if (!isPatient) turn = turn.withoutValue().within(Line::silence(0));
   }
   auto go = [=, this]() mutable {
     if (hasLeftAccountOf(call)) return fail(call, accountLeft());
     if (isDeed(*call.request)) call.tries = quorbi->line.firstTry();
+    call.begun = Clock::now();
     send(call);
   };
   auto goWithoutIt = [=, this](const Error& error) mutable {
@@ -92,7 +96,7 @@ void QuorbiRpc::send(const Call& call) {
 void QuorbiRpc::recover(Call call, const Ref<AppTokens>& used, const Error& error) {
   if (JsonRpcError::isAnswerLost(error)) {
     if (!isDeed(*call.request)) return fail(call, error);
-    if (!mayComeAgain(*call.request) || quorbi->line.areEnough(++call.tries)) {
+    if (!mayComeAgain(*call.request) || quorbi->line.areEnough(++call.tries, call.begun)) {
       quorbi->line.noteGivenUp();
       return fail(call, error);
     }
