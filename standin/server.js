@@ -69,7 +69,8 @@ async function controlPlayers(what, given) {
   }
 }
 
-/** The game's login had another name, so the account waits for it. */
+/** The game's login had another name, but it learns who played last. A prepared player's game doesn't, so his
+ * account waits for it. */
 async function moveIn(earlier) {
   if (!earlier.data.people) return;
   const { mtimeMs } = fs.statSync(earlier.file);
@@ -77,7 +78,8 @@ async function moveIn(earlier) {
     // Nothing is written before the account waits, or a game cut off here would be without its player.
     state.data = JSON.parse(earlier.committed.replace(/http:\/\/127\.0\.0\.1:\d+/g, GAMES_NAME));
     state.data.movedIn = mtimeMs;
-    await controlPlayers('readmit');
+    if (options.player) await controlPlayers('readmit');
+    state.commit();
     state.save();
   } else if (state.data.movedIn !== mtimeMs) {
     return console.error(`${earlier.file} holds another game. It moves in when ${options.state} is gone.`);

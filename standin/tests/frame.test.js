@@ -155,10 +155,13 @@ test('a game that was begun elsewhere moves along, once and with its player', as
     return id;
   };
   await play('--state', old);
-  const id = await play('--state', old);
-  await play('--state', other);
+  await play('--state', old);
+  const otherId = await play('--state', other);
   fs.linkSync(old, `${old}.kept`);
-  assert.equal(await play('--state', home, '--earlier', old), id);
+  const login = Object.keys(new State(old).data.devices).at(-1);
+  const { text } = await playAt(['--state', home, '--earlier', old], 'bash', '-c', 'echo "login:$POMUL_LOGIN"');
+  assert.ok(text.includes(`login:${login}`));
+  assert.ok(login in new State(home).data.devices);
   assert.deepEqual([fs.existsSync(old), fs.statSync(home).mode & 0o777], [false, 0o600]);
 
   fs.renameSync(`${old}.kept`, old); // as if the server had been cut off just before
@@ -167,6 +170,9 @@ test('a game that was begun elsewhere moves along, once and with its player', as
 
   await play('--state', home, '--earlier', other);
   assert.ok(fs.existsSync(other), 'a second one stays where it is');
+
+  const prepared = path.join(folder, 'prepared.json'); // its game isn't told
+  assert.equal(await play('--state', prepared, '--earlier', other, '--player', 'novice'), otherId);
 });
 
 /** A server that plays with that program: how they ended, and what was printed. */

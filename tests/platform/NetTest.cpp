@@ -398,6 +398,19 @@ TEST_F(NetTest, TheBrowserGetsNoKeyToTheServer) {
   EXPECT_EQ(Servers::pageOf(other), other);
 }
 
+TEST_F(NetTest, AnotherServerHereIsTheSameWithItsNextKey) {
+  const QString known = "http://127.0.0.1:8641";
+  for (const QString& key : {"/first", "/second"}) {
+    Servers::set(known + key);
+    EXPECT_EQ(Servers::platform(), known + "/");
+    // Its own answers name it as the game's own server is named.
+    for (const QString& name : {known, QString("http://127.0.0.1")}) {
+      EXPECT_EQ(Servers::placeOf(name + "/web"), known + key + "/web");
+      EXPECT_EQ(Servers::pageOf(name + "/web"), known + "/web");
+    }
+  }
+}
+
 TEST_F(NetTest, TheServerKeepsTimeAndItsState) {
   Value reply = resultOf(rpc("ping", "ping", R"([1,"ぽ"])"));
   EXPECT_EQ(reply["id"].toInt(), 7);

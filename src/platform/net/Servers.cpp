@@ -12,6 +12,12 @@ QString& base() {
   return address;
 }
 
+/// Another server on this machine, with its key.
+QUrl& given() {
+  static QUrl address;
+  return address;
+}
+
 }  // namespace
 
 QString Servers::platform() {
@@ -35,8 +41,12 @@ QString Servers::web() {
 }
 
 QUrl Servers::placeOf(QUrl address) {
-  const QUrl place(qEnvironmentVariable("POMUL_SERVER"));
-  if (place.isEmpty() || address.authority() != QUrl(Own).authority()) return address;
+  const QUrl place = given().isEmpty() ? QUrl(qEnvironmentVariable("POMUL_SERVER")) : given();
+  const QString name = address.authority();
+  // What such a server calls itself is always the same.
+  if (place.isEmpty() || (name != QUrl(Own).authority() && name != QUrl(base()).authority())) {
+    return address;
+  }
   address.setPort(place.port());
   address.setPath(place.path() + address.path(QUrl::FullyEncoded), QUrl::TolerantMode);
   return address;
@@ -69,4 +79,8 @@ QString Servers::comicSite() {
 
 void Servers::set(const QString& address) {
   base() = address.endsWith('/') ? address.chopped(1) : address;
+  const QUrl place(base());
+  bool hasKey = isOnThisMachine(base()) && !place.path().isEmpty();
+  given() = hasKey ? place : QUrl();
+  if (hasKey) base() = place.adjusted(QUrl::RemovePath).toString();
 }
