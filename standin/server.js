@@ -21,6 +21,8 @@ import { lastLogin } from './game/players.js';
 
 // By this address a game knows its server, whichever port and key that has.
 const GAMES_NAME = 'http://127.0.0.1';
+// Every user of this machine reaches the port. The game is told this, and all that it asks for is behind it.
+const KEY = randomBytes(16).toString('hex');
 const MOST_BYTES = 32 << 20;
 const LONGEST_FORM = 32 << 10;
 const MOST_STRANGERS = 100;
@@ -43,10 +45,6 @@ const { values: options, positionals: command } = parseArgs({
 });
 
 const state = new State(options.state, options.fresh);
-// Every user of this machine reaches the port. The game is told this, and all that it asks for is behind it. One that
-// was started elsewhere knows its server by the whole address, so there it stays the same.
-const newKey = randomBytes(16).toString('hex');
-const KEY = command.length ? newKey : (state.data.key ??= newKey);
 const clock = new Clock(options['ask-date']);
 const rules = new Rules(path.join(folder, 'data/platform.json'));
 rules.change({ development: options.development });

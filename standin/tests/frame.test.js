@@ -201,17 +201,6 @@ test('a game always knows its server by the same name, and they end together', a
   assert.match(text, /href="\/web\/#\/inquiry"/);
 });
 
-test('a server that is started anew for games elsewhere has the same key', async (t) => {
-  const keyOfNext = async () => {
-    const server = await startServer(t, '--state', path.join(folder, 'state.json'));
-    await server.player();
-    await server.stop();
-    return new URL(server.address).pathname;
-  };
-  const folder = newFolder(t);
-  assert.equal(await keyOfNext(), await keyOfNext());
-});
-
 test('a game that has lost its login learns who played here last', async (t) => {
   const options = ['--state', path.join(newFolder(t), 'state.json')];
   const told = async () => (await playAt(options, 'bash', '-c', 'echo "login:$POMUL_LOGIN"')).text.match(/login:(.*)/)[1];
