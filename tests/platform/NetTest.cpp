@@ -409,6 +409,10 @@ TEST_F(NetTest, AnotherServerHereIsTheSameWithItsNextKey) {
       EXPECT_EQ(Servers::pageOf(name + "/web"), known + "/web");
     }
   }
+  Servers::set("https://game.example");
+  for (const char* name : {"https://game.example/web", "http://127.0.0.1/web"}) {
+    EXPECT_EQ(Servers::placeOf(QUrl(name)), QUrl(name));
+  }
 }
 
 TEST_F(NetTest, TheServerKeepsTimeAndItsState) {

@@ -41,12 +41,11 @@ QString Servers::web() {
 }
 
 QUrl Servers::placeOf(QUrl address) {
-  const QUrl place = given().isEmpty() ? QUrl(qEnvironmentVariable("POMUL_SERVER")) : given();
+  const QUrl place = base() == Own ? QUrl(qEnvironmentVariable("POMUL_SERVER")) : given();
   const QString name = address.authority();
-  // What such a server calls itself is always the same.
-  if (place.isEmpty() || (name != QUrl(Own).authority() && name != QUrl(base()).authority())) {
-    return address;
-  }
+  // Both call themselves by the first name.
+  bool isThere = name == QUrl(Own).authority() || name == QUrl(base()).authority();
+  if (place.isEmpty() || !isThere) return address;
   address.setPort(place.port());
   address.setPath(place.path() + address.path(QUrl::FullyEncoded), QUrl::TolerantMode);
   return address;
