@@ -36,7 +36,8 @@ class Servers {
   static QString comicPictures();
   static QString comicSite();
 
-  /// One machine that plays all of these, such as "https://game.example". A server on this one has a
-  /// new key in its address at each start; the game knows it without, and so finds its login again.
+  /// One machine that plays all of these, such as "https://game.example". A server on this one has
+  /// a new key in its address at each start; the game knows it without, and so finds its login
+  /// again.
   static void set(const QString& address);
 };
