@@ -410,9 +410,7 @@ TEST_F(NetTest, AnotherServerHereIsTheSameWithItsNextKey) {
     }
   }
   Servers::set("https://game.example");
-  for (const char* name : {"https://game.example/web", "http://127.0.0.1/web"}) {
-    EXPECT_EQ(Servers::placeOf(QUrl(name)), QUrl(name));
-  }
+  EXPECT_EQ(Servers::placeOf(Servers::web()), QUrl("https://game.example/web/"));
 }
 
 TEST_F(NetTest, TheServerKeepsTimeAndItsState) {

@@ -41,10 +41,10 @@ QString Servers::web() {
 }
 
 QUrl Servers::placeOf(QUrl address) {
-  const QUrl place = base() == Own ? QUrl(qEnvironmentVariable("POMUL_SERVER")) : given();
+  const QUrl place = given().isEmpty() ? QUrl(qEnvironmentVariable("POMUL_SERVER")) : given();
   const QString name = address.authority();
-  // Both call themselves by the first name.
-  bool isThere = name == QUrl(Own).authority() || name == QUrl(base()).authority();
+  // What a server here calls itself is always the same.
+  bool isThere = name == QUrl(Own).authority() || name == place.authority();
   if (place.isEmpty() || !isThere) return address;
   address.setPort(place.port());
   address.setPath(place.path() + address.path(QUrl::FullyEncoded), QUrl::TolerantMode);
