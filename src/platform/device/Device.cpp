@@ -8,6 +8,7 @@
 #include <QUrl>
 #include <filesystem>
 
+#include "platform/files/Files.h"
 #include "platform/net/Servers.h"
 
 namespace {
@@ -49,7 +50,7 @@ void Device::setClipboard(const QString& text) {
   QGuiApplication::clipboard()->setText(text);
 }
 
-bool Device::openAddress(const QString& address) {
+bool Device::openAddress(const QString& address, bool holdsLogin) {
   // Addresses come from servers too; one of them must not start a local file or another program.
   QUrl url(address, QUrl::StrictMode);
   bool isSystemScreen = std::ranges::any_of(get().activities, [&](const QString& action) {
@@ -59,7 +60,14 @@ bool Device::openAddress(const QString& address) {
   if (!url.isValid() || !(isWebOrMail || isSystemScreen)) return false;
   last() = address;
   if (QGuiApplication::platformName() == "offscreen") return true;
-  return QDesktopServices::openUrl(Servers::pageOf(url));
+  const QUrl page = Servers::pageOf(url);
+  if (!holdsLogin) return QDesktopServices::openUrl(page);
+  // Everybody can read with what a browser was started. So that is a file of the player's own, which
+  // leads on to the page.
+  const File way = Files::temporary("page.html");
+  const QString target = page.toString(QUrl::FullyEncoded).toHtmlEscaped();
+  const QString text = "<meta http-equiv=\"refresh\" content=\"0; url=" + target + "\">";
+  return way.write(text.toUtf8()) && QDesktopServices::openUrl(QUrl::fromLocalFile(way.path()));
 }
 
 const QString& Device::lastAddress() {
