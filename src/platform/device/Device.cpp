@@ -61,9 +61,9 @@ bool Device::openAddress(const QString& address, bool holdsLogin) {
   last() = address;
   if (QGuiApplication::platformName() == "offscreen") return true;
   const QUrl page = Servers::pageOf(url);
-  if (!holdsLogin) return QDesktopServices::openUrl(page);
-  // Everybody can read with what a browser was started. So that is a file of the player's own, which
-  // leads on to the page.
+  // On a computer everybody can read with what a browser was started. So that is a file of the
+  // player's own, which leads on to the page.
+  if (!holdsLogin || get().system != Device().system) return QDesktopServices::openUrl(page);
   const File way = Files::temporary("page.html");
   const QString target = page.toString(QUrl::FullyEncoded).toHtmlEscaped();
   const QString text = "<meta http-equiv=\"refresh\" content=\"0; url=" + target + "\">";
