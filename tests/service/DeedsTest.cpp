@@ -104,7 +104,7 @@ TEST_F(DeedsTest, AServerThatIsDownIsLeftInPeace) {
 /// He doesn't wait for answers, as when he strokes his creature.
 TEST_F(DeedsTest, NorDoesHisHastePressASilentServer) {
   startAs("veteran", "{'items': 'はぐるま×999'}");
-  standIn.behave();
+  standIn.behave();  // the start's own calls don't count
   standIn.slow(1000);
   for (int i = 0; i < 200; ++i) {
     $atelier().discardMaterials({server.itemId("はぐるま")});
@@ -121,17 +121,17 @@ TEST_F(DeedsTest, WhatTheServerCantBearStopsNoOther) {
   EXPECT_FALSE(wait(greeting));
 }
 
-/// The first one is given up in there, and the next one mustn't go with it.
+/// The first one is given up in there, and the others mustn't go with it.
 TEST_F(DeedsTest, WhatHeDoesLateInALiftOutlastsIt) {
   startAs("veteran", "{'items': 'はぐるま×9'}");
   auto discard = [this] { return $atelier().discardMaterials({server.itemId("はぐるま")}); };
   standIn.fail(503);
   auto first = discard();
-  driver.run(6.5);
-  auto second = discard();
   driver.run(7.5);
+  std::vector<AnyFuture> late;
+  for (int i = 0; i < 7; ++i, driver.run(1)) late.push_back(discard());
   standIn.behave();
-  must(second);
+  for (const AnyFuture& deed : late) must(deed.withoutValue());
   EXPECT_FALSE(wait(first));
 }
 
