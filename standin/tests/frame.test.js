@@ -198,7 +198,7 @@ test('a game always knows its server by the same name, and they end together', a
     console.log(await (await fetch(page)).text());
     process.exit(7);`);
   assert.equal(code, 7);
-  assert.match(text, /href="\/web\/#\/inquiry"/);
+  assert.match(text, /href="\/web\/\?.*#\/inquiry"/);
 });
 
 test('a game that has lost its login learns who played here last', async (t) => {
@@ -282,13 +282,20 @@ test('an address and a password that were sent sign another device in', async (t
   assert.equal((await call(second.accessToken, 'people getSelf')).displayName, 'もも');
 });
 
-test('what a player writes to the operators is kept', async (t) => {
+test('whoever comes by the login writes to the operators, and nobody else', async (t) => {
   const file = path.join(newFolder(t), 'state.json');
   const server = await startServer(t, '--state', file);
-  const send = (text) => fetch(`${server.address}/web/`, { method: 'POST', body: new URLSearchParams({ text }) });
-  assert.deepEqual([(await send(' ')).status, (await send('こまった')).status], [400, 200]);
+  const { origin } = new URL(server.address);
+  const { accessToken } = await server.call(null, 'account publishTokens', '');
+  const login = await server.call(accessToken, 'account publishOnetimeLoginUrl');
+  const [, inquiry] = /href="(.*)"/.exec(await (await fetch(origin + new URL(login).pathname)).text());
+  const send = async (text, place = inquiry) => {
+    return (await fetch(origin + place, { method: 'POST', body: new URLSearchParams({ text }) })).status;
+  };
+  assert.deepEqual([await send(' '), await send('こまった'), await send('たすかった')], [400, 200, 200]);
+  await send('いたずら', '/web/');
   await server.stop();
-  assert.match(fs.readFileSync(file, 'utf8'), /こまった/);
+  assert.deepEqual(new State(file).data.lettersToOperators, ['こまった', 'たすかった']);
 });
 
 test('no answer with tokens is kept for a call that comes again', async (t) => {
