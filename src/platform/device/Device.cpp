@@ -5,10 +5,10 @@
 #include <QDir>
 #include <QGuiApplication>
 #include <QStandardPaths>
+#include <QTemporaryFile>
 #include <QUrl>
 #include <filesystem>
 
-#include "platform/files/Files.h"
 #include "platform/net/Servers.h"
 
 namespace {
@@ -61,13 +61,15 @@ bool Device::openAddress(const QString& address, bool holdsLogin) {
   last() = address;
   if (QGuiApplication::platformName() == "offscreen") return true;
   const QUrl page = Servers::pageOf(url);
-  // On a computer everybody can read with what a browser was started. So that is a file of the
-  // player's own, which leads on to the page.
   if (!holdsLogin || get().system != Device().system) return QDesktopServices::openUrl(page);
-  const File way = Files::temporary("page.html");
+  // Everybody can read with what a browser was started. So that is a file of the player's own, which
+  // leads on to the page. A browser may take long to read it, so each page has another until the
+  // game ends.
+  auto* way = new QTemporaryFile(QDir::tempPath() + "/XXXXXX.html", qApp);
   const QString target = page.toString(QUrl::FullyEncoded).toHtmlEscaped();
   const QString text = "<meta http-equiv=\"refresh\" content=\"0; url=" + target + "\">";
-  return way.write(text.toUtf8()) && QDesktopServices::openUrl(QUrl::fromLocalFile(way.path()));
+  return way->open() && way->write(text.toUtf8()) > 0 && way->flush() &&
+         QDesktopServices::openUrl(QUrl::fromLocalFile(way->fileName()));
 }
 
 const QString& Device::lastAddress() {
