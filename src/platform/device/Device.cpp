@@ -61,7 +61,7 @@ bool Device::openAddress(const QString& address, bool holdsLogin) {
   last() = address;
   if (QGuiApplication::platformName() == "offscreen") return true;
   const QUrl page = Servers::pageOf(url);
-  if (!holdsLogin || get().system != Device().system) return QDesktopServices::openUrl(page);
+  if (!holdsLogin) return QDesktopServices::openUrl(page);
   // Everybody can read with what a browser was started. So that is a file of the player's own, which
   // leads on to the page. A browser may take long to read it, so each page has another until the
   // game ends.
