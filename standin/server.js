@@ -5,7 +5,6 @@ import { randomBytes, timingSafeEqual } from 'node:crypto';
 import fs from 'node:fs';
 import http from 'node:http';
 import path from 'node:path';
-import { setTimeout as sleep } from 'node:timers/promises';
 import { fileURLToPath } from 'node:url';
 import { parseArgs } from 'node:util';
 
@@ -21,10 +20,9 @@ import { lastLogin } from './game/players.js';
 
 // By this address a game knows its server, whichever port and key that has.
 const GAMES_NAME = 'http://127.0.0.1';
-// Every user of this machine reaches the port. The game is told this, and all that it asks for is behind it.
+// Every user of this machine reaches the port. The game is told this, and all that there is lies behind it.
 const KEY = randomBytes(16).toString('hex');
 const MOST_BYTES = 32 << 20;
-const LONGEST_FORM = 32 << 10;
 const MOST_STRANGERS = 100;
 const NOTHING = { status: 404, body: 'There is nothing here.' };
 
@@ -90,12 +88,12 @@ if (options.player && !state.data.people) {
   await controlPlayers('prepare', { name: options.player, onNextDevice: true });
 }
 
-async function bodyOf(request, most) {
+async function bodyOf(request) {
   const parts = [];
   let size = 0;
   for await (const part of request) {
     size += part.length;
-    if (size > most) throw new Error('the body is too long');
+    if (size > MOST_BYTES) throw new Error('the body is too long');
     parts.push(part);
   }
   return Buffer.concat(parts);
@@ -133,35 +131,15 @@ function placeBehindKey(address) {
   return given.length === KEY.length && timingSafeEqual(given, Buffer.from(KEY)) ? `/${rest.join('/')}` : undefined;
 }
 
-let turns = Promise.resolve();
-
-/** What the browser gets. It comes without the key, since others can read with which address it was started; so
- * anybody on this machine may ask, for as long as he likes. Nothing is noted of it, and they are answered one by one,
- * with a pause for the game. */
-async function show(request, response) {
-  if (!response.socket) return request.socket.destroy(); // no browser asks on before it has its answer
-  const url = new URL(GAMES_NAME + request.url);
-  const body = await bodyOf(request, LONGEST_FORM);
-  await (turns = turns.then(() => response.destroyed || sleep(10)));
-  if (response.destroyed) return;
-  const [, area, ...rest] = url.pathname.split('/');
-  const place = rest.join('/');
-  const page = area === 'cdn'
-    ? await content.file(place, { makesUp: false })
-    : await (await calls.page(area, place, request, url, body))?.answer();
-  const { status, headers, body: text } = page ?? NOTHING;
-  response.writeHead(status, headers).end(text);
-}
-
 async function serve(request, response) {
   if (isForeign(request.headers)) {
     return response.writeHead(403, { Connection: 'close' }).end('This server is not for you.');
   }
   const place = placeBehindKey(request.url);
-  if (!place) return show(request, response).catch(() => response.destroy()); // he has gone, or sends too much
+  if (!place) return response.writeHead(404, { Connection: 'close' }).end(NOTHING.body);
   strangers.delete(request.socket);
   const url = new URL(GAMES_NAME + place);
-  const body = await bodyOf(request, MOST_BYTES);
+  const body = await bodyOf(request);
   if (url.pathname === '/_control/rules') {
     rules.change(JSON.parse(body));
     return response.writeHead(200, { Connection: 'close' }).end('{}');

@@ -215,7 +215,7 @@ bool Quorbi::openInBrowser(const QString& url) {
   QUrl page(url, QUrl::StrictMode);
   bool isWebPage = page.scheme() == "https" || page.scheme() == "http";
   bool isOurs = page.host() == QUrl(appSpotUrl()).host() || page.host() == QUrl(webUrl()).host();
-  return page.isValid() && isWebPage && isOurs && Device::openAddress(url, true);
+  return page.isValid() && isWebPage && isOurs && Device::openAddress(url);
 }
 
 Future<Ref<Person>> Quorbi::visitBrowser(const QString& url, const QString& provider) {

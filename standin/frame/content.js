@@ -43,7 +43,7 @@ export class Content {
     return [...new Set([...wanted, ...this.madeUp])].filter((name) => !isDrawn(name)).sort();
   }
 
-  async file(place, { makesUp = true } = {}) {
+  async file(place) {
     const nothing = { status: 404, body: `no file ${place}` };
     let name;
     try {
@@ -61,7 +61,7 @@ export class Content {
     });
     const drawn = ending === '.svg' ? this.studio.svg(name) : await fs.readFile(composed(file)).catch(() => {});
     if (drawn) return reply(drawn);
-    if (!makesUp || !['.svg', '.png', '.jpg'].includes(ending)) return nothing;
+    if (!['.svg', '.png', '.jpg'].includes(ending)) return nothing;
     this.madeUp.add(name);
     // Nobody will ever draw what players bring along. All else says that it is made up.
     const mark = name.startsWith('profile') ? '' : encodeURI(name).replace(/-+/g, '-');

@@ -1,5 +1,4 @@
 // The platform's pages, as the browser shows them.
-import { randomUUID } from 'node:crypto';
 
 const WITH_PICTURES = ['mixi', 'twitter'];
 
@@ -29,8 +28,6 @@ const done = (title) => page(title, '<p>ゲームに戻ってください。</p>
 
 const LONGEST_LETTER = 2000;
 const KEPT_LETTERS = 100;
-/** The login leads to the inquiry page with it. Else anybody on this machine could write there. */
-const PASS = randomUUID();
 const letter = `<textarea name="text" rows="8" maxlength="${LONGEST_LETTER}" required></textarea>`;
 
 export const pages = {
@@ -75,14 +72,12 @@ export const pages = {
     if (!person) refuse(401, 'このアドレスはもう使えません。');
     delete state.onetimeLogins[path];
     const next = new URL(query.continue ?? '/web/', origin);
-    next.searchParams.set('pass', PASS);
-    const link = next.origin === origin ? `<a href="${escape(next.href.slice(origin.length))}">つづける</a>` : '';
+    const link = next.origin === origin ? `<a href="..${escape(next.href.slice(origin.length))}">つづける</a>` : '';
     return page(`${person.displayName || person.id}さん、こんにちは`, link);
   },
 
-  web({ form: sent, query, state, refuse }) {
-    if (query.pass !== PASS) return page('くおるび', '<p>ゲームのページです。お問合せやご意見は、ゲームの「お問合せ」からどうぞ。</p>');
-    if (!sent) return page('くおるび', `<p>お問合せやご意見は、ここに書いてください。</p>${form(letter, '送る')}`);
+  web({ form: sent, state, refuse }) {
+    if (!sent) return page('くおるび', `<p>ゲームのページです。お問合せやご意見は、ここに書いてください。</p>${form(letter, '送る')}`);
     if (!sent.text?.trim()) refuse(400, '入力が足りません。');
     state.lettersToOperators = [...(state.lettersToOperators ?? []), sent.text.slice(0, LONGEST_LETTER)].slice(-KEPT_LETTERS);
     return done('お送りいただき、ありがとうございます');

@@ -194,11 +194,11 @@ test('a game always knows its server by the same name, and they end together', a
     };
     const { accessToken } = await call('publishTokens', ['']);
     const login = await call('publishOnetimeLoginUrl', [], accessToken);
-    const page = login.replace(known, new URL(place).origin) + '?continue=' + encodeURIComponent(known + '/web/#/inquiry');
+    const page = login.replace(known, place) + '?continue=' + encodeURIComponent(known + '/web/#/inquiry');
     console.log(await (await fetch(page)).text());
     process.exit(7);`);
   assert.equal(code, 7);
-  assert.match(text, /href="\/web\/\?.*#\/inquiry"/);
+  assert.match(text, /href="..\/web\/#\/inquiry"/);
 });
 
 test('a game that has lost its login learns who played here last', async (t) => {
@@ -225,16 +225,13 @@ test('a server that is killed takes its game with it', async () => {
   assert.doesNotMatch(text, /plays on/);
 });
 
-test('without the key there are only pages and what was drawn for them', async (t) => {
+test('without the key there is nothing', async (t) => {
   const { address } = await startServer(t);
   const [, stranger, key] = /^(.*)\/(\w{32})$/.exec(address);
   const statusOf = async (place) => (await fetch(stranger + place)).status;
-  for (const place of [`/${key}/_control/state`, '/web/', '/cdn/index.html', '/cdn/pages/news.png']) {
-    assert.equal(await statusOf(place), 200, place);
-  }
-  for (const place of ['/_control/state', '/_jsonrpc/account', '/_rest/ping/echo', '/x/../_control/state',
-    '//_control/state', '/%5fcontrol/state', `/${key.replace(/./g, '0')}/_control/state`, `/${key}x/_control/state`,
-    '/profileImage/p1001', '/cdn/icon/unheard_of.png']) {
+  assert.equal(await statusOf(`/${key}/_control/state`), 200);
+  for (const place of ['/_control/state', '/_jsonrpc/account', '/web/', '/cdn/index.html', '/x/../_control/state',
+    '//_control/state', '/%5fcontrol/state', `/${key.replace(/./g, '0')}/_control/state`, `/${key}x/_control/state`]) {
     assert.equal(await statusOf(place), 404, place);
   }
 });
@@ -282,20 +279,13 @@ test('an address and a password that were sent sign another device in', async (t
   assert.equal((await call(second.accessToken, 'people getSelf')).displayName, 'もも');
 });
 
-test('whoever comes by the login writes to the operators, and nobody else', async (t) => {
+test('what a player writes to the operators is kept', async (t) => {
   const file = path.join(newFolder(t), 'state.json');
   const server = await startServer(t, '--state', file);
-  const { origin } = new URL(server.address);
-  const { accessToken } = await server.call(null, 'account publishTokens', '');
-  const login = await server.call(accessToken, 'account publishOnetimeLoginUrl');
-  const [, inquiry] = /href="(.*)"/.exec(await (await fetch(origin + new URL(login).pathname)).text());
-  const send = async (text, place = inquiry) => {
-    return (await fetch(origin + place, { method: 'POST', body: new URLSearchParams({ text }) })).status;
-  };
-  assert.deepEqual([await send(' '), await send('こまった'), await send('たすかった')], [400, 200, 200]);
-  await send('いたずら', '/web/');
+  const send = (text) => fetch(`${server.address}/web/`, { method: 'POST', body: new URLSearchParams({ text }) });
+  assert.deepEqual([(await send(' ')).status, (await send('こまった')).status], [400, 200]);
   await server.stop();
-  assert.deepEqual(new State(file).data.lettersToOperators, ['こまった', 'たすかった']);
+  assert.match(fs.readFileSync(file, 'utf8'), /こまった/);
 });
 
 test('no answer with tokens is kept for a call that comes again', async (t) => {

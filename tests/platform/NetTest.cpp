@@ -385,17 +385,14 @@ TEST_F(NetTest, ContentIsThereForEveryName) {
   }
 }
 
-TEST_F(NetTest, TheBrowserGetsNoKeyToTheServer) {
+TEST_F(NetTest, TheServerIsFoundWithItsKey) {
   const QUrl known("http://127.0.0.1/_rest/a%2Fb%20?c=%26#d"), other("http://127.0.0.1:8641/web");
   const QString server = qEnvironmentVariable("POMUL_SERVER");
   auto placeOf = [&](const QString& address) {
     return known.toString(QUrl::FullyEncoded).replace("http://127.0.0.1", address);
   };
   EXPECT_EQ(Servers::placeOf(known).toString(QUrl::FullyEncoded), placeOf(server));
-  EXPECT_EQ(Servers::pageOf(known).toString(QUrl::FullyEncoded),
-            placeOf(server.section('/', 0, 2)));
   EXPECT_EQ(Servers::placeOf(other), other);
-  EXPECT_EQ(Servers::pageOf(other), other);
 }
 
 TEST_F(NetTest, AnotherServerHereIsTheSameWithItsNextKey) {
@@ -406,7 +403,6 @@ TEST_F(NetTest, AnotherServerHereIsTheSameWithItsNextKey) {
     // Its own answers name it as the game's own server is named.
     for (const QString& name : {known, QString("http://127.0.0.1")}) {
       EXPECT_EQ(Servers::placeOf(name + "/web"), known + key + "/web");
-      EXPECT_EQ(Servers::pageOf(name + "/web"), known + "/web");
     }
   }
   Servers::set("https://game.example");

@@ -50,7 +50,7 @@ void Device::setClipboard(const QString& text) {
   QGuiApplication::clipboard()->setText(text);
 }
 
-bool Device::openAddress(const QString& address, bool holdsLogin) {
+bool Device::openAddress(const QString& address) {
   // Addresses come from servers too; one of them must not start a local file or another program.
   QUrl url(address, QUrl::StrictMode);
   bool isSystemScreen = std::ranges::any_of(get().activities, [&](const QString& action) {
@@ -60,13 +60,12 @@ bool Device::openAddress(const QString& address, bool holdsLogin) {
   if (!url.isValid() || !(isWebOrMail || isSystemScreen)) return false;
   last() = address;
   if (QGuiApplication::platformName() == "offscreen") return true;
-  const QUrl page = Servers::pageOf(url);
-  if (!holdsLogin) return QDesktopServices::openUrl(page);
-  // Everybody can read with what a browser was started. So that is a file of the player's own, which
-  // leads on to the page. A browser may take long to read it, so each page has another until the
-  // game ends.
+  if (!url.scheme().startsWith("http")) return QDesktopServices::openUrl(url);
+  // The address may hold a login or the key to the game's server, and everybody can read with what
+  // a browser was started. So that is a file of the player's own, which leads on to the page. A
+  // browser may take long to read it, so each page has another until the game ends.
   auto* way = new QTemporaryFile(QDir::tempPath() + "/XXXXXX.html", qApp);
-  const QString target = page.toString(QUrl::FullyEncoded).toHtmlEscaped();
+  const QString target = Servers::placeOf(url).toString(QUrl::FullyEncoded).toHtmlEscaped();
   const QString text = "<meta http-equiv=\"refresh\" content=\"0; url=" + target + "\">";
   return way->open() && way->write(text.toUtf8()) > 0 && way->flush() &&
          QDesktopServices::openUrl(QUrl::fromLocalFile(way->fileName()));

@@ -36,8 +36,8 @@ struct Device {
   static QString clipboard();
   static void setClipboard(const QString& text);
   /// Hands a web or mail address to the system, or that of one of its `activities`. False when it
-  /// can't open it. `holdsLogin` keeps a page's address from the machine's other users.
-  static bool openAddress(const QString& address, bool holdsLogin = false);
+  /// can't open it. No other user of the machine learns which page it was.
+  static bool openAddress(const QString& address);
   /// The last address that was handed over.
   static const QString& lastAddress();
 };

@@ -51,11 +51,6 @@ QUrl Servers::placeOf(QUrl address) {
   return address;
 }
 
-QUrl Servers::pageOf(QUrl address) {
-  address.setPort(placeOf(address).port());
-  return address;
-}
-
 bool Servers::isOwn() {
   return qEnvironmentVariableIsSet("POMUL_SERVER") && base() == Own;
 }

@@ -19,13 +19,10 @@ class Servers {
   /// The page that the law asks of whoever sells on line.
   static QString legalNotice();
 
-  /// Where the game finds an address. `./play` starts its server at whichever port is free and with
-  /// a new key, but the game knows it by one address for good, since it names after that what it
-  /// keeps.
+  /// Where the game and the browser find an address. `./play` starts its server at whichever port
+  /// is free and with a new key, but the game knows it by one address for good, since it names
+  /// after that what it keeps.
   static QUrl placeOf(QUrl address);
-  /// Where the browser finds it: without the key, since every user of this machine can read with
-  /// which address a program was started.
-  static QUrl pageOf(QUrl address);
   /// Whether the game plays at the server that was started for it.
   static bool isOwn();
   /// Whether that address leads to this machine, and no further.

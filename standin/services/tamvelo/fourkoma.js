@@ -42,7 +42,7 @@ export const pages = {
     }
     if (path === 'cgi-bin/4koma/view_log.cgi') {
       const { title, s3ItemName } = stripAt(call, query.y, query.m, query.d);
-      const panels = [1, 2, 3, 4].map((n) => `<p><img src="/comic/panels/${s3ItemName}/pc/${n}.gif" alt="${n}">`);
+      const panels = [1, 2, 3, 4].map((n) => `<p><img src="../../panels/${s3ItemName}/pc/${n}.gif" alt="${n}">`);
       return `<!doctype html><meta charset="utf-8"><title>${title}</title>` +
         `<body style="text-align: center; color: #524027; background: #fff6e3"><h1>${title}</h1>${panels.join('')}`;
     }
