@@ -4,6 +4,7 @@ import { spawn } from 'node:child_process';
 import { randomBytes, timingSafeEqual } from 'node:crypto';
 import fs from 'node:fs';
 import http from 'node:http';
+import net from 'node:net';
 import path from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { parseArgs } from 'node:util';
@@ -136,8 +137,7 @@ async function serve(request, response) {
     return response.writeHead(403, { Connection: 'close' }).end('This server is not for you.');
   }
   const place = placeBehindKey(request.url);
-  if (!place) return response.writeHead(404, { Connection: 'close' }).end(NOTHING.body);
-  strangers.delete(request.socket);
+  if (!place) return response.writeHead(404, { Connection: 'close' }).end(NOTHING.body); // as a browser's "/favicon.ico"
   const url = new URL(GAMES_NAME + place);
   const body = await bodyOf(request);
   if (url.pathname === '/_control/rules') {
@@ -172,11 +172,20 @@ const server = http.createServer((request, response) => {
 server.keepAliveTimeout = 60_000;
 
 const strangers = new Set(); // connections on which no key has come
-server.on('connection', (socket) => {
+/** Whoever doesn't begin with the key is cut off here: thousands of his requests in one go, or odd ones, would take up
+ * the game's time. */
+const door = net.createServer({ noDelay: true }, (socket) => {
   strangers.add(socket);
-  socket.on('close', () => strangers.delete(socket));
+  socket.on('error', () => {}).on('close', () => strangers.delete(socket));
   // Too many would use up the memory and all that this process may open.
   setTimeout(() => strangers.size > MOST_STRANGERS && strangers.delete(socket) && socket.destroy(), 1000);
+  socket.once('data', (first) => {
+    if (!placeBehindKey(`${first.subarray(0, 100)}`.split(' ')[1] ?? '')) return socket.destroy();
+    strangers.delete(socket);
+    socket.pause().unshift(first);
+    server.emit('connection', socket);
+    socket.resume();
+  });
 });
 
 function end(code = 0) {
@@ -189,8 +198,8 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
 }
 if (options.attached) process.stdin.on('end', () => end()).on('error', () => end()).resume();
 
-server.listen(Number(options.port), '127.0.0.1', () => {
-  const address = `${GAMES_NAME}:${server.address().port}/${KEY}`;
+door.listen(Number(options.port), '127.0.0.1', () => {
+  const address = `${GAMES_NAME}:${door.address().port}/${KEY}`;
   // What a player's terminal shows may end up in a log that others read.
   if (!command.length || options.development) process.stdout.write(`${address}\n`);
   if (!command.length) return;

@@ -228,11 +228,11 @@ test('a server that is killed takes its game with it', async () => {
 test('without the key there is nothing', async (t) => {
   const { address } = await startServer(t);
   const [, stranger, key] = /^(.*)\/(\w{32})$/.exec(address);
-  const statusOf = async (place) => (await fetch(stranger + place)).status;
-  assert.equal(await statusOf(`/${key}/_control/state`), 200);
+  const ask = (place) => fetch(stranger + place);
+  assert.equal((await ask(`/${key}/_control/state`)).status, 200);
   for (const place of ['/_control/state', '/_jsonrpc/account', '/web/', '/cdn/index.html', '/x/../_control/state',
     '//_control/state', '/%5fcontrol/state', `/${key.replace(/./g, '0')}/_control/state`, `/${key}x/_control/state`]) {
-    assert.equal(await statusOf(place), 404, place);
+    await assert.rejects(ask(place), place);
   }
 });
 
