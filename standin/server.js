@@ -137,7 +137,7 @@ async function serve(request, response) {
     return response.writeHead(403, { Connection: 'close' }).end('This server is not for you.');
   }
   const place = placeBehindKey(request.url);
-  if (!place) return response.writeHead(404, { Connection: 'close' }).end(NOTHING.body); // as a browser's "/favicon.ico"
+  if (!place) return response.writeHead(404).end(NOTHING.body); // a browser also asks for "/favicon.ico"
   const url = new URL(GAMES_NAME + place);
   const body = await bodyOf(request);
   if (url.pathname === '/_control/rules') {
