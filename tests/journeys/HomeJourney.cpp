@@ -194,7 +194,7 @@ TEST_F(HomeJourney, WhatGotLostInHisRoomShowsAsSoonAsItRests) {
   standIn.drop("equip2");
   $userData().equip(Master::getItemInfoById(player.itemId("しょうじ")).as<ItemInfoEquipment>());
   openMenu();
-  pass(14s);
+  until([&] { return UserData::viewer()->equipments.wallId == player.itemId("しょうじ"); });
   standIn.behave();
   tapAt({480, 60});
   until([&] { return reach<MyRoomScene>() != home; });

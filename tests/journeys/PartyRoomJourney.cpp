@@ -491,8 +491,7 @@ TEST_F(PartyRoomJourney, CongratulatesOnceOnEachStep) {
   openGardenTop();
   see("ゲストコンプリート！");
   picture("all guests");
-  pass(16s);
-  EXPECT_FALSE(LoadingIcon::isShown());
+  until([] { return !LoadingIcon::isShown(); });
   standIn.behave();
   tapAt({480, 600});
   tap("btnConfig");

@@ -304,6 +304,7 @@ TEST_F(WaysJourney, NewStampsCountAtOnceAndReachTheServerInOneCall) {
     over = false;
     make<StampBeginnerBoardTask2>()->start().then(ear.get(), [&] { over = true; });
     until([&] { return over; }, 8s);
+    until([] { return !AbstractService::deeds->areUnderWay(); });
   };
   standIn.behave();
   standIn.fail(503, "tamvelo/");

@@ -55,6 +55,8 @@ TEST_F(WishJourney, AThingGetsOntoTheListAndOffAgain) {
     helper->refreshVisibleButton(table);
   }
 
+  skip(1min);
+  settle();  // the record has come again
   UserData::viewer()->wishItemIds.assign(40, 1);
   tap("add");
   see("既にほしいものリストには40種");

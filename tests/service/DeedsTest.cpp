@@ -14,6 +14,14 @@ struct DeedsTest : ServiceTest {
   Future<> equip(const QString& name) {
     return $userData().equip(item<ItemInfoEquipment>(name)).withoutValue();
   }
+  /// He doesn't wait for the answer.
+  void discardInHaste() {
+    $atelier()
+        .discardMaterials({server.itemId("はぐるま")})
+        .withoutValue()
+        .then(quorbi.get(), [this] { ++told; }, [this] { ++told, ++failed; });
+  }
+  int told = 0, failed = 0;
 };
 
 TEST_F(DeedsTest, ASlowServerGetsThemOnce) {
@@ -107,7 +115,7 @@ TEST_F(DeedsTest, NorDoesHisHastePressASilentServer) {
   standIn.behave();  // the start's own calls don't count
   standIn.slow(1000);
   for (int i = 0; i < 200; ++i) {
-    $atelier().discardMaterials({server.itemId("はぐるま")});
+    discardInHaste();
     driver.run(3);
   }
   EXPECT_LT(standIn.seenCalls(), 100);
@@ -127,12 +135,26 @@ TEST_F(DeedsTest, WhatHeDoesLateInALiftOutlastsIt) {
   auto discard = [this] { return $atelier().discardMaterials({server.itemId("はぐるま")}); };
   standIn.fail(503);
   auto first = discard();
-  driver.run(7.5);
+  driver.run(20);
   std::vector<AnyFuture> late;
-  for (int i = 0; i < 7; ++i, driver.run(1)) late.push_back(discard());
+  for (int i = 0; i < 9; ++i, driver.run(1)) late.push_back(discard());
   standIn.behave();
   for (const AnyFuture& deed : late) must(deed.withoutValue());
   EXPECT_FALSE(wait(first));
+}
+
+/// Two minutes without a net in there, and two in which the connection hangs.
+TEST_F(DeedsTest, ATunnelInEachMinuteCostsHardlyAny) {
+  startAs("veteran", "{'items': 'はぐるま×99'}");
+  constexpr int Deeds = 80;
+  for (int i = 0; i < Deeds; ++i) {
+    if (i % 20 == 0) i < Deeds / 2 ? standIn.fail(503) : standIn.slow(1000);
+    if (i % 20 == 7) standIn.behave();
+    discardInHaste();
+    driver.run(3);
+  }
+  driver.until([&] { return told == Deeds; }, 200);
+  EXPECT_LT(failed, 8);
 }
 
 /// They were on their way before anybody could know of it.
@@ -166,13 +188,9 @@ TEST_F(DeedsTest, WhatAServerCarriesOutSlowlyIsntToldAsFailed) {
 TEST_F(DeedsTest, AServerThatIsMerelySlowIsntTakenForDown) {
   startAs("veteran", "{'items': 'はぐるま×99'}");
   standIn.slow(20, "tamvelo/");
-  int told = 0, failed = 0;
   constexpr int Deeds = 30;
   for (int i = 0; i < Deeds; ++i) {
-    $atelier()
-        .discardMaterials({server.itemId("はぐるま")})
-        .withoutValue()
-        .then(quorbi.get(), [&] { ++told; }, [&] { ++told, ++failed; });
+    discardInHaste();
     driver.run(3);
   }
   driver.until([&] { return told == Deeds; }, 200);

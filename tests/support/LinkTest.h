@@ -55,7 +55,7 @@ struct LinkTest : testing::Test {
     future.then(
         quorbi.get(), [&](const T& value) { outcome.emplace(value); },
         [&](const Error& error) { outcome.emplace(error); });
-    driver.until([&] { return outcome.has_value(); }, 100);  // longer than the patience of a call
+    driver.until([&] { return outcome.has_value(); }, 110);  // longer than the patience of a call
     if (!outcome) throw std::runtime_error("the call hangs");
     return *outcome;
   }

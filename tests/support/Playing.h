@@ -38,7 +38,8 @@ class Playing : public testing::Test {
  public:
   using Seconds = std::chrono::duration<double>;
   using Line = std::source_location;
-  static constexpr Seconds Patience = 30s;
+  /// Longer than four tries of a call that the server refuses.
+  static constexpr Seconds Patience = 45s;
 
   explicit Playing(const Driver::Options& options = {});
   ~Playing() override;
