@@ -132,15 +132,14 @@ TEST_F(DeedsTest, WhatTheServerCantBearStopsNoOther) {
 /// The first one is given up in there, and the others mustn't go with it.
 TEST_F(DeedsTest, WhatHeDoesLateInALiftOutlastsIt) {
   startAs("veteran", "{'items': 'はぐるま×9'}");
-  auto discard = [this] { return $atelier().discardMaterials({server.itemId("はぐるま")}); };
   standIn.fail(503);
-  auto first = discard();
-  driver.run(20);
-  std::vector<AnyFuture> late;
-  for (int i = 0; i < 9; ++i, driver.run(1)) late.push_back(discard());
+  discardInHaste();
+  driver.until([&] { return failed == 1; }, 30);
+  for (int i = 0; i < 7; ++i, driver.run(1)) discardInHaste();
   standIn.behave();
-  for (const AnyFuture& deed : late) must(deed.withoutValue());
-  EXPECT_FALSE(wait(first));
+  driver.until([&] { return told == 8; }, 60);
+  EXPECT_EQ(told, 8);
+  EXPECT_EQ(failed, 1);
 }
 
 /// Two minutes without a net in there, and two in which the connection hangs.
