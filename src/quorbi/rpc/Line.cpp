@@ -49,8 +49,8 @@ int Line::silence(size_t number) {
 }
 
 double Line::pause(size_t tries) {
-  // Without a net each try ends at once, and these pauses bridge a lift. A server that refuses
-  // mostly has too much to do.
+  // Without a net each try ends at once, and these pauses bridge a lift or a short tunnel. A server
+  // that refuses mostly has too much to do.
   return RetryPause::seconds(static_cast<int>(tries), /*first=*/4, /*most=*/16);
 }
 
