@@ -71,8 +71,9 @@ export const pages = {
     const person = accounts.people[state.onetimeLogins?.[path]];
     if (!person) refuse(401, 'このアドレスはもう使えません。');
     delete state.onetimeLogins[path];
-    const next = new URL(query.continue ?? '/web/', origin);
-    const link = next.origin === origin ? `<a href="..${escape(next.href.slice(origin.length))}">つづける</a>` : '';
+    // A game that was started with this server's address names it otherwise than we do.
+    const { pathname, search, hash } = new URL(query.continue ?? '/web/', origin);
+    const link = `<a href="..${escape(pathname + search + hash)}">つづける</a>`;
     return page(`${person.displayName || person.id}さん、こんにちは`, link);
   },
 

@@ -194,7 +194,7 @@ test('a game always knows its server by the same name, and they end together', a
     };
     const { accessToken } = await call('publishTokens', ['']);
     const login = await call('publishOnetimeLoginUrl', [], accessToken);
-    const page = login.replace(known, place) + '?continue=' + encodeURIComponent(known + '/web/#/inquiry');
+    const page = login.replace(known, place) + '?continue=' + encodeURIComponent(new URL('/web/#/inquiry', place));
     console.log(await (await fetch(page)).text());
     process.exit(7);`);
   assert.equal(code, 7);

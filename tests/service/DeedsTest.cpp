@@ -1,6 +1,7 @@
 #include "model/itemInfo/ItemInfoFood.h"
 #include "model/itemInfo/equipment/ItemInfoEquipment.h"
 #include "model/shop/Shop.h"
+#include "service/DateService.h"
 #include "service/activity/AtelierService.h"
 #include "service/deco/DecoService.h"
 #include "service/shop/ShopService.h"
@@ -105,18 +106,22 @@ TEST_F(DeedsTest, AServerThatIsDownIsLeftInPeace) {
     }
     EXPECT_LT(standIn.seenCalls(), isSilent ? 35 : 100) << "a silent one gets one at a time";
     standIn.behave();
-    must(eat());
+    auto greeting = $userData().updateMessage("やあ");
+    must($date().syncDate());
+    const double answered = Clock::now();
+    must(greeting);
+    EXPECT_LT(Clock::now() - answered, 1000) << "any answer ends the pause";
   }
 }
 
-/// He doesn't wait for answers, as when he strokes his creature.
+/// He doesn't wait for answers, as when he skims his letters.
 TEST_F(DeedsTest, NorDoesHisHastePressASilentServer) {
   startAs("veteran", "{'items': 'はぐるま×999'}");
   standIn.behave();  // the start's own calls don't count
   standIn.slow(1000);
-  for (int i = 0; i < 200; ++i) {
+  for (int i = 0; i < 600; ++i) {
     discardInHaste();
-    driver.run(3);
+    driver.run(1);
   }
   EXPECT_LT(standIn.seenCalls(), 100);
 }
@@ -132,15 +137,14 @@ TEST_F(DeedsTest, WhatTheServerCantBearStopsNoOther) {
 /// The first one is given up in there, and the others mustn't go with it.
 TEST_F(DeedsTest, WhatHeDoesLateInALiftOutlastsIt) {
   startAs("veteran", "{'items': 'はぐるま×9'}");
-  auto discard = [this] { return $atelier().discardMaterials({server.itemId("はぐるま")}); };
   standIn.fail(503);
-  auto first = discard();
-  driver.run(20);
-  std::vector<AnyFuture> late;
-  for (int i = 0; i < 9; ++i, driver.run(1)) late.push_back(discard());
+  discardInHaste();
+  driver.until([&] { return failed == 1; }, 30);
+  for (int i = 0; i < 7; ++i, driver.run(1)) discardInHaste();
   standIn.behave();
-  for (const AnyFuture& deed : late) must(deed.withoutValue());
-  EXPECT_FALSE(wait(first));
+  driver.until([&] { return told == 8; }, 60);
+  EXPECT_EQ(told, 8);
+  EXPECT_EQ(failed, 1);
 }
 
 /// Two minutes without a net in there, and two in which the connection hangs.

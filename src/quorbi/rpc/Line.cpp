@@ -1,7 +1,6 @@
 #include "quorbi/rpc/Line.h"
 
 #include "async/Futures.h"
-#include "platform/time/Clock.h"
 #include "zel/time/RetryPause.h"
 
 namespace {
@@ -11,6 +10,9 @@ namespace {
 // longest, since a server that was down is slow at first.
 constexpr int Silences[] = {12, 44, 4, 12, 44};
 constexpr size_t OnlyTry = 4;
+
+// Who skims his letters opens one a second, and a silent server would get each up to four times.
+constexpr size_t MostAtOnce = 12;
 
 }  // namespace
 
@@ -26,8 +28,14 @@ void Line::noteGivenUp() {
   if (!pause_.isPending()) pause_ = Futures::delayed(pause);
 }
 
-AnyFuture Line::queue(const AnyFuture& end, int accountNumber) {
-  if (std::exchange(accountNumber_, accountNumber) != accountNumber) last_ = {};
+AnyFuture Line::queue(const AnyFuture& end, int accountNumber, bool keepsOrder) {
+  if (std::exchange(accountNumber_, accountNumber) != accountNumber) last_ = {}, atOnce_ = {};
+  if (isGood() && !keepsOrder) {
+    std::erase_if(atOnce_, [](const AnyFuture& one) { return !one.isPending(); });
+    atOnce_.push_back(end);
+    size_t count = atOnce_.size();
+    return count > MostAtOnce ? atOnce_[count - MostAtOnce - 1] : AnyFuture();
+  }
   AnyFuture before = std::exchange(last_, end);
   return before.isPending() || isGood() ? before : pause_;
 }
@@ -41,14 +49,11 @@ int Line::silence(size_t number) {
 }
 
 double Line::pause(size_t tries) {
-  // Without a net each try ends at once, and these pauses bridge a lift. A server that refuses
-  // mostly has too much to do.
+  // Without a net each try ends at once, and these pauses bridge a lift or a short tunnel. A server
+  // that refuses mostly has too much to do.
   return RetryPause::seconds(static_cast<int>(tries), /*first=*/4, /*most=*/16);
 }
 
-bool Line::areEnough(size_t tries, double begun) const {
-  // When another one has been given up, one long try is enough. Refusals take no time, and all of
-  // them together bridge a lift.
-  bool hasWaitedLong = Clock::now() - begun > 1000 * Silences[1];
-  return tries >= OnlyTry || (!isGood() && hasWaitedLong);
+bool Line::areEnough(size_t tries) {
+  return tries >= OnlyTry;
 }

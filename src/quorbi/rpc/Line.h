@@ -5,12 +5,12 @@
 /// The rule for the player's deeds (`QuorbiRpc::isDeed`) that get no answer. Nobody knows then
 /// whether the server has carried one out, so it's sent again with the same key.
 ///
-/// - **Good:** a deed goes out when its turn has come (`QuorbiRpc`), and up to four times in a minute
-///   and a half.
+/// - **Good:** a deed goes out when its turn has come (`QuorbiRpc`), and up to four times in a
+///   minute and a half. No more than a dozen are under way at once.
 /// - **In doubt:** one has got no answer to any of its tries. The server is down, or only that one
-///   was too much for it, and the next deed finds out. From now on each waits for the one before,
-///   or else for a pause of up to 16 seconds, and is sent once.
-/// - **Down:** nor has the next one. Now those that wait for one that fails fail with it, unsent.
+///   was too much for it, and the next deed finds out. Those under way go on. Each new one is sent
+///   once, when the new one before it has ended, or else after a pause of up to 16 seconds.
+/// - **Down:** nor has another one. Now those that wait for one that fails fail with it, unsent.
 ///
 /// Whatever is answered makes the line good again, questions too.
 class Line {
@@ -21,16 +21,17 @@ class Line {
   void noteAnswer();
   void noteGivenUp();
 
-  /// What a deed waits for, given its own end: the one before, if that's of the same account.
-  AnyFuture queue(const AnyFuture& end, int accountNumber);
+  /// What a deed waits for, given its own end: one before it of the same account, the pause, or
+  /// nothing.
+  AnyFuture queue(const AnyFuture& end, int accountNumber, bool keepsOrder);
   /// The number of a deed's first try, now that its turn has come.
   size_t firstTry() const;
   /// So many seconds of silence end a try.
   static int silence(size_t number);
   /// So many seconds after the last try the next one follows.
   static double pause(size_t tries);
-  /// It's given up after so many, the first of which began then.
-  bool areEnough(size_t tries, double begun) const;
+  /// It's given up after so many.
+  static bool areEnough(size_t tries);
 
  private:
   enum class State : std::uint8_t { Good, InDoubt, Down };
@@ -38,4 +39,5 @@ class Line {
   State state_ = State::Good;
   int accountNumber_ = 0;
   AnyFuture last_, pause_;
+  std::vector<AnyFuture> atOnce_;
 };

@@ -27,8 +27,8 @@ Ref<FutureCore> QuorbiRpc::start(Call call) {
   onStart(*call.request);
   AnyFuture turn;
   Line& line = quorbi->line;
-  if (isDeed(*call.request) && (call.request->keepsOrder || !line.isGood())) {
-    turn = line.queue(call.end.future(), call.accountNumber);
+  if (isDeed(*call.request)) {
+    turn = line.queue(call.end.future(), call.accountNumber, call.request->keepsOrder);
     // What isn't sent again may stay silent for a minute, and the others needn't.
     bool isPatient = mayComeAgain(*call.request) || !line.isGood();
     if (!isPatient) turn = turn.withoutValue().within(Line::silence(0));
@@ -36,7 +36,6 @@ Ref<FutureCore> QuorbiRpc::start(Call call) {
   auto go = [=, this]() mutable {
     if (hasLeftAccountOf(call)) return fail(call, accountLeft());
     if (isDeed(*call.request)) call.tries = quorbi->line.firstTry();
-    call.begun = Clock::now();
     send(call);
   };
   auto goWithoutIt = [=, this](const Error& error) mutable {
@@ -96,7 +95,7 @@ void QuorbiRpc::send(const Call& call) {
 void QuorbiRpc::recover(Call call, const Ref<AppTokens>& used, const Error& error) {
   if (JsonRpcError::isAnswerLost(error)) {
     if (!isDeed(*call.request)) return fail(call, error);
-    if (!mayComeAgain(*call.request) || quorbi->line.areEnough(++call.tries, call.begun)) {
+    if (!mayComeAgain(*call.request) || quorbi->line.areEnough(++call.tries)) {
       quorbi->line.noteGivenUp();
       return fail(call, error);
     }

@@ -84,7 +84,6 @@ class QuorbiRpc : public JsonRpc {
     bool withAuth;
     int retryCount;    // after new tokens
     size_t tries = 0;  // that no answer has ended
-    double begun = 0;  // the first of them
     Ref<FutureCore> outcome = {};
     Completer<> end = {};  // the next one waits for this, not for what its caller is told
     int accountNumber = 0;
