@@ -11,8 +11,8 @@ export JOBS=${JOBS:-$((jobs < 1 ? 1 : jobs < cores ? jobs : cores))}
 mkdir -p build
 owner=$(find build ! -user $UID ! -type l ! -writable -printf %u -quit)
 if [ -n "$owner" ]; then
-  echo "What $owner has built here is in the way, as after a start with sudo. As $owner (su - $owner), this deletes it:
-  rm -r ${PWD@Q}/build" >&2
+  echo "What $owner has built here is in the way, as after a start with sudo. This deletes it:
+  sudo rm -r ${PWD@Q}/build" >&2
   exit 1
 fi
 
