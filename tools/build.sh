@@ -9,10 +9,11 @@ jobs=$((($(getconf _PHYS_PAGES) * $(getconf PAGE_SIZE) >> 30) - 1)) cores=$(npro
 export JOBS=${JOBS:-$((jobs < 1 ? 1 : jobs < cores ? jobs : cores))}
 
 mkdir -p build
-owner=$(find build ! -user $UID ! -type l ! -writable -printf %u -quit)
+# It fails when a file goes meanwhile, as they do while another build runs.
+owner=$(find build ! -user $UID ! -type l ! -writable -printf %u -quit 2>/dev/null || true)
 if [ -n "$owner" ]; then
-  echo "What $owner has built here is in the way, as after a start with sudo. As $owner (su - $owner), this deletes it:
-  rm -r ${PWD@Q}/build" >&2
+  echo "What $owner has built here is in the way, as after a start with sudo. This deletes it:
+  sudo rm -r ${PWD@Q}/build" >&2
   exit 1
 fi
 
