@@ -115,15 +115,21 @@ TEST_F(DeedsTest, AServerThatIsDownIsLeftInPeace) {
 }
 
 /// He doesn't wait for answers, as when he skims his letters.
-TEST_F(DeedsTest, NorDoesHisHastePressASilentServer) {
+TEST_F(DeedsTest, NorDoesHisHastePressIt) {
   startAs("veteran", "{'items': 'はぐるま×999'}");
-  standIn.behave();  // the start's own calls don't count
-  standIn.slow(1000);
-  for (int i = 0; i < 600; ++i) {
-    discardInHaste();
-    driver.run(1);
+  for (bool isSilent : {false, true}) {
+    SCOPED_TRACE(isSilent);
+    standIn.behave();  // other calls don't count
+    isSilent ? standIn.slow(1000) : standIn.fail(503);
+    for (int i = 0; i < 600; ++i) {
+      discardInHaste();
+      driver.run(1);
+    }
+    EXPECT_LT(standIn.seenCalls(), 100);
+    standIn.behave();
+    must($date().syncDate());
+    driver.until([&] { return !AbstractService::deeds->areUnderWay(); });
   }
-  EXPECT_LT(standIn.seenCalls(), 100);
 }
 
 TEST_F(DeedsTest, WhatTheServerCantBearStopsNoOther) {

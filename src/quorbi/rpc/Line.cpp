@@ -12,7 +12,7 @@ constexpr int Silences[] = {12, 44, 4, 12, 44};
 constexpr size_t OnlyTry = 4;
 
 // Who skims his letters opens one a second, and a silent server would get each up to four times.
-constexpr size_t MostAtOnce = 12;
+constexpr size_t MostAtOnce = 8;
 
 }  // namespace
 

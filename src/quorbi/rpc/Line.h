@@ -6,7 +6,7 @@
 /// whether the server has carried one out, so it's sent again with the same key.
 ///
 /// - **Good:** a deed goes out when its turn has come (`QuorbiRpc`), and up to four times in a
-///   minute and a half. No more than a dozen are under way at once.
+///   minute and a half. Of those that keep no order, no more than eight are under way at once.
 /// - **In doubt:** one has got no answer to any of its tries. The server is down, or only that one
 ///   was too much for it, and the next deed finds out. Those under way go on. Each new one is sent
 ///   once, when the new one before it has ended, or else after a pause of up to 16 seconds.
