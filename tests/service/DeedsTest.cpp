@@ -153,6 +153,18 @@ TEST_F(DeedsTest, WhatHeDoesLateInALiftOutlastsIt) {
   EXPECT_EQ(failed, 1);
 }
 
+/// They keep their order, and the first one is given up in there.
+TEST_F(DeedsTest, NorDoHisChoicesFailTogetherInALift) {
+  startAs("veteran");
+  standIn.fail(503);
+  std::vector<AnyFuture> choices;
+  for (int i = 0; i < 4; ++i, driver.run(2)) choices.push_back($userData().updateMessage("やあ"));
+  EXPECT_FALSE(wait(choices[0].withoutValue()));
+  driver.run(1);
+  standIn.behave();
+  for (int i = 1; i < 4; ++i) must(choices[i].withoutValue());
+}
+
 /// Two minutes without a net in there, and two in which the connection hangs.
 TEST_F(DeedsTest, ATunnelInEachMinuteCostsHardlyAny) {
   startAs("veteran", "{'items': 'はぐるま×99'}");

@@ -39,7 +39,8 @@ Ref<FutureCore> QuorbiRpc::start(Call call) {
     send(call);
   };
   auto goWithoutIt = [=, this](const Error& error) mutable {
-    quorbi->line.isDown() && !hasLeftAccountOf(call) ? fail(call, error) : go();
+    if (quorbi->line.isDown() && !hasLeftAccountOf(call)) return fail(call, error);
+    quorbi->line.pauseAfterFailure().then(this, go);
   };
   turn.isPending() ? void(turn.then(this, go, goWithoutIt)) : go();
   return call.outcome;
