@@ -11,7 +11,7 @@ namespace {
 constexpr int Silences[] = {12, 44, 4, 12, 44};
 constexpr size_t OnlyTry = 4;
 
-// Who skims his letters opens one a second, and a silent server would get each up to four times.
+// Who skims his letters opens one a second, and a dead server would get each up to four times.
 constexpr size_t MostAtOnce = 8;
 
 }  // namespace

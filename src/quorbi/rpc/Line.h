@@ -3,7 +3,8 @@
 #include "async/Future.h"
 
 /// The rule for the player's deeds (`QuorbiRpc::isDeed`) that get no answer. Nobody knows then
-/// whether the server has carried one out, so it's sent again with the same key.
+/// whether the server has carried one out, so it's sent again with the same key, if the server
+/// knows calls by their keys.
 ///
 /// - **Good:** a deed goes out when its turn has come (`QuorbiRpc`), and up to four times in a
 ///   minute and a half. Of those that keep no order, no more than eight are under way at once.
