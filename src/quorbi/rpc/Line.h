@@ -9,8 +9,8 @@
 /// - **Good:** a deed goes out when its turn has come (`QuorbiRpc`), and up to four times in a
 ///   minute and a half. Of those that keep no order, no more than eight are under way at once.
 /// - **In doubt:** one has got no answer to any of its tries. The server is down, or only that one
-///   was too much for it, and the next deed finds out. Those under way go on. All others form one
-///   line, and each is sent once, a pause of up to 16 seconds after the last failure.
+///   was too much for it, and the next deed finds out. Those under way go on. The next ones go out
+///   one by one, each once, and the first after a pause of up to 16 seconds.
 /// - **Down:** nor has another one. Now those that wait for one that fails fail with it, unsent.
 ///
 /// Whatever is answered makes the line good again, questions too.
@@ -25,7 +25,7 @@ class Line {
   /// What a deed waits for, given its own end: one before it of the same account, the pause, or
   /// nothing.
   AnyFuture queue(const AnyFuture& end, int accountNumber, bool keepsOrder);
-  /// What it waits for then, if the one before it has failed.
+  /// What a choice waits for when the one before it has failed.
   const AnyFuture& pauseAfterFailure() const { return pause_; }
   /// The number of a deed's first try, now that its turn has come.
   size_t firstTry() const;

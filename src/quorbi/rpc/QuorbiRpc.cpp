@@ -40,7 +40,8 @@ Ref<FutureCore> QuorbiRpc::start(Call call) {
   };
   auto goWithoutIt = [=, this](const Error& error) mutable {
     if (quorbi->line.isDown() && !hasLeftAccountOf(call)) return fail(call, error);
-    quorbi->line.pauseAfterFailure().then(this, go);
+    // What has only waited for room finds out at once whether the server is back.
+    call.request->keepsOrder ? void(quorbi->line.pauseAfterFailure().then(this, go)) : go();
   };
   turn.isPending() ? void(turn.then(this, go, goWithoutIt)) : go();
   return call.outcome;
