@@ -165,6 +165,17 @@ TEST_F(DeedsTest, NorDoHisChoicesFailTogetherInALift) {
   for (int i = 1; i < 4; ++i) must(choices[i].withoutValue());
 }
 
+/// As the museum does when it reports a story.
+TEST_F(DeedsTest, WhatIsTriedAgainAtOnceFindsAServerThatIsBack) {
+  startAs("veteran");
+  standIn.fail(503);
+  while (!quorbi->line.isDown()) wait($userData().updateMessage("?"));
+  must($userData().updateMessage("?").recover(quorbi.get(), [this] {
+    standIn.behave();
+    return $userData().updateMessage("やあ");
+  }));
+}
+
 /// Two minutes without a net in there, and two in which the connection hangs.
 TEST_F(DeedsTest, ATunnelInEachMinuteCostsHardlyAny) {
   startAs("veteran", "{'items': 'はぐるま×99'}");

@@ -150,9 +150,10 @@ void QuorbiRpc::sendAgain(const Call& call, const Error& error) {
 }
 
 void QuorbiRpc::fail(const Call& call, const Error& error) {
+  // First, since a caller who tries again as soon as he's told would fail with this one.
+  call.end.completeError(error);
   onFailure(*call.request, error,
             [outcome = call.outcome](const Error& told) { outcome->fail(told); });
-  call.end.completeError(error);
 }
 
 bool QuorbiRpc::hasLeftAccountOf(const Call& call) const {
