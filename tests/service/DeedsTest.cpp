@@ -272,6 +272,23 @@ TEST_F(DeedsTest, TheLastChoiceStaysThoughAnswersCross) {
   EXPECT_EQ(player().equipments.clothesId, server.number("equipments.clothesId"));
 }
 
+/// Here neither. The line is in doubt at the first one, and good again at the next.
+TEST_F(DeedsTest, AnOlderChoiceNeverOvertakesTheLast) {
+  startAs("veteran", "{'items': 'はぐるま×9'}");
+  standIn.changeRules({{"versions", QJsonObject{{"doesCallsOnce", false}}}});
+  restart();
+  standIn.slow(1000, "userData wish");
+  standIn.fail(503, "discardMaterials");
+  $userData().wish(item("はぐるま"));
+  discardInHaste();
+  driver.until([&] { return failed == 1; });
+  auto first = $userData().updateMessage("やあ");
+  must($date().syncDate());
+  must($userData().updateMessage("またね"));
+  must(first);
+  EXPECT_EQ(server.text("message"), "またね");
+}
+
 /// At a server that doesn't know calls again.
 TEST_F(DeedsTest, OneSilentCallStopsNoOther) {
   startAs("veteran", "{'hungry': 5, 'items': 'ドーナツ×9'}");

@@ -25,17 +25,20 @@ Ref<FutureCore> QuorbiRpc::start(Call call) {
   call.accountNumber = quorbi->accountNumber();
   if (const Ref<Person>& user = quorbi->config()->user) call.personId = user->id;
   onStart(*call.request);
+  const bool isDeed = this->isDeed(*call.request);
   AnyFuture turn;
-  Line& line = quorbi->line;
-  if (isDeed(*call.request)) {
-    turn = line.queue(call.end.future(), call.accountNumber, call.request->keepsOrder);
-    // What isn't sent again may stay silent for a minute, and the others needn't.
-    bool isPatient = mayComeAgain(*call.request) || !line.isGood();
-    if (!isPatient) turn = turn.withoutValue().within(Line::silence(0));
+  if (isDeed) {
+    turn = quorbi->line.queue(call.end.future(), call.accountNumber, call.request->keepsOrder);
   }
   auto go = [=, this]() mutable {
     if (hasLeftAccountOf(call)) return fail(call, accountLeft());
-    if (isDeed(*call.request)) call.tries = quorbi->line.firstTry();
+    if (isDeed) call.tries = quorbi->line.firstTry();
+    // What isn't sent again may stay silent for a minute, and the next one needn't wait for that.
+    if (isDeed && !mayComeAgain(*call.request)) {
+      Clock::after(this, Line::silence(0), [this, end = call.end] {
+        if (quorbi->line.isGood()) end.complete();
+      });
+    }
     send(call);
   };
   auto goWithoutIt = [=, this](const Error& error) mutable {
