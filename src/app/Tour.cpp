@@ -68,9 +68,9 @@ class Guide {
     driver.run(2);  // the news come a little after the title
     driver.settle();
     const std::pair<QString, QString> pages[] = {
-        {"btnClose", "news"},  // in front of all others
-        {"btnOk", "advertising"}, {"btnAccept", "terms"},  {"btnStartSoon", "welcome"},
-        {"btnNo", "invitation"},  {"btnStartApp", "title"}};
+        {"btnOk", "notice"},  // in front of all others
+        {"btnClose", "news"},    {"btnAccept", "terms"},  {"btnStartSoon", "welcome"},
+        {"btnNo", "invitation"}, {"btnStartApp", "title"}};
     for (const auto& [button, page] : pages) {
       if (!driver.find(button)) continue;
       save(page);
