@@ -381,6 +381,18 @@ TEST_F(ToolkitList, TheMouseWheelScrollsIt) {
   }
 }
 
+TEST_F(ToolkitList, ATouchpadScrollsItWhileTheFingersMove) {
+  build(60);
+  for (int i = 0; i < 50; ++i) {
+    QWheelEvent wheel({500, 300}, {}, {}, {0, -12}, {}, {}, Qt::NoScrollPhase, false);
+    QApplication::sendEvent(GameWindow::current(), &wheel);
+    pass(7ms);
+  }
+  EXPECT_GT(list->scrollPositionY(), 300);
+  settle();
+  EXPECT_EQ(list->scrollPositionY(), 400);
+}
+
 TEST_F(ToolkitList, ASettingsPageMovesItsSwitchesAndSlidesOn) {
   auto pages = create<UIPages>(R"(
     <pages id="pages">

@@ -343,8 +343,8 @@ void UIScrollVertical::glideTo(double position) {
 void UIScrollVertical::startMovement() {
   endSlider_.reset();
   startMovement0();
-  stopTimer(moveTimer_);
   letControlsHear(false);
+  if (moveTimer_) return;  // a touchpad tells of its fingers more often than it ticks
   moveTimer_ = Clock::every(this, DELTA / 1000.0, &UIScrollVertical::movement);
 }
 
