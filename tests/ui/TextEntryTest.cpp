@@ -51,6 +51,8 @@ TEST_F(TextEntryTest, ATextOverTheLimitCanBeRefused) {
   driver.tap("field");
   driver.settle();
   EXPECT_FALSE(driver.shows("文字数オーバー"));
+  EXPECT_TRUE(QInputMethod::queryFocusObject(Qt::ImHints, {}).toInt() & Qt::ImhHiddenText)
+      << "nothing converts a password";
   driver.type("x");
   EXPECT_TRUE(driver.shows("文字数オーバー"));
   driver.tap("btnOk");

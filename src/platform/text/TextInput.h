@@ -28,8 +28,8 @@ class TextInput : public Object {
   void setMaxChars(int count);            // 0 for any number
   /// Only these characters can be typed: a set as in a regular expression, such as "0-9a-z".
   void setRestrict(const QString& characters);
-  void setPassword(bool hidden);
   void setKeyboard(Keyboard keyboard);
+  void setPassword(bool hidden);  // after the keyboard, which would let words be converted again
   void setEditable(bool editable);
   void setPrompt(const QString& text);
   void assignFocus();

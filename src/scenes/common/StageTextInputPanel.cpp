@@ -11,8 +11,8 @@ void StageTextInputPanel::setUp() {
   StageTextInputSceneView::setUp();
   input_ = make<TextInput>(options_.multiline);
   input_->setStyle({.size = 32, .color = 0x333333});
-  input_->setPassword(options_.displayAsPassword);
   input_->setKeyboard(options_.keyborardType);
+  input_->setPassword(options_.displayAsPassword);
   input_->setPrompt(options_.blankMessage);
   input_->setText(options_.text);
   input_->sigChange.add(this, &StageTextInputPanel::refresh);
