@@ -1,6 +1,8 @@
 #include <QGuiApplication>
 #include <QInputMethod>
 
+#include "platform/window/GameWindow.h"
+#include "platform/window/NativeViews.h"
 #include "scenes/common/StageTextField.h"
 #include "scenes/common/StageTextInputScene.h"
 #include "support/Screen.h"
@@ -76,6 +78,36 @@ TEST_F(TextEntryTest, EndsWithAPhonesKeyboardButNotWithAConversion) {
     if (!isPhone) driver.tap("btnOk");
     driver.settle();
   }
+}
+
+TEST_F(TextEntryTest, HearsKeysAfterAClickBesideItButNotBehindAWindow) {
+  box("", 5);
+  driver.tap("field");
+  driver.settle();
+  GameWindow::current()->setFocus();
+  driver.run(0.1);
+  driver.type("ぽ");
+  EXPECT_TRUE(driver.shows("1 / 5 字"));
+  QObject* converted = nullptr;  // whose keys the input method gets
+  QObject context;
+  QObject::connect(qGuiApp, &QGuiApplication::focusObjectChanged, &context,
+                   [&](QObject* object) { converted = object; });
+  NativeViews::hideAll();
+  driver.run(0.1);
+  EXPECT_EQ(converted, GameWindow::current());
+  NativeViews::showAll();
+  driver.type("む");
+  EXPECT_TRUE(driver.shows("2 / 5 字"));
+
+  QWidget other;
+  other.show();
+  other.activateWindow();
+  driver.run(0.1);
+  GameWindow::current()->setFocus();  // the click comes before the window is in front
+  GameWindow::current()->activateWindow();
+  driver.run(0.1);
+  driver.type("る");
+  EXPECT_TRUE(driver.shows("3 / 5 字"));
 }
 
 TEST_F(TextEntryTest, SeveralLinesGoOnBehindWhatStandsThere) {

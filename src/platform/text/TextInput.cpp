@@ -205,7 +205,10 @@ void TextInput::setPrompt(const QString& text) {
 }
 
 void TextInput::assignFocus() {
-  if (field_) field_->widget->setFocus();
+  if (!field_) return;
+  // Hidden, it would go on converting what is typed.
+  field_->losesFocus = NativeViews::areHidden();
+  if (!field_->losesFocus) field_->widget->setFocus();
 }
 
 void TextInput::selectAll() {

@@ -17,8 +17,13 @@ void StageTextInputPanel::setUp() {
   input_->setText(options_.text);
   input_->sigChange.add(this, &StageTextInputPanel::refresh);
   input_->sigSubmit.add(this, &StageTextInputPanel::finish);
-  // On a computer it also comes when a word is converted.
-  if (!OsUtil::isEmulator()) input_->sigKeyboardHidden.add(this, &StageTextInputPanel::finish);
+  if (OsUtil::isEmulator()) {
+    // Clicks beside it take the caret away, and nothing else here takes keys.
+    Stage::get().sigFrame.add(input_.get(), &TextInput::assignFocus);
+  } else {
+    // On a computer it also comes when a word is converted.
+    input_->sigKeyboardHidden.add(this, &StageTextInputPanel::finish);
+  }
   btnOk->sigTouch.add(this, &StageTextInputPanel::finish);
   refresh();
 }
