@@ -81,6 +81,10 @@ TEST(WebView, ScrollsToNamedPlacesAndByDragging) {
   driver.settle();
   auto shown = [&] { return driver.picture().pixel(200, 200); };
   EXPECT_EQ(shown(), 0xFFFF0000);
+  driver.key(Qt::Key_PageDown);
+  EXPECT_NE(shown(), 0xFFFF0000);
+  driver.key(Qt::Key_PageUp);
+  EXPECT_EQ(shown(), 0xFFFF0000);
   dragNative({200, 400}, {200, 250});  // begins on the link without being a tap
   driver.run(0.01);
   EXPECT_EQ(shown(), 0xFFFF0000);

@@ -282,6 +282,7 @@ class WebView::Area : public QAbstractScrollArea {
     Guard::run("web view", [&] { view->follow(link); });
   }
 
+  void showEvent(QShowEvent*) override { setFocus(); }  // for Page Down and the arrows
   void focusInEvent(QFocusEvent*) override { tell(&WebView::sigFocusIn); }
   void focusOutEvent(QFocusEvent*) override { tell(&WebView::sigFocusOut); }
 
