@@ -110,6 +110,16 @@ TEST_F(TextEntryTest, HearsKeysAfterAClickBesideItButNotBehindAWindow) {
   EXPECT_TRUE(driver.shows("3 / 5 字"));
 }
 
+TEST_F(TextEntryTest, AnIdMayBeTypedInWideLetters) {
+  box("", 5)->keyborardType = TextInput::Keyboard::Number;
+  driver.tap("field");
+  driver.settle();
+  driver.type("１００１");
+  driver.tap("btnOk");
+  driver.settle();
+  EXPECT_EQ(taken(), "1001");
+}
+
 TEST_F(TextEntryTest, SeveralLinesGoOnBehindWhatStandsThere) {
   auto field = Director::runningScene()->addChild(make<StageTextField>(
       "ぽむ", 20, StageTextField::Look{.width = 300, .height = 200, .multiline = true}));

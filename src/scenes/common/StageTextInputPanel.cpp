@@ -88,5 +88,10 @@ void StageTextInputPanel::placeAt(const QRectF& viewPort) {
 void StageTextInputPanel::finish() {
   if (std::exchange(finished_, true)) return;
   Stage::get().setFocus(nullptr);
-  sigFinish.dispatch(input_->text());
+  QString text = input_->text();
+  // Japanese input gives wide letters, which no ID or address has.
+  if (options_.keyborardType != TextInput::Keyboard::Default) {
+    text = text.normalized(QString::NormalizationForm_KC);
+  }
+  sigFinish.dispatch(text);
 }
