@@ -44,8 +44,8 @@ bool Durations::isSoon() const {
 
 bool Durations::isLimited() const {
   QDateTime start = getStartDate(), end = getEndDate();
-  // Servers mean "for ever" by that day and all later ones, until it draws near.
-  QDateTime forever = std::max(QDate(2031, 1, 31).startOfDay(), GameClock::now().addYears(2));
+  // Servers mean "for ever" by that day and all later ones, where it's on for a year or more.
+  QDateTime forever = std::max(QDate(2031, 1, 31).startOfDay(), start.addYears(1));
   return start.isValid() && end.isValid() && start > QDate(2010, 1, 1).startOfDay() &&
          end < forever;
 }

@@ -82,6 +82,8 @@ TEST(Work, IsThereForWhoHasUnlockedIt) {
       Json::read<Durations>(json("[{'start':1420070400000,'end':4070908800000}]")).isLimited());
   World::now = World::now.addYears(20);
   EXPECT_TRUE(Json::read<Durations>(json("[" + period(0, Day) + "]")).isLimited());
+  EXPECT_FALSE(Json::read<Durations>(json("[{'start':1420070400000,'end':" + World::in(Day) + "}]"))
+                   .isLimited());
 }
 
 TEST(Travel, AnUnknownSouvenirIsPassedOver) {
