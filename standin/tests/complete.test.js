@@ -56,8 +56,9 @@ test('every call that the game can send has a method here', async () => {
 });
 
 test('the pages of the makers that the game opens are there', () => {
-  const code = filesBelow(inProject('src')).map((file) => fs.readFileSync(file, 'utf8')).join('');
-  const opened = [...code.matchAll(/ofMakers\("(\w+)"\)/g)].map(([, page]) => page);
+  const files = ['src', 'standin/data', 'standin/content/tamvelo_info/js'].map(inProject).flatMap(filesBelow);
+  const code = files.map((file) => fs.readFileSync(file, 'utf8')).join('');
+  const opened = [...code.matchAll(/(?:ofMakers\("|makers\.html[?\w]*#)(\w+)/g)].map(([, page]) => page);
   const written = fs.readFileSync(inProject('standin/content/makers.html'), 'utf8');
   assert.ok(opened.length);
   assert.deepEqual(opened.filter((page) => !written.includes(`<section id="${page}">`)), []);

@@ -37,7 +37,7 @@ TEST_F(CollabJourney, BothKindsOfPlayersFindTheirRewards) {
   tap("copyBtn");
   EXPECT_EQ(Device::clipboard(), player.id());
   tap("downloadBtn");
-  EXPECT_EQ(Device::lastAddress(), "https://tsuribori.example/android");
+  EXPECT_EQ(Device::lastAddress(), "http://127.0.0.1/cdn/makers.html?android#apps");
   tap("missionBtn");
   see("池のぬしに会う");
   EXPECT_FALSE(shows("mission_clear"));
