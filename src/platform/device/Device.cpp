@@ -1,9 +1,12 @@
 #include "platform/device/Device.h"
 
+#include <gio/gdesktopappinfo.h>
+
 #include <QClipboard>
 #include <QDesktopServices>
 #include <QDir>
 #include <QGuiApplication>
+#include <QProcess>
 #include <QStandardPaths>
 #include <QTemporaryFile>
 #include <QUrl>
@@ -21,6 +24,19 @@ Device& current() {
 QString& last() {
   static QString address;
   return address;
+}
+
+/// An editor may have put itself before the browser for files that hold pages.
+bool openInBrowser(const QUrl& file) {
+  g_autoptr(GAppInfo) browser = g_app_info_get_default_for_uri_scheme("http");
+  g_autoptr(GAppInfo) forFiles = g_app_info_get_default_for_type("text/html", false);
+  // Qt also passes on the right to come to the front.
+  if (!browser || !forFiles || g_app_info_equal(browser, forFiles)) {
+    return QDesktopServices::openUrl(file);
+  }
+  // As a process of its own, or Ctrl-C in the game's terminal would end the browser too.
+  const char* entry = g_desktop_app_info_get_filename(G_DESKTOP_APP_INFO(browser));
+  return QProcess::startDetached("gio", {"launch", entry, file.toString()});
 }
 
 }  // namespace
@@ -66,9 +82,11 @@ bool Device::openAddress(const QString& address) {
   // browser may take long to read it, so each page has another until the game ends.
   auto* way = new QTemporaryFile(QDir::tempPath() + "/XXXXXX.html", qApp);
   const QString target = Servers::placeOf(url).toString(QUrl::FullyEncoded).toHtmlEscaped();
-  const QString text = "<meta http-equiv=\"refresh\" content=\"0; url=" + target + "\">";
+  // Plain window managers tell by how it begins that it's a page.
+  const QString text =
+      "<!DOCTYPE html><meta http-equiv=\"refresh\" content=\"0; url=" + target + "\">";
   return way->open() && way->write(text.toUtf8()) > 0 && way->flush() &&
-         QDesktopServices::openUrl(QUrl::fromLocalFile(way->fileName()));
+         openInBrowser(QUrl::fromLocalFile(way->fileName()));
 }
 
 const QString& Device::lastAddress() {
