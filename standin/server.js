@@ -177,10 +177,11 @@ const strangers = new Set(); // connections on which no key has come
 const door = net.createServer({ noDelay: true }, (socket) => {
   strangers.add(socket);
   socket.on('error', () => {}).on('close', () => strangers.delete(socket));
-  // Too many would use up the memory and all that this process may open.
-  setTimeout(() => strangers.size > MOST_STRANGERS && strangers.delete(socket) && socket.destroy(), 1000);
+  // Too many would use up the memory and all that this process may open. Each goes with a reset, since what is only
+  // closed here keeps its port for as long as the stranger likes.
+  setTimeout(() => strangers.size > MOST_STRANGERS && strangers.delete(socket) && socket.resetAndDestroy(), 1000);
   socket.once('data', (first) => {
-    if (!placeBehindKey(`${first.subarray(0, 100)}`.split(' ')[1] ?? '')) return socket.destroy();
+    if (!placeBehindKey(`${first.subarray(0, 100)}`.split(' ')[1] ?? '')) return socket.resetAndDestroy();
     strangers.delete(socket);
     socket.pause().unshift(first);
     server.emit('connection', socket);
