@@ -3,8 +3,10 @@
 #include <QDir>
 
 #include "helper/ad/AdmobSetVolume.h"
+#include "platform/ads/AdService.h"
 #include "platform/display/Pixels.h"
 #include "platform/driver/Driver.h"
+#include "platform/stage/Stage.h"
 #include "zel/util/CameraRollUtil.h"
 #include "zel/util/DeviceUtil.h"
 #include "zel/util/Notice.h"
@@ -109,6 +111,20 @@ TEST(ScreenUtil, MeasuresEveryScreen) {
     EXPECT_NEAR(ScreenUtil::stageSizeInPixel().x(), c.marginX / 2, 1e-9);
     EXPECT_DOUBLE_EQ(ScreenUtil::dpFactor(), c.dp);
     EXPECT_NEAR(ScreenUtil::dpRectToStageRect({0, 0, 320, 50}).height(), 50 * c.dp / c.scale, 1e-9);
+  }
+}
+
+TEST(ScreenUtil, ABannerFillsItsPlaceOnAFinerScreen) {
+  for (const char* system : {"Linux", "iPhone"}) {
+    Driver driver({.device = {.system = system}});
+    auto banner = make<AdBannerView>(40);
+    for (double fineness : {1.25, 1.5, 2.0}) {
+      Stage::get().setScreen({QSizeF(960 * fineness, 640 * fineness).toSize(), fineness});
+      banner->show();
+      EXPECT_NEAR(driver.get("practiceBanner")->height(), 40, 1e-9) << system << fineness;
+      EXPECT_NEAR(ScreenUtil::dpToStagePoint(40), 40, 1e-9) << system << fineness;
+    }
+    banner->dispose();
   }
 }
 

@@ -14,10 +14,6 @@ constexpr double BannerWidthDp = 400, BannerHeightDp = 50, PixelsPerInchAtOneDp 
 
 bool isServiceSetUp = false;
 
-double pixelsPerDp() {
-  return Device::get().dpi / PixelsPerInchAtOneDp;
-}
-
 bool networkHasAds() {
   using enum PracticeAds::Outcome;
   auto outcome = PracticeAds::outcome();
@@ -75,20 +71,20 @@ void FullScreenAd::open() {
   sigShown.dispatch();
 }
 
-AdBannerView::AdBannerView(double maxHeightInPixel) : maxHeightInPixel_(maxHeightInPixel) {}
-
 QSizeF AdBannerView::sizeInDp() const {
   if (place_) return place_->size();
-  double height = std::min(BannerHeightDp, maxHeightInPixel_ / pixelsPerDp());
+  double height = std::min(BannerHeightDp, maxHeightInDp_);
   return {height * BannerWidthDp / BannerHeightDp, height};
 }
 
 void AdBannerView::show() {
   if (!strip_) strip_ = Art::make("ad/practice_banner.svg");
   strip_->setName("practiceBanner");
-  QSizeF size = sizeInDp() * pixelsPerDp() / Stage::get().screen().scale();
+  const Screen& screen = Stage::get().screen();
+  double pixelsPerDp = Device::get().dpi / PixelsPerInchAtOneDp * screen.pixelsPerUnit;
+  QSizeF size = sizeInDp() * pixelsPerDp / screen.scale();
   strip_->setScale(size.width() / BannerWidthDp, size.height() / BannerHeightDp);
-  QPointF corner = place_ ? Stage::get().screen().toPixels().inverted().map(place_->topLeft())
+  QPointF corner = place_ ? screen.toPixels().inverted().map(place_->topLeft())
                           : QPointF((Screen::StageWidth - size.width()) / 2, 0);
   strip_->setPosition(corner.x(), corner.y());
   Stage::get().addChild(strip_);

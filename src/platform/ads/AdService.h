@@ -78,7 +78,7 @@ class FullScreenAd : public AdSlot {
 /// A banner in the middle of the screen's top edge, above the game. Once loaded, it stays so.
 class AdBannerView : public AdSlot {
  public:
-  explicit AdBannerView(double maxHeightInPixel);
+  explicit AdBannerView(double maxHeightInDp) : maxHeightInDp_(maxHeightInDp) {}
 
   /// Another place, in the screen's pixels, and another size.
   void setPlace(QPointF pixels, QSizeF sizeInDp) { place_ = QRectF(pixels, sizeInDp); }
@@ -88,7 +88,7 @@ class AdBannerView : public AdSlot {
   void dispose() override;
 
  private:
-  double maxHeightInPixel_;
+  double maxHeightInDp_;
   std::optional<QRectF> place_;
   Ref<Container> strip_;
 };

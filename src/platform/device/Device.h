@@ -14,7 +14,7 @@ struct Device {
   QString version = "1.0";
   QString model = "Desktop";
   QString manufacturer;
-  double dpi = 160;
+  double dpi = 160;  // in the window's units, each of which may be several pixels
   QString language = "ja";
 
   Photos photos = Photos::Granted;  // whether the game may add to the photo library

@@ -30,5 +30,6 @@ double ScreenUtil::screenDPI() {
 
 double ScreenUtil::dpFactor() {
   double factor = screenDPI() / 160;
-  return OsUtil::isIos() ? std::floor(factor + 0.5) : factor;
+  if (OsUtil::isIos()) factor = std::floor(factor + 0.5);
+  return factor * Stage::get().screen().pixelsPerUnit;
 }

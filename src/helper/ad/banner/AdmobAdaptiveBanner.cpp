@@ -12,7 +12,7 @@
 void AdmobAdaptiveBanner::setUp() {
   if (!AdService::isSupported()) return;
   AdmobHelper::initialize();
-  view_ = make<AdBannerView>(ScreenUtil::dpToPixel(AdConfig::maxHeightDp));
+  view_ = make<AdBannerView>(AdConfig::maxHeightDp);
   load_ = make<AdLoad>(view_, AdType::BANNER);
   load();
 }

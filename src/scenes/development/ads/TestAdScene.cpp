@@ -4,7 +4,6 @@
 #include "model/DebugConfig.h"
 #include "platform/ads/AdService.h"
 #include "platform/art/Art.h"
-#include "platform/device/Device.h"
 #include "platform/display/Shape.h"
 #include "platform/stage/Stage.h"
 #include "ui/toast/Toast.h"
@@ -15,6 +14,7 @@
 #include "zel/ui/component/TmButton.h"
 #include "zel/util/DeviceUtil.h"
 #include "zel/util/OsUtil.h"
+#include "zel/util/ScreenUtil.h"
 
 namespace {
 
@@ -22,11 +22,6 @@ constexpr QSizeF WideSkyscraper{160, 600};
 
 QString commaPair(QSizeF size) {
   return QStringLiteral("%1,%2").arg(size.width()).arg(size.height());
-}
-
-double bannerDensity() {
-  double density = Device::get().dpi / 160;
-  return OsUtil::isIos() ? std::round(density) : density;
 }
 
 QString bannerUnit() {
@@ -87,11 +82,11 @@ void TestAdScene::loadBanner() {
   adView_->unitId = bannerUnit();
   log(QStringLiteral("x=%1  y=%2").arg(place_.x()).arg(place_.y()));
   log("wideskyscraper " + commaPair(WideSkyscraper) + "   " +
-      commaPair(WideSkyscraper * bannerDensity()));
+      commaPair(WideSkyscraper * ScreenUtil::dpFactor()));
   log("initialize");
   log("adView" + adView_->toString());
   log("unit_id: " + adView_->unitId);
-  log("before test0: " + commaPair(adView_->sizeInDp() * bannerDensity()));
+  log("before test0: " + commaPair(adView_->sizeInDp() * ScreenUtil::dpFactor()));
   log("before test1: " + commaPair(adView_->sizeInDp()));
   log("before load");
   adView_->sigLoaded.add(this, [this] {
@@ -110,7 +105,7 @@ QRectF TestAdScene::expectedPlace() const {
   auto log = LocalLogUtil::log;
   const QSizeF visible = Stage::get().screen().pixels,
                stage(Director::stageWidth(), Director::stageHeight());
-  double density = bannerDensity();
+  double density = ScreenUtil::dpFactor();
   log("dpi=" + QString::number(density));
   double scale = visible.width() / visible.height() >= 1.5 ? stage.height() / visible.height()
                                                            : stage.width() / visible.width();
