@@ -28,4 +28,7 @@ struct Screen {
     return {
         s, 0, 0, s, (pixels.width() - StageWidth * s) / 2, (pixels.height() - StageHeight * s) / 2};
   }
+  Matrix toUnits() const {
+    return Matrix::scaling(1 / pixelsPerUnit, 1 / pixelsPerUnit) * toPixels();
+  }
 };

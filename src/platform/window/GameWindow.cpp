@@ -145,17 +145,15 @@ void GameWindow::updateActive() {
 }
 
 QPointF GameWindow::toStage(QPointF place) const {
-  return Stage::get().screen().toPixels().inverted().map(place * devicePixelRatio());
+  return Stage::get().screen().toUnits().inverted().map(place);
 }
 
 double GameWindow::unitsPerStageUnit() const {
-  return Stage::get().screen().scale() / devicePixelRatio();
+  return Stage::get().screen().toUnits().a;
 }
 
 QRect GameWindow::toWindow(const QRectF& stageRect) const {
-  QRectF pixels = Stage::get().screen().toPixels().map(stageRect);
-  double ratio = devicePixelRatio();
-  return QRectF(pixels.topLeft() / ratio, pixels.size() / ratio).toRect();
+  return Stage::get().screen().toUnits().map(stageRect).toRect();
 }
 
 double GameWindow::timeOf(quint64 stamp) {
