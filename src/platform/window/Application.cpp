@@ -76,7 +76,10 @@ Application::Application(int& argc, char** argv, const Options& options) {
   QCoreApplication::installTranslator(words);
   QSize size = options.screen;
   if (QApplication::platformName() != "offscreen") {
-    size = GameWindow::fitted(size, QApplication::primaryScreen()->availableSize());
+    QSize room = QApplication::primaryScreen()->availableSize();
+    // Wayland doesn't tell what panels take of it.
+    if (QApplication::platformName() != "xcb") room.rheight() -= 32;
+    size = GameWindow::fitted(size, room);
   }
   window_ = std::make_unique<GameWindow>(size);
   Stage::get().setScreen({size});
