@@ -7,7 +7,8 @@
 /// knows calls by their keys.
 ///
 /// - **Good:** a deed goes out when its turn has come (`QuorbiRpc`), and up to four times in a
-///   minute and a half. Of those that keep no order, no more than eight are under way at once.
+///   minute and a half. One that keeps no order waits only for the eighth unanswered one before
+///   it, so no more than eight are under way at once.
 /// - **In doubt:** one has got no answer to any of its tries. The server is down, or only that one
 ///   was too much for it, and the next deed finds out. Those under way go on. The next ones go out
 ///   one by one, each once, and the first after a pause of up to 16 seconds.
