@@ -254,6 +254,11 @@ TEST_F(AdJourney, AJellyfishComesToWorkToo) {
   restart();
   reach<WorkingScene>();
   see("ownBanner");
+  see("removeBannerAdButton");
+  banners.hideTopBanner();  // as while somebody speaks
+  EXPECT_FALSE(shows("removeBannerAdButton"));
+  banners.showIfNeed();
+  see("removeBannerAdButton");
   EXPECT_FALSE(shows("x2")) << "only those at home wear the campaign's badge";
   picture("at work");
   auto paid = see<MiniKurage>(nth(2, "miniKurage"));

@@ -80,7 +80,6 @@ void WorkingScene::initialize() {
   showJob();
   connectButtons();
   view_->shows.videoButton = player.isAvailableFreeRecovery() && player.fatigue > 0;
-  view_->shows.removeBannerButton = RemoveBannerAdWindowManager::needShowRemoveAdBannerButton();
   view_->shows.beginnerHint = TutorialStatus::completeAll() &&
                               BeginnerChallengeHelper::stampedNum() < 4 &&
                               !std::exchange(*alreadyShowBeginnerChallenge, true);
@@ -128,9 +127,8 @@ void WorkingScene::connectButtons() {
   view_->btnCert->sigTouch.add(this, [] { Director::pushScene(make<CertScene>()); });
   view_->btnBeginner->sigTouch.add(this, &WorkingScene::showBeginnerBoard);
   view_->btnRemoveBanner->sigTouch.add(this, [this] {
-    view_->shows.removeBannerButton = false;
-    view_->refresh();
     RemoveBannerAdWindowManager::show();
+    view_->refresh();
   });
   view_->btnVideo->sigTouch.add(this, &WorkingScene::fatigueRecovery);
   view_->btnKingPoint->sigTouch.add(this, [this] { KingPointWindow::show(this, -53); });

@@ -6,6 +6,7 @@
 #include "helper/player/TutorialStatus.h"
 #include "platform/art/Art.h"
 #include "scenes/home/ViewerInfoHeader.h"
+#include "ui/ad/RemoveBannerAdWindowManager.h"
 #include "ui/parts/FadingControls.h"
 #include "ui/status/Badge.h"
 #include "zel/display/TransparentTouchButton.h"
@@ -109,7 +110,7 @@ void WorkingSceneView::refresh() {
   }
   bool hasGraduated = UserData::viewer()->certs.get(BeginnerChallengeHelper::AllDoneCertId);
   if (hasGraduated) show(*btnBeginner, false);
-  show(*btnRemoveBanner, hasButtons && shows.removeBannerButton);
+  show(*btnRemoveBanner, hasButtons && RemoveBannerAdWindowManager::needShowRemoveAdBannerButton());
   badge_->setVisible(hasButtons && shows.unread > 0);
   badge_->setValue(shows.unread);
   if (mode_ != Mode::Menu || !shows.menuButtons) shows.beginnerHint = false;

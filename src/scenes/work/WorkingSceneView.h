@@ -34,7 +34,6 @@ class WorkingSceneView : public ViewOf<WorkingSceneView> {
     bool anything = true;     // off for pictures of the job alone
     int unread = 0;
     bool beginnerHint = false;  // until the menu next leaves
-    bool removeBannerButton = false;
     bool videoButton = false;
   } shows;
   void refresh();

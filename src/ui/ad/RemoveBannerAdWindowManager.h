@@ -8,7 +8,7 @@ class RemoveBannerAdWindowManager {
  public:
   RemoveBannerAdWindowManager() = delete;
 
-  /// Whether a screen that is being built places the small button that leads here.
+  /// Whether a screen shows the small button that leads here; it is only there with a banner.
   static bool needShowRemoveAdBannerButton();
   /// Who has opened the window is offered no more buttons, until the game starts anew.
   static inline PerRun<bool> SHOW_REMOVE_BANNER_AD_BUTTON{true};
