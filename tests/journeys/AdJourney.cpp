@@ -22,6 +22,7 @@
 #include "scenes/common/AdVideoScene.h"
 #include "scenes/etc/EtcScene.h"
 #include "scenes/home/MyRoomScene.h"
+#include "scenes/home/ViewerInfoHeader.h"
 #include "scenes/title/BootLoadingScene.h"
 #include "scenes/work/WorkingScene.h"
 #include "service/RewardService.h"
@@ -271,6 +272,13 @@ TEST_F(AdJourney, AJellyfishComesToWorkToo) {
   seeNo("miniKurage");  // they fade with the buttons again, and a tap brings them back
   tapAt({480, 320});
   see("miniKurage");
+
+  skip(1h);
+  auto home = reach<MyRoomScene>();
+  auto words = see("talk_arrow")->parent();
+  EXPECT_TRUE(banners.isShowBanner());
+  EXPECT_FALSE(words->boundsIn(*home).intersects(home->header->header->meterBath->boundsIn(*home)));
+  glimpse("back from work");
 }
 
 TEST_F(AdJourney, WhoHasBoughtTheAdsAwayIsPaidForATap) {

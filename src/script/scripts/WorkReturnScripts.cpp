@@ -27,9 +27,16 @@ namespace {
 
 using WorkKind = WorkSteps::Kind;
 
+/// Talks stand a little lower here, so that they don't cover the header when a banner is above it.
+constexpr int BelowHeader = 22;
+
 /// The player hears this several times a day, so the words take turns.
-QString inTurn(const QStringList& lines) {
-  return lines.at(std::max(0, WorkHelper::getTotalWorkCount() - 1) % lines.size());
+auto tell(const QStringList& lines) {
+  return [=](ScriptBuilder& script) {
+    script.adjustFukidashi(0, BelowHeader)
+        .talk(lines.at(std::max(0, WorkHelper::getTotalWorkCount() - 1) % lines.size()))
+        .adjustFukidashi(0, 0);
+  };
 }
 
 void showHomeHeader(ScriptBuilder& script) {
@@ -95,9 +102,9 @@ auto countPay(const WorkPay& pay) {
 auto shedFatigue(const WorkPay& pay) {
   return [pay](ScriptBuilder& script) {
     script
-        .talk(inTurn({"待っててくれたから、/つかれなんて/ふきとんじゃった！",
-                      "待っててくれたんだ！/それだけで、もう/元気になっちゃった。",
-                      "おむかえって、/ゲンキウォーターより/つかれにきくね！"}))
+        .passage(tell({"待っててくれたから、/つかれなんて/ふきとんじゃった！",
+                       "待っててくれたんだ！/それだけで、もう/元気になっちゃった。",
+                       "おむかえって、/ゲンキウォーターより/つかれにきくね！"}))
         .action("stop_front")
         .func([pay] {
           MyRoomScene& home = *Helper::myRoomScene();
@@ -121,18 +128,18 @@ void reportNaishoku(ScriptBuilder& script) {
   script.waitTime(1)
       .action("age")
       .waitTime(0.6)
-      .talk("ないしょく、ちょうど/いま終わったところ！")
+      .passage(tell({"ないしょく、ちょうど/いま終わったところ！"}))
       .waitTime(0.5)
       .action("yorokobi")
       .waitTime(0.3);
 }
 
-void reportWorkDone(ScriptBuilder& script, const QString& hail, const QString& report) {
+void reportWorkDone(ScriptBuilder& script, const QString& hail, const auto& report) {
   script.waitTime(0.4)
       .speak(1.4, hail)
       .waitTime(1.5)
       .action("age")
-      .talk(report)
+      .passage(report)
       .action("stop_front")
       .waitTime(0.3)
       .passage(presentPay);
@@ -141,10 +148,10 @@ void reportWorkDone(ScriptBuilder& script, const QString& hail, const QString& r
 auto promiseMoreWork(const char* pose) {
   return [pose](ScriptBuilder& script) {
     script.action(pose)
-        .talk(inTurn({"$user_nameのために、/またがんばって/働いてくるね！",
-                      "$user_nameのために、/つぎのバイトも/がんばるからね！",
-                      "$user_nameに/おやつを買えるように、/またがんばるよ！",
-                      "$user_nameに/もっとよろこんで/ほしいから、がんばるね！"}))
+        .passage(tell({"$user_nameのために、/またがんばって/働いてくるね！",
+                       "$user_nameのために、/つぎのバイトも/がんばるからね！",
+                       "$user_nameに/おやつを買えるように、/またがんばるよ！",
+                       "$user_nameに/もっとよろこんで/ほしいから、がんばるね！"}))
         .waitTime(0.2)
         .action("stop_front");
   };
@@ -157,14 +164,14 @@ Ref<Script> WorkReturnScripts::createFinishWorkScript(const WorkPay& pay) {
   if (kind == WorkKind::Kobito) return createFinishKobitoWorkScript(pay);
   auto script = ScriptBuilder::build();
   script.passage(showHomeHeader);
-  reportWorkDone(
-      script, WorkHelper::getTotalWorkCount() == 1 ? "あ、$user_name" : "ねえねえ",
-      kind == WorkKind::AtHome
-          ? "おうちで、ないしょく/がんばったよ！"
-          : inTurn({"バイトに行って、/がんばってきたよ！", "きょうのバイトも、/ばっちりだったよ！",
-                    "バイト先で、/ほめられちゃった！/ちょっとだけね。",
-                    "いっぱいはたらいて、/ひとまわり大きくなった/気がするよ。",
-                    "バイト先でも、/$user_nameの話を/してきたよ。"}));
+  reportWorkDone(script, WorkHelper::getTotalWorkCount() == 1 ? "あ、$user_name" : "ねえねえ",
+                 tell(kind == WorkKind::AtHome
+                          ? QStringList{"おうちで、ないしょく/がんばったよ！"}
+                          : QStringList{"バイトに行って、/がんばってきたよ！",
+                                        "きょうのバイトも、/ばっちりだったよ！",
+                                        "バイト先で、/ほめられちゃった！/ちょっとだけね。",
+                                        "いっぱいはたらいて、/ひとまわり大きくなった/気がするよ。",
+                                        "バイト先でも、/$user_nameの話を/してきたよ。"}));
   return script.passage(countPay(pay))
       .waitTime(0.6)
       .passage(promiseMoreWork("tehehe"))
@@ -180,7 +187,9 @@ Ref<Script> WorkReturnScripts::createFinishKobitoWorkScript(const WorkPay& pay) 
   script.passage(WorkSteps::fallAsleep);
   WorkSteps::addKobito(script, 390, 340);
   script.func([] { WorkSteps::setKobitoSpeed(0.9); }).passage(showHomeHeader);
-  reportWorkDone(script, "やあ、$viewer_name", "ねているあいだに、/お仕事をすませて/おいたよ。");
+  reportWorkDone(script, "やあ、$viewer_name", [](ScriptBuilder& words) {
+    words.talk("ねているあいだに、/お仕事をすませて/おいたよ。");
+  });
   return script.passage(countPay(pay))
       .waitTime(0.2)
       .action("hee")
@@ -197,7 +206,7 @@ Ref<Script> WorkReturnScripts::createFinishKobitoWorkScript(const WorkPay& pay) 
       .waitAction(1)
       .speak(1.5, "あれ、$user_name…")
       .waitTime(1.7)
-      .talk("おかえりなさい…/ふわあ、/いま起きるね。")
+      .passage(tell({"おかえりなさい…/ふわあ、/いま起きるね。"}))
       .waitTime(1)
       .action("stop_front")
       .waitTime(0.3)
@@ -228,10 +237,10 @@ Ref<Script> WorkReturnScripts::createReturnWorkScript(const WorkPay& pay) {
         .movePoint(CareSteps::HOME_X, CareSteps::HOME_Y, 20, 20)
         .waitTime(0.6)
         .action("stop_front")
-        .talk(
-            inTurn({"ただいま！/おむかえ、ありがとう！", "ただいま！/待っててくれて、/ありがとう！",
-                    "かけ足で/かえってきたよ！/おむかえ、ありがとう！",
-                    "いると思ったんだ！/おむかえ、/うれしいな。ありがとう！"}));
+        .passage(
+            tell({"ただいま！/おむかえ、ありがとう！", "ただいま！/待っててくれて、/ありがとう！",
+                  "かけ足で/かえってきたよ！/おむかえ、ありがとう！",
+                  "いると思ったんだ！/おむかえ、/うれしいな。ありがとう！"}));
   }
   return script.passage(shedFatigue(pay))
       .passage(explainPickUpIfDue)
@@ -294,7 +303,7 @@ Ref<Script> WorkReturnScripts::createReturnCoopWorkScript(const WorkPay& pay) {
         .runYoko(CareSteps::HOME_X)
         .waitMove()
         .action("stop_front")
-        .talk("ただいま！/みんなのおむかえ、/ありがとう！");
+        .passage(tell({"ただいま！/みんなのおむかえ、/ありがとう！"}));
   }
   script.passage(shedFatigue(pay)).speakUnclose("はい、これ…").waitTime(0.3);
   Steps::poseCompanions(script, "babaan");
@@ -346,6 +355,8 @@ Ref<Script> WorkReturnScripts::createWorkRankUpScript(const Ref<WorkInfo>& info,
         .setTarget(WorkSteps::POMUL)
         .action("stop_right")
         .setTarget(WorkSteps::KOBITO);
+  } else {
+    script.adjustFukidashi(0, BelowHeader);
   }
   script.waitTime(byKobito ? 0.5 : 0.4)
       .playSe("sys_lvup")
