@@ -125,7 +125,7 @@ class MemoryCache : public Cache {
 TEST_F(ContentTest, Music) {
   auto cache = make<MemoryCache>();
   SoundLoader::setCache(cache);
-  EXPECT_TRUE(get(SoundLoader::load("app:/sound/bgm/pomul_theme.mp3")));
+  EXPECT_TRUE(get(SoundLoader::load("app:/item/bgm/pomul_theme.mp3")));
   EXPECT_TRUE(cache->all.empty());
 
   const QString path = "/item/bgm/kept.mp3";

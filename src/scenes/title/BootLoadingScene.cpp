@@ -59,7 +59,7 @@
 
 namespace {
 
-const QString Theme = "app:/sound/bgm/pomul_theme.mp3";
+const QString Theme = "app:/item/bgm/pomul_theme.mp3";
 
 void tellDevelopers(const QString& text) {
   if (DebugConfig::bootMonitoring) Toast::show(text, 3600);

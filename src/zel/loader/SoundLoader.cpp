@@ -24,7 +24,11 @@ Future<Ref<Sound>> SoundLoader::load(const QString& mp3, bool noCache) {
 }
 
 Future<Ref<Sound>> SoundLoader::loadByPath(const QString& path, bool noCache) {
-  if (path.startsWith(Package)) return settled(Sound::fromAsset(path.mid(Package.size())));
+  if (path.startsWith(Package)) {
+    // CDs name the packed music like the server's. It lies with the other sounds.
+    QString name = path.mid(Package.size()).replace("item/bgm/", "sound/bgm/");
+    return settled(Sound::fromAsset(name));
+  }
   if (cache() && !noCache) {
     if (auto bytes = cache()->get(path)) {
       if (auto sound = Sound::fromBytes(*bytes)) return settled(sound);
