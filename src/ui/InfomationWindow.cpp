@@ -72,13 +72,15 @@ QString pageAddress(const QString& given) {
   return page;
 }
 
-/// Whether the address is that page of the game's own site, wherever in a folder it lies.
+/// Whether the address is that page of the game's own site or of that of its news, wherever in a
+/// folder it lies.
 bool isOwnPage(const QUrl& url, const QString& page) {
   auto isAt = [&](const QString& server) {
     QUrl own(server);
     return url.scheme() == own.scheme() && url.host() == own.host() && url.port() == own.port();
   };
-  return (isAt(Servers::content()) || isAt(Servers::contentBucket())) &&
+  return (isAt(Servers::content()) || isAt(Servers::contentBucket()) ||
+          isAt(AdConfig::infoAlternativeUrl)) &&
          url.path().endsWith("/detail/" + page);
 }
 

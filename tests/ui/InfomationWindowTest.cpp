@@ -134,12 +134,17 @@ TEST_F(InfomationWindowTest, LeadsToScreensOfTheGame) {
   driver.tap("OK");
   driver.settle();
 
-  // The same page on another server is just a page.
+  // The same page on another server is just a page, unless the news come from there.
   int scenes = Director::numStackScenes();
-  follow("http://localhost:1/cdn/detail/0000_push_scene.html?name=jp.NewsScene");
+  QString elsewhere = "http://localhost:1/detail/0000_push_scene.html?name=jp.NewsScene";
+  follow(elsewhere);
   driver.settle();
   EXPECT_EQ(Director::numStackScenes(), scenes);
   EXPECT_TRUE(InfomationWindow::isShowing());
+  AdConfig::infoAlternativeUrl = "http://localhost:1/news.html";
+  follow(elsewhere);
+  driver.settle();
+  EXPECT_EQ(Director::numStackScenes(), scenes + 1);
 }
 
 }  // namespace
