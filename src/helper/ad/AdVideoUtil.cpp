@@ -85,8 +85,10 @@ void showKmoneyGain(const Ref<MiniKurage>& kurage, int amount) {
   if (auto home = scene.as<MyRoomScene>()) {
     home->showAddKMoneyValue(amount);
   } else if (kurage && scene.as<WorkingScene>()) {
+    // Around its middle, or the bar would cover the number at the right edge.
     scene->addChild(make<AddKmoneyValue>(amount))
-        ->setPosition(kurage->x() + MiniKurage::WIDTH / 2, kurage->y() + MiniKurage::HEIGHT / 2);
+        ->setPosition(kurage->x() + MiniKurage::WIDTH / 2 - 64,
+                      kurage->y() + MiniKurage::HEIGHT / 2 - 40);
   }
 }
 
