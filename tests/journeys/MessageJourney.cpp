@@ -223,6 +223,7 @@ TEST_F(MessageJourney, WhatComesMeanwhileIsThereTheNextTime) {
 
 TEST_F(MessageJourney, TheStampTabLosesOnlyWhatWasLookedAt) {
   openMailbox(R"(
+    {'from': 'tekipomul', 'title': 'おすそわけてき', 'items': 'ドーナツ×1'},
     {'to': 'sora', 'title': 'うみへいこう', 'message': 'うみへいこう', 'stamps': [1]},
     {'from': 'koharu', 'title': 'ふたつのスタンプ', 'items': 'いと×2 おにぎり×1 さとう×1', 'stamps': [1, 2]},
     {'from': 'yui', 'title': 'みっつのスタンプがついた、とてもながいだいめいのおくりもの', 'message': 'どうぞ',
@@ -261,6 +262,14 @@ TEST_F(MessageJourney, TheStampTabLosesOnlyWhatWasLookedAt) {
   tap("tabUnread");
   see("ふたつのスタンプ");
   EXPECT_FALSE(shows("みっつの"));
+
+  // He takes no mail, and so no stamp of thanks either.
+  tap("おすそわけてき");
+  tap("btnReceive");
+  see("アイテムを受け取りました");
+  settle();
+  EXPECT_TRUE(canTap("btnVisit"));
+  EXPECT_FALSE(canTap(beside("部屋へ行く", "btnStamp")));
 }
 
 TEST_F(MessageJourney, LimitsStopAReceiptAndRequestsCanBeTurnedDown) {

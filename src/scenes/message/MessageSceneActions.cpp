@@ -145,6 +145,7 @@ void MessageScene::showReceiveItemWin() {
   auto window = addChild(make<ReceiveItemWin>(currentMessage_->items));
   window->btnMessage->setEnabled(MessageHelper::enableReplay(*currentMessage_));
   window->btnMessage->sigTouch.add(this, &MessageScene::reply);
+  window->btnStamp->setEnabled(MessageHelper::enableStamp(*currentMessage_));
   window->btnStamp->sigTouch.add(this, &MessageScene::choiceAndSendStamp);
   window->btnVisit->sigTouch.add(this, [this] { MessageHelper::visitSender(*currentMessage_); });
   window->btnClose->sigTouch.addOnce(this, [this, closed = window.get()] {
