@@ -27,6 +27,7 @@ SelectGiftItemScene::~SelectGiftItemScene() = default;
 void SelectGiftItemScene::initialize() {
   wishes_ = WishlistUtil::getMaterialItemsWithoutHasItem(target_, /*includeNeeds=*/true);
   view_ = initializeGrid(make<SelectGiftItemSceneView>());
+  view_->itemIconSize = 140;
   showTitle();
   view_->tfHisNum->setVisible(!isForPlayer());
   view_->textHisNum->setVisible(!isForPlayer());
