@@ -6,13 +6,14 @@
 #include "ui/material/MaterialComponent.h"
 #include "ui/work/WorkButton.h"
 #include "util/DisplayStringUtil.h"
+#include "zel/display/UiColor.h"
 #include "zel/time/GameClock.h"
 
 namespace {
 
 void writeWorkFigure(Text& field, const QString& text, bool isBetterNow) {
   field.setText(text);
-  field.setColor(isBetterNow ? 0xE0302C : 0x524027);
+  field.setColor(isBetterNow ? UiColor::RED : UiColor::TEXT_BROWN);
 }
 
 }  // namespace
