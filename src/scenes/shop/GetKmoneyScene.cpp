@@ -11,7 +11,6 @@
 #include "task/FutureTaskExecutor.h"
 #include "ui/component/CachedTextField.h"
 #include "ui/dialog/TamveloDialog.h"
-#include "util/TransitSceneUtil.h"
 #include "zel/core/Director.h"
 #include "zel/ui/component/TmButton.h"
 #include "zel/ui/touch/TouchGuard.h"
@@ -40,10 +39,7 @@ std::optional<QString> GetKmoneyScene::offerwallFactor() {
 
 void GetKmoneyScene::initialize() {
   view_ = addChild(make<GetKmoneySceneView>());
-  view_->closeBtn->sigTouch.add(this, [] {
-    // A banner opens it in place of the town.
-    Director::numStackScenes() > 0 ? Director::popScene() : TransitSceneUtil::transitShopTopScene();
-  });
+  view_->closeBtn->sigTouch.add(this, [] { Director::popScene(); });
   view_->btn4koma->sigTouch.add(this, [] { Director::pushScene(classOf<FourkomaScene>()); });
   view_->btnAdVideo->sigTouch.add(this, &GetKmoneyScene::watchVideo);
   view_->btnAdVideo->setEnabled(UserData::viewer()->availableRewardVideo > 0);
