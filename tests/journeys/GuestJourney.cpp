@@ -302,8 +302,9 @@ TEST_F(GuestJourney, AStrokeFillsHisMeterAndBringsANewTalk) {
   EXPECT_TRUE(served(Bear)["talkIds"].toArray().isEmpty());
 
   skip(24h);
+  player.change("{'own': {'party': {'guests': {'1': {'exp': 320}}}}}");
   TransitSceneUtil::transitGuestCharaRoomScene(kept(Bear), /*fromNadeMawari=*/true);
-  see("15 / 325");
+  see("くまさんとの仲良しランクが6になりました");
   see("NextStrokeButton");
 }
 

@@ -41,8 +41,7 @@ Ref<Script> GuestCharaRoomScripts::createNaderuSelfScript(GuestCharaRoomScene& s
     return Futures::success();
   };
   auto offerNextRoom = [=] {
-    bool hasMoreToSay = !room->stackScript().empty() || room->isNeedWishStartScript() ||
-                        std::ranges::any_of(room->guest()->talkIds, [](int id) { return id > 0; });
+    bool hasMoreToSay = !room->stackScript().empty() || room->isNeedWishStartScript();
     if (room->fromNademawari() && !hasMoreToSay) room->addNademawariButton();
   };
   // clang-format off
