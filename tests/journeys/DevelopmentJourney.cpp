@@ -148,12 +148,19 @@ TEST_F(DevelopmentJourney, CheatsChangeTheRecordOneCallAfterAnother) {
 
 TEST_F(DevelopmentJourney, AKeyClearsTheRoomForFilming) {
   develop({"recordingMode"});
-  startAs("veteran");
+  startAs("veteran", {.luck = 0});
   see("カメラ");
   driver.key(Qt::Key_S);
   EXPECT_FALSE(shows("カメラ"));
   driver.key(Qt::Key_S);
   see("カメラ");
+
+  driver.key(Qt::Key_S);
+  TransitSceneUtil::transitNademawari();
+  see("てへへ〜");
+  EXPECT_FALSE(shows("tfDailyMile"));
+  seeNo("てへへ〜");
+  EXPECT_FALSE(shows("text_nadebonus_get"));
 }
 
 TEST_F(DevelopmentJourney, ViewersShowBannersPosesAndAnimations) {

@@ -226,7 +226,7 @@ void CharaRoomScene::showDecFatigue(int value) {
 
 void CharaRoomScene::showDailyMileStatusWindow() {
   hideDailyMileStatusWindow();
-  dailyMileWin_ = addChild(make<DailyMileStatusWindow>());
+  if (uiVisibility) dailyMileWin_ = addChild(make<DailyMileStatusWindow>());
 }
 
 void CharaRoomScene::refreshDailyMileStatusWindow() {

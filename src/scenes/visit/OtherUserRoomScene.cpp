@@ -213,7 +213,6 @@ void OtherUserRoomScene::setOwnTolmi(int tolmi) {
 }
 
 void OtherUserRoomScene::showAddFriendPointValue2(int value) {
-  if (!uiVisibility) return;
   QPointF feet = getPomulGlobalPoint();
   addChild(make<AddFriendPointValue>(value))->setPosition(feet.x() - 64, feet.y() - 186);
 }

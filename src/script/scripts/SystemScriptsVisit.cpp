@@ -74,16 +74,17 @@ void continueTekiTutorial(OtherUserRoomScene& scene, const UserData& teki) {
 /// Whether there was a bonus to show.
 bool showStrokeBonus(OtherUserRoomScene& scene, const ChangeValues& changes) {
   bool hasMile = changes.mile.isChanged(), hasTolmi = changes.tolmi.isChanged();
-  if (!hasMile && !hasTolmi) return false;
-  XSoundManager::playSe(SeAssets::getXSound("sys_money"));
   if (hasMile) {
-    scene.showAddMileValue(changes.mile.add, true);
     scene.setOwnMile(changes.mile.current);
     scene.refreshDailyMileStatusWindow();
   }
+  if (hasTolmi) scene.setOwnTolmi(changes.tolmi.current);
+  // Hidden, the room is being filmed.
+  if (!scene.uiVisibility || (!hasMile && !hasTolmi)) return false;
+  XSoundManager::playSe(SeAssets::getXSound("sys_money"));
+  if (hasMile) scene.showAddMileValue(changes.mile.add, true);
   if (hasTolmi) {
     scene.showAddTolmiValue(changes.tolmi.add, true, hasMile ? -120 : 0);
-    scene.setOwnTolmi(changes.tolmi.current);
     if (changes.friendPoint.isChanged()) scene.showAddFriendPointValue2(changes.friendPoint.add);
   }
   return true;
