@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "zel/core/Priority.h"
+
 void CharaClipObserver::setUp() {
   InvisibleActor::setUp();
-  setPriority(-1000);
+  setPriority(Priority::CHARA_MOVIECLIP_OBSERVER);
 }
 
 void CharaClipObserver::startObserve(Ref<Clip> clip) {
