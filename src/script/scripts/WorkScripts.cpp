@@ -76,15 +76,12 @@ auto callWorkCancel(WorkSkip skip) {
   };
 }
 
-auto openWorkplace(const Ref<WorkInfo>& info, bool isCoop) {
+auto openWorkplace(const Ref<WorkInfo>& info, bool isCoop, double pause = 0.1) {
   return [=](ScriptBuilder& script) {
-    script.waitFuture(/*terminateAtError=*/true)
-        .waitTime(isCoop ? 0.3 : 0.1)
-        .label("complete")
-        .func([=] {
-          Helper::charaScene()->removeSkipButton();
-          TransitSceneUtil::transitWorkingScene(info, isCoop);
-        });
+    script.waitFuture(/*terminateAtError=*/true).waitTime(pause).label("complete").func([=] {
+      Helper::charaScene()->removeSkipButton();
+      TransitSceneUtil::transitWorkingScene(info, isCoop);
+    });
   };
 }
 
@@ -231,7 +228,7 @@ Ref<Script> WorkScripts::createCoopWorkScript(const Ref<ChoicedWork>& choicedWor
     script.waitMove();
     for (int id : all) script.setTarget(id).setRideSide();
   }
-  return script.passage(openWorkplace(info, true)).toScript();
+  return script.passage(openWorkplace(info, true, 0.3)).toScript();
 }
 
 // Breaking off.
