@@ -106,7 +106,7 @@ TEST_F(RoomServices, AKingBonusBringsASlotAtOnce) {
   EXPECT_GT(all->layouts.size(), before);
   standIn.behave();  // counts its calls anew
   must($deco().getLayouts());
-  EXPECT_EQ(standIn.seen("deco getLayouts"), 0);
+  EXPECT_EQ(standIn.seen("tamvelo/deco getLayouts"), 0);
 }
 
 struct Cheats : RoomServices {};
