@@ -140,6 +140,14 @@ TEST_F(SocialJourney, SearchesByNameLevelMixiAndId) {
   EXPECT_EQ(textOf("tfPage"), "1 / 1");
   picture("on mixi");
   tap("closeBtn");
+  QString many = QStringList(26, R"({"id": "a", "socialNames": {"mixi": "あお"}})").join(',');
+  standIn.trouble({{"body", R"({"jsonrpc": "2.0", "id": 1, "result": [)" + many + "]}"}},
+                  "getSocialFriendUsers");
+  tap("btnSns");
+  tap("btnNext");
+  see("2 / 2");
+  tap("closeBtn");
+  standIn.behave();
 
   tap("btnId");
   see("あなたのユーザーID: " + player.id());

@@ -45,6 +45,7 @@ void SearchFriendBySnsScene::showUsers(const UserRow::Users& users) {
   if (pages_) std::exchange(pages_, nullptr)->dispose();
   view_->text_no_message->setVisible(users.empty());
   view_->paginationFooter->setVisible(!users.empty());
+  view_->btnNext->refreshTouchArea();  // it doesn't follow the group in which the button stands
   if (users.empty()) return;
   liftScenery();
   pages_ = keep(make<SocialFriendUI>(container_, users));
