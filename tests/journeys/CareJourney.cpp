@@ -273,6 +273,18 @@ TEST_F(CareJourney, PastimesAndWishesShowTheirPictures) {
     glimpse(name.section('/', -1));
     rest();
   }
+
+  // It may ask again just as he goes to choose.
+  openMenu();
+  Ref<MyRoomScene> room = home();
+  tap("btnBath");
+  reach<SelectItemBaseScene>();
+  ScriptLoader::load("app:/script/wait/tutorial/first_want_bath.tlk")
+      .then(room.get(), [=](const Ref<Script>& script) { room->scriptRuntime->run(script); });
+  pick();
+  tap("btnChange");
+  see("スキップ");
+  EXPECT_FALSE(shows("text_please_bath"));
 }
 
 TEST_F(CareJourney, APastimeThatIsCutShortLeavesNeitherItsPaceNorItsLight) {

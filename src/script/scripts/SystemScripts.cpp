@@ -34,7 +34,8 @@ void playGainSound() {
   XSoundManager::playSe(SeAssets::getXSound("sys_param_up"));
 }
 
-/// What the tutorial has put up to ask for this, or for what comes later.
+/// What the tutorial has put up to ask for this, or for what comes later. For scripts as they begin:
+/// until then, an idle round that was cut short by a list may put it up again.
 void removeHints(MyRoomScene& scene, QStringList names = {}) {
   for (const QString& name : names << "text_please_work"
                                    << "text_please_shop") {
@@ -148,10 +149,10 @@ void reportLevel(int level) {
 }  // namespace
 
 Ref<Script> SystemScripts::createEatScript(const Ref<ItemInfoFood>& info, MyRoomScene* scene) {
-  removeHints(*scene);
   auto run = make<CareRun>();
   Meal meal = mealOf(*info);
   return ScriptBuilder::build()
+      .func([=] { removeHints(*scene); })
       .future([=] {
         auto call = $userData().eat(info).then(
             scene, [](const Ref<ChangeValues>& changes) { holdHeaderForLevelup(*changes); });
@@ -185,11 +186,11 @@ Ref<Script> SystemScripts::createEatScript(const Ref<ItemInfoFood>& info, MyRoom
 }
 
 Ref<Script> SystemScripts::createBathScript(const Ref<ItemInfoBath>& info, MyRoomScene* scene) {
-  removeHints(*scene, {"text_please_bath"});
   auto run = make<CareRun>();
   int fatigueBefore = UserData::viewer()->fatigue;
   auto unlessSkipped = [run](double seconds) { return run->isSkipped ? 0 : seconds; };
   return ScriptBuilder::build()
+      .func([=] { removeHints(*scene, {"text_please_bath"}); })
       .future([=] {
         return startSkippable(scene, run, $userData().bath(info), "おふろにいれるのに失敗しました");
       })
@@ -240,10 +241,10 @@ Ref<Script> SystemScripts::createBathScript(const Ref<ItemInfoBath>& info, MyRoo
 }
 
 Ref<Script> SystemScripts::createNaderuSelfScript(MyRoomScene* scene) {
-  removeHints(*scene, {"text_please_stroke"});
   auto run = make<CareRun>();
   int fatigueBefore = UserData::viewer()->fatigue;
   return ScriptBuilder::build()
+      .func([=] { removeHints(*scene, {"text_please_stroke"}); })
       .future([=] { return run->follow($userData().stroke()); }, {.ignoreError = true})
       .action("stop_front")
       .waitTime(0.4)
