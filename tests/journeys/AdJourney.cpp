@@ -96,6 +96,9 @@ TEST_F(AdJourney, TheOwnBannerRunsAlongTheTopAndTheGameMakesRoom) {
   see("ownBanner");
   see("btnStartApp");
   picture("title");
+  QString before = Device::lastAddress();
+  tapAt({700, see<OwnAdSprite>("ownBanner")->area().height() + 5});
+  EXPECT_EQ(Device::lastAddress(), before);
   passTitle();
   auto home = reach<MyRoomScene>();
   picture("home");

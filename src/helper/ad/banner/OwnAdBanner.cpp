@@ -10,10 +10,13 @@
 
 namespace {
 
-/// It works whatever the game has switched off, and outlives changes of scene.
+/// It works whatever the game has switched off, and outlives changes of scene. Buttons of the game
+/// stand close below, so it takes no touches beside its picture.
 class AdTouchButton : public TouchButton {
  public:
-  explicit AdTouchButton(Ref<Node> strip) : TouchButton(std::move(strip)) { alwaysTouch = true; }
+  explicit AdTouchButton(Ref<Node> strip) : TouchButton(std::move(strip), nullptr, 0, 0) {
+    alwaysTouch = true;
+  }
 };
 
 }  // namespace
