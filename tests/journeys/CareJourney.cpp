@@ -275,16 +275,27 @@ TEST_F(CareJourney, PastimesAndWishesShowTheirPictures) {
   }
 
   // It may ask again just as he goes to choose.
+  auto askAgain = [room = home()](const QString& wish) {
+    ScriptLoader::load("app:/script/wait/tutorial/first_want_" + wish + ".tlk")
+        .then(room.get(), [=](const Ref<Script>& script) { room->scriptRuntime->run(script); });
+  };
   openMenu();
-  Ref<MyRoomScene> room = home();
   tap("btnBath");
   reach<SelectItemBaseScene>();
-  ScriptLoader::load("app:/script/wait/tutorial/first_want_bath.tlk")
-      .then(room.get(), [=](const Ref<Script>& script) { room->scriptRuntime->run(script); });
+  askAgain("bath");
   pick();
   tap("btnChange");
   see("スキップ");
   EXPECT_FALSE(shows("text_please_bath"));
+
+  openMenu();
+  tap("btnWork");
+  reach<SelectWorkScene>();
+  askAgain("work");
+  tap("work_konbini");
+  tap("btnGoWork");
+  see("スキップ");
+  EXPECT_FALSE(shows("text_please_work"));
 }
 
 TEST_F(CareJourney, APastimeThatIsCutShortLeavesNeitherItsPaceNorItsLight) {

@@ -2,6 +2,8 @@
 
 #include "platform/art/Art.h"
 #include "quorbi/model/Errors.h"
+#include "scenes/room/CharaRoomScene.h"
+#include "scenes/room/Helper.h"
 #include "ui/toast/Toast.h"
 
 Future<Ref<ChangeValues>> CareRun::follow(const Future<Ref<ChangeValues>>& call) {
@@ -17,6 +19,13 @@ bool CareRun::wasTooSoon() const {
 
 void CareRun::removeClip() {
   if (Ref<Node> shown = std::exchange(clip, nullptr)) shown->removeFromParent();
+}
+
+void CareSteps::removeHints(QStringList names) {
+  for (const QString& name : names << "text_please_work"
+                                   << "text_please_shop") {
+    if (Ref<Node> hint = Helper::charaScene()->childByName(name)) hint->removeFromParent();
+  }
 }
 
 void CareSteps::walkHome(ScriptBuilder& script) {

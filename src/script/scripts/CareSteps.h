@@ -27,6 +27,9 @@ class CareSteps {
   static constexpr int HOME_X = 249, HOME_Y = 370;
   static constexpr double HEAD_Y = -103;  // where the hand strokes, from the feet
 
+  /// What the tutorial has put up to ask for this, or for what comes later. For scripts as they
+  /// begin: until then, an idle round that was cut short by a list may put it up again.
+  static void removeHints(QStringList names = {});
   static void walkHome(ScriptBuilder& script);
   static Ref<Node> createHand();
   static void tellTooSoon();

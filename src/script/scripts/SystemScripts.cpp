@@ -34,15 +34,6 @@ void playGainSound() {
   XSoundManager::playSe(SeAssets::getXSound("sys_param_up"));
 }
 
-/// What the tutorial has put up to ask for this, or for what comes later. For scripts as they begin:
-/// until then, an idle round that was cut short by a list may put it up again.
-void removeHints(MyRoomScene& scene, QStringList names = {}) {
-  for (const QString& name : names << "text_please_work"
-                                   << "text_please_shop") {
-    if (Ref<Node> hint = scene.childByName(name)) hint->removeFromParent();
-  }
-}
-
 void noteFirstTime(ClientFlagId::Number flag) {
   ClientStatus& status = ClientStatus::instance();
   if (status.getFlag(flag)) return;
@@ -152,7 +143,7 @@ Ref<Script> SystemScripts::createEatScript(const Ref<ItemInfoFood>& info, MyRoom
   auto run = make<CareRun>();
   Meal meal = mealOf(*info);
   return ScriptBuilder::build()
-      .func([=] { removeHints(*scene); })
+      .func([] { CareSteps::removeHints(); })
       .future([=] {
         auto call = $userData().eat(info).then(
             scene, [](const Ref<ChangeValues>& changes) { holdHeaderForLevelup(*changes); });
@@ -190,7 +181,7 @@ Ref<Script> SystemScripts::createBathScript(const Ref<ItemInfoBath>& info, MyRoo
   int fatigueBefore = UserData::viewer()->fatigue;
   auto unlessSkipped = [run](double seconds) { return run->isSkipped ? 0 : seconds; };
   return ScriptBuilder::build()
-      .func([=] { removeHints(*scene, {"text_please_bath"}); })
+      .func([] { CareSteps::removeHints({"text_please_bath"}); })
       .future([=] {
         return startSkippable(scene, run, $userData().bath(info), "おふろにいれるのに失敗しました");
       })
@@ -244,7 +235,7 @@ Ref<Script> SystemScripts::createNaderuSelfScript(MyRoomScene* scene) {
   auto run = make<CareRun>();
   int fatigueBefore = UserData::viewer()->fatigue;
   return ScriptBuilder::build()
-      .func([=] { removeHints(*scene, {"text_please_stroke"}); })
+      .func([] { CareSteps::removeHints({"text_please_stroke"}); })
       .future([=] { return run->follow($userData().stroke()); }, {.ignoreError = true})
       .action("stop_front")
       .waitTime(0.4)

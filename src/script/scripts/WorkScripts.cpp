@@ -20,7 +20,6 @@
 #include "service/activity/WorkService.h"
 #include "ui/toast/Toast.h"
 #include "util/TransitSceneUtil.h"
-#include "zel/core/Director.h"
 
 namespace {
 
@@ -63,6 +62,7 @@ AnyFuture sendToWork(const WorkInfo& info, const Ref<ChoicedWork>& with) {
 auto callWorkStart(const Ref<WorkInfo>& info, const Ref<ChoicedWork>& with = nullptr,
                    WorkSkip skip = WorkSkip::ByButton) {
   return [=](ScriptBuilder& script) {
+    script.func([] { CareSteps::removeHints(); });
     addWorkCall(
         script, [=] { return sendToWork(*info, with); }, skip, "バイトに行くのに失敗しました");
   };
@@ -128,9 +128,6 @@ void standAtHomeAgain(ScriptBuilder& script) {
 // Setting out.
 
 Ref<Script> WorkScripts::createWorkScript(const Ref<WorkInfo>& info) {
-  for (const char* name : {"text_please_work", "text_please_shop"}) {
-    if (Ref<Node> hint = Director::runningScene()->childByName(name)) hint->removeFromParent();
-  }
   WorkSteps::Kind kind = WorkSteps::kindOf(info);
   if (kind == WorkSteps::Kind::AtHome) return creatNaishokuScript(info);
   if (kind == WorkSteps::Kind::Kobito) return createStartKobitoWorkScript(info);
