@@ -133,6 +133,11 @@ TEST_F(ValentineJourney, DecoratesTheRoomAndHasANewGuest) {
   see("以上で配置可能");
   EXPECT_FALSE(see<TmButton>("btnChange")->isEnabled());
   picture("locked");
+  tap("tabCeiling");
+  tap("tabSmallObj");
+  EXPECT_TRUE(cellIn(*this, "きのこのランプ")->icon()->icon()->colors() ==
+              ColorMatrix::brightness(0.25F))
+      << "its picture has come long ago";
   tap("closeBtn");
   place("ハートのチョコ箱", {120, 390});
   EXPECT_EQ(points(), 39);

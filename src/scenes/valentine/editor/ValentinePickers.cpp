@@ -25,7 +25,8 @@ bool isLockedByLevel(const Ref<ItemInfo>& info) {
 }
 
 void darkenIfLocked(ItemIconButton& cell) {
-  if (isLockedByLevel(cell.itemInfo())) cell.icon()->darkenIcon();
+  ItemIcon& icon = *cell.icon();
+  icon.setIconBrightness(isLockedByLevel(cell.itemInfo()) ? icon.brightnessWhenDarken : 1);
 }
 
 /// The notice is made beside the button when it is first needed.
