@@ -9,6 +9,7 @@
 #include "model/player/ClientStatus.h"
 #include "model/player/FlagId.h"
 #include "model/player/UpdateValues.h"
+#include "platform/stage/Stage.h"
 #include "scenes/cert/CertScene.h"
 #include "scenes/development/DevelopmentTools.h"
 #include "scenes/fourkoma/FourkomaScene.h"
@@ -358,8 +359,9 @@ TEST_F(HomeJourney, ABeginnerIsPointedTheWay) {
   startJob(1);
   TransitSceneUtil::transitHome();
   reach<WorkingScene>();
-  see("beginnerNavi");
+  auto goal = see("beginnerNavi"), hint = see("shareHintBeginnerChallenge");
   pass(0.6s);
+  EXPECT_FALSE(goal->boundsIn(Stage::get()).intersects(hint->boundsIn(Stage::get())));
   tapAt(Floor);
   see("ButtonGoRoom");
   seeNo("beginnerNavi", 1s);

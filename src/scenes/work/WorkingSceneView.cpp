@@ -48,7 +48,6 @@ void WorkingSceneView::addMenu() {
   // The narrow one of visits has room beside the job's name.
   btnRemoveBanner = menu_->addChild(Art::make<TmButton>("visit/panels.svg#removeBannerAdButton"));
   btnRemoveBanner->setPosition(434, 24);
-  hint_ = menu_->addChild(Art::make<Node>("home/free_mode.svg#shareHintBeginnerChallenge"));
   badge_ = menu_->addChild(Badge::create(0));
   badge_->setName("mailBadge");
   badge_->setPosition(btnMail->x() + 28, btnMail->y() - 24);

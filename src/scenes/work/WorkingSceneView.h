@@ -65,7 +65,7 @@ class WorkingSceneView : public ViewOf<WorkingSceneView> {
       companions_{this, "companions"}, footer_{this, "footer"};
   Part<Text> tfFriend1_{this, "tfFriend1"}, tfFriend2_{this, "tfFriend2"};
   Ref<Badge> badge_;
-  Ref<Node> hint_;
+  Part<Node> hint_{this, "shareHintBeginnerChallenge"};
   Ref<Tween> slide_;
   Mode mode_ = Mode::Menu;
 };
