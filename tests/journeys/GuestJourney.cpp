@@ -188,9 +188,9 @@ TEST_F(GuestJourney, RemembersAGuestAndComesBack) {
   struct Notice : Popup {
     Future<> show() override { return TamveloDialog::showAlert("", "おしらせ"); }
   };
-  PopupManager::addPopup(make<Notice>());
   tap("初回登場の会話");
   reach<MyRoomScene>();
+  PopupManager::addPopup(make<Notice>());
   see("通りかかった");
   picture("first_visit");
   talkUntil([] { return !ReplayGuard::isRunning(); });

@@ -1,3 +1,4 @@
+#include "helper/ad/AdConfig.h"
 #include "helper/player/OwnerDataLocator.h"
 #include "helper/valentine/V2018Cache.h"
 #include "model/player/ClientFlagId.h"
@@ -169,6 +170,7 @@ TEST_F(VisitJourney, TheRoundGoesOnUntilThePowerIsUsedUp) {
 
 TEST_F(VisitJourney, AnAdvertisementWaitsInAVisitedRoomButNotOnTheRound) {
   startAs("veteran");
+  AdConfig::interstitial = true;
   Ref<UserData> owner = visit(meet("novice").id())->owner();
   auto queuedFor = [&](bool onRound) {
     // No dice are thrown during the opening tutorial.

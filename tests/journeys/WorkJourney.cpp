@@ -311,11 +311,11 @@ TEST_F(WorkJourney, ABeginnerIsToldOfNotificationsAndPickUpsAndRisesInRank) {
   see("おむかえすると");
   tap("OK");
   tapUntil("がんば");
+  rest();
 
+  skip(1min);  // a popup would be due, if there was any
   goToWork("konbini");
   reach<WorkingScene>();
-  tap("btnMail");  // a popup may have had the first turn
-  tap("closeBtn");
   see("はバイト中です");
   tap("btnMail");
   see("closeBtn");

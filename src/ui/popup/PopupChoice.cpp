@@ -82,7 +82,8 @@ Ref<Popup> makePopup(Kind kind) {
     case Kind::FatigueRecovery:
       return make<FatigueRecoveryPopup>();
     case Kind::Ad:
-      return make<AdPopup>();
+      if (AdInterstitialManager::mayCome()) return make<AdPopup>();
+      break;  // or a screen's hints would wait for nothing
     case Kind::PackItem:
       return make<PackItemPopup>();
     case Kind::None:
