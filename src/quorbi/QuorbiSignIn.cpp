@@ -249,7 +249,8 @@ Future<Ref<Person>> Quorbi::linkInBrowser(const QString& provider) {
 }
 
 Future<Ref<Person>> Quorbi::connectProvider(const QString& provider, bool forceConnect) {
-  return connect().chain(this, [=, this](const Ref<Person>& person) {
+  // He may have finished in the browser after he had last looked at the game.
+  return connect(/*forceRefresh=*/true).chain(this, [=, this](const Ref<Person>& person) {
     if (isLinked(*person, provider) && !forceConnect) return Futures::success(person);
     return linkInBrowser(provider);
   });

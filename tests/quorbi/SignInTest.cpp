@@ -87,6 +87,11 @@ TEST_F(SignInTest, TellsWhenAPlayerComesBackWithoutHavingLinked) {
   EXPECT_EQ(outcome.error().code, 401);
   EXPECT_EQ(outcome.error().message,
             QStringLiteral("くおるびユーザー登録後に確認メールのURLをクリックしてください"));
+
+  // Then he finishes, and needn't go there again.
+  useBrowser({{"id", "pomu@example.test"}, {"password", "ひみつ"}});
+  driver.setActive(true);
+  EXPECT_TRUE(wait(quorbi->registerMailPassword()));
 }
 
 TEST_F(SignInTest, OpensNoOtherAddresses) {
