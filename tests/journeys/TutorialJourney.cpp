@@ -102,6 +102,7 @@ TEST_F(TutorialJourney, FromTheHungryCreatureToTheOpenTown) {
   EXPECT_FALSE(home()->header->visible()) << "it would look out from behind the sheet";
   qint64 paid = player.number("tolmi");
   lookAt("トルミが いっぱい", "present");
+  EXPECT_FALSE(home()->header->visible()) << "the talks would cover it";
   EXPECT_EQ(player.number("tolmi"), paid + 3000);
   rest();
   EXPECT_EQ(openTabs(), "btnShop");

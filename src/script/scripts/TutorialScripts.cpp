@@ -209,6 +209,7 @@ Ref<Script> TutorialScripts::afterFirstWork07() {
       .passage(comeIn(JellyfishClip, Jellyfish, VisitorX)).passage(say("money"))
       .action("stop_front").setTarget(Creature).passage(givePresent)
       .cflagOn(ClientFlagId::TUTORIAL_COMPLETE_AFTER_FIRST_WORK).waitTime(0.8)
+      .func(showHeader(false))  // below a banner the talks would cover it
       .passage(say("present")).passage(goAway(Jellyfish)).playRoomBgm()
       .passage(say("wish")).func(refreshTab).waitTime(0.5).end()
       .toScript();
