@@ -29,7 +29,7 @@ void WorkInfoPanel::setUp() {
   materials = materialBox->addChild(make<MaterialComponent>(4, 6));
   materials->setName("materials");
   materials->setScale(0.75);
-  materials->setY(20);  // below its title
+  materials->setY(18);  // below its title
   materials->showNum = false;
   materials->noChangeBg = true;
   for (Node* part : std::initializer_list<Node*>{btnGoWork.get(), mileRow.get(), coopMileRow.get(),
