@@ -28,9 +28,9 @@ QString CertRow::listLayout(double width) {
       <horizontal>
         <image id="icon_image" alignV="centre">84</image>
         <vertical gapV="8" width="%1">
-          <label id="name"><font color="#003399" size="26"/></label>
-          <label id="bonus"><font color="#E0502C" size="20"/></label>
-          <label id="explain"><font color="#524027" size="20"/></label>
+          <label id="name" width="%1" autosize="true"><font color="#003399" size="26"/></label>
+          <label id="bonus" width="%1" autosize="true"><font color="#E0502C" size="20"/></label>
+          <label id="explain" width="%1" autosize="true"><font color="#524027" size="20"/></label>
         </vertical>
         <vertical gapV="18" alignH="right">
           <image id="icon_king" alignH="right">110,40</image>
