@@ -196,6 +196,14 @@ TEST_F(MessageJourney, ALongInboxComesInPagesAndIsReceivedFiftyAtOnce) {
   EXPECT_FALSE(canTap("btnNext"));
 }
 
+TEST_F(MessageJourney, AfterExactlyAFullPageTheInboxIsEmpty) {
+  openMailbox(letters(50));
+  receiveAll();
+  tap("もっと読みこむ");
+  see("メッセージはありません");
+  EXPECT_FALSE(shows("btnAllReceive"));
+}
+
 TEST_F(MessageJourney, WhatComesMeanwhileIsThereTheNextTime) {
   openMailbox(letters(54, ", 'items': 'おにぎり×1'"));
   tap("btnAllReceive");

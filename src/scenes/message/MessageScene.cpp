@@ -179,7 +179,10 @@ void MessageScene::loadNextUnreadMessage() {
           },
           [](const Error& error) {
             TamveloDialog::showAlert("エラー", DisplayErrorUtil::reason(error));
-          });
+          })
+      .then(this, [this] {
+        if (list_ && !DetailPageHelper::isShowing()) showListButtons();
+      });
 }
 
 void MessageScene::showListButtons() {
