@@ -302,19 +302,25 @@ TEST_F(CareJourney, APastimeThatIsCutShortLeavesNeitherItsPaceNorItsLight) {
   startAs("novice", {.with = "{'hungry': 0, 'clean': 90, 'exp': 0}"});
   Ref<RoomContainerBase> room = home()->roomContainer();
   const int layers = room->charaContainer->numChildren();
-  home()->idleLoop->pause();
-  home()->scriptRuntime->end();
   auto pastime = Script::createFromString(
       "change_walk_speed\t0.1\nfade_out\t0.1\t0\t0\t0\t0.5\t1\nwait_time\t60\nend");
   auto loop = make<IdleLoop>(home().get(), [&] { return Futures::success(*pastime); });
-  loop->start();
-  until([&] { return room->charaContainer->numChildren() > layers; });
-  loop->pause();
-  home()->pomul()->setX(149);
-  home()->runScript(*Script::createFromString("walk_yoko\t249\nwait_move\nwait_time\t9\nend"));
-  pass(1.5s);
+  auto cutShortBy = [&](const char* script) {
+    home()->scriptRuntime->end();
+    home()->idleLoop->pause();
+    home()->scriptRuntime->end();
+    loop->start();
+    until([&] { return room->charaContainer->numChildren() > layers; });
+    loop->pause();
+    home()->pomul()->setX(149);
+    home()->runScript(*Script::createFromString(script));
+    pass(1.5s);
+  };
+  cutShortBy("walk_yoko\t249\nwait_move\nwait_time\t9\nend");
   EXPECT_EQ(home()->pomul()->x(), 249);
   EXPECT_EQ(room->charaContainer->numChildren(), layers);
+  cutShortBy("fade_out\t0.1\t0\t0\t0\t0.5\t1\nwait_time\t9\nend");
+  EXPECT_EQ(room->charaContainer->numChildren(), layers + 1) << "it keeps the script's night away";
   loop->dispose();
 }
 

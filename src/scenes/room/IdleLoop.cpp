@@ -11,7 +11,7 @@ namespace {
 void undoPastime(CharaRoomScene& room, const Script& pastime) {
   for (const Ref<Command>& command : pastime.commands) {
     if (command.as<ChangeWalkSpeedCommand>() && room.pomul()) room.pomul()->changeWalkSpeed(1);
-    if (command.as<FadeOutCommand>()) room.roomContainer()->fadeIn(0.2);
+    if (command.as<FadeOutCommand>()) room.roomContainer()->dropFade(0.2);
   }
 }
 

@@ -315,6 +315,13 @@ void RoomContainerBase::fadeIn(double time) {
   fadeTo(0, time).then(this, [this] { std::exchange(fadeFill_, nullptr)->removeFromParent(); });
 }
 
+void RoomContainerBase::dropFade(double time) {
+  Ref<Shape> fill = std::exchange(fadeFill_, nullptr);
+  if (!fill) return;
+  fade_->stop();
+  Tween::to(fill.get(), time, {.alpha = 0})->done().then(fill.get(), &Node::removeFromParent);
+}
+
 Future<> RoomContainerBase::fadeTo(double alpha, double time) {
   if (fade_) fade_->stop();
   fade_ = Tween::to(fadeFill_.get(), time, {.alpha = alpha});

@@ -97,6 +97,8 @@ class RoomContainerBase : public MSprite {
   /// Does nothing until the last one has been faded in again.
   void fadeOut(double time, int r, int g, int b, double alpha, bool behindChara = false);
   void fadeIn(double time);
+  /// The same for one that was cut short: the next needn't wait for its end.
+  void dropFade(double time);
 
   // Panning, in stage units. However x is set, it stays where the room fills the screen.
 
