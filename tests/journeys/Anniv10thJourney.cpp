@@ -100,6 +100,13 @@ TEST_F(Anniv10thJourney, WithoutPhotosItStillOpensItsWindowsAndSellsItsPacks) {
   EXPECT_EQ(player.number("kmoney"), kmoney + 400);
   picture("packs");
   EXPECT_TRUE(canTap("btnBuySilver") && !canTap("btnBuyBronze"));
+
+  tap("CloseButton");
+  skip(6 * 24h);
+  tap("btnPurchase");
+  see("販売期間外");
+  EXPECT_FALSE(canTap("btnBuySilver"));
+  picture("after the sale");
 }
 
 TEST(Anniv10thPhotos, AreChosenFromTheRangeWithoutAList) {

@@ -173,10 +173,14 @@ void Anniv10thTopScene::showPacks(const Ref<Products>& products) {
     for (auto [grade, productId] : Packs) {
       auto pack = products->getShopItemByProductId(productId);
       auto button = window->find<TmButton>(QString("btnBuy") + grade);
+      auto mark = window->find<Container>(QString("alertAlreadyBuy") + grade);
+      // The page can still be read when the sale is over.
+      bool isOnSale = pack && pack->buyable() && pack->isDuring(GameClock::now());
       button->setVisible(bool(pack));
-      button->setEnabled(pack && pack->buyable());
-      window->find(QString("alertAlreadyBuy") + grade)->setVisible(pack && !pack->buyable());
+      button->setEnabled(isOnSale);
+      mark->setVisible(pack && !isOnSale);
       if (!pack) continue;
+      if (!isOnSale && pack->buyable()) mark->find<Text>("tfAlert")->setText("販売期間外");
       button->find<Text>("tfRealPrice")->setText(QString::number(pack->priceReal) + "円");
       button->find<Text>("tfPrice")->setText(QString::number(pack->priceKmoney) + "円");
     }
