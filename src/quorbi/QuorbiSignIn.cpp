@@ -249,11 +249,14 @@ Future<Ref<Person>> Quorbi::linkInBrowser(const QString& provider) {
 }
 
 Future<Ref<Person>> Quorbi::connectProvider(const QString& provider, bool forceConnect) {
-  // He may have finished in the browser after he had last looked at the game.
-  return connect(/*forceRefresh=*/true).chain(this, [=, this](const Ref<Person>& person) {
-    if (isLinked(*person, provider) && !forceConnect) return Futures::success(person);
-    return linkInBrowser(provider);
-  });
+  // He may have finished in the browser after he had last looked at the game. No page opens once
+  // the busy screen has gone.
+  return connect(/*forceRefresh=*/true)
+      .within(30)
+      .chain(this, [=, this](const Ref<Person>& person) {
+        if (isLinked(*person, provider) && !forceConnect) return Futures::success(person);
+        return linkInBrowser(provider);
+      });
 }
 
 Future<Ref<Person>> Quorbi::connectTwitter(bool forceConnect) {

@@ -94,6 +94,14 @@ TEST_F(SignInTest, TellsWhenAPlayerComesBackWithoutHavingLinked) {
   EXPECT_TRUE(wait(quorbi->registerMailPassword()));
 }
 
+TEST_F(SignInTest, OpensNoPageForWhoHasGivenUpWaiting) {
+  wait(quorbi->connect());
+  standIn.slow(40, "getSelf");
+  EXPECT_FALSE(wait(quorbi->registerMailPassword()));
+  driver.run(20);
+  EXPECT_EQ(Device::lastAddress(), "");
+}
+
 TEST_F(SignInTest, OpensNoOtherAddresses) {
   setting.blockTerminationOnce = [] { ADD_FAILURE() << "the player hasn't left"; };
   startGame();
