@@ -170,7 +170,6 @@ class Quorbi : public Object {
   Future<Ref<Person>> takeTokensOfSignIn();
   void noteDoubt(const Error& error);
   Future<Ref<Person>> connectProvider(const QString& provider, bool forceConnect);
-  Future<Ref<Person>> linkInBrowser(const QString& provider);
   Future<Ref<Person>> visitBrowser(const QString& url, const QString& provider);
   Future<Ref<Person>> disconnectProvider(const QString& provider);
   static bool openInBrowser(const QString& url);

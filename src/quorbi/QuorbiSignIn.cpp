@@ -240,22 +240,20 @@ Future<Ref<Person>> Quorbi::visitBrowser(const QString& url, const QString& prov
   return result.future();
 }
 
-Future<Ref<Person>> Quorbi::linkInBrowser(const QString& provider) {
-  return getAuthProviders().chain(this, [=, this](const AuthProviders& providers) {
-    auto found = providers.find(provider);
-    if (found == providers.end()) return Futures::error<Ref<Person>>(pageNotOpened());
-    return visitBrowser(found->second.url, provider);
-  });
-}
-
 Future<Ref<Person>> Quorbi::connectProvider(const QString& provider, bool forceConnect) {
+  auto isDone = [=, this] { return isLinked(*config_->user, provider) && !forceConnect; };
   // He may have finished in the browser after he had last looked at the game. No page opens once
   // the busy screen has gone.
   return connect(/*forceRefresh=*/true)
+      .chain(
+          this,
+          [=, this] { return isDone() ? Futures::success(AuthProviders()) : getAuthProviders(); })
       .within(30)
-      .chain(this, [=, this](const Ref<Person>& person) {
-        if (isLinked(*person, provider) && !forceConnect) return Futures::success(person);
-        return linkInBrowser(provider);
+      .chain(this, [=, this](const AuthProviders& providers) {
+        if (isDone()) return Futures::success(config_->user);
+        auto found = providers.find(provider);
+        if (found == providers.end()) return Futures::error<Ref<Person>>(pageNotOpened());
+        return visitBrowser(found->second.url, provider);
       });
 }
 

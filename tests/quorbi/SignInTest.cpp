@@ -96,10 +96,13 @@ TEST_F(SignInTest, TellsWhenAPlayerComesBackWithoutHavingLinked) {
 
 TEST_F(SignInTest, OpensNoPageForWhoHasGivenUpWaiting) {
   wait(quorbi->connect());
-  standIn.slow(40, "getSelf");
-  EXPECT_FALSE(wait(quorbi->registerMailPassword()));
-  driver.run(20);
-  EXPECT_EQ(Device::lastAddress(), "");
+  for (const char* call : {"listAuthProviders", "getSelf"}) {
+    standIn.behave();
+    standIn.slow(40, call);
+    EXPECT_FALSE(wait(quorbi->registerMailPassword())) << call;
+    driver.run(20);
+    EXPECT_EQ(Device::lastAddress(), "") << call;
+  }
 }
 
 TEST_F(SignInTest, OpensNoOtherAddresses) {
