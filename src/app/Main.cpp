@@ -16,6 +16,7 @@
 #include "helper/system/GameStart.h"
 #include "helper/system/QextApplicationUtil.h"
 #include "helper/system/ReinitializeHelper.h"
+#include "helper/system/UnsavedWork.h"
 #include "model/ClientConfig.h"
 #include "model/DebugConfig.h"
 #include "model/player/ClientFlagId.h"
@@ -153,7 +154,9 @@ void Main::onDeactive() {
 void Main::onActive() {
   if (std::exchange(deactivated_, false)) DisplayUtil::blackScreenHelper();
   ZelRootSprite::onActive();
-  if (Intervals::isElapsed("to_background")) return ReinitializeHelper::restart();
+  if (Intervals::isElapsed("to_background") && !UnsavedWork::exists()) {
+    return ReinitializeHelper::restart();
+  }
   $date().syncDate();  // he may have set the device's clock meanwhile
   comesBack_ = true;   // or played on another device
   catchUp();

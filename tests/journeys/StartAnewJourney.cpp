@@ -205,4 +205,29 @@ TEST_F(StartAnewJourney, CelebratesANewLevelOfWhichItHearsLate) {
   }
 }
 
+TEST_F(StartAnewJourney, WaitsUntilHisLetterIsSentAndHisRoomIsDone) {
+  startAs("veteran");
+  tap("btnMail");
+  tap("おへや、もようがえしたの？");
+  tap("btnReply");
+  tap("messageText");
+  type("いつでも、どうぞ！");
+  away(31min);
+  tap("btnOk");
+  away(1s);
+  see("いつでも、どうぞ！");
+  tap("btnEdit");
+  see("メッセージを送信しました");
+  putPhoneAway();
+
+  choose("btnDeco");
+  see("btnComplete");
+  settle();
+  away(31min);
+  tap("btnComplete");
+  reach<MyRoomScene>();
+  rest();
+  putPhoneAway();
+}
+
 }  // namespace

@@ -1,5 +1,6 @@
 #include "scenes/common/StageTextField.h"
 
+#include "helper/system/UnsavedWork.h"
 #include "platform/time/Clock.h"
 #include "scenes/common/StageTextInpuComponent.h"
 #include "scenes/common/StageTextInputScene.h"
@@ -10,6 +11,7 @@
 
 void StageTextField::setUp() {
   TouchSprite::setUp();
+  if (look_.multiline) keep(make<UnsavedWork>());  // a name is soon typed again
   BorderedTextField::drawBox(*this, look_);
   showText();
 }

@@ -1,5 +1,6 @@
 #include "scenes/common/StageTextInputPanel.h"
 
+#include "helper/system/UnsavedWork.h"
 #include "model/DebugConfig.h"
 #include "platform/display/Shape.h"
 #include "platform/stage/Stage.h"
@@ -9,6 +10,7 @@
 
 void StageTextInputPanel::setUp() {
   StageTextInputSceneView::setUp();
+  keep(make<UnsavedWork>());
   input_ = make<TextInput>(options_.multiline);
   input_->setStyle({.size = 32, .color = 0x333333});
   input_->setKeyboard(options_.keyborardType);

@@ -1,6 +1,7 @@
 #include "scenes/deco/LayoutDecoItemScene.h"
 
 #include "helper/player/DecoTutorialStatus.h"
+#include "helper/system/UnsavedWork.h"
 #include "model/itemInfo/ItemInfoCase.h"
 #include "quorbi/model/Errors.h"
 #include "scenes/deco/LayoutHelper.h"
@@ -30,6 +31,7 @@ LayoutDecoItemScene::~LayoutDecoItemScene() = default;
 
 void LayoutDecoItemScene::initialize() {
   RoomBaseScene::initialize();
+  keep(make<UnsavedWork>());
   TouchGuard::of(this).disableGlobalTab(true);
   initializeControls();
 
