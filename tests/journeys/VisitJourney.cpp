@@ -283,6 +283,16 @@ TEST_F(VisitJourney, OnlyAPresentThatArrivesIsTheSpecialCreaturesFirst) {
   EXPECT_EQ(player.count("しょうじ"), 1);
 }
 
+TEST_F(VisitJourney, TheSpecialCreatureThanksHimLaterForAFirstStrokeThatWasCutShort) {
+  startAs("veteran");
+  for (auto flag : {ClientFlagId::DONE_FIRST_TEKI_STROKE, ClientFlagId::DONE_SECOND_TEKI_TALK}) {
+    ClientStatus::instance().setFlag(flag, false);
+  }
+  player.call("tamvelo/userData strokeOther", "['tekipomul']");
+  visit("tekipomul");
+  see("いい手つきてき");
+}
+
 TEST_F(VisitJourney, UnderABannerInACampaignEveryPickerLeadsBack) {
   startAs("veteran", {.date = "2025-04-02 12:00", .ads = true});
   visit("yui");

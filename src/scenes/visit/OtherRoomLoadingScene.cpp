@@ -61,6 +61,10 @@ std::vector<Ref<Script>> OtherRoomLoadingScene::getScripts() {
   using Flag = ClientFlagId;
   auto has = [](Flag::Number flag) { return ClientStatus::instance().getFlag(flag); };
   if (!has(Flag::DONE_FIRST_TEKI_TALK)) return {TutorialScripts::firstTekipomulScript()};
+  // He may have left amid his first stroke, and the next one isn't taken for an hour.
+  if (userData()->relationship && !userData()->relationship->isStrokeable()) {
+    ClientStatus::instance().setFlag(Flag::DONE_FIRST_TEKI_STROKE);
+  }
   if (!has(Flag::DONE_SECOND_TEKI_TALK) && has(Flag::DONE_FIRST_TEKI_STROKE)) {
     return {TutorialScripts::secondTekipomulScript()};
   }
