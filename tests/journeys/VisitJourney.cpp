@@ -1,4 +1,3 @@
-#include "helper/ad/AdConfig.h"
 #include "helper/player/OwnerDataLocator.h"
 #include "helper/valentine/V2018Cache.h"
 #include "model/player/ClientFlagId.h"
@@ -170,7 +169,6 @@ TEST_F(VisitJourney, TheRoundGoesOnUntilThePowerIsUsedUp) {
 
 TEST_F(VisitJourney, AnAdvertisementWaitsInAVisitedRoomButNotOnTheRound) {
   startAs("veteran");
-  AdConfig::interstitial = true;
   Ref<UserData> owner = visit(meet("novice").id())->owner();
   auto queuedFor = [&](bool onRound) {
     // No dice are thrown during the opening tutorial.

@@ -313,7 +313,7 @@ TEST_F(WorkJourney, ABeginnerIsToldOfNotificationsAndPickUpsAndRisesInRank) {
   tapUntil("がんば");
   rest();
 
-  skip(1min);  // a popup would be due, if there was any
+  skip(1min);  // an advertisement is due, though he gets none
   goToWork("konbini");
   reach<WorkingScene>();
   see("はバイト中です");

@@ -59,10 +59,6 @@ class InterstitialBreak : public Object {
 
 }  // namespace
 
-bool AdInterstitialManager::mayCome() {
-  return AdConfig::enabledInterstitialAd() && !UserData::viewer()->isEnableHideAd();
-}
-
 Future<> AdInterstitialManager::preload(bool forceLoad) {
   const UserData& player = *UserData::viewer();
   if (player.isEnableHideAd() || (!forceLoad && player.flags.get(FlagId::DISABLE_AD_PRELOAD))) {
@@ -73,9 +69,11 @@ Future<> AdInterstitialManager::preload(bool forceLoad) {
 }
 
 Future<> AdInterstitialManager::show(bool forced) {
-  int gap = UserData::viewer()->interstitialInterval;
-  bool isDue = forced || lastShowDate.addSecs(gap) <= Clock::date();
-  if (!mayCome() || !isDue) return Futures::success();
+  const UserData& player = *UserData::viewer();
+  bool isDue = forced || lastShowDate.addSecs(player.interstitialInterval) <= Clock::date();
+  if (!AdConfig::enabledInterstitialAd() || player.isEnableHideAd() || !isDue) {
+    return Futures::success();
+  }
   return run()->keep(make<InterstitialBreak>())->start();
 }
 

@@ -10,8 +10,6 @@ class AdInterstitialManager {
  public:
   AdInterstitialManager() = delete;
 
-  /// Whether the player gets any.
-  static bool mayCome();
   /// Fails for players who see no ads, and unless forced for those who are to load none ahead.
   static Future<> preload(bool forceLoad = false);
   /// Completes when the ad has gone, or at once when none is due or can be had; never fails.

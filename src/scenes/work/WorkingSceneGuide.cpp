@@ -41,7 +41,13 @@ void WorkingScene::greet() {
   }
   if (PopupManager::isNeedShow()) {
     suspendUi();
-    PopupManager::showNextPopup().then(this, &WorkingScene::resumeUi);
+    PopupManager::showNextPopup().then(this, [this] {
+      resumeUi();
+      // A yes may open another screen, from which he comes back to the rest.
+      Futures::delayed(0.1).then(this, [this] {
+        if (isActive() && suspensions_ == 0) greet();
+      });
+    });
     return;
   }
   showBeginnerNavi();

@@ -82,8 +82,7 @@ Ref<Popup> makePopup(Kind kind) {
     case Kind::FatigueRecovery:
       return make<FatigueRecoveryPopup>();
     case Kind::Ad:
-      if (AdInterstitialManager::mayCome()) return make<AdPopup>();
-      break;  // or a screen's hints would wait for nothing
+      return make<AdPopup>();
     case Kind::PackItem:
       return make<PackItemPopup>();
     case Kind::None:
