@@ -188,9 +188,9 @@ TEST_F(GuestJourney, RemembersAGuestAndComesBack) {
   struct Notice : Popup {
     Future<> show() override { return TamveloDialog::showAlert("", "おしらせ"); }
   };
+  PopupManager::addPopup(make<Notice>());
   tap("初回登場の会話");
   reach<MyRoomScene>();
-  PopupManager::addPopup(make<Notice>());
   see("通りかかった");
   picture("first_visit");
   talkUntil([] { return !ReplayGuard::isRunning(); });
@@ -305,7 +305,11 @@ TEST_F(GuestJourney, AStrokeFillsHisMeterAndBringsANewTalk) {
   player.change("{'own': {'party': {'guests': {'1': {'exp': 320}}}}}");
   TransitSceneUtil::transitGuestCharaRoomScene(kept(Bear), /*fromNadeMawari=*/true);
   see("くまさんとの仲良しランクが6になりました");
-  see("NextStrokeButton");
+  PopupManager::removeAllPopup();
+  see("talk_arrow");
+  EXPECT_FALSE(shows("NextStrokeButton")) << "he would be left amid his talk";
+  talkUntilAtRest(reach<GuestCharaRoomScene>());
+  EXPECT_TRUE(canTap("NextStrokeButton"));
 }
 
 TEST_F(GuestJourney, WhatOnlyAPartyLeadsTo) {

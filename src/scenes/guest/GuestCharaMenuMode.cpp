@@ -59,13 +59,12 @@ void GuestCharaMenuMode::enterMode() {
   MenuSlide::takeTouchesAt(restY_, menu.get(), [this] { refreshTouchAreas(); });
   slideTo(restY_).then(this, &GuestCharaMenuMode::refreshTouchAreas);
   TouchManager::setEnableTouchArea(true);
-  offersNextRoom_ = guestRoom()->removeNademawariButton();
+  guestRoom()->removeNademawariButton();
   room()->addActor(ticker_ = make<GuestCharaMenuTicker>(btnNaderu, guestRoom()->guest()));
   resume();
 }
 
 void GuestCharaMenuMode::exitMode() {
-  if (offersNextRoom_) guestRoom()->addNademawariButton();
   if (ticker_) room()->removeActor(std::exchange(ticker_, nullptr).get());
   if (slide_) slide_->stop();
   TouchManager::sigUp.removeAll();

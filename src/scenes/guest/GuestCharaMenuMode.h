@@ -41,7 +41,7 @@ class GuestCharaMenuMode : public ViewOf<GuestCharaMenuMode>, public RoomMode {
   Part<TmButton> btnKagu{this, "menu.btnKagu"}, btnNaderu{this, "menu.btnNaderu"},
       btnDetail{this, "menu.btnDetail"};
   double restY_ = 0;
-  bool isStroking_ = false, offersNextRoom_ = false;
+  bool isStroking_ = false;
   Ref<Tween> slide_;
   Ref<GuestCharaMenuTicker> ticker_;
 };

@@ -129,6 +129,7 @@ Ref<RoomMode> GuestCharaRoomScene::choiceNextMode() {
   }
   if (isNeedWishStartScript()) stackTalk(host->currentWish()->startScriptPath());
   if (!stackScript().empty()) return ModeHolder::get<ScriptMode>();
+  if (fromNademawari()) addNademawariButton();
   return ModeHolder::get<GuestCharaFreeMode>();
 }
 
@@ -215,8 +216,6 @@ void GuestCharaRoomScene::addNademawariButton() {
   nextStrokeButton_->sigTouch.addOnce(this, [] { TransitSceneUtil::transitNademawari(); });
 }
 
-bool GuestCharaRoomScene::removeNademawariButton() {
-  Ref<TmButton> button = std::exchange(nextStrokeButton_, nullptr);
-  if (button) button->removeFromParent();
-  return bool(button);
+void GuestCharaRoomScene::removeNademawariButton() {
+  if (auto button = std::exchange(nextStrokeButton_, nullptr)) button->removeFromParent();
 }

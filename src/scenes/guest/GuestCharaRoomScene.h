@@ -28,10 +28,8 @@ class GuestCharaRoomScene : public CharaRoomScene {
   Future<Ref<PartyResult>> stroke();
   /// Shows what that has brought. Completes at once, unless there are new levels to announce.
   Future<> showStrokeResult(const PartyResult& result);
-  /// The way to the next room of a round, if the player has the power for it.
-  void addNademawariButton();
-  /// Whether there was one.
-  bool removeNademawariButton();
+  /// The way to the next room of a round. It's back when the guest is at rest again.
+  void removeNademawariButton();
 
   Equipments equipments() const override { return guest()->equipments.value_or(Equipments()); }
   bool globalTabVisibleOnNarrowScreen() const override { return !fromMemoryScene(); }
@@ -49,6 +47,8 @@ class GuestCharaRoomScene : public CharaRoomScene {
   void stackTalk(const QString& path, ValueMap data = {});
   Future<Ref<Script>> loadIdleScript();
   void addCloseButton();
+  /// If the player has the power for it.
+  void addNademawariButton();
   void refreshMyInfo();
   Future<> showAddExp(const GuestChangeValues& changes);
   void showAddFriendPointValue(int amount);

@@ -40,10 +40,6 @@ Ref<Script> GuestCharaRoomScripts::createNaderuSelfScript(GuestCharaRoomScene& s
     }
     return Futures::success();
   };
-  auto offerNextRoom = [=] {
-    bool hasMoreToSay = !room->stackScript().empty() || room->isNeedWishStartScript();
-    if (room->fromNademawari() && !hasMoreToSay) room->addNademawariButton();
-  };
   // clang-format off
   return ScriptBuilder::build()
       .setIsGuestScript()
@@ -54,8 +50,7 @@ Ref<Script> GuestCharaRoomScripts::createNaderuSelfScript(GuestCharaRoomScene& s
       .func([=] { run->removeClip(); }).waitTime(0.2)
       .waitFuture()
       .action("tehehe").speak(2.5, "%stroke%").waitTime(0.3)
-      .future(showOutcome, {.showIcon = false}).waitFuture()
-      .func(offerNextRoom).waitTime(0.7)
+      .future(showOutcome, {.showIcon = false}).waitFuture().waitTime(0.7)
       .delEmotion().action("stop_front")
       .toScript();
   // clang-format on
