@@ -226,7 +226,7 @@ void CharaRoomScene::showDecFatigue(int value) {
 
 void CharaRoomScene::showDailyMileStatusWindow() {
   hideDailyMileStatusWindow();
-  if (uiVisibility) dailyMileWin_ = addChild(make<DailyMileStatusWindow>());
+  dailyMileWin_ = uiLayer->addChild(make<DailyMileStatusWindow>());
 }
 
 void CharaRoomScene::refreshDailyMileStatusWindow() {
