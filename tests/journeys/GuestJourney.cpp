@@ -188,9 +188,10 @@ TEST_F(GuestJourney, RemembersAGuestAndComesBack) {
   struct Notice : Popup {
     Future<> show() override { return TamveloDialog::showAlert("", "おしらせ"); }
   };
-  PopupManager::addPopup(make<Notice>());
   tap("初回登場の会話");
   reach<MyRoomScene>();
+  PopupManager::removeAllPopup();
+  PopupManager::addPopup(make<Notice>());
   see("通りかかった");
   picture("first_visit");
   talkUntil([] { return !ReplayGuard::isRunning(); });
@@ -310,6 +311,9 @@ TEST_F(GuestJourney, AStrokeFillsHisMeterAndBringsANewTalk) {
   EXPECT_FALSE(shows("NextStrokeButton")) << "he would be left amid his talk";
   talkUntilAtRest(reach<GuestCharaRoomScene>());
   EXPECT_TRUE(canTap("NextStrokeButton"));
+  tap("btnCamera");
+  see("保存する");
+  EXPECT_FALSE(shows("NextStrokeButton")) << "it would be in the photo";
 }
 
 TEST_F(GuestJourney, WhatOnlyAPartyLeadsTo) {

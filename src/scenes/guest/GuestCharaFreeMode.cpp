@@ -1,15 +1,18 @@
 #include "scenes/guest/GuestCharaFreeMode.h"
 
+#include "model/player/UserData.h"
 #include "scenes/guest/GuestCharaMenuMode.h"
 #include "scenes/guest/GuestCharaRoomScene.h"
 #include "scenes/room/IdleLoop.h"
 #include "scenes/room/modes/ModeHolder.h"
 #include "scenes/room/modes/ScreenShotMode.h"
+#include "util/TransitSceneUtil.h"
 #include "zel/ui/touch/TouchManager.h"
 
 void GuestCharaFreeMode::setUp() {
   ViewOf::setUp();
   btnCamera->sigTouch.add(this, [this] { room()->changeMode(ModeHolder::get<ScreenShotMode>()); });
+  btnNademawari->sigTouch.add(this, [] { TransitSceneUtil::transitNademawari(); });
 }
 
 void GuestCharaFreeMode::exitMode() {
@@ -23,7 +26,10 @@ void GuestCharaFreeMode::pause() {
 
 void GuestCharaFreeMode::resume() {
   auto scene = room().as<GuestCharaRoomScene>();
+  const UserData& player = *UserData::viewer();
   btnCamera->setVisible(!scene->fromMemoryScene());
+  btnNademawari->setVisible(scene->fromNademawari() &&
+                            player.strokePower + player.strokePowerEx > 0);
   if (!scene->fromMemoryScene()) TouchManager::sigUp.add(this, &GuestCharaFreeMode::openMenu);
   scene->idleLoop().start();
 }

@@ -5,7 +5,8 @@
 #include "zel/ui/component/TmButton.h"
 
 /// A guest's room at rest: he passes the time, and goes on with that under the menu, which a tap
-/// opens. In a memory there are no taps and no camera.
+/// opens. On a round of stroking there is the way to the next room, if the player has the power for
+/// it. In a memory there are no taps and no camera.
 class GuestCharaFreeMode : public ViewOf<GuestCharaFreeMode>, public RoomMode {
  public:
   static constexpr auto File = "guest/free_mode.svg";
@@ -21,5 +22,5 @@ class GuestCharaFreeMode : public ViewOf<GuestCharaFreeMode>, public RoomMode {
  private:
   void openMenu();
 
-  Part<TmButton> btnCamera{this, "btnCamera"};
+  Part<TmButton> btnCamera{this, "btnCamera"}, btnNademawari{this, "NextStrokeButton"};
 };

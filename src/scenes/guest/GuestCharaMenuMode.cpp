@@ -59,7 +59,6 @@ void GuestCharaMenuMode::enterMode() {
   MenuSlide::takeTouchesAt(restY_, menu.get(), [this] { refreshTouchAreas(); });
   slideTo(restY_).then(this, &GuestCharaMenuMode::refreshTouchAreas);
   TouchManager::setEnableTouchArea(true);
-  guestRoom()->removeNademawariButton();
   room()->addActor(ticker_ = make<GuestCharaMenuTicker>(btnNaderu, guestRoom()->guest()));
   resume();
 }

@@ -20,7 +20,6 @@
 #include "service/PartyService.h"
 #include "service/Services.h"
 #include "ui/gain/AddValue.h"
-#include "util/TransitSceneUtil.h"
 #include "zel/display/Layouter.h"
 #include "zel/sound/SeAssets.h"
 #include "zel/sound/XSoundManager.h"
@@ -129,7 +128,6 @@ Ref<RoomMode> GuestCharaRoomScene::choiceNextMode() {
   }
   if (isNeedWishStartScript()) stackTalk(host->currentWish()->startScriptPath());
   if (!stackScript().empty()) return ModeHolder::get<ScriptMode>();
-  if (fromNademawari()) addNademawariButton();
   return ModeHolder::get<GuestCharaFreeMode>();
 }
 
@@ -204,18 +202,4 @@ void GuestCharaRoomScene::showAddFriendPointValue(int amount) {
   auto gain = $(make<AddFriendPointValue>(amount)).pos(feet.x() - 64, feet.y() - 240).addTo(this);
   auto bonus = $(Art::make("room/notices.svg#text_nadebonus_get")).pos(-116, -50).addTo(gain);
   bonus->find("text_2bai")->setVisible(false);
-}
-
-void GuestCharaRoomScene::addNademawariButton() {
-  const UserData& player = *UserData::viewer();
-  if (nextStrokeButton_ || player.strokePower + player.strokePowerEx <= 0) return;
-  nextStrokeButton_ = $(Art::make<TmButton>("guest/parts.svg#NextStrokeButton"))
-                          .name("NextStrokeButton")
-                          .pos(10, 570)
-                          .addTo(uiLayer);
-  nextStrokeButton_->sigTouch.addOnce(this, [] { TransitSceneUtil::transitNademawari(); });
-}
-
-void GuestCharaRoomScene::removeNademawariButton() {
-  if (auto button = std::exchange(nextStrokeButton_, nullptr)) button->removeFromParent();
 }

@@ -28,8 +28,6 @@ class GuestCharaRoomScene : public CharaRoomScene {
   Future<Ref<PartyResult>> stroke();
   /// Shows what that has brought. Completes at once, unless there are new levels to announce.
   Future<> showStrokeResult(const PartyResult& result);
-  /// The way to the next room of a round. It's back when the guest is at rest again.
-  void removeNademawariButton();
 
   Equipments equipments() const override { return guest()->equipments.value_or(Equipments()); }
   bool globalTabVisibleOnNarrowScreen() const override { return !fromMemoryScene(); }
@@ -47,8 +45,6 @@ class GuestCharaRoomScene : public CharaRoomScene {
   void stackTalk(const QString& path, ValueMap data = {});
   Future<Ref<Script>> loadIdleScript();
   void addCloseButton();
-  /// If the player has the power for it.
-  void addNademawariButton();
   void refreshMyInfo();
   Future<> showAddExp(const GuestChangeValues& changes);
   void showAddFriendPointValue(int amount);
@@ -62,5 +58,4 @@ class GuestCharaRoomScene : public CharaRoomScene {
   Ref<IdleLoop> idleLoop_;
   Ref<GuestLevelComponent> levelComponent_;
   Ref<MyInfoAtGuest> myInfo_;
-  Ref<TmButton> nextStrokeButton_;
 };
