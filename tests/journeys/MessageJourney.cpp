@@ -433,6 +433,7 @@ TEST_F(MessageJourney, EachNewShopLevelIsCelebratedAndTheListComesBack) {
   startAs("novice", {.with = R"({'mail': [
     {'from': 'yui', 'title': 'ひとつめ', 'items': 'ホットケーキ×1'},
     {'from': 'yui', 'title': 'ふたつめ', 'items': 'カレーライス×1'},
+    {'from': 'minato', 'title': 'おねがい', 'type': 'FRIEND_REQUEST'},
     {'from': 'yui', 'title': 'みっつめ'}]})"});
   player.change("{'collectedItems': 17}");  // at the start that would have raised the level
   auto lookAtNewItems = [this] {
@@ -445,7 +446,12 @@ TEST_F(MessageJourney, EachNewShopLevelIsCelebratedAndTheListComesBack) {
   tap("btnMail");
   tap("btnAllReceive");
   tap("ひとつめ");
+  tap("おねがい");
   tap("btnOk");
+  see("1通ずつひらいてください。");
+  pass(3s);
+  EXPECT_FALSE(shows("ショップレベル"));
+  tap("OK");
   see("ランク2のアイテム");
   see("btnShowItems");
   picture("level");

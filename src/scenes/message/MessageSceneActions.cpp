@@ -60,23 +60,22 @@ void tellReceipt() {
   Toast::show("メッセージを既読にし、アイテムを受け取りました", 2);
 }
 
-void tellBulkReceipt(const Messages& opened, Messages chosen) {
+Future<> tellBulkReceipt(const Messages& opened, Messages chosen) {
   if (!opened.empty()) tellReceipt();
   for (const Ref<Message>& message : opened) removeByKey(chosen, *message);
-  if (chosen.empty()) return;
+  if (chosen.empty()) return Futures::success();
   QStringList reasons;
   for (const Ref<Message>& message : chosen) reasons << MessageHelper::reasonToStayShut(*message);
   reasons.removeDuplicates();
   if (reasons == QStringList{MessageHelper::BAG_IS_FULL}) {
-    TamveloDialog::showAlert("", opened.empty()
-                                     ? "メッセージを受け取ることができませんでした。"
-                                       "そざい所持数 もしくは マイルが上限に達しています。"
-                                     : "そざい所持上限に達して受け取れないアイテムがありました。");
-    return;
+    return TamveloDialog::showAlert(
+        "", opened.empty() ? "メッセージを受け取ることができませんでした。"
+                             "そざい所持数 もしくは マイルが上限に達しています。"
+                           : "そざい所持上限に達して受け取れないアイテムがありました。");
   }
   reasons.prepend(opened.empty() ? "メッセージを受け取ることができませんでした。"
                                  : "受け取れないメッセージがありました。");
-  TamveloDialog::showAllMessage("", reasons.join("\n・"), {.wide = true});
+  return TamveloDialog::showAllMessage("", reasons.join("\n・"), {.wide = true});
 }
 
 void tellReceiptFailed() {
@@ -177,8 +176,9 @@ void MessageScene::openChoicedMessages() {
       .then(
           this,
           [=, this](const MessageService::OpenAllResult& result) {
-            tellBulkReceipt(result.opened, chosen);
-            onChoicedOpened(result, before);
+            Future<> told = tellBulkReceipt(result.opened, chosen);
+            if (!before.hasRisen()) told = Futures::success();  // only the meter waits for it
+            told.then(this, [=, this] { onChoicedOpened(result, before); });
           },
           [] { tellReceiptFailed(); });
 }
