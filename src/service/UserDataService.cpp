@@ -410,13 +410,13 @@ UserDataService::Changes UserDataService::bath(const Ref<ItemInfoBath>& bath) {
 UserDataService::Changes UserDataService::stroke(const Ref<UserData>& targetUser) {
   if (!targetUser || targetUser->id == player().id) return changeOnce("stroke");
   auto store = [targetUser, asked = Clock::now()](const Ref<ChangeValues>& changes) {
-    // Screens show today's count as soon as they hear of the change.
+    // Screens show today's count and the hearts as soon as they hear of the change.
     if (changes->mile.isChanged()) player().count(player().strokeMileCounter, asked);
-    applyChanges(changes);
     // Each list that he was found in may have a record of its own.
     for (const auto& known : {targetUser, UserDataCache::getUser(targetUser->id)}) {
       if (known) known->relationship = changes->relationship;
     }
+    applyChanges(changes);
   };
   return once<Ref<ChangeValues>>("strokeOther", targetUser->id).apply(store);
 }

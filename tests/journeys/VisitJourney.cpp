@@ -198,8 +198,10 @@ TEST_F(VisitJourney, ABeginnerStrokesOnceAndTheJellyfishExplains) {
   tap("btnContest");
   see("レベル10から参加できます");
   tap("OK");
+  EXPECT_FALSE(shows("HalfHeartIcon"));
   tap("btnNaderu");
   see("てへへ〜");
+  EXPECT_TRUE(shows("HalfHeartIcon"));
   EXPECT_GT(player.number("tolmi"), 400);
   see("その人に友情ポイントが");
   picture("lesson");

@@ -34,7 +34,7 @@ void VisitPanels::setUp() {
 
   showOwner();
   showCounters();
-  followPower();
+  followStrokes();
   showCampaign();
   offersBannerRemoval_ = RemoveBannerAdWindowManager::needShowRemoveAdBannerButton();
   removeBannerAdButton->sigTouch.add(this, [this] {
@@ -48,10 +48,16 @@ void VisitPanels::showOwner() {
   ftfLevel->setText("レベル " + QString::number(owner_->level));
   ftfName->setText(owner_->userName);
   friendMark->setVisible(UserData::viewer()->isFriend(owner_->id));
-  $(FavoComponentCreator::create(owner_)).name("favoComponent").pos(6, 84).addTo(left.ref());
+  showHearts();
   auto picture = ProfileImageHelper::createProfileImage(owner_->personId, 66);
   picture->autoDispose = false;  // other screens cover the room
   profilePlace->addChild(picture);
+}
+
+void VisitPanels::showHearts() {
+  if (hearts_) hearts_->removeFromParent();
+  hearts_ =
+      $(FavoComponentCreator::create(owner_)).name("favoComponent").pos(6, 84).addTo(left.ref());
 }
 
 void VisitPanels::showCampaign() {
@@ -75,10 +81,11 @@ void VisitPanels::showCounters() {
   showPower();
 }
 
-void VisitPanels::followPower() {
+void VisitPanels::followStrokes() {
   UserData::viewer()->sigChangeValues.add(
       this, [this](const Ref<ChangeValues>& changes, const Ref<UserData>&) {
         if (changes->strokePower.isChanged()) showPower();
+        if (changes->relationship) showHearts();
       });
 }
 

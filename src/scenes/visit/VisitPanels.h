@@ -51,7 +51,8 @@ class VisitPanels : public ViewOf<VisitPanels> {
 
  private:
   void showOwner();
-  void followPower();
+  void showHearts();
+  void followStrokes();
   void showPower();
   void showCampaign();
   void showScrollButton();
@@ -69,6 +70,7 @@ class VisitPanels : public ViewOf<VisitPanels> {
   Part<TmButton> removeBannerAdButton{this, "removeBannerAdButton"};
 
   Ref<UserData> owner_;
+  Ref<Node> hearts_;
   Ref<PresentHelpWindow> presentWin_;
   bool isPresentHintEnabled_ = true;
   bool offersBannerRemoval_ = false, offersNextRoom_ = false, isAtRest_ = false;
