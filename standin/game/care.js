@@ -46,11 +46,16 @@ export function grow(game, exp) {
   if (isGrownUp(game)) player.exp = 0;
 }
 
-export function levelUp({ player, players, world }) {
+export function levelUp(game) {
+  const { player, players, world } = game;
   ++player.level;
-  if (player.level === rules.invitation.level && player.own.invitedBy) {
-    for (const one of [player, players[player.own.invitedBy]]) {
-      one.freeKmoney += rules.invitation.kmoney;
+  const { level, kmoney } = rules.invitation;
+  if (player.level === level && player.own.invitedBy) {
+    const host = players[player.own.invitedBy];
+    for (const [one, friend] of [[player, host], [host, player]]) {
+      one.freeKmoney += kmoney;
+      const message = `${friend.userName}さんとの招待ボーナスで、Kマネーが${kmoney}ふえました。`;
+      deliver(game, { to: one, title: '招待ボーナス', message });
     }
   }
   player.fatigue = 0;

@@ -413,3 +413,16 @@ test('a party that was left open is closed with the chosen gifts, and its guests
   assert.equal((await ann('party getData', -1)).events[1].guests[3].visitCount, 1);
   assert.deepEqual((await ann('debug deletePartyData')).events, {});
 });
+
+test('who has invited somebody hears of it when both get their K money', async (t) => {
+  const [, ann, bob] = await town(t);
+  await bob('userData setInviteUserId', ann.id);
+  await bob('debug addLevel', 1);
+  assert.deepEqual(await inbox(ann), []);
+  const before = [await ann.self(), await bob.self()];
+  await bob('debug addLevel', 1);
+  for (const [i, one] of [ann, bob].entries()) {
+    assert.deepEqual((await inbox(one)).map(({ title }) => title), ['招待ボーナス']);
+    assert.equal((await one.self()).freeKmoney - before[i].freeKmoney, 30);
+  }
+});
