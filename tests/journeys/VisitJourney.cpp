@@ -278,8 +278,9 @@ TEST_F(VisitJourney, OnlyAPresentThatArrivesIsTheSpecialCreaturesFirst) {
 
   standIn.behave();
   give();
+  see("しかと受けとったてき");
+  EXPECT_TRUE(isDone()) << "he may leave amid the thanks";
   talkThrough();
-  EXPECT_TRUE(isDone());
   EXPECT_EQ(player.count("しょうじ"), 1);
 }
 

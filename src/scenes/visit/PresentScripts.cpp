@@ -135,12 +135,15 @@ void appendTekiCommand(ScriptBuilder& script) {
       .waitTime(0.5);
 }
 
-void continueAfterFirstTekiPresent() {
-  ClientStatus& status = ClientStatus::instance();
-  if (status.getFlag(ClientFlagId::DONE_FIRST_TEKI_PRESENT)) return;
+/// At once: who leaves amid the thanks has given it all the same.
+void noteFirstTekiPresent() {
+  ClientStatus::instance().setFlag(ClientFlagId::DONE_FIRST_TEKI_PRESENT);
+  ClientStatus::instance().save();
+}
+
+void continueTekiTutorial() {
+  if (ClientStatus::instance().getFlag(ClientFlagId::COMPLETE_TEKI_TUTORIAL)) return;
   Helper::charaScene()->stackScript().push_back(TutorialScripts::thirdTekipomulScript());
-  status.setFlag(ClientFlagId::DONE_FIRST_TEKI_PRESENT);
-  status.save();
 }
 
 }  // namespace
@@ -151,7 +154,10 @@ Ref<Script> PresentScripts::createScript(const Ref<UserData>& target, const Pres
     return run
         ->follow($message().sendPresent(target, present.item, 1, present.message, present.stamp,
                                         present.agreeMonitoring))
-        .then(app(), [=] { noteArrival(*target, *present.item); });
+        .then(app(), [=] {
+          noteArrival(*target, *present.item);
+          if (target->isTekipomul()) noteFirstTekiPresent();
+        });
   };
   auto react = [&](ScriptBuilder& script) {
     bool wished = std::ranges::count(target->wishItemIds, present.item->id) > 0;
@@ -167,7 +173,7 @@ Ref<Script> PresentScripts::createScript(const Ref<UserData>& target, const Pres
       .passage(react)
       .waitFuture()
       .func([=] {
-        if (target->isTekipomul() && run->changes) continueAfterFirstTekiPresent();
+        if (target->isTekipomul() && run->changes) continueTekiTutorial();
       })
       .action("stop_front")
       .waitTime(0.2)
