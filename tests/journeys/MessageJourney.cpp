@@ -254,6 +254,7 @@ TEST_F(MessageJourney, TheStampTabLosesOnlyWhatWasLookedAt) {
   tap("みっつのスタンプがついた、とてもなが…");
   see("btnReceive");
   picture("three");
+  EXPECT_TRUE(canTap("btnVisitSender")) << "the new letter isn't shown from its beginning";
   tap("btnReceive");
   see("アイテムを受け取りました");
   picture("two items");

@@ -148,7 +148,9 @@ Future<> DetailPageHelper::showDetailPage(const Ref<Message>& message) {
   refreshLayout();
 
   Ref<UIScrollVertical> scroller = detailScroller();
-  if (!message->allReplyReaded()) {
+  // A new letter is read from its beginning, also when it came with a stamp.
+  bool isNew = !message->isSent() && message->_opened.isEmpty();
+  if (!isNew && !message->allReplyReaded()) {
     double firstNew = getStampScrollPosition(message->readPosition() + 1);
     Clock::after(scroller.get(), 0.25, [firstNew] { scroll(firstNew); });
   }
