@@ -45,7 +45,8 @@ test('what may not be sent is refused and costs nothing', async (t) => {
   await bob.add([4002, 99]);
   await refused(give(ann, bob.id, 4001), NO_ITEM); // her only one
   await refused(give(ann, bob.id, 4002), GENERAL); // he can hold no more
-  const [letter] = await write(ann, bob.id);
+  const [letter] = await write(ann, bob.id, 'あ'.repeat(400));
+  assert.deepEqual([letter.title.length, letter.message.length], [28, 400]);
   await refused(ann('message sendStamp', letter.keyString, -1), GENERAL); // none at all
 });
 

@@ -27,7 +27,9 @@ export function deliver(game, { to, from, type, title, message = null, items = [
   const letter = {
     key: newKey(game), type: type ?? (items.length ? 'PRESENT' : 'MESSAGE'),
     to: to.id, from: from?.id ?? null, fromPersonId: from?.personId ?? null,
-    title, message, items: items.map(([id, num]) => [id, num, null]),
+    // No list has room for more than 28 characters, and in the letter the whole text stands below.
+    title: title.replace(/(?<=^.{27}).{2,}/su, '…'),
+    message, items: items.map(([id, num]) => [id, num, null]),
     created: now,
     // What a player has given or earned is never lost.
     expire: items.length && !from && !more.certInfoId ? now + rules.mail.giftDays * DAY : null,
