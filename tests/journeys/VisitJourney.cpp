@@ -251,6 +251,14 @@ TEST_F(VisitJourney, AFriendGetsWhatTheRedHintNames) {
   tap("closeBtn");
   tap("btnMessage");
   reach<WriteMessageScene>();
+  tap("closeBtn");
+  EXPECT_TRUE(shows("MiniIconFriend"));
+  tap("btnUserInfo");
+  tap("btnRemoveFriend");
+  tap("はい");
+  tap("closeBtn");
+  reach<OtherUserRoomScene>();
+  EXPECT_FALSE(shows("MiniIconFriend"));
 }
 
 TEST_F(VisitJourney, OnlyAPresentThatArrivesIsTheSpecialCreaturesFirst) {

@@ -47,7 +47,6 @@ void VisitPanels::setUp() {
 void VisitPanels::showOwner() {
   ftfLevel->setText("レベル " + QString::number(owner_->level));
   ftfName->setText(owner_->userName);
-  friendMark->setVisible(UserData::viewer()->isFriend(owner_->id));
   showHearts();
   auto picture = ProfileImageHelper::createProfileImage(owner_->personId, 66);
   picture->autoDispose = false;  // other screens cover the room
@@ -79,6 +78,7 @@ void VisitPanels::showCounters() {
   setExtraPower(player.strokePowerEx);
   extraPower->setVisible(player.strokePowerEx > 0);
   showPower();
+  friendMark->setVisible(player.isFriend(owner_->id));
 }
 
 void VisitPanels::followStrokes() {

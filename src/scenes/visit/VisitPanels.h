@@ -19,8 +19,9 @@ class VisitPanels : public ViewOf<VisitPanels> {
   explicit VisitPanels(Ref<UserData> owner = nullptr);
   ~VisitPanels() override;
 
-  // The counters. The stroke power follows the player's record by itself; the others rise with the
-  // effects that show why, and have to be shown anew when he comes back from another screen.
+  // The counters, and whether the two are friends. The stroke power follows the player's record by
+  // itself; the others rise with the effects that show why, and have to be shown anew when he comes
+  // back from another screen.
   void showCounters();
   void setTolmi(int tolmi);
   void setMile(int mile);
