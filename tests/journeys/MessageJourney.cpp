@@ -271,6 +271,11 @@ TEST_F(MessageJourney, TheStampTabLosesOnlyWhatWasLookedAt) {
   tap("tabUnread");
   see("ふたつのスタンプ");
   EXPECT_FALSE(shows("みっつの"));
+  tap("ふたつのスタンプ");
+  tap("btnReceive");
+  see("ほか1つ");
+  picture("three items");
+  tap("btnClose");
 
   // He takes no mail, and so no stamp of thanks either.
   tap("おすそわけてき");

@@ -47,6 +47,10 @@ void ReceiveItemWin::setUp() {
     auto view = addWindow<ReceiveItemsWinView>(120);
     addItem(*view->row0, *view->tfType0, *items_.at(0));
     addItem(*view->row1, *view->tfType1, *items_.at(1));
+    if (auto more = items_.size() - 2) {
+      auto name = view->row1->find<Text>("tfName");
+      name->setText(name->text() + QString("　ほか%1つ").arg(more));
+    }
   }
 }
 
