@@ -183,14 +183,12 @@ TEST_F(DecoTest, WhatHasLoadedCanBeBaked) {
   }
 }
 
-TEST_F(DecoTest, BackgroundsOfOutingsBeginAtTheScreensEdgeAndMayBeBlurred) {
-  driver.resize({1160, 640});
+TEST_F(DecoTest, BackgroundsOfOutingsSufficeForAnyScreenAndMayBeBlurred) {
   auto layer = layerOf({{Box, 100, 100}});
-  Matrix matrix;
-  auto wide = RoomViewHelper::createTravelBgBitmap(*layer, matrix)->pixels();
-  EXPECT_EQ(wide->width(), 1054);
-  EXPECT_EQ(wide->pixel(199, 110), 0xFFFFFFFF);
-  EXPECT_EQ(wide->pixel(200, 110), 0xFF000000);
+  auto wide = RoomViewHelper::createTravelBgBitmap(*layer, {})->pixels();
+  EXPECT_EQ(wide->width(), 1190);
+  EXPECT_EQ(wide->pixel(267, 110), 0xFFFFFFFF);
+  EXPECT_EQ(wide->pixel(268, 110), 0xFF000000);
 
   auto blurred = RoomViewHelper::createWallAndFloorBitmap(make<Loader>(), nullptr, {layer}, true);
   int edge = qRound(100 * 1.73 * 1.05 - 25.62 + 168);

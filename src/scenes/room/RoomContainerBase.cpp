@@ -93,11 +93,6 @@ void RoomContainerBase::replaceWallAndFloor(const Ref<Bitmap>& bitmap) {
   addWallAndFloor(bitmap, index);
 }
 
-void RoomContainerBase::addTravelBg(const Ref<Bitmap>& bitmap) {
-  double left = std::min(ScreenResolutionUtil::getMainScreenRect().x(), 0.0);
-  put(wallAndFloor = bitmap, toRoomUnits(left), 0, OnTop);
-}
-
 void RoomContainerBase::addBitmapAsWallAndFloorSimply(const Ref<Bitmap>& bitmap, int index) {
   put(wallAndFloor = bitmap, 0, 0, index);
 }

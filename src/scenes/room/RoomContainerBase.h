@@ -28,8 +28,7 @@ class RoomContainerBase : public MSprite {
   /// One that is as wide as the widest screen.
   void addWallAndFloor(const Ref<Bitmap>& bitmap, int index = OnTop);
   void replaceWallAndFloor(const Ref<Bitmap>& bitmap);
-  /// One that begins at the left edge of this screen; one that begins at the room's origin.
-  void addTravelBg(const Ref<Bitmap>& bitmap);
+  /// One that begins at the room's origin.
   void addBitmapAsWallAndFloorSimply(const Ref<Bitmap>& bitmap, int index = OnTop);
 
   // The furniture. Either kind may stand in either slot: the slot decides x, and the kind y.

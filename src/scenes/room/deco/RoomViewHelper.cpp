@@ -145,10 +145,8 @@ DecoItemBitmap RoomViewHelper::createDecoItemBitmapFromSprite(DecoItemSprite& sp
   return picture;
 }
 
-Ref<Bitmap> RoomViewHelper::createTravelBgBitmap(Node& background, Matrix& matrix) {
-  QRectF main = ScreenResolutionUtil::getMainScreenRect();
-  matrix.tx -= std::min(main.x(), 0.0);
-  return inRoomUnits(bakeBackground(background, matrix, main.size(), OpaqueWhite));
+Ref<Bitmap> RoomViewHelper::createTravelBgBitmap(Node& background, const Matrix& matrix) {
+  return bakeFullRoom(background, matrix);
 }
 
 Ref<Bitmap> RoomViewHelper::createMuseumBgBitmap(Node& background, const Matrix& matrix) {

@@ -36,8 +36,8 @@ class RoomViewHelper {
   static DecoItemBitmap createDecoItemBitmapFromSprite(DecoItemSprite& sprite,
                                                        double pixelsPerUnit = 0);
 
-  /// For `addTravelBg`. The matrix leads to stage units, and is moved to the picture's left edge.
-  static Ref<Bitmap> createTravelBgBitmap(Node& background, Matrix& matrix);
+  /// For an outing, and as wide as a room's. The matrix leads to stage units.
+  static Ref<Bitmap> createTravelBgBitmap(Node& background, const Matrix& matrix);
   /// The whole stage, on white and on nothing.
   static Ref<Bitmap> createMuseumBgBitmap(Node& background, const Matrix& matrix);
   static Ref<Bitmap> createSpriteToBitmap(Node& sprite, const Matrix& matrix);

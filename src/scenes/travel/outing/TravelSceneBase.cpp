@@ -38,9 +38,7 @@ void TravelSceneBase::initialize() {
 }
 
 void TravelSceneBase::furnish() {
-  // A party room is baked as rooms are, as wide as the widest screen.
-  bool isParty = ValentineUtil::isPartyTravel(*params->travel);
-  isParty ? room->addWallAndFloor(params->bg) : room->addTravelBg(params->bg);
+  room->addWallAndFloor(params->bg);
   if (params->obj) room->placeObject(params->obj, ValentineUtil::partyRoomEquipments());
   if (params->smallObjBehind) room->addChild(params->smallObjBehind);
   if (params->table) room->placeTable(params->table, ValentineUtil::partyRoomEquipments());
