@@ -2,6 +2,7 @@
 
 #include "platform/art/Art.h"
 #include "ui/guide/TutorialFingerRight.h"
+#include "zel/screen/ScreenResolutionUtil.h"
 
 const QStringList& ScriptPictures::names() {
   static const QStringList all{FINGER,
@@ -19,5 +20,6 @@ Ref<Node> ScriptPictures::create(const QString& name) {
   Ref<Node> picture = name == FINGER ? Ref<Node>(make<TutorialFingerRight>())
                                      : Art::make<Node>("script/pictures.svg#" + name);
   picture->setName(name);
+  if (name == FINGER) ScreenResolutionUtil::keepToEdge(*picture, 1);  // where the bar is
   return picture;
 }

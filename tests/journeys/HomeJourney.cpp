@@ -31,6 +31,7 @@
 #include "service/UserDataService.h"
 #include "service/activity/WorkService.h"
 #include "service/social/MessageChecker.h"
+#include "support/Album.h"
 #include "support/FixedBanner.h"
 #include "support/Journey.h"
 #include "ui/GlobalTab.h"
@@ -350,6 +351,10 @@ TEST_F(HomeJourney, ABeginnerIsPointedTheWay) {
   see("TutorialFingerRight");
   EXPECT_FALSE(shows("shareHintBeginnerChallenge"));
   glimpse("finger");
+  double gap = placeOf("btnFriend").x() - see("TutorialFingerRight")->x();
+  driver.resize({1408, 640});
+  EXPECT_EQ(placeOf("btnFriend").x() - see("TutorialFingerRight")->x(), gap);
+  driver.resize(Album::screen());
   tap("btnCert");
   reach<CertScene>();
   EXPECT_FALSE(shows("TutorialFingerRight"));

@@ -8,6 +8,7 @@
 #include "script/ScriptRuntime.h"
 #include "service/CacheService.h"
 #include "service/Services.h"
+#include "support/Album.h"
 #include "support/Journey.h"
 #include "support/ScriptedRoom.h"
 #include "ui/InfomationWindow.h"
@@ -204,7 +205,10 @@ TEST_F(ScriptJourney, PicturesWindowsAndMusic) {
       "show_sprite>text_please_bath>220>20>0\nshow_sprite>text_please_work>220>100>5\n"
       "exec_process>show_tutorial_finger_at_tab_shop\ntap_wait\n"
       "hide_loader>/item/case/king\nremove_sprite>text_please_bath\ntap_wait");
-  see("TutorialFingerRight");
+  double gap = placeOf("btnShop").x() - see("TutorialFingerRight")->x();
+  driver.resize({1408, 640});
+  EXPECT_EQ(placeOf("btnShop").x() - see("TutorialFingerRight")->x(), gap);
+  driver.resize(Album::screen());
   Ref<Loader> right = script->attachedLoader[0].loader, inRoom = script->attachedLoader[1].loader;
   EXPECT_NEAR(right->x() + right->width(), ScreenResolutionUtil::getMainScreenRect().right(), 0.01);
   EXPECT_NEAR(inRoom->boundsIn(*room).width(), right->width(), 0.01);

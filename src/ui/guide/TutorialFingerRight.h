@@ -9,4 +9,7 @@ class TutorialFingerRight : public ViewOf<TutorialFingerRight> {
 
   /// Above all screens, beside the friends' button of the navigation bar.
   void pointAtFriends();
+
+ private:
+  void place();
 };
