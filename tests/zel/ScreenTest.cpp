@@ -193,6 +193,18 @@ TEST(SideWings, ComeAlsoWhenTheScreenHadNoMargins) {
   }
 }
 
+TEST(SideWings, AreWhatAWideSceneDrawsThereOnceTheScreenHasMargins) {
+  Driver driver;
+  Stage::get().addChild(make<ScreenRoot>());
+  Director::captureWings();
+  auto caption = Director::runningScene()->addChild(make<Shape>());
+  caption->fill(0x000000).rect(0, 0, 40, 640);
+  driver.resize({1296, 640});
+  Director::pushScene(classOf<Plain>());
+  driver.run(0.1);
+  EXPECT_NEAR(driver.picture().pixelColor(50, 320).blue(), 0xFF * 0.4, 9);
+}
+
 TEST(ScreenResolutionUtil, PartsAtTheEdgesStayThereWithTheirTouchAreas) {
   Driver driver({.screen = {1280, 640}, .device = {}});
   Stage::get().addChild(make<ScreenRoot>());

@@ -113,6 +113,8 @@ void SideWings::capture() {
 
 void SideWings::fitScreen() {
   if (!captured_) return;
+  Ref<Scene> scene = Director::runningScene();
+  auto view = scene && scene->isSupportedWideScreen() ? viewOf : edgeBeside;
   for (int side = Left; side <= RightShort; ++side) {
     WingPlace place = wingPlaces()[side];
     auto [x, wide] = place;
@@ -125,7 +127,7 @@ void SideWings::fitScreen() {
       wing->setX(x);
       if (wide > 0) wing->setWidth(std::ceil(wide));
     } else if (wide > 0 && !ScreenResolutionUtil::isNarrowScreen()) {
-      wing = photograph(place, edgeBeside(place));
+      wing = photograph(place, view(place));
     }
   }
 }
