@@ -380,12 +380,13 @@ test('players from before get what has been added since', async (t) => {
   }
 });
 
-test('during the valentine event the shop sells the rubies of the player\'s level', async (t) => {
+test('during the valentine event the shop sells the rubies of the player\'s level at once', async (t) => {
   const server = await startServer(t, '--development');
   await server.rules({ valentine: 'running' });
+  const { login } = await control(server, 'prepare', { name: 'veteran' });
+  const ann = await server.player((await control(server, 'tokens', { login })).accessToken);
   for (const [level, rubies] of [[3, []], [7, [15124, 15125]]]) {
-    const { login } = await control(server, 'prepare', { name: 'veteran', changes: { own: { valentine: { level } } } });
-    const ann = await server.player((await control(server, 'tokens', { login })).accessToken);
+    await control(server, 'change', { login, changes: { own: { valentine: { level } } } });
     const ids = (await ann('shop getShop')).items.map((slot) => slot.itemInfoId);
     assert.deepEqual(ids.filter((id) => id >= 15124 && id <= 15126), rubies);
   }

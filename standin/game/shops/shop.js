@@ -34,9 +34,7 @@ function shelves(game) {
   const { pick } = game;
   const { slotLevels, staples, pieces } = rules.shop;
   const onSale = goods(game);
-  const seasonal = eventGoods(game);
   return slotLevels.slice(0, onSale.length).map((level, index) => {
-    if (seasonal[index]) return slotOf(seasonal[index], index, pieces, level);
     const needed = onSale.filter(({ type }) => type === staples[index]);
     const [info] = onSale.splice(onSale.indexOf(pick(needed.length ? needed : onSale)), 1);
     return slotOf(info, index, pieces, level);
@@ -69,6 +67,15 @@ function premiumSlot(game, day) {
   };
 }
 
+/** What a new level of the valentine event brings doesn't wait for the morning. */
+function addEventGoods(game) {
+  const { items } = game.player.own.shop;
+  eventGoods(game).forEach((info, index) => {
+    if (items.some(({ itemInfoId }) => itemInfoId === info.id)) return;
+    items[index] = slotOf(info, index, rules.shop.pieces, rules.shop.slotLevels[index]);
+  });
+}
+
 /** Other things on all shelves; what was put aside stays. */
 export function refill(game) {
   const { own } = game.player;
@@ -79,6 +86,7 @@ export function refill(game) {
     refreshDate: opening(day + 1),
     ...premiumSlot(game, day),
   };
+  addEventGoods(game);
   return own.shop;
 }
 
@@ -98,6 +106,7 @@ export function todaysShop(game) {
     restock(game);
     game.keep(); // a refusal shows it to the player
   }
+  addEventGoods(game);
   return own.shop;
 }
 
