@@ -15,6 +15,7 @@
 #include "scenes/development/DevelopmentTools.h"
 #include "scenes/home/MyRoomScene.h"
 #include "scenes/room/RoomBgmLocator.h"
+#include "support/Album.h"
 #include "support/Detour.h"
 #include "support/Grid.h"
 #include "support/Journey.h"
@@ -516,6 +517,11 @@ TEST_F(DecoJourney, TheJellyfishGuidesToTheFirstPiece) {
   see("まずは倉庫から");
   EXPECT_FALSE(canTap("btnAdd") || shows("btnKagu"));
   picture("guide");
+  auto gap = [&] { return placeOf("btnAdd").x() - see("finger")->toStage({}).x(); };
+  double before = gap();
+  driver.resize({1408, 640});
+  EXPECT_EQ(gap(), before);
+  driver.resize(Album::screen());
   tapAt({400, 400});
   tap("btnAdd");
   see("finger");

@@ -40,14 +40,14 @@ void ChoiceItemMode::guide() {
 }
 
 Future<> ChoiceItemMode::guideToStock(double delay) {
-  $(editor()->finger).rotation(0).pos(editor()->view->menuPanel->x() - 68, 308).visible(true);
+  $(editor()->finger).rotation(0).pos(-68, 308).visible(true).addTo(editor()->view->menuPanel);
   return KurageExplain::simpleShow(
       editor(), {"まずは倉庫から、\n作ったアイテムをとりだして部屋に配置してみてよ。\n\nフフフ…"},
       delay);
 }
 
 Future<> ChoiceItemMode::guideToComplete() {
-  $(editor()->finger).rotation(90).pos(editor()->view->menuPanel->x() + 75, 434).visible(true);
+  $(editor()->finger).rotation(90).pos(75, 434).visible(true).addTo(editor()->view->menuPanel);
   return KurageExplain::simpleShow(
       editor(), {"位置が決まったようだね。\nそれじゃあ「完了ボタン」を押してよ。"}, 0.4);
 }

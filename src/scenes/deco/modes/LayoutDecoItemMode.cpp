@@ -43,7 +43,7 @@ void LayoutDecoItemMode::finish() {
 void LayoutDecoItemMode::guide(bool& isRead) {
   constexpr double Scale = LayoutConst::ROOM_OBJECT_SCALE;
   Ref<LayoutDecoItemScene> scene = editor();
-  Ref<Node> finger = scene->finger;
+  Ref<Node> finger = scene->addChild(scene->finger);
   const DecoItemSprite& piece = *scene->selectedItemSprite();
   finger->setRotation(0);
   finger->setPosition(piece.x() * Scale - 80, (piece.y() + piece.itemHeight()) * Scale - 50);
