@@ -68,10 +68,10 @@ function premiumSlot(game, day) {
 }
 
 /** What a new level of the valentine event brings doesn't wait for the morning. */
-function addEventGoods(game) {
+function addEventGoods(game, known = []) {
   const { items } = game.player.own.shop;
   eventGoods(game).forEach((info, index) => {
-    if (items.some(({ itemInfoId }) => itemInfoId === info.id)) return;
+    if (known.some((slot) => slot?.itemInfoId === info.id)) return;
     items[index] = slotOf(info, index, rules.shop.pieces, rules.shop.slotLevels[index]);
   });
 }
@@ -106,7 +106,7 @@ export function todaysShop(game) {
     restock(game);
     game.keep(); // a refusal shows it to the player
   }
-  addEventGoods(game);
+  addEventGoods(game, [...own.shop.items, own.shop.holdItem]);
   return own.shop;
 }
 
