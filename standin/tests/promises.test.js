@@ -174,6 +174,11 @@ test('what the castle calls its own is to be had there alone', () => {
   assert.deepEqual(namesOf(own.filter((one) => one.unlockShopLevel > 0 || life.made.has(one.id))), []);
 });
 
+test('the castle opens at level 7, and takes no medals for what the shop sells by then', () => {
+  const sold = medalShop({ world: world(first), now: first }).map(({ itemInfoId }) => info(itemInfoId));
+  assert.deepEqual(namesOf(sold.filter((one) => one.unlockShopLevel > 0 && one.needLv <= 7)), []);
+});
+
 test('a job that a certificate brings can be done at once', () => {
   const brought = tables.certInfo2.certInfoList.map((cert) => cert.unlockWorkInfoId);
   const asking = jobs.filter(({ id, needLevel }) => brought.includes(id) && needLevel > 1);
