@@ -1,6 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
+import { refill } from '../game/shops/shop.js';
+import { world } from '../game/world.js';
 import { added, refused, startServer } from './support.js';
 
 async function richPlayer(t) {
@@ -54,6 +56,17 @@ test('a shop that is sold out fills again, but not its premium slot', async (t) 
   assert.equal((await me('shop getShop')).kmoneyItem, null, 'the shopkeeper has his days too');
   server.pass(3 * 24 * 60);
   assert.equal((await me('shop getShop')).kmoneyItem.num, 1);
+});
+
+test('what costs K-money in the premium slot lies on no shelf beside it for tolmi', () => {
+  const now = Date.parse('2021-06-02T15:00:00+09:00');
+  const player = { level: 40, shopLevel: 16, own: { shop: null } };
+  const shuffle = (wanted) => {
+    const pick = (list) => list.find(({ id }) => id === wanted) ?? list[0];
+    return refill({ world: world(now), now, player, pick });
+  };
+  const { itemInfoId } = shuffle().kmoneyItem;
+  assert.ok(!shuffle(itemInfoId).items.some((slot) => slot.itemInfoId === itemInfoId));
 });
 
 test('the K-money shop and the medal castle keep their limits', async (t) => {

@@ -29,11 +29,11 @@ export const goods = (game) => allGoods(game).filter(({ unlockShopLevel, type })
   return unlockShopLevel <= game.player.shopLevel && (game.player.level >= rules.atelier.level || !DECORATIONS.includes(type));
 });
 
-/** The first slots hold what is needed every day, and the others anything. */
-function shelves(game) {
+/** The first slots hold what is needed every day, and the others anything but what costs K-money. */
+function shelves(game, kmoneyItem) {
   const { pick } = game;
   const { slotLevels, staples, pieces } = rules.shop;
-  const onSale = goods(game);
+  const onSale = goods(game).filter(({ id }) => id !== kmoneyItem?.itemInfoId);
   return slotLevels.slice(0, onSale.length).map((level, index) => {
     const needed = onSale.filter(({ type }) => type === staples[index]);
     const [info] = onSale.splice(onSale.indexOf(pick(needed.length ? needed : onSale)), 1);
@@ -80,11 +80,12 @@ function addEventGoods(game, known = []) {
 export function refill(game) {
   const { own } = game.player;
   const day = dayOf(game.now, rules.shop.opens);
+  const premium = premiumSlot(game, day);
   own.shop = {
-    items: shelves(game),
+    items: shelves(game, premium.kmoneyItem),
     holdItem: own.shop?.holdItem ?? null,
     refreshDate: opening(day + 1),
-    ...premiumSlot(game, day),
+    ...premium,
   };
   addEventGoods(game);
   return own.shop;
