@@ -34,6 +34,11 @@ test('in each month jobs, outings and the atelier bring the materials of all tha
   }
 });
 
+test('making a thing never costs more than buying it', () => {
+  const isDear = ({ makeItemId, needTolmi }) => info(makeItemId).priceTolmi && needTolmi > info(makeItemId).priceTolmi;
+  assert.deepEqual(items.filter(({ makeItemId }) => makeItemId).filter(isDear).map(({ name }) => name), []);
+});
+
 test('each level of the shop sells something new, and enough for the next', () => {
   const soldUpTo = (level) => items.filter(({ unlockShopLevel: from }) => from > 0 && from <= level).length;
   for (let level = 1; level < versions.maxShopRank; ++level) {
