@@ -61,7 +61,7 @@ void ItemIcon::showBackground(bool equipped) {
 }
 
 void ItemIcon::showPicture(const ItemIconOptions& options) {
-  willDarken_ = isSilhouette_ = false;
+  isSilhouette_ = false;
   willBlur_ = bool(itemInfo_.as<ItemInfoHatenaMaterial>());
   if (!itemInfo_) return;
   Ref<LoaderWrapper> wrapper = options.wrapper;
@@ -98,9 +98,7 @@ void ItemIcon::placePicture(const Ref<LoaderWrapper>& wrapper, bool hatena) {
 
 void ItemIcon::afterLoad(LoaderWrapper* wrapper) {
   if (icon_ != wrapper || !holdsPicture()) return;  // its pool has given it to another cell
-  if (std::exchange(willDarken_, false)) {
-    wrapper->setColors(ColorMatrix::brightness(float(brightnessWhenDarken)));
-  } else if (std::exchange(willBlur_, false)) {
+  if (std::exchange(willBlur_, false)) {
     isSilhouette_ = true;
     setIconBrightness(iconBrightness_);
     bool strong = itemInfo_.as<ItemInfoMaterial>()->needStrongBlur();
@@ -115,6 +113,12 @@ void ItemIcon::setIconBrightness(double brightness) {
   iconBrightness_ = brightness;
   auto colors = ColorMatrix::brightness(float(brightness));
   icon_->setColors(isSilhouette_ ? colors * ColorMatrix::silhouette(UiColor::TEXT_BROWN) : colors);
+}
+
+void ItemIcon::darkenIcon() {
+  if (!holdsPicture()) return;
+  willBlur_ = false;
+  icon_->setColors(ColorMatrix::brightness(float(brightnessWhenDarken)));
 }
 
 Ref<Node> ItemIcon::addMark(const char* name, double x, double y, double scale) {

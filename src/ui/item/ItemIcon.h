@@ -68,8 +68,8 @@ class ItemIcon : public MSprite {
 
   /// Of this picture and all later ones; 1 is normal.
   void setIconBrightness(double brightness);
-  /// Darkens the picture that is on its way, once it has come.
-  void darkenIcon() { willDarken_ = true; }
+  /// Darkens this picture alone.
+  void darkenIcon();
   double brightnessWhenDarken = 0.25;
 
   /// Another item in the same cell. The count and the amount go; the marks stay but for "DECO".
@@ -111,7 +111,7 @@ class ItemIcon : public MSprite {
   int num_ = 0, fontSize_ = -1;
   unsigned numTextColor_ = 0xFFFF00;
   double iconBrightness_ = 1;
-  bool isEquipped_ = false, willDarken_ = false, willBlur_ = false, isSilhouette_ = false;
+  bool isEquipped_ = false, willBlur_ = false, isSilhouette_ = false;
   Ref<Node> background_, icon_, label_, wished_, check_, deco_, presentOnly_, attached_, strip_;
   Ref<Node> numText_;
 };

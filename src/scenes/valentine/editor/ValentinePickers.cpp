@@ -25,8 +25,7 @@ bool isLockedByLevel(const Ref<ItemInfo>& info) {
 }
 
 void darkenIfLocked(ItemIconButton& cell) {
-  ItemIcon& icon = *cell.icon();
-  icon.setIconBrightness(isLockedByLevel(cell.itemInfo()) ? icon.brightnessWhenDarken : 1);
+  if (isLockedByLevel(cell.itemInfo())) cell.icon()->darkenIcon();
 }
 
 /// The notice is made beside the button when it is first needed.
