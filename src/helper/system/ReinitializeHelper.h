@@ -1,8 +1,8 @@
 #pragma once
 
 /// Puts the game's interface back to how it was at the start, without ending the program: after an
-/// error that it can't go on from, a logout, a long stay in the background. The player's record and
-/// the services stay.
+/// error that it can't go on from, a logout, a return from the background half an hour after the
+/// start. The player's record and the services stay.
 class ReinitializeHelper {
  public:
   ReinitializeHelper() = delete;

@@ -3,8 +3,8 @@
 #include <QString>
 
 /// Named deadlines on the device's clock. Nothing ticks: whoever cares asks whether one has passed.
-/// The game begins anew after a long time in the background by one of them, and looks for mail by
-/// another.
+/// By one of them the game begins anew at a return from the background, and by another it looks for
+/// mail.
 class Intervals {
  public:
   Intervals() = delete;
