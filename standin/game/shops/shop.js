@@ -67,7 +67,8 @@ function premiumSlot(game, day) {
   };
 }
 
-/** What a new level of the valentine event brings doesn't wait for the morning. */
+/** The valentine event's goods take the first slots, and those of a new level don't wait for the morning. He has
+ * the `known` ones already. */
 function addEventGoods(game, known = []) {
   const { items } = game.player.own.shop;
   eventGoods(game).forEach((info, index) => {
