@@ -1,6 +1,7 @@
 #include "scenes/message/MessageFooter.h"
 
 #include "model/player/UserData.h"
+#include "scenes/message/MessageHelper.h"
 #include "scenes/message/MessageScene.h"
 #include "ui/dialog/TamveloDialog.h"
 
@@ -36,4 +37,10 @@ void MessageFooter::showPagination() {
   paginationFooter->setVisible(true);
   btnPrev->setVisible(true);
   btnNext->setVisible(true);
+}
+
+void MessageFooter::showAnswers(const Message& message) {
+  btnReply->setVisible(MessageHelper::enableReplay(message));
+  btnStamp->setVisible(MessageHelper::enableStamp(message));
+  btnReturn->setVisible(true);
 }

@@ -3,6 +3,7 @@
 #include "platform/art/View.h"
 #include "zel/ui/component/TmButton.h"
 
+class Message;
 class MessageScene;
 
 /// The bar of buttons under the mailbox. All begin hidden: whoever shows a list or a message shows
@@ -15,6 +16,8 @@ class MessageFooter : public ViewOf<MessageFooter> {
   void hideAllButton();
   /// The page bar of the read and sent tabs, alone.
   void showPagination();
+  /// Under any message: the way back, and the answers that it allows.
+  void showAnswers(const Message& message);
 
   Signal<> sigPushReturnButton;
 

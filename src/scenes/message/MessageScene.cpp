@@ -242,9 +242,7 @@ void MessageScene::onDetailShown() {
   footer_->btnAccept->setVisible(asks);
   footer_->btnReject->setVisible(asks);
   footer_->btnReceive->setVisible(gives);
-  footer_->btnReply->setVisible(MessageHelper::enableReplay(message));
-  footer_->btnStamp->setVisible(MessageHelper::enableStamp(message));
-  footer_->btnReturn->setVisible(true);
+  footer_->showAnswers(message);
   setTransiting(false);
 }
 

@@ -69,9 +69,7 @@ void OpenedMessageUI::onSelected(int, const Value& data) {
   footer_->hideAllButton();
   setTransiting(true);
   DetailPageHelper::showDetailPage(message).then(this, [this, message] {
-    footer_->btnReply->setVisible(MessageHelper::enableReplay(*message));
-    footer_->btnStamp->setVisible(MessageHelper::enableStamp(*message));
-    footer_->btnReturn->setVisible(true);
+    footer_->showAnswers(*message);
     setTransiting(false);
   });
   if (!message->allReplyReaded()) UnreadStampMessagesHolder::instance().readStamps({message});
