@@ -313,8 +313,8 @@ test('a talk brings little, but in development', async (t) => {
   const server = await startServer(t);
   const me = await server.player();
   const talk = (update) => me('userData talk', report(update));
-  const greedy = [{ item: 25000 }, { item: 16024 }, { item: 31004 }, { item: 33007 }, { points: 9 },
-    { personality: 7 }, { tolmi: 4e7 }];
+  const greedy = [{ item: 20002 }, { item: 25000 }, { item: 16024 }, { item: 31004 }, { item: 33007 },
+    { points: 9 }, { personality: 7 }, { tolmi: 4e7 }];
   for (const update of greedy) await assert.rejects(talk(update), { code: 10000 });
   await talk({ item: 15000, points: 8 });
   assert.equal((await talk({ personality: 7, points: 0 })).personality, 'positive');
