@@ -133,6 +133,8 @@ test('neighbours answer after a while', async (t) => {
   const round = (await ann('userData getStrokeable', 30)).map(({ id }) => id);
   assert.ok(round.includes('yui') && !round.includes('ren'), 'friends too, whom she has not just stroked');
   assert.ok(!round.includes(nobody), 'nor who has no name yet');
+  server.pass(61);
+  assert.equal((await ann('userData getStrokeable', 30)).at(-1).id, 'ren', 'whose turn was last');
 });
 
 test('the strokes of a day are thanked for on the next morning, and for two days', async (t) => {

@@ -108,9 +108,13 @@ export const rpc = {
   getStrokeableFriends: people((game) => {
     return withIds(game, game.player.friendIds).filter((one) => care.isStrokeable(game, one));
   }),
+  /** Who has waited longest comes first, so that a short round leads somewhere else each day. */
   'getStrokeable(int)': people((game, limit) => {
-    const all = [...strangers(game), ...withIds(game, game.player.friendIds)];
-    return all.filter((one) => care.isStrokeable(game, one)).slice(0, atMost(limit));
+    const lastStroked = ({ id }) => game.player.own.relations[id]?.stroked ?? 0;
+    return [...strangers(game), ...withIds(game, game.player.friendIds)]
+      .filter((one) => care.isStrokeable(game, one))
+      .sort((a, b) => lastStroked(a) - lastStroked(b))
+      .slice(0, atMost(limit));
   }),
   'getNearLevelUsers(int)': people((game, limit) => {
     const distance = ({ level }) => Math.abs(level - game.player.level);
