@@ -155,6 +155,7 @@ void Main::onActive() {
   if (std::exchange(deactivated_, false)) DisplayUtil::blackScreenHelper();
   ZelRootSprite::onActive();
   if (Intervals::isElapsed("to_background") && !UnsavedWork::exists()) {
+    Toast::allClear();  // they belong to the screen that goes
     return ReinitializeHelper::restart();
   }
   $date().syncDate();  // he may have set the device's clock meanwhile
