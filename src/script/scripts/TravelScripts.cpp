@@ -24,6 +24,7 @@
 #include "zel/core/Director.h"
 #include "zel/sound/XSoundManager.h"
 #include "zel/ui/component/TmButton.h"
+#include "zel/util/RandomUtil.h"
 
 namespace {
 
@@ -86,14 +87,14 @@ AnyFuture callCancelTravel() {
   });
 }
 
-/// It has rested, and says so in other words for each place.
-QString impressionOf(const Ref<TravelInfo>& info) {
+/// It has rested, and says so in other words now and then.
+QString impression() {
   static const QStringList Impressions{"すっかり元気になったよ。/またバイトも、がんばるね！",
                                        "足はくたくた。/でも、心はぴかぴか！/またがんばれそうだよ。",
                                        "いい空気をすって、/元気いっぱい！/バイトも、まかせてね。",
                                        "$user_nameの話も/いっぱいして、すっきり！/またがんばるね。",
                                        "空を見てたら、/つかれがとんでったよ。/またがんばるね！"};
-  return Impressions.at((info ? info->id : 0) % Impressions.size());
+  return Impressions[RandomUtil::generateInt(0, static_cast<int>(Impressions.size()) - 1)];
 }
 
 }  // namespace
@@ -151,7 +152,7 @@ Ref<Script> TravelScripts::createReturnScript(const Ref<TravelInfo>& info) {
       .speak(2, "、おみやげ！").waitTime(1)
       .playSe("sys_money").future(showSouvenirs, {.showIcon = false}).waitFuture()
       .func(MakableWishItemSignalHandler::showToast).waitTime(0.2)
-      .action("jumping").talk(impressionOf(info)).waitTime(0.2)
+      .action("jumping").talk(impression()).waitTime(0.2)
       .action("stop_front")
       .future(showTravelLevel, {.showIcon = false}).waitFuture()
       .func([] { *needRunReturnScript = false; changeValues() = nullptr; })
