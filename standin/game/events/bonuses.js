@@ -1,5 +1,5 @@
 // What there is for coming back, for reading the comic and for knowing a code; and collaborations.
-import { dayOf, isDuring, msOf, period } from '../calendar.js';
+import { dayOf, isDuring, msOf, period, startOfDay } from '../calendar.js';
 import { holds } from '../certificates.js';
 import { ERRORS } from '../errors.js';
 import { remember } from '../social/histories.js';
@@ -113,9 +113,11 @@ export function collabStatus(game, id) {
 
 const strips = readTable('comics.txt');
 
-/** The strips take turns. A day is counted from 1970, and goes out as the number YYYYMMDD. */
+/** Those of the season take turns. A day is counted from 1970, and goes out as the number YYYYMMDD. */
 export function stripOf(day) {
-  const { folder, title } = strips[day % strips.length];
+  const start = startOfDay(day);
+  const shown = strips.filter(({ season }) => !season || isDuring(period(season, start), start));
+  const { folder, title } = shown[day % shown.length];
   const date = new Date(day * DAY).toISOString().slice(0, 10).replaceAll('-', '');
   return { view_date: Number(date), title, s3ItemName: folder };
 }
