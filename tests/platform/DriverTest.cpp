@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <QGuiApplication>
+#include <QInputMethodEvent>
 #include <ctime>
 
 #include "app/Floors.h"
@@ -147,6 +149,24 @@ TEST(Driver, TypesIntoNativeFields) {
   input->dispose();
   driver.run(0.1);
   EXPECT_THROW(driver.type("1"), std::runtime_error);
+}
+
+TEST(Driver, AClickLeavesWhatIsBeingConvertedInItsPlace) {
+  Driver driver;
+  for (bool multiline : {false, true}) {
+    auto input = make<TextInput>(multiline);
+    input->setViewPort({100, 100, 300, 40});
+    input->assignFocus();
+    driver.type("むる");
+    QInputMethodEvent converting("ぽ", {}), converted;
+    converted.setCommitString("ぽ");
+    QCoreApplication::sendEvent(QGuiApplication::focusObject(), &converting);
+    EXPECT_TRUE(driver.dragNative({101, 120}, {101, 120}));
+    QCoreApplication::sendEvent(QGuiApplication::focusObject(), &converted);
+    EXPECT_EQ(input->text(), "むるぽ");
+    input->dispose();
+    driver.run(0.1);
+  }
 }
 
 }  // namespace

@@ -22,6 +22,7 @@ class TextInput::Field : public QObject {
       page->setFrameShape(QFrame::NoFrame);
       page->setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
       connect(page, &QPlainTextEdit::textChanged, this, [this] { changed(page->toPlainText()); });
+      page->viewport()->installEventFilter(this);  // which gets the clicks
       widget = page;
     } else {
       line = new QLineEdit(parent);
@@ -51,9 +52,16 @@ class TextInput::Field : public QObject {
   }
 
   bool eventFilter(QObject*, QEvent* event) override {
+    if (event->type() == QEvent::InputMethod) {
+      converts_ = !static_cast<QInputMethodEvent*>(event)->preeditString().isEmpty();
+    }
     if (event->type() == QEvent::FocusIn) tell(input_.sigFocusIn);
-    if (event->type() == QEvent::FocusOut) tell(input_.sigFocusOut);
-    return false;
+    if (event->type() == QEvent::FocusOut) {
+      converts_ = false;
+      tell(input_.sigFocusOut);
+    }
+    // At a click, Qt would put what is being converted in twice, or in the place of the click.
+    return converts_ && event->isPointerEvent();
   }
 
   QLineEdit* line = nullptr;
@@ -90,6 +98,7 @@ class TextInput::Field : public QObject {
 
   TextInput& input_;
   bool quiet = false;
+  bool converts_ = false;  // what was typed isn't in the text yet
 };
 
 TextInput::TextInput(bool multiline) : multiline_(multiline) {}
