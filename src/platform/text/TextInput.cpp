@@ -5,6 +5,7 @@
 #include <QLineEdit>
 #include <QPlainTextEdit>
 #include <QRegularExpression>
+#include <QTimer>
 
 #include "platform/base/ClassInfo.h"
 #include "platform/stage/Stage.h"
@@ -52,9 +53,7 @@ class TextInput::Field : public QObject {
   }
 
   bool eventFilter(QObject*, QEvent* event) override {
-    if (event->type() == QEvent::InputMethod) {
-      converts_ = !static_cast<QInputMethodEvent*>(event)->preeditString().isEmpty();
-    }
+    if (event->type() == QEvent::InputMethod) convert(static_cast<QInputMethodEvent&>(*event));
     if (event->type() == QEvent::FocusIn) tell(input_.sigFocusIn);
     if (event->type() == QEvent::FocusOut) {
       converts_ = false;
@@ -72,6 +71,16 @@ class TextInput::Field : public QObject {
   bool losesFocus = false;  // to a window of the game that covers it
 
  private:
+  void convert(const QInputMethodEvent& event) {
+    bool converted = std::exchange(converts_, !event.preeditString().isEmpty());
+    if (!converted || converts_ || !event.commitString().isEmpty()) return;
+    // Qt's part for IBus keeps what the player has taken back, and would put it in when he leaves
+    // the field. Some input methods take text back only to go on with it at once.
+    constexpr int Moment = 50;
+    QTimer::singleShot(Moment, this, [this] {
+      if (!converts_) QGuiApplication::inputMethod()->reset();
+    });
+  }
   void changed(const QString& typed) {
     if (quiet) return;
     QString allowed = typed;
