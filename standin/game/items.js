@@ -102,6 +102,13 @@ function finder(rows) {
   };
 }
 
+/** In katakana and in hiragana: the game compares letter by letter, and who looks for "さぼてん" or "リボン" has
+ * "サボテン" or "りぼん" from his keyboard. */
+function inKana(name) {
+  const moved = (letters, by) => name.replace(letters, (one) => String.fromCharCode(one.charCodeAt(0) + by));
+  return [moved(/[ぁ-ゖ]/g, 0x60), moved(/[ァ-ヶ]/g, -0x60)];
+}
+
 export function catalogue(now, seasons) {
   const rows = filesOf('items').flatMap((file) => {
     const type = file.replace('.txt', '');
@@ -119,7 +126,11 @@ export function catalogue(now, seasons) {
   const rowOf = new Map(rows.map((row) => [row.id, row]));
   const twin = rows.find((row) => rowOf.get(row.id) !== row);
   if (twin) throw new Error(`"${twin.name}" and "${rowOf.get(twin.id).name}" have the same id, ${twin.id}`);
-  const searchTags = [...new Set([...series.values(), ...rows].flatMap(({ tags }) => words(tags)))];
+  const searchTags = [];
+  const tagIndex = (tag) => {
+    if (!searchTags.includes(tag)) searchTags.push(tag);
+    return searchTags.indexOf(tag);
+  };
 
   const look = (row) => {
     // A recipe is found by what belongs to the thing that it makes.
@@ -128,13 +139,13 @@ export function catalogue(now, seasons) {
     if (made.series && !group) throw new Error(`series.txt has no "${made.series}"`);
     const colour = colours.find(({ name }) => name === made.colour);
     if (made.colour && !colour) throw new Error(`colours.txt has no "${made.colour}"`);
-    const tags = [...words(group?.tags), ...words(made.tags)];
+    const tags = [...words(group?.tags), ...words(made.tags), ...inKana(made.name)];
     return {
       name: made.name,
       series: row.series ?? '', // a recipe is no piece of the series to be collected
       releaseDate: group ? dateMs(group.date) : null,
       ':sc': colour?.id ?? 0,
-      ':st': tags.map((tag) => searchTags.indexOf(tag)),
+      ':st': tags.map(tagIndex),
       tagIndexes: group ? [paramNames.indexOf(group.param)] : [],
       paramMap: group && !row.make ? {
         ...Object.fromEntries([group.param, ...words(group.also)]

@@ -72,7 +72,9 @@ TEST_F(WorldData, HasAnItemForEveryPurpose) {
     }
   }
   EXPECT_EQ(classes.size(), 24u);
-  EXPECT_FALSE(all->findItemInfoByKeyword("海 ぼうし", {&classOf<ItemInfo>()}).empty());
+  for (const char* words : {"海 ぼうし", "サボテン", "りぼん"}) {
+    EXPECT_FALSE(all->findItemInfoByKeyword(words, {&classOf<ItemInfo>()}).empty()) << words;
+  }
 }
 
 TEST_F(WorldData, FillsTheOtherTables) {
