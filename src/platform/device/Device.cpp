@@ -5,12 +5,14 @@
 #include <QClipboard>
 #include <QDesktopServices>
 #include <QDir>
+#include <QElapsedTimer>
 #include <QGuiApplication>
 #include <QProcess>
 #include <QStandardPaths>
 #include <QTemporaryFile>
 #include <QUrl>
 #include <filesystem>
+#include <utility>
 
 #include "platform/net/Servers.h"
 
@@ -74,8 +76,13 @@ bool Device::openAddress(const QString& address) {
   });
   bool isWebOrMail = QStringList{"http", "https", "mailto"}.contains(url.scheme());
   if (!url.isValid() || !(isWebOrMail || isSystemScreen)) return false;
-  last() = address;
+  bool isAgain = std::exchange(last(), address) == address;
   if (QGuiApplication::platformName() == "offscreen") return true;
+  // Until the browser shows, a quick finger goes on tapping.
+  static QElapsedTimer sinceTap;
+  bool goesOn = isAgain && sinceTap.isValid() && !sinceTap.hasExpired(1000);
+  sinceTap.start();
+  if (goesOn) return true;
   if (!url.scheme().startsWith("http")) return QDesktopServices::openUrl(url);
   // The address may hold a login or the key to the game's server, and everybody can read with what
   // a browser was started. So that is a file of the player's own, which leads on to the page. A
