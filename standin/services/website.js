@@ -78,7 +78,7 @@ export const pages = {
   },
 
   web({ form: sent, state, refuse }) {
-    if (!sent) return page('くおるび', `<p>ゲームのページです。お問合せやご意見は、ここに書いてください。</p>${form(letter, '送る')}`);
+    if (!sent) return page('くおるび', `<p>これは練習用のページです。お問合せやご意見は、このサーバーを動かしている人だけが読めます。</p>${form(letter, '送る')}`);
     if (!sent.text?.trim()) refuse(400, '入力が足りません。');
     state.lettersToOperators = [...(state.lettersToOperators ?? []), sent.text.slice(0, LONGEST_LETTER)].slice(-KEPT_LETTERS);
     return done('お送りいただき、ありがとうございます');
