@@ -137,13 +137,14 @@ const life = new Life();
 const { tables, jobs, info } = world(first);
 const namesOf = (infos) => infos.map(({ type, name }) => `${type} ${name}`);
 
-/** Guests come to parties only, and their cards and wishes have no use without. */
+/** Guests come to parties only, and their cards and wishes have no use without. Precious stones have none. */
 const hasParties = tables.party.partyEvents.some(({ endDate }) => endDate > first);
 const isOver = ({ id, type }) => ({
   ItemInfoGuestCard: !hasParties,
   ItemInfoWishRecipe: !hasParties,
   ItemInfoRecipe: !life.inSeason.has(id),
   ItemInfoFushigi: !Object.hasOwn(WONDERS, id),
+  ItemInfoRare: true,
 })[type];
 /** Money, points and counters, which only look like things. */
 const isNone = ({ type }) => ['ItemInfoInternal', 'ItemInfoPurchase', 'ItemInfoVipShop'].includes(type);

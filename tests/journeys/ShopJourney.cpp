@@ -355,7 +355,7 @@ TEST_F(ShopJourney, AVideoMakesUpForWhatLacks) {
 }
 
 TEST_F(ShopJourney, TheCastleTakesMedals) {
-  startAs("veteran", {.with = "{'medal': 4, 'items': 'アメジスト×99'}"});
+  startAs("veteran", {.with = "{'medal': 4, 'items': 'シャッフルチケット×99'}"});
   goToTown();
   tap("btnCastle");
   reach<MedalCastleScene>();
@@ -371,23 +371,23 @@ TEST_F(ShopJourney, TheCastleTakesMedals) {
   see("シャンデリア");
   tap("btnClose");
   tap("tabRare");
-  tap("cell1");
+  tap("cell4");
   tap("btnBuy");
   see("アイテムは99個までしか所持できません。");
   tap("OK");
 
-  tap("cell0");
+  tap("cell3");
   standIn.fail(500, "medalShop buy");
   tap("btnBuy");
   see("購入に失敗しました");
   tap("OK");
   standIn.behave();
-  int had = player.count("アクアマリン");
+  int had = player.count("ゲンキウォーター");
   tap("btnBuy");
-  see("アクアマリンを購入しました");
+  see("ゲンキウォーターを購入しました");
   see("joy");
-  EXPECT_EQ(textOf("ctfMedal"), "2");
-  EXPECT_EQ(player.count("アクアマリン"), had + 1);
+  EXPECT_EQ(textOf("ctfMedal"), "1");
+  EXPECT_EQ(player.count("ゲンキウォーター"), had + 5);
 
   leaveFor("btnFreeKmoney");
   reach<GetKmoneyScene>();
