@@ -83,13 +83,13 @@ struct EtcJourney : Journey {
     QString before = Device::lastAddress();
     tap(button);
     until([&] { return Device::lastAddress() != before; });
-    Stage::get().setInFront(false);
+    driver.setActive(false);
     EXPECT_FALSE(LoadingIconWithDark::isShowing());
     if (!fields.empty()) {
       auto reply = Futures::urlRequest2(HttpRequest::form(Device::lastAddress(), fields));
       until([&] { return reply.core()->isCompleted(); });
     }
-    Stage::get().setInFront(true);
+    driver.setActive(true);
     EXPECT_TRUE(LoadingIconWithDark::isShowing());
   }
 
@@ -360,6 +360,7 @@ TEST_F(EtcJourney, AnAccountIsLinkedAndTakenUpOnAnotherDevice) {
   picture("register");
   viaBrowser("btnMixi", {});
   read("mixiログインに失敗しました");
+  skip(31min);  // coming back to anything else would start the game anew
   viaBrowser("btnMail", {{"id", "pomu@example.test"}, {"password", "ひみつ"}});
   read("ログインが完了しました。");
   reach<EtcScene>();

@@ -2,8 +2,9 @@
 
 #include "platform/base/Object.h"
 
-/// Whoever holds what the player writes or arranges keeps one of these until it's sent or saved.
-/// As long as there is any, coming back from the background doesn't start the game anew.
+/// Whoever holds what the player writes or arranges keeps one of these until it's sent or saved. So
+/// does a page that awaits him back from the browser. As long as there is any, coming back from the
+/// background doesn't start the game anew.
 class UnsavedWork : public Object {
  public:
   UnsavedWork() { ++count_; }

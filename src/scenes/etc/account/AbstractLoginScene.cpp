@@ -2,6 +2,7 @@
 
 #include "async/Futures.h"
 #include "helper/player/TutorialStatus.h"
+#include "helper/system/UnsavedWork.h"
 #include "platform/base/App.h"
 #include "platform/stage/Stage.h"
 #include "scenes/etc/account/LoginMethodsView.h"
@@ -23,6 +24,7 @@ Future<> onErrorConnet(const Error& error) {
 }  // namespace
 
 Ref<LoginMethodsView> AbstractLoginScene::addView(const char* file, Purpose purpose) {
+  keep(make<UnsavedWork>());  // he comes back from the browser to hear how it went
   auto view = addChild(make<LoginMethodsView>(file));
   view->closeBtn->sigTouch.addOnce(this, [] { Director::popScene(); });
   view->btnTwitter->sigTouch.add(this, [this] {
