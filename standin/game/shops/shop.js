@@ -68,12 +68,12 @@ function premiumSlot(game, day) {
 }
 
 /** The valentine event's goods take the first slots, and those of a new level don't wait for the morning. He has
- * the `known` ones already. */
+ * the `known` ones already. The game says of every material that it isn't sold in threes, so these aren't. */
 function addEventGoods(game, known = []) {
   const { items } = game.player.own.shop;
   eventGoods(game).forEach((info, index) => {
     if (known.some((slot) => slot?.itemInfoId === info.id)) return;
-    items[index] = slotOf(info, index, rules.shop.pieces, rules.shop.slotLevels[index]);
+    items[index] = slotOf(info, index, rules.shop.materialPieces, rules.shop.slotLevels[index]);
   });
 }
 
