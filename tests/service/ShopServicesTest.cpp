@@ -79,6 +79,18 @@ TEST_F(ShopServices, YesterdaysShopIsReplacedBeforeTheCallerHears) {
   EXPECT_EQ(server.number("own.shop.holdItem.itemInfoId"), newShop->items[3]->itemInfoId);
 }
 
+TEST_F(ShopServices, WhatHasTakenTheThingsPlaceIsntBoughtForIt) {
+  startAs("veteran");
+  auto shop = must($shop().getShop());
+  auto seen = shop->items[1];
+  for (int i : {0, 1}) {  // on another device
+    server.call("tamvelo/shop hold", QString("[%1, %2]").arg(i).arg(shop->items[i]->itemInfoId));
+  }
+  must($userData().catchUp());
+  expectAsOnServer(shop);
+  EXPECT_EQ(codeOf($shop().buy(seen)), Errors::SHOP_ITEM_CHANGED);
+}
+
 TEST_F(ShopServices, WhatIsBoughtIsWornIfTheCreatureCan) {
   startAs("veteran");
   auto cape = item<ItemInfoEquipment>("ほしくずのマント");

@@ -14,8 +14,11 @@ bool ShopItem::lock() const {
 
 void Shop::catchUpWith(const Shop& now) {
   auto update = [](Ref<ShopItem>& entry, const Ref<ShopItem>& present) {
-    if (!entry || !present) return void(entry = present);
-    copyFields(*present, *entry);
+    if (entry && present && entry->itemInfoId == present->itemInfoId) {
+      copyFields(*present, *entry);
+    } else {
+      entry = present;
+    }
   };
   items.resize(now.items.size());
   for (size_t i = 0; i < items.size(); ++i) update(items[i], now.items[i]);

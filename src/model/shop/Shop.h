@@ -35,7 +35,8 @@ class Shop : public Object {
   QDateTime nextKmoneyItemRefreshDate;
   FIELDS(items, holdItem, refreshDate, kmoneyItem, nextKmoneyItemRefreshDate)
 
-  /// Becomes as the server has it now. Screens hold the entries too, so these stay the same.
+  /// Becomes as the server has it now. Screens hold the entries too, so these stay the same. A
+  /// thing that has made way for another keeps its own, and the server refuses to sell it.
   void catchUpWith(const Shop& now);
   /// Nothing is left of today's items.
   bool soldOut() const;
