@@ -146,12 +146,23 @@ export function lastLogin({ devices = {}, players = {} }) {
   return Object.keys(devices).sort((a, b) => since(a) - since(b)).at(-1) ?? '';
 }
 
+/** A neighbour has what the player has given him; but what he wishes for he has used up by the next day. */
+function withGifts({ player, now }, neighbour) {
+  if (!player.own.gifts[neighbour.id]) return neighbour;
+  const gifts = Object.values(player.own.gifts[neighbour.id])
+    .filter(([id, , since]) => !neighbour.wishItemIds.includes(id) || isToday(since, now));
+  const items = { ...neighbour.items, ...Object.fromEntries(gifts.map((gift) => [gift[0], gift])) };
+  const wishItemIds = neighbour.wishItemIds.filter((id) => !gifts.some((gift) => gift[0] === id));
+  return { ...neighbour, items, wishItemIds, wishItemNum: wishItemIds.map(() => 1) };
+}
+
 /** Everybody whom the player can meet: others who play on this server, and the neighbours, who grow
  * while he plays. */
-export function others({ player, players, world, now }) {
+export function others(game) {
+  const { player, players, world, now } = game;
   const people = Object.values(players).filter((one) => one.id !== player.id);
   const days = Math.max(0, dayOf(now) - player.own.metNeighbours);
-  return [...people, ...world.neighboursAfter(days)];
+  return [...people, ...world.neighboursAfter(days).map((one) => withGifts(game, one))];
 }
 
 /** Another one who plays on this server; undefined for everybody else. */

@@ -403,7 +403,7 @@ function makeNeighbours(items, now) {
       friendIds: alike.map(({ id }) => id),
       wishItemIds: wished, wishItemNum: wished.map(() => 1),
       items: Object.fromEntries([...things.map(({ id }) => [id, 1]), ...room.needs].map(([id, num]) => {
-        return [id, [id, num, null]];
+        return [id, [id, num, now]]; // the game takes what has no date for something that he never had
       })),
       accessed: date(0), created: date(30 + 40 * one.lv),
       equipments: { ...room.equipments, clothesId: items.id(one.clothes) },

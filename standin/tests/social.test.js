@@ -137,6 +137,20 @@ test('neighbours answer after a while', async (t) => {
   assert.equal((await ann('userData getStrokeable', 30)).at(-1).id, 'ren', 'whose turn was last');
 });
 
+test('a neighbour keeps what he is given, but uses up what he wishes for', async (t) => {
+  const [server, ann] = await town(t);
+  const sora = () => ann('userData getOther', 'sora');
+  const { wishItemIds: [ice, shell] } = await sora();
+  await ann.add([shell, 1], [RICE_BALL, 1]);
+  for (const gift of [shell, RICE_BALL]) await give(ann, 'sora', gift);
+  const { items, wishItemIds } = await sora();
+  assert.deepEqual([items[shell][1], wishItemIds], [1, [ice]]);
+  assert.ok(Object.values(items).every(([, , since]) => since), 'or the game would say that he lacks it');
+  server.pass(DAY);
+  const later = await sora();
+  assert.deepEqual([later.items[shell], later.items[RICE_BALL][1], later.wishItemIds], [undefined, 1, [ice, shell]]);
+});
+
 test('the strokes of a day are thanked for on the next morning, and for two days', async (t) => {
   const [server, ann, bob] = await town(t);
   const thanks = async () => (await inbox(bob)).map(({ items }) => items[0].slice(0, 2));

@@ -2,6 +2,7 @@
 import { msOf } from '../calendar.js';
 import { ERRORS } from '../errors.js';
 import { deliver } from '../social/letters.js';
+import { giveNeighbour } from '../social/neighbours.js';
 import { needs } from '../needs.js';
 import { findOther, HOUR, isBlocked, realPlayer } from '../players.js';
 import { isoDate } from '../records.js';
@@ -46,6 +47,7 @@ export function sendShare(game, id, letter) {
 
 export function bringSouvenir(game, id, item) {
   if (!item) return;
+  giveNeighbour(game, id, item);
   const message = `${game.player.pomulName}といっしょに、おでかけしました。`;
   sendShare(game, id, { title: 'おでかけのおみやげ', message, items: [item], travelGift: true });
 }

@@ -3,7 +3,7 @@ import { isDuring, period } from '../calendar.js';
 import { ERRORS } from '../errors.js';
 import { noteVisit, remember } from './histories.js';
 import { deliver, letterOf, letterRecord, markOpened, readPosition, reply } from './letters.js';
-import { answers, awaitAnswer } from './neighbours.js';
+import { answers, awaitAnswer, giveNeighbour } from './neighbours.js';
 import { needs } from '../needs.js';
 import { page } from '../paging.js';
 import {
@@ -126,6 +126,7 @@ export function sendPresent(game, id, message, itemId, num, stampId, agrees) {
   if (realPlayer(game, id)) noteVisit(game.as(to), player.id, 'PRESENT');
   challengeDone(game, CHALLENGES.present);
   remember(game, 'SendPresent', { targetId: id });
+  giveNeighbour(game, id, [gift.id, num]);
   awaitAnswer(game, id, 'stamp', letter.key);
 }
 

@@ -2,7 +2,7 @@
 // And each day one of his friends among them looks in, writes or brings something.
 import { dayOf, startOfDay } from '../calendar.js';
 import { needs } from '../needs.js';
-import { isPastOpening, MINUTE, rules } from '../players.js';
+import { findOther, isPastOpening, MINUTE, rules } from '../players.js';
 
 const ANSWERS = {};
 /** What friends come for, day by day; the hour at which they do; and how many days without the player
@@ -25,6 +25,13 @@ export function awaitAnswer(game, id, what, about = null) {
   if (neighbourOf(game, id)) game.player.own.awaited.push({ due, id, what, about });
 }
 
+/** Nothing comes of it when that id is no neighbour's. */
+export function giveNeighbour(game, id, [itemId, num]) {
+  if (!neighbourOf(game, id)) return;
+  const held = findOther(game, id).items[itemId]?.[1] ?? 0;
+  (game.player.own.gifts[id] ??= {})[itemId] = [itemId, held + num, game.now];
+}
+
 function expectCalls(game) {
   const { player: { own, friendIds }, world, now } = game;
   const today = dayOf(now);
@@ -37,7 +44,7 @@ function expectCalls(game) {
 }
 
 needs({
-  own: ({ now }) => ({ awaited: [], metNeighbours: dayOf(now), calledOn: dayOf(now) }),
+  own: ({ now }) => ({ awaited: [], metNeighbours: dayOf(now), calledOn: dayOf(now), gifts: {} }),
   onEnter(game) {
     const { player, now } = game;
     expectCalls(game);
