@@ -114,7 +114,7 @@ TEST_F(TextEntryTest, AnIdMayBeTypedInWideLetters) {
   box("", 5)->keyborardType = TextInput::Keyboard::Number;
   driver.tap("field");
   driver.settle();
-  driver.type("１００１");
+  driver.type("１００１ ");
   driver.tap("btnOk");
   driver.settle();
   EXPECT_EQ(taken(), "1001");

@@ -91,9 +91,9 @@ void StageTextInputPanel::finish() {
   if (std::exchange(finished_, true)) return;
   Stage::get().setFocus(nullptr);
   QString text = input_->text();
-  // Japanese input gives wide letters, which no ID or address has.
+  // Japanese input gives wide letters, and pasting a space beside them, which no ID or address has.
   if (options_.keyborardType != TextInput::Keyboard::Default) {
-    text = text.normalized(QString::NormalizationForm_KC);
+    text = text.normalized(QString::NormalizationForm_KC).trimmed();
   }
   sigFinish.dispatch(text);
 }
