@@ -83,7 +83,12 @@ bool Device::openAddress(const QString& address) {
   bool goesOn = isAgain && sinceTap.isValid() && !sinceTap.hasExpired(1000);
   sinceTap.start();
   if (goesOn) return true;
-  if (!url.scheme().startsWith("http")) return QDesktopServices::openUrl(url);
+  if (!url.scheme().startsWith("http")) {
+    // Qt tells whether the system was asked, but not whether it has a program for this.
+    g_autoptr(GAppInfo) program =
+        g_app_info_get_default_for_uri_scheme(url.scheme().toUtf8().constData());
+    return QDesktopServices::openUrl(url) && program;
+  }
   // The address may hold a login or the key to the game's server, and everybody can read with what
   // a browser was started. So that is a file of the player's own, which leads on to the page. A
   // browser may take long to read it, so each page has another until the game ends.
