@@ -304,6 +304,14 @@ TEST_F(DevicesJourney, NumbersOnTheScreenFollowTheRecord) {
   driver.setActive(false);
   player.change("{'shopLevel': 4, 'collectedItems': 33}");
   expectNext("ctfLevel", "3", "4");
+  tap("cell0");
+  driver.setActive(false);
+  const QJsonValue slot = player.call("tamvelo/shop getShop")["items"][0];
+  player.call("tamvelo/shop buy", QString("[0, %1, false]").arg(slot["itemInfoId"].toInt()));
+  player.change("{'tolmi': 5000}");
+  driver.setActive(true);
+  seeNo("btnBuy");
+  EXPECT_FALSE(canTap("cell0"));
   tap("closeBtn");
 
   driver.setActive(false);

@@ -311,6 +311,11 @@ TEST_F(ShopJourney, EmptyShelvesAreFilled) {
   see("商品を入荷中…");
   seeNo("商品を入荷中…");
   EXPECT_EQ(shelves().size(), 15);
+
+  driver.setActive(false);  // he buys them on another device
+  buyOut();
+  driver.setActive(true);
+  see("商品を入荷中…");
 }
 
 TEST_F(ShopJourney, AFingerLeadsToTheFirstPurchase) {

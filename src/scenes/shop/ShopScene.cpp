@@ -84,7 +84,12 @@ void ShopScene::initialize() {
   bgm_ ? music->play(bgm_, "shop") : music->play("app:/sound/bgm/shop.mp3");
   UserData::viewer()->sigChangeValues.add(this, &ShopScene::refreshMoney);
   keepUpToDate(*infoPanel_);
-  $shop().sigShopItemChanged.add(this, [this](const Ref<Shop>& shop) { newestShop_ = shop; });
+  $shop().sigShopItemChanged.add(this, [this](const Ref<Shop>& shop) {
+    newestShop_ = shop;
+    if (shop != shop_) return;  // another one shows when he has heard of it
+    showNewestShop();
+    restockIfEmpty();
+  });
   sigSceneActive.add(this, &ShopScene::onActive);
   sigSceneDeactive.add(
       this, [this] { AchiveCertSignal::instance().remove(this, &ShopScene::onAchieveCerts); });

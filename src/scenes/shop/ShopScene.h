@@ -59,6 +59,7 @@ class ShopScene : public SelectItemBaseScene, public Darkenable {
   void monitorTasks();
 
   void showLineup(const Ref<Shop>& shop, int page = 0);
+  void showNewestShop();
   void markCell(ItemIconButton& cell, const Ref<ShopItem>& slot);
   bool isRecommended(const ItemInfo& info) const;
   Ref<ItemIconButton> createHoldButton(const Ref<ShopItem>& held);

@@ -46,12 +46,14 @@ void showAsSold(ItemIconButton& cell) {
 void ShopScene::showRefusal(const Error& error) {
   Future<> told = DisplayErrorUtil::show(error);
   if (error.kind != Error::Kind::Server || error.code != Errors::SHOP_ITEM_CHANGED) return;
-  told.then(this, [this] {
-    infoPanel_->close();
-    showLineup(newestShop_);
-    refreshNewRankBg();
-    refreshPremiumSlotOrFukidashi();
-  });
+  told.then(this, &ShopScene::showNewestShop);
+}
+
+void ShopScene::showNewestShop() {
+  infoPanel_->close();
+  showLineup(newestShop_, curPage());
+  refreshNewRankBg();
+  refreshPremiumSlotOrFukidashi();
 }
 
 // Buying.

@@ -36,7 +36,9 @@ AnyFuture ShopService::catchUpToo() {
   return fetch().apply([this](const Ref<Shop>& now) {
     const Ref<Shop>& known = *shop_;  // a ticket may have brought another one meanwhile
     if (!known || known->refreshDate != now->refreshDate) return replaceShop(now);
+    const QJsonValue before = Json::write(known);
     known->catchUpWith(*now);
+    if (Json::write(known) != before) sigShopItemChanged.dispatch(known);
   });
 }
 

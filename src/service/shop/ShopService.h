@@ -21,7 +21,7 @@ class ShopService : public AbstractService {
   Future<Ref<Shop>> refresh();
 
   /// After `refresh`, after a shuffle ticket, and before the caller hears that his call was refused
-  /// because the line-up has changed.
+  /// because the line-up has changed. With the same shop, when that has changed unnoticed.
   Signal<const Ref<Shop>&> sigShopItemChanged;
 
  protected:
