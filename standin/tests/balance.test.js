@@ -15,21 +15,27 @@ const here = world(now);
 const { tables, outings, versions, info } = here;
 const items = Object.values(tables.itemInfo2.itemInfoMap);
 
-test('in each month jobs, outings and the atelier bring the materials of all that it teaches', () => {
+test('in each month jobs, outings and the atelier bring the materials of what it teaches, and in time', () => {
+  const certificates = tables.certInfo2.certInfoList;
+  const comesWithGrowing = ({ id, unlocked }) => unlocked ||
+    certificates.some((cert) => cert.unlockWorkInfoId === id && cert.achieveCondition.type === 'ConditionLevel');
   for (let month = 0; month < 12; ++month) {
     const date = Date.UTC(2021, month, 5);
     const then = world(date);
     const isOpen = (one) => isOpenToday(one, date);
     const taught = Object.values(then.tables.itemInfo2.itemInfoMap)
       .filter((one) => one.unlockLevel > 0 && isDuring(one, date));
-    const found = new Set([
+    const foundAt = (level) => new Set([ // the outings' level keeps step with the atelier's
       ...taught.map(({ makeItemId }) => makeItemId),
-      ...then.jobs.filter(isOpen).flatMap(({ materials }) => materials),
-      ...then.outings.filter(isOpen).flatMap((outing) => souvenirsAt(outing, date)).map(([id]) => id),
+      ...then.jobs.filter((job) => isOpen(job) && comesWithGrowing(job)).flatMap(({ materials }) => materials),
+      ...then.outings.filter((outing) => isOpen(outing) && outing.needTravelLevel <= level)
+        .flatMap((outing) => souvenirsAt(outing, date)).map(([id]) => id),
       ...master({ world: then, now: date }).levels.flatMap(({ giftRate }) => giftRate).map(([id]) => id),
     ]);
-    const lacking = taught.flatMap(({ needItems }) => needItems).map(([id]) => info(id))
-      .filter(({ id, icon }) => !found.has(id) && !icon.startsWith('coin_')); // each coin has its own season
+    const lacking = taught.flatMap(({ needItems, unlockLevel }) => {
+      const found = foundAt(unlockLevel);
+      return needItems.map(([id]) => info(id)).filter(({ id }) => !found.has(id));
+    }).filter(({ icon }) => !icon.startsWith('coin_')); // each coin has its own season
     assert.deepEqual([...new Set(lacking.map(({ name }) => name))], [], `month ${month + 1}`);
   }
 });
