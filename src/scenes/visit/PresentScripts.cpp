@@ -113,16 +113,20 @@ void appendNormalCommand(ScriptBuilder& script, bool wished) {
 
 void appendBanalCommand(ScriptBuilder& script, bool wished) {
   if (wished) {
-    recognizeWish(script, 0.8, "きっとよろこぶよ！/ありがとう！");
+    recognizeWish(script, 0.8,
+                  CareSteps::oneOf({"きっとよろこぶよ！/ありがとう！",
+                                    "しらせたら、/とびあがってよろこぶよ！/ありがとう！",
+                                    "これは、/大よろこびまちがいなし！/ありがとう！"}));
     script.action("ojigi");
   } else {
-    script.talkUnclose("あれ？")
+    script.talkUnclose(CareSteps::oneOf({"あれ？", "おや？", "わっ！"}))
         .waitTime(0.2)
         .talkUnclose("　これって、/")
         .action("hatena")
-        .talk("プレゼント？")
+        .talk(CareSteps::oneOf({"プレゼント？", "もしかして、プレゼント？"}))
         .action("ojigi")
-        .talk("どうもありがとう！");
+        .talk(CareSteps::oneOf({"どうもありがとう！", "とってもうれしいよ。/ありがとう！",
+                                "ずっと、だいじにするね。/ありがとう！"}));
   }
   script.action("stop_front").waitTime(0.5);
 }

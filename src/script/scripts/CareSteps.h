@@ -33,4 +33,6 @@ class CareSteps {
   static void walkHome(ScriptBuilder& script);
   static Ref<Node> createHand();
   static void tellTooSoon();
+  /// One of these words, by chance.
+  static QString oneOf(const QStringList& lines);
 };

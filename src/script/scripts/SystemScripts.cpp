@@ -22,13 +22,8 @@
 #include "util/DisplayErrorUtil.h"
 #include "zel/sound/SeAssets.h"
 #include "zel/sound/XSoundManager.h"
-#include "zel/util/RandomUtil.h"
 
 namespace {
-
-QString oneOf(const QStringList& lines) {
-  return lines[RandomUtil::generateInt(0, static_cast<int>(lines.size()) - 1)];
-}
 
 void playGainSound() {
   XSoundManager::playSe(SeAssets::getXSound("sys_param_up"));
@@ -152,7 +147,7 @@ Ref<Script> SystemScripts::createEatScript(const Ref<ItemInfoFood>& info, MyRoom
       .passage(CareSteps::walkHome)
       .action(meal.pose)
       .waitTime(1.8)
-      .speak(1.8, oneOf({"いただきます！", "いっただきまーす！", "まってました！"}))
+      .speak(1.8, CareSteps::oneOf({"いただきます！", "いっただきまーす！", "まってました！"}))
       .waitTime(7.8)
       .speak(2, meal.thanks)
       .waitTime(2.5)
@@ -200,10 +195,10 @@ Ref<Script> SystemScripts::createBathScript(const Ref<ItemInfoBath>& info, MyRoo
       .waitTime(1)
       .viewEmotion(EmotionEffect::ID_ONPU)
       .waitTime(0.5)
-      .speak(2.4, oneOf({"ふい〜、耳の先までとろける〜", "このままスープになってもいい〜",
-                         "いーち、にーい、…ひゃく！"}))
+      .speak(2.4, CareSteps::oneOf({"ふい〜、耳の先までとろける〜",
+                                    "このままスープになってもいい〜", "いーち、にーい、…ひゃく！"}))
       .waitTime(2.5)
-      .speak(1.3, oneOf({"ごくらく〜", "ぽっかぽか！", "いいおゆでした"}))
+      .speak(1.3, CareSteps::oneOf({"ごくらく〜", "ぽっかぽか！", "いいおゆでした"}))
       .waitTime(1.4)
       .waitFuture()
       .label("complete")
@@ -316,8 +311,9 @@ Ref<Script> SystemScripts::createlevelupScript(MyRoomScene* scene,
       .waitTime(0.7)
       .func([=] { run->removeClip(); })
       .waitTime(0.6)
-      .speak(2.5, oneOf({"やったー！レベルアップ！", "レベルアップ！耳がのびた気がする！",
-                         "レベルアップ！きのうよりぽむるだ！"}))
+      .speak(2.5,
+             CareSteps::oneOf({"やったー！レベルアップ！", "レベルアップ！耳がのびた気がする！",
+                               "レベルアップ！きのうよりぽむるだ！"}))
       .waitTime(3)
       .action("stop_front")
       .func([=] {
