@@ -186,6 +186,23 @@ test('each day a friend of the neighbours looks in, writes or brings something',
   assert.ok((await inbox(ann)).length <= letters.length + 3, 'who stays away for long finds no heap');
 });
 
+test('a friend writes of the season first, and once a year', async (t) => {
+  const [server, ann] = await town(t);
+  await ann('userData talk', report({ flags: [7] }));
+  server.now = Date.parse('2021-12-01T15:00:00+09:00');
+  await ask(ann, 'ren');
+  const written = async (days) => {
+    for (let day = 0; day < days; ++day) {
+      server.pass(DAY);
+      await ann.self();
+    }
+    return (await inbox(ann)).filter(({ message }) => message?.startsWith('かまくら')).length;
+  };
+  assert.deepEqual([await written(7), await written(33)], [1, 1]);
+  server.pass(300 * DAY);
+  assert.equal(await written(40), 2, 'the next winter');
+});
+
 test('nobody waits for long after the clock was set back', async (t) => {
   const [server, ann] = await town(t);
   server.pass(365 * DAY);

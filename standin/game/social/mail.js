@@ -202,14 +202,15 @@ answers({
     if (letter.replies.length >= rules.mail.replies) return;
     reply(game, letter, neighbour.id, rules.mail.neighbourStamps[letter.type]);
   },
-  /** He has read each letter before one comes again. */
+  /** One of the season comes first, and once a year. Of the others he has read each before one comes again. */
   write(game, from) {
     const { player: to, now } = game;
-    const his = chats.filter((one) => one.from === from.id && isDuring(period(one.season, now), now));
-    if (his.every(({ id }) => to.own.chats.includes(id))) {
-      to.own.chats = to.own.chats.filter((id) => !his.some((one) => one.id === id));
-    }
-    const chat = his.find(({ id }) => !to.own.chats.includes(id));
+    const current = chats.filter(({ season }) => isDuring(period(season, now), now));
+    const his = current.filter((one) => one.from === from.id);
+    const isNew = ({ id }) => !to.own.chats.includes(id);
+    const remembered = his.some(isNew) ? current : current.filter((one) => one.season || one.from !== from.id);
+    to.own.chats = remembered.map(({ id }) => id).filter((id) => to.own.chats.includes(id));
+    const chat = his.find((one) => one.season && isNew(one)) ?? his.find(isNew);
     if (!chat) return;
     to.own.chats.push(chat.id);
     deliver(game, { to, from, title: chat.message, message: chat.message });
