@@ -102,11 +102,11 @@ function finder(rows) {
   };
 }
 
-/** In katakana and in hiragana: the game compares letter by letter, and who looks for "さぼてん" or "リボン" has
- * "サボテン" or "りぼん" from his keyboard. */
-function inKana(name) {
-  const moved = (letters, by) => name.replace(letters, (one) => String.fromCharCode(one.charCodeAt(0) + by));
-  return [moved(/[ぁ-ゖ]/g, 0x60), moved(/[ァ-ヶ]/g, -0x60)];
+/** The game compares letter by letter, and who looks for "さぼてん" or "リボン" has "サボテン" or "りぼん" from his
+ * keyboard. */
+function inKana(word) {
+  const moved = (letters, by) => word.replace(letters, (one) => String.fromCharCode(one.charCodeAt(0) + by));
+  return [word, moved(/[ぁ-ゖ]/g, 0x60), moved(/[ァ-ヶ]/g, -0x60)];
 }
 
 export function catalogue(now, seasons) {
@@ -139,13 +139,14 @@ export function catalogue(now, seasons) {
     if (made.series && !group) throw new Error(`series.txt has no "${made.series}"`);
     const colour = colours.find(({ name }) => name === made.colour);
     if (made.colour && !colour) throw new Error(`colours.txt has no "${made.colour}"`);
-    const tags = [...words(group?.tags), ...words(made.tags), ...inKana(made.name)];
+    const names = [made.name, row.series ?? '']; // in which the game looks by itself
+    const tags = new Set([...words(group?.tags), ...words(made.tags), ...names].flatMap(inKana));
     return {
       name: made.name,
       series: row.series ?? '', // a recipe is no piece of the series to be collected
       releaseDate: group ? dateMs(group.date) : null,
       ':sc': colour?.id ?? 0,
-      ':st': tags.map(tagIndex),
+      ':st': [...tags].filter((tag) => !names.includes(tag)).map(tagIndex),
       tagIndexes: group ? [paramNames.indexOf(group.param)] : [],
       paramMap: group && !row.make ? {
         ...Object.fromEntries([group.param, ...words(group.also)]

@@ -70,3 +70,15 @@ test('no outing brings the miles for the next, or they would never end', () => {
     }
   }
 });
+
+test('the search finds the same in hiragana and in katakana', () => {
+  const { searchTags } = tables.itemInfo2;
+  const find = (word) => items.filter(({ name, series, ':st': tags }) => {
+    return [name, series, ...tags.map((at) => searchTags[at])].some((text) => text.includes(word));
+  }).map(({ id }) => id);
+  const words = { サボテン: 'さぼてん', りぼん: 'リボン', くりすます: 'クリスマス', はろうぃん: 'ハロウィン' };
+  for (const [typed, meant] of Object.entries(words)) {
+    assert.ok(find(meant).length, meant);
+    assert.deepEqual(find(typed), find(meant), typed);
+  }
+});
