@@ -146,11 +146,11 @@ export function lastLogin({ devices = {}, players = {} }) {
   return Object.keys(devices).sort((a, b) => since(a) - since(b)).at(-1) ?? '';
 }
 
-/** A neighbour has what the player has given him; but what he wishes for he has used up by the next day. */
-function withGifts({ player, now }, neighbour) {
+/** A neighbour has what the player has given him; but food, baths and the like he has used up by the next day. */
+function withGifts({ player, world, now }, neighbour) {
   if (!player.own.gifts[neighbour.id]) return neighbour;
-  const gifts = Object.values(player.own.gifts[neighbour.id])
-    .filter(([id, , since]) => !neighbour.wishItemIds.includes(id) || isToday(since, now));
+  const lasts = (id) => !/Food|Bath|Material|Fushigi/.test(world.info(id)?.type);
+  const gifts = Object.values(player.own.gifts[neighbour.id]).filter(([id, , since]) => lasts(id) || isToday(since, now));
   const items = { ...neighbour.items, ...Object.fromEntries(gifts.map((gift) => [gift[0], gift])) };
   const wishItemIds = neighbour.wishItemIds.filter((id) => !gifts.some((gift) => gift[0] === id));
   return { ...neighbour, items, wishItemIds, wishItemNum: wishItemIds.map(() => 1) };

@@ -4,7 +4,7 @@ import test from 'node:test';
 import { checkText } from '../game/players.js';
 import { added, masterOf, openMail, refused, report, startServer } from './support.js';
 
-const [RICE_BALL, THREAD, DOUGHNUT] = [1, 15000, 3];
+const [RICE_BALL, THREAD, DOUGHNUT, RIBBON] = [1, 15000, 3, 1003];
 const [GENERAL, NO_ITEM, NG_WORD, RESTRICTED, STAMPED, NOT_AGREED] = [10000, 10005, 10019, 10034, 10035, 10059];
 const DAY = 24 * 60;
 
@@ -137,18 +137,19 @@ test('neighbours answer after a while', async (t) => {
   assert.equal((await ann('userData getStrokeable', 30)).at(-1).id, 'ren', 'whose turn was last');
 });
 
-test('a neighbour keeps what he is given, but uses up what he wishes for', async (t) => {
+test('a neighbour keeps what he is given, but uses up food and materials', async (t) => {
   const [server, ann] = await town(t);
   const sora = () => ann('userData getOther', 'sora');
   const { wishItemIds: [ice, shell] } = await sora();
-  await ann.add([shell, 1], [RICE_BALL, 1]);
-  for (const gift of [shell, RICE_BALL]) await give(ann, 'sora', gift);
+  await ann.add([shell, 1], [RICE_BALL, 1], [RIBBON, 2]);
+  for (const gift of [shell, RICE_BALL, RIBBON]) await give(ann, 'sora', gift);
   const { items, wishItemIds } = await sora();
   assert.deepEqual([items[shell][1], wishItemIds], [1, [ice]]);
   assert.ok(Object.values(items).every(([, , since]) => since), 'or the game would say that he lacks it');
   server.pass(DAY);
   const later = await sora();
-  assert.deepEqual([later.items[shell], later.items[RICE_BALL][1], later.wishItemIds], [undefined, 1, [ice, shell]]);
+  assert.deepEqual([later.items[shell], later.items[RICE_BALL], later.items[RIBBON][1]], [undefined, undefined, 1]);
+  assert.deepEqual(later.wishItemIds, [ice, shell]);
 });
 
 test('the strokes of a day are thanked for on the next morning, and for two days', async (t) => {
