@@ -1,8 +1,20 @@
 // Certificates: after each action, whoever has achieved one gets it and what belongs to it.
 import { isDuring } from './calendar.js';
+import { needs } from './needs.js';
 import { deliver } from './social/letters.js';
 import { CHALLENGES, isPastOpening, newRank, rules } from './players.js';
 import { STAMP, countOf, gain, giveAll } from './things.js';
+
+/** Their numbers went to others, at which the game points beginners. Whoever had them keeps them. */
+const RENUMBERED = { 50: 173, 51: 174, 52: 175, 54: 176 };
+needs({
+  common: { isRenumbered: false },
+  onEnter({ players, common }) {
+    if (common.isRenumbered) return;
+    for (const one of Object.values(players)) one.certs = one.certs.map((id) => RENUMBERED[id] ?? id);
+    common.isRenumbered = true;
+  },
+});
 
 /** How often a job has to be done for its highest rank. */
 const topRank = ({ world }, id) => {

@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
+import { enter } from '../game/action.js';
 import { added, refused, startServer } from './support.js';
 
 test('videos pay three times, and once more for every four hours', async (t) => {
@@ -16,4 +17,14 @@ test('videos pay three times, and once more for every four hours', async (t) => 
     server.pass(minutes);
     await useUp(times);
   }
+});
+
+test('whoever had a certificate keeps it under its new number', () => {
+  const call = { caller: { id: 'p1' }, state: {}, now: Date.parse('2021-06-02'), rules: {} };
+  const certs = () => enter(call).player.certs;
+  certs().push(50, 53);
+  delete call.state.common.isRenumbered; // as in a state file from before
+  assert.deepEqual(certs(), [173, 53]);
+  certs().push(50);
+  assert.deepEqual(certs(), [173, 53, 50]);
 });
