@@ -2,7 +2,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 
-import { isDuring, isOpen, msOf, period } from '../game/calendar.js';
+import { dayOf, isDuring, isOpen, msOf, period } from '../game/calendar.js';
+import { stripOf } from '../game/events/bonuses.js';
 import { readJson } from '../game/tables.js';
 import { world } from '../game/world.js';
 
@@ -52,4 +53,9 @@ test('what is made for the valentine event tells of its next time, not of its la
   const { id } = world(first).item('ハートのチョコ箱');
   const { startDate } = listsOf(world(first)).recipes.find(({ makeItemId }) => makeItemId === id);
   assert.equal(startDate, Date.parse('2022-02-01T00:00:00+09:00'));
+});
+
+test('no daily strip comes again within days, also where the season turns', () => {
+  const titles = Array.from({ length: 366 }, (_, i) => stripOf(dayOf(first) + i).title);
+  assert.deepEqual(titles.filter((title, i) => titles.slice(i + 1, i + 10).includes(title)), []);
 });
