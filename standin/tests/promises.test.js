@@ -18,6 +18,7 @@ import { world } from '../game/world.js';
 import { isOpenToday } from './support.js';
 
 const DAY = 86_400_000;
+const MUSEUM_LEVEL = 60; // from which the game opens it
 const first = Date.parse('2021-06-02T15:00:00+09:00');
 
 const textsIn = (place, kind) => {
@@ -29,7 +30,8 @@ const talks = textsIn('../../assets/script', /\.tlk$/) + textsIn('../content/scr
 const pages = textsIn('../content', /\.html$/);
 const giftsOfTalks = [...talks.matchAll(/^add_item\t\d+\t(\d+)/gm)].map(([, id]) => Number(id));
 
-/** Somebody's year. He grows without an end, and takes all that the tables of the rules offer him. */
+/** Somebody's year, or a week of somebody who has come as far as a neighbour. He takes all that the tables of the
+ * rules offer him. */
 class Life {
   things = new Set([...DEFAULTS, PLAIN_CASE]); // ids, and stamps as "stamp 6"
   made = new Set();
@@ -38,13 +40,13 @@ class Life {
   inSeason = new Set(); // recipes, also those that he isn't taught
   offered = { recipes: new Set(), certificates: new Set() };
 
-  constructor() {
+  constructor({ level, shopLevel, atelierLevel, travelLevel }, days) {
     const here = world(first);
     this.player = playerOf({ id: 'p1' }, { state: {}, now: first }, here);
     this.take(Object.keys(this.player.items).map(Number));
-    Object.assign(this.player, { level: here.versions.maxLevel, shopLevel: here.versions.maxShopRank });
+    Object.assign(this.player, { level, shopLevel, atelierLevel, travelLevel });
     this.player.own.valentine = { level: valentine.master({ world: here, now: first }).levels.length };
-    for (let now = first; now < first + 366 * DAY; now += 3 * DAY) {
+    for (let now = first; now < first + days * DAY; now += 3 * DAY) {
       // One thing leads to the next.
       for (let before = -1; before !== this.wealth; ) {
         before = this.wealth;
@@ -87,6 +89,7 @@ class Life {
       this.take(job.materials);
     }
     for (const outing of here.outings.filter((one) => isOpenToday(one, now))) {
+      if (outing.needTravelLevel > this.player.travelLevel) continue;
       this.take(giftRateOf(game, outing).map(([id]) => id));
     }
     if (isDuring(here.valentine, now)) {
@@ -97,7 +100,7 @@ class Life {
 
     for (const recipe of running(infos.filter(({ makeItemId }) => makeItemId !== undefined))) {
       this.inSeason.add(recipe.id);
-      const isTaught = recipe.unlockLevel > 0 && recipe.unlockLevel <= here.versions.maxAtelierLevel;
+      const isTaught = recipe.unlockLevel > 0 && recipe.unlockLevel <= this.player.atelierLevel;
       if (!isTaught && !this.has(recipe.id)) continue;
       this.offered.recipes.add(recipe.name);
       if (!recipe.needItems.every(([id]) => this.has(id))) continue;
@@ -106,35 +109,41 @@ class Life {
     }
     for (const cert of running(certInfo2.certInfoList)) {
       this.offered.certificates.add(cert.id);
-      if (!this.achieves(game, cert)) continue;
+      if (!this.isShown(cert) || !this.achieves(game, cert.achieveCondition)) continue;
       this.certificates.add(cert.id);
       if (cert.unlockWorkInfoId) this.jobs.add(cert.unlockWorkInfoId);
       this.gain(cert.bonus);
     }
   }
 
+  isShown = ({ appearCondition }) => (appearCondition?.certIds ?? []).every((id) => this.certificates.has(id));
+
   /** What it counts comes with time; what it names has to be there. */
-  achieves({ world: here, now }, { appearCondition, achieveCondition: asked }) {
+  achieves({ world: here, now }, asked) {
     const infos = Object.values(here.tables.itemInfo2.itemInfoMap);
     const named = asked.needItems ?? [];
     const ids = Array.isArray(named) ? named : Object.keys(named).map(Number);
     const kinds = {
       ConditionCollectItemKind: () => ids.filter(this.has).length,
-      ConditionDonateMaterialKind: () => infos.filter((one) => one.materialType === 0 && this.has(one.id)).length,
+      ConditionDonateMaterialKind: () => this.player.level >= MUSEUM_LEVEL &&
+        infos.filter((one) => one.materialType === 0 && this.has(one.id)).length,
     }[asked.type];
     const isRunning = (id) => here.tables.campaign.roomContests.some((one) => one.id === id && isDuring(one, now));
-    return (appearCondition?.certIds ?? []).every((id) => this.certificates.has(id)) &&
-      (kinds ? kinds() >= asked.needNum : ids.every(this.has)) &&
+    return (kinds ? kinds() >= asked.needNum : ids.every(this.has)) &&
       Object.keys(asked.makeItems ?? {}).every((id) => this.made.has(Number(id))) &&
       infos.every((one) => one.unlockShopLevel !== (asked.unlockShopLevel ?? NaN) || this.has(one.id)) &&
       (asked.workInfoId === undefined || this.jobs.has(asked.workInfoId)) &&
       (asked.contestId === undefined || isRunning(asked.contestId)) &&
+      (asked.needLevel ?? 0) <= this.player.level &&
       !/Party|Guest/.test(asked.type); // those are over
   }
 }
 
-const life = new Life();
-const { tables, jobs, info } = world(first);
+const { tables, jobs, neighbours, versions, info } = world(first);
+const life = new Life({
+  level: versions.maxLevel, shopLevel: versions.maxShopRank,
+  atelierLevel: versions.maxAtelierLevel, travelLevel: versions.maxTravelLevel,
+}, 366);
 const namesOf = (infos) => infos.map(({ type, name }) => `${type} ${name}`);
 
 /** Guests come to parties only, and their cards and wishes have no use without. Precious stones have none. */
@@ -190,6 +199,19 @@ test('what a recipe or a certificate asks for can be had while it is offered', (
   const made = new Set([...life.made].map((id) => info(id).name));
   assert.deepEqual([...life.offered.recipes].filter((name) => !made.has(name)), []);
   assert.deepEqual([...life.offered.certificates].filter((id) => !life.certificates.has(id)), []);
+});
+
+test('at each level certificates and friends ask for something that one has found by then', () => {
+  const choices = tables.certInfo2.certInfoList.filter((cert) => cert.achieveCondition.type.endsWith('Kind'));
+  for (const friend of neighbours.filter(({ id }) => id !== 'kuragepomul')) { // he takes no presents
+    const week = new Life(friend, 7);
+    const hasOne = ({ achieveCondition }) => {
+      return week.achieves({ world: world(first), now: first }, { ...achieveCondition, needNum: 1 });
+    };
+    const early = choices.filter((cert) => week.isShown(cert) && !hasOne(cert));
+    assert.deepEqual(early.map(({ name }) => name), [], `level ${friend.level}`);
+    assert.ok(friend.wishItemIds.some(week.has), friend.pomulName);
+  }
 });
 
 test('some page tells each present code', () => {
