@@ -201,6 +201,12 @@ test('what a recipe or a certificate asks for can be had while it is offered', (
   assert.deepEqual([...life.offered.certificates].filter((id) => !life.certificates.has(id)), []);
 });
 
+test('what has to be made for a job is sold nowhere, or the shop would recommend it in vain', () => {
+  const certificates = tables.certInfo2.certInfoList.filter((cert) => cert.unlockWorkInfoId);
+  const made = certificates.flatMap((cert) => Object.keys(cert.achieveCondition.makeItems ?? {}));
+  assert.deepEqual(namesOf(made.map((id) => info(Number(id))).filter((one) => one.unlockShopLevel > 0)), []);
+});
+
 test('at each level certificates and friends ask for something that one has found by then', () => {
   const choices = tables.certInfo2.certInfoList.filter((cert) => cert.achieveCondition.type.endsWith('Kind'));
   for (const friend of neighbours.filter(({ id }) => id !== 'kuragepomul')) { // he takes no presents
