@@ -58,15 +58,18 @@ test('a shop that is sold out fills again, but not its premium slot', async (t) 
   assert.equal((await me('shop getShop')).kmoneyItem.num, 1);
 });
 
-test('what costs K-money in the premium slot lies on no shelf beside it for tolmi', () => {
+test('what costs K-money in the premium slot lies on no shelf beside it for tolmi, nor in his room', () => {
   const now = Date.parse('2021-06-02T15:00:00+09:00');
-  const player = { level: 40, shopLevel: 16, own: { shop: null } };
+  const player = { level: 40, shopLevel: 16, items: {}, own: { shop: null } };
   const shuffle = (wanted) => {
     const pick = (list) => list.find(({ id }) => id === wanted) ?? list[0];
     return refill({ world: world(now), now, player, pick });
   };
   const { itemInfoId } = shuffle().kmoneyItem;
   assert.ok(!shuffle(itemInfoId).items.some((slot) => slot.itemInfoId === itemInfoId));
+  player.items[itemInfoId] = [itemInfoId, 1, now, 0];
+  player.own.shop = null;
+  assert.notEqual(shuffle().kmoneyItem.itemInfoId, itemInfoId);
 });
 
 test('the K-money shop and the medal castle keep their limits', async (t) => {

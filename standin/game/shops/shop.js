@@ -6,7 +6,7 @@ import { pay } from './money.js';
 import { needs } from '../needs.js';
 import { CHALLENGES, challengeDone, rules } from '../players.js';
 import { isoDate } from '../records.js';
-import { checkRoom, equip, give, isEquipment } from '../things.js';
+import { checkRoom, countOf, equip, give, isEquipment } from '../things.js';
 import { eventGoods } from '../events/valentine.js';
 
 const HELD = -1;
@@ -41,12 +41,12 @@ function shelves(game, kmoneyItem) {
   });
 }
 
-/** What the shelves will hardly have for him: lasting things of higher shop levels, or of the highest. */
+/** What he lacks and the shelves will hardly have for him: lasting things of higher shop levels, or of the highest. */
 function rareGoods(game) {
   const { level, shopLevel } = game.player;
   const least = Math.min(shopLevel + 1, rules.shop.rareFrom);
-  return allGoods(game).filter(({ unlockShopLevel, needLv, type }) => {
-    return unlockShopLevel >= least && needLv <= level && !CONSUMED.includes(type);
+  return allGoods(game).filter(({ id, unlockShopLevel, needLv, type }) => {
+    return unlockShopLevel >= least && needLv <= level && !CONSUMED.includes(type) && !countOf(game, id);
   });
 }
 
