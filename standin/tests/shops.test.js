@@ -72,6 +72,16 @@ test('what costs K-money in the premium slot lies on no shelf beside it for tolm
   assert.notEqual(shuffle().kmoneyItem.itemInfoId, itemInfoId);
 });
 
+test('the valentine event leaves food and bath on the shelves', () => {
+  const now = Date.parse('2021-06-02T15:00:00+09:00');
+  const here = world(now, { valentine: 'running' });
+  const player = { level: 40, shopLevel: 16, items: {}, own: { shop: null, valentine: { level: 18 } } };
+  const { items } = refill({ world: here, now, player, pick: ([first]) => first });
+  const types = items.map(({ itemInfoId }) => here.info(itemInfoId).type);
+  assert.deepEqual(types.slice(0, 3), ['ItemInfoFood', 'ItemInfoFood', 'ItemInfoBath']);
+  assert.equal(types.filter((type) => type === 'ItemInfoMaterial').length, 3);
+});
+
 test('the K-money shop and the medal castle keep their limits', async (t) => {
   const { me } = await richPlayer(t);
   const bought = await me('vipShop2 buy', 7, 33007);

@@ -425,9 +425,9 @@ test('during the valentine event the shop sells the rubies of the player\'s leve
     assert.deepEqual(ids.filter((id) => id >= 15124 && id <= 15126), rubies);
   }
   const { items } = await ann('shop getShop');
-  for (const { index, itemInfoId } of [items[2], items[0]]) await ann('shop hold', index, itemInfoId);
+  for (const { index, itemInfoId } of [items[2], items[4]]) await ann('shop hold', index, itemInfoId);
   const shop = await ann('shop getShop');
-  assert.deepEqual([shop.items[0].itemInfoId, shop.holdItem.itemInfoId], [items[2].itemInfoId, 15124]);
+  assert.deepEqual([shop.items[4].itemInfoId, shop.holdItem.itemInfoId], [items[2].itemInfoId, 15124]);
 });
 
 test('a party that was left open is closed with the chosen gifts, and its guests become friends', async (t) => {

@@ -67,13 +67,16 @@ function premiumSlot(game, day) {
   };
 }
 
-/** The valentine event's goods take the first slots, and those of a new level don't wait for the morning. He has
- * the `known` ones already. The game says of every material that it isn't sold in threes, so these aren't. */
+/** The valentine event's goods come behind what is needed every day, and those of a new level don't wait for the
+ * morning. He has the `known` ones already. The game says of every material that it isn't sold in threes, so these
+ * aren't. */
 function addEventGoods(game, known = []) {
   const { items } = game.player.own.shop;
-  eventGoods(game).forEach((info, index) => {
+  const { slotLevels, staples, materialPieces } = rules.shop;
+  eventGoods(game).forEach((info, i) => {
     if (known.some((slot) => slot?.itemInfoId === info.id)) return;
-    items[index] = slotOf(info, index, rules.shop.materialPieces, rules.shop.slotLevels[index]);
+    const index = staples.length + i;
+    items[index] = slotOf(info, index, materialPieces, slotLevels[index]);
   });
 }
 
