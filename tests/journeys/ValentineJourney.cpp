@@ -499,7 +499,7 @@ TEST_F(ValentineJourney, AfterwardsTheGuestsAreRemembered) {
   EXPECT_FALSE(ValentineScripts::runFromMemoryScene);
   standIn.behave();
   tap("btn4");
-  tapUntil("こんばんはっけ");
+  tapUntil("おじゃまするっけ");
   tapUntil("毛ぽむるの思い出");
 
   // A party that never loads ends its replay.
