@@ -352,9 +352,9 @@ test('the valentine party brings a guest, experience and its level\'s souvenirs'
   };
   assert.deepEqual((await party()).v2018Exp, [0, 14, 14], '10, and he is satisfied');
   const second = await party();
-  assert.deepEqual([second.v2018Level, second.items[13000][2], JSON.parse(second.additional).count], [[1, 2, 1], 1, 2]);
+  assert.deepEqual([second.v2018Level, second.items[13510][2], JSON.parse(second.additional).count], [[1, 2, 1], 1, 2]);
   assert.equal((await ann('history getHistories', null, 1))[0].v2018.count, 2);
-  assert.deepEqual(JSON.parse(second.additional).bonus, [[13000, 1, null]]);
+  assert.deepEqual(JSON.parse(second.additional).bonus, [[13510, 1, null]]);
 });
 
 async function control(server, what, body) {

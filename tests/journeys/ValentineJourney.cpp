@@ -220,7 +220,7 @@ TEST_F(ValentineJourney, DecoratesTheRoomAndHasANewGuest) {
   pass(0.9s);
   glimpse("fanfare");
   see("ハートルビーSが販売される");
-  see("マカロン(青)をゲットした！");
+  see("バラのはなたばをゲットした！");
   picture("cards");
   tap("おみやげ一覧");
   see("LV4で入手できるおみやげ");
@@ -378,6 +378,11 @@ TEST_F(ValentineJourney, HintsHelpAndTheWayToTheHighestLevel) {
   tap("OK");
   tap("closeBtn");
   reach<MyRoomScene>();
+
+  for (int level = 2; level <= 18; ++level) {
+    Ref<ItemInfo> present = $v2018().master()->getLevelInfo(level)->bonus->itemInfo();
+    EXPECT_LE(ValentineUtil::getNeedValentineLevelForUseItem(*present), level) << "its own present";
+  }
 
   V2018& data = *$v2018().data();
   auto gain = [&](int from, int to) {
