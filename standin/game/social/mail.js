@@ -18,10 +18,17 @@ const NO_STAMP = -1;
 const chats = readTable('chats.txt');
 /** The game fills it in, so it needs nobody's eye. */
 const PRESENT_TEXT = 'プレゼントを送ります。よかったら使って下さい！';
-/** What a neighbour writes to a wish that he fulfils, and to his own favourite. */
+/** What a neighbour may write to a wish that he fulfils, and to his own favourite. */
 const GIFT_WORDS = {
-  tekipomul: ['ほしいものリスト、見たてき！', 'すきなものを、おすそわけてき。'],
-  others: ['ほしいものリスト、見たよ！', 'わたしの、おきにいりです。おすそわけ。'],
+  tekipomul: [
+    ['ほしいものリスト、見たてき！'],
+    ['すきなものを、おすそわけてき。', 'はんぶんこは むずかしいから、まるごとあげるてき。'],
+  ],
+  others: [
+    ['ほしいものリスト、見たよ！', 'さがしていたのは、これですか？'],
+    ['わたしの、おきにいりです。おすそわけ。', 'つくりすぎたので、手つだってください。',
+      'すきなものは、だれかにあげたくなります。'],
+  ],
 };
 /** Of these kinds the giver keeps one. */
 const KEPT = /^ItemInfo(Wall|Floor|Table|Obj|Clothes|Cd|SmallObj|OverWall|OverFloor|Ceiling|Event)$/;
@@ -222,7 +229,7 @@ answers({
     const wished = to.wishItemIds.map(world.info).find(isSmall);
     const gift = wished ?? world.info(from.wishItemIds[0]);
     const [forWish, favourite] = GIFT_WORDS[from.id] ?? GIFT_WORDS.others;
-    const message = wished ? forWish : favourite;
+    const message = game.pick(wished ? forWish : favourite);
     deliver(game, { to, from, title: `${gift.name}のプレゼント`, message, items: [[gift.id, 1]] });
     noteVisit(game, from.id, 'PRESENT');
   },
