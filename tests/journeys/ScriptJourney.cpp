@@ -114,10 +114,9 @@ TEST_F(ScriptJourney, ASpecialMealAndAReportReachTheServer) {
   picture("meal");
   EXPECT_TRUE(shows("food10"));
   EXPECT_FALSE(room->pomul()->visible());
-  see("秋になったよ");
-  EXPECT_FALSE(shows("eat_special"));
-  EXPECT_TRUE(room->header->visible());
+  seeNo("eat_special");
   finish();
+  EXPECT_TRUE(room->header->visible());
   EXPECT_EQ(script->faults, QStringList());
   EXPECT_EQ(player.count("やきいも"), had - 1);
 

@@ -56,15 +56,16 @@ AnyFuture startSkippable(MyRoomScene* scene, const Ref<CareRun>& run,
 
 struct Meal {
   const char* pose;
-  const char* thanks;
+  QStringList thanks;
 };
 
 Meal mealOf(const ItemInfoFood& food) {
-  static constexpr Meal Meals[] = {{"eat02", "ごちそうさま！森のあじがした"},
-                                   {"eat01", "ごちそうさま！中身は、ひみつ"},
-                                   {"eat03", "ごちそうさま！口の中がふわふわ"},
-                                   {"eat05", "ごちそうさま！穴までおいしかった"},
-                                   {"eat04", "ごちそうさま！おなかがぽかぽか"}};
+  static const Meal Meals[] = {
+      {"eat02", {"ごちそうさま！森のあじがした", "ごちそうさま！リスになれそう"}},
+      {"eat01", {"ごちそうさま！中身は、ひみつ", "ごちそうさま！のり、ついてない？"}},
+      {"eat03", {"ごちそうさま！口の中がふわふわ", "ごちそうさま！ふわふわ二回ぶん"}},
+      {"eat05", {"ごちそうさま！穴までおいしかった", "ごちそうさま！穴は、とってあるよ"}},
+      {"eat04", {"ごちそうさま！おなかがぽかぽか"}}};
   return Meals[food.id >= 0 && food.id < std::ssize(Meals) ? food.id : 0];
 }
 
@@ -149,7 +150,7 @@ Ref<Script> SystemScripts::createEatScript(const Ref<ItemInfoFood>& info, MyRoom
       .waitTime(1.8)
       .speak(1.8, CareSteps::oneOf({"いただきます！", "いっただきまーす！", "まってました！"}))
       .waitTime(7.8)
-      .speak(2, meal.thanks)
+      .speak(2, CareSteps::oneOf(meal.thanks))
       .waitTime(2.5)
       .waitFuture()
       .label("complete")
