@@ -70,6 +70,7 @@ TEST_F(PersonalityJourney, EveryTalkPlaysToItsEndWithEveryAnswer) {
 
   // Whatever a change talk leads to is heard in its turn.
   QStringList reached{"hiyokko"};
+  std::map<QString, QStringList> ways;
   for (int i = 0; i < reached.size(); ++i) {
     const QString name = reached[i];
     const QStringList files = Assets::list(Talks + name, ".tlk");
@@ -84,10 +85,20 @@ TEST_F(PersonalityJourney, EveryTalkPlaysToItsEndWithEveryAnswer) {
       EXPECT_EQ(player.number("personalityChangePoint"), 0) << change.toStdString();
       const QString next = player.text("personality");
       EXPECT_NE(next, name);
+      ways[name] << next;
       if (!reached.contains(next)) reached << next;
     }
   }
   EXPECT_EQ(reached.size(), Assets::list(Talks + "_change", ".tlk").size());
+
+  // Who always taps the first answer, or the last, meets a dozen before one comes again.
+  for (bool isLast : {false, true}) {
+    for (const QString& name : reached) {
+      QStringList met{name};
+      while (met.size() < 100) met << (isLast ? ways[met.back()].back() : ways[met.back()].front());
+      EXPECT_GE(met.size() - 1 - met.lastIndexOf(met.back(), -2), 12) << name.toStdString();
+    }
+  }
 }
 
 }  // namespace
