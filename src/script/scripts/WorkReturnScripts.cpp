@@ -1,7 +1,5 @@
 #include "script/scripts/WorkReturnScripts.h"
 
-#include <algorithm>
-
 #include "async/Futures.h"
 #include "helper/ad/AdVideoAddSalaryTask.h"
 #include "helper/player/TutorialStatus.h"
@@ -30,12 +28,10 @@ using WorkKind = WorkSteps::Kind;
 /// Talks stand a little lower here, so that they don't cover the header when a banner is above it.
 constexpr int BelowHeader = 22;
 
-/// The player hears this several times a day, so the words take turns.
+/// Heard several times a day. By turns, who works by habit would always hear the same two.
 auto tell(const QStringList& lines) {
   return [=](ScriptBuilder& script) {
-    script.adjustFukidashi(0, BelowHeader)
-        .talk(lines.at(std::max(0, WorkHelper::getTotalWorkCount() - 1) % lines.size()))
-        .adjustFukidashi(0, 0);
+    script.adjustFukidashi(0, BelowHeader).talk(CareSteps::oneOf(lines)).adjustFukidashi(0, 0);
   };
 }
 
@@ -171,7 +167,9 @@ Ref<Script> WorkReturnScripts::createFinishWorkScript(const WorkPay& pay) {
                                         "きょうのバイトも、/ばっちりだったよ！",
                                         "バイト先で、/ほめられちゃった！/ちょっとだけね。",
                                         "いっぱいはたらいて、/ひとまわり大きくなった/気がするよ。",
-                                        "バイト先でも、/$user_nameの話を/してきたよ。"}));
+                                        "バイト先でも、/$user_nameの話を/してきたよ。",
+                                        "きょうは いちども/ころばなかったよ。/…二回だけ。",
+                                        "バイトのあいだ、/おやつのことは/考えなかった！ほぼ。"}));
   return script.passage(countPay(pay))
       .waitTime(0.6)
       .passage(promiseMoreWork("tehehe"))
