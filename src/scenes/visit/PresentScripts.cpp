@@ -126,7 +126,7 @@ void appendBanalCommand(ScriptBuilder& script, bool wished) {
         .talk(CareSteps::oneOf({"プレゼント？", "もしかして、プレゼント？"}))
         .action("ojigi")
         .talk(CareSteps::oneOf({"どうもありがとう！", "とってもうれしいよ。/ありがとう！",
-                                "ずっと、だいじにするね。/ありがとう！"}));
+                                "いいもの、もらっちゃった！/ありがとう！"}));
   }
   script.action("stop_front").waitTime(0.5);
 }
