@@ -312,9 +312,10 @@ Ref<Script> SystemScripts::createlevelupScript(MyRoomScene* scene,
       .waitTime(0.7)
       .func([=] { run->removeClip(); })
       .waitTime(0.6)
-      .speak(2.5,
-             CareSteps::oneOf({"やったー！レベルアップ！", "レベルアップ！耳がのびた気がする！",
-                               "レベルアップ！きのうよりぽむるだ！"}))
+      .speak(2.5, CareSteps::oneOf(
+                      {"やったー！レベルアップ！", "レベルアップ！耳がのびた気がする！",
+                       "レベルアップ！きのうよりぽむるだ！", "レベルアップ！きょうから、おとなだ！",
+                       "レベルアップ！おなかも いっしょに！", "レベルアップ！…なにか、かわった？"}))
       .waitTime(3)
       .action("stop_front")
       .func([=] {
