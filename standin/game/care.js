@@ -13,7 +13,7 @@ import {
   rules, takeOffer, today,
 } from './players.js';
 import { readTable } from './tables.js';
-import { extend, gain, infoOf, kingBonus, useUp } from './things.js';
+import { countsFully, extend, gain, infoOf, kingBonus, useUp } from './things.js';
 
 export const FULL = 100; // all four meters
 const experience = readTable('experience.txt');
@@ -172,11 +172,13 @@ needs({
     const isOver = ({ day }) => day < dayOf(now);
     for (const { day, points, names } of player.own.strokes.filter(isOver)) {
       const expire = startOfDay(day + 1 + rules.strokeOther.daysToTake);
-      if (expire <= now) continue;
+      const items = world.gains(`友情ポイント×${points}`);
+      // Who is full of them would have such a letter each day, and could never open it with the others.
+      if (expire <= now || !countsFully(game, items[0])) continue;
       const who = names.slice(0, 3).map((name) => `${name}さん`).join('、') + (names.length > 3 ? 'たち' : '');
       deliver({ ...game, now: startOfDay(day + 1) }, {
         to: player, title: '友情ポイントがとどきました', message: `${who}が、${player.pomulName}をなでてくれました。`,
-        items: world.gains(`友情ポイント×${points}`), expire,
+        items, expire,
       });
     }
     player.own.strokes = player.own.strokes.filter((one) => !isOver(one));

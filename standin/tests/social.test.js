@@ -168,6 +168,10 @@ test('the strokes of a day are thanked for on the next morning, and for two days
   assert.deepEqual(await thanks(), [[30003, 3], [30003, 4]]);
   server.pass(DAY);
   assert.deepEqual(await thanks(), [[30003, 3]]);
+  await ann('userData strokeOther', bob.id);
+  await bob.add(['friendPoint', 999]);
+  server.pass(DAY);
+  assert.deepEqual(await thanks(), [], 'for whom there is no room');
 });
 
 test('each day a friend of the neighbours looks in, writes or brings something', async (t) => {
