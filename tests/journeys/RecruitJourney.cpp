@@ -105,7 +105,7 @@ TEST_F(RecruitJourney, AnswersANoticeAndIsAccepted) {
   UI::clear();  // as another screen with a list would
   tap("btnReturn");
   reach<WatchRecruitListScene>();
-  tap("朝と夜になでにいきます。");
+  tap("なでっこしませんか？");
   tap("btnGoRoom");
   EXPECT_TRUE(reach<OtherUserRoomScene>()->fromRecruit);
 
