@@ -390,7 +390,7 @@ function makeNeighbours(items, now) {
   const entries = Object.values(items.table.itemInfoMap);
   const rows = readTable('neighbours.txt');
   return rows.map((one) => {
-    const alike = rows.filter(({ id, lv }) => id !== one.id && Math.abs(lv - one.lv) <= 10);
+    const alike = rows.filter(({ id, lv }) => id !== one.id && Math.abs(lv - one.lv) <= 40);
     const date = (days) => new Date((dayOf(now) - days) * DAY).toISOString();
     const room = readFurnishedRoom(items.id, one.id);
     const wished = words(one.likes).map(items.id);
