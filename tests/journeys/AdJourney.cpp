@@ -514,6 +514,7 @@ TEST_F(AdJourney, TheOfferwallOpensInTheBrowser) {
   picture("offerwall");
   tap("btnNotGetKmoney");
   EXPECT_EQ(Device::lastAddress(), standIn.url("/cdn/tamvelo/free_kmoney.html"));
+  pass(1s);
   tap("btnGetKmoney");
   EXPECT_EQ(
       Device::lastAddress(),

@@ -206,9 +206,11 @@ TEST_F(SignInTest, OpensPagesSignedIn) {
   EXPECT_EQ(*wait(quorbi->navigateToUrlWithLogin("/r/Tamvelo")), Quorbi::webUrl() + "r/Tamvelo");
   EXPECT_FALSE(wait(quorbi->navigateToUrlWithLogin("https://evil.test/")));
   wait(quorbi->connect());
+  driver.run(1);
   QString url = *wait(quorbi->navigateToUrlWithLogin(quorbi->inquiryUrl()));
   EXPECT_TRUE(url.endsWith("?continue=" + QUrl::toPercentEncoding(quorbi->inquiryUrl())));
-  EXPECT_EQ(Device::lastAddress(), url);
+  EXPECT_NE(*wait(quorbi->navigateToUrlWithLogin(quorbi->inquiryUrl())), url);
+  EXPECT_EQ(Device::lastAddress(), url) << "a quick finger gets one page";
   EXPECT_TRUE(wait(Futures::loadString(url)));
   EXPECT_FALSE(wait(Futures::loadString(url)));  // only once
 

@@ -5,7 +5,6 @@
 #include <QClipboard>
 #include <QDesktopServices>
 #include <QDir>
-#include <QElapsedTimer>
 #include <QGuiApplication>
 #include <QProcess>
 #include <QStandardPaths>
@@ -15,6 +14,7 @@
 #include <utility>
 
 #include "platform/net/Servers.h"
+#include "platform/time/Clock.h"
 
 namespace {
 
@@ -76,13 +76,11 @@ bool Device::openAddress(const QString& address) {
   });
   bool isWebOrMail = QStringList{"http", "https", "mailto"}.contains(url.scheme());
   if (!url.isValid() || !(isWebOrMail || isSystemScreen)) return false;
-  bool isAgain = std::exchange(last(), address) == address;
-  if (QGuiApplication::platformName() == "offscreen") return true;
   // Until the browser shows, a quick finger goes on tapping.
-  static QElapsedTimer sinceTap;
-  bool goesOn = isAgain && sinceTap.isValid() && !sinceTap.hasExpired(1000);
-  sinceTap.start();
-  if (goesOn) return true;
+  static double lastTap = -1000;
+  if (Clock::now() - std::exchange(lastTap, Clock::now()) < 1000) return true;
+  last() = address;
+  if (QGuiApplication::platformName() == "offscreen") return true;
   if (!url.scheme().startsWith("http")) {
     // Qt tells whether the system was asked, but not whether it has a program for this.
     g_autoptr(GAppInfo) program =
