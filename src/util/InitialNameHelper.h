@@ -9,14 +9,9 @@ class InitialNameHelper {
  public:
   InitialNameHelper() = delete;
 
-  static QString choicePomulNameAtRandom() { return pick(pomulNames()); }
-  static QString choiceUserNameAtRandom() { return pick(userNames()); }
+  static QString choicePomulNameAtRandom() { return RandomUtil::oneOf(pomulNames()); }
+  static QString choiceUserNameAtRandom() { return RandomUtil::oneOf(userNames()); }
 
   static const QStringList& pomulNames();  // of up to 6 letters
   static const QStringList& userNames();   // of up to 7
-
- private:
-  static QString pick(const QStringList& names) {
-    return names[RandomUtil::generateInt(0, static_cast<int>(names.size()) - 1)];
-  }
 };

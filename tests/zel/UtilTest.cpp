@@ -81,7 +81,12 @@ TEST(WeightedRandomChoicer, DrawsByWeight) {
 
 TEST(RandomUtil, BothEndsAreInReach) {
   std::map<int, int> count;
-  for (int i = 0; i < 1000; ++i) ++count[RandomUtil::generateInt(5, 7)];
+  std::set<QString> words;
+  for (int i = 0; i < 1000; ++i) {
+    ++count[RandomUtil::generateInt(5, 7)];
+    words.insert(RandomUtil::oneOf({"あ", "い", "う"}));
+  }
+  EXPECT_EQ(words.size(), 3u);
   EXPECT_EQ(count.size(), 3u);
   EXPECT_EQ(count.begin()->first, 5);
   QString id = RandomUtil::generateAsciiString(8);

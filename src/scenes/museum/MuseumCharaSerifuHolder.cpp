@@ -20,7 +20,7 @@ QString MuseumCharaSerifuHolder::choiceAtDonationList() {
   static constexpr const char* Lines[] = {"おや、なにか寄贈して頂けるんですか？",
                                           "ほほう、何を寄贈してくれるんでしょうか？",
                                           "ふむふむ、なかなか興味深いそざいをお持ちのようですね。"};
-  return Lines[RandomUtil::generateInt(0, std::ssize(Lines) - 1)];
+  return RandomUtil::oneOf(Lines);
 }
 
 QString MuseumCharaSerifuHolder::thanksFor(const std::vector<int>& itemIds) {

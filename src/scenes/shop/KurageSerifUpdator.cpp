@@ -66,7 +66,7 @@ KurageSerifUpdator::KurageSerifUpdator(Type type, Ref<FTETextField> field, doubl
 }
 
 void KurageSerifUpdator::refreshSoon() {
-  textField->setText(candidate_[RandomUtil::generateInt(0, int(candidate_.size()) - 1)]);
+  textField->setText(RandomUtil::oneOf(candidate_));
   textField->setVisible(true);
   isLineDue_ = false;
   sleep(interval_);

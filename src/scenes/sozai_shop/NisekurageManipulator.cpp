@@ -58,7 +58,7 @@ NisekurageTalk NisekurageManipulator::choiceTalk() {
     return {"ojigi", 3, UserData::viewer()->userName + "殿\nいらっしゃいませ\nですぞ〜"};
   }
   std::vector<NisekurageTalk> talks = candidates(*bottaItems);
-  return talks[RandomUtil::generateInt(0, static_cast<int>(talks.size()) - 1)];
+  return RandomUtil::oneOf(talks);
 }
 
 std::vector<NisekurageTalk> NisekurageManipulator::candidates(const BottaItems& lineup) {

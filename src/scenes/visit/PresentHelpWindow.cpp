@@ -8,15 +8,6 @@
 #include "ui/item/ItemIcon.h"
 #include "zel/util/RandomUtil.h"
 
-namespace {
-
-template <class T>
-const T& anyOf(const std::vector<T>& choices) {
-  return choices[RandomUtil::generateInt(0, static_cast<int>(choices.size()) - 1)];
-}
-
-}  // namespace
-
 std::optional<PresentHint> PresentHint::choose(const Ref<UserData>& owner) {
   const UserData& player = *UserData::viewer();
   bool knowsOfFriends =
@@ -27,14 +18,14 @@ std::optional<PresentHint> PresentHint::choose(const Ref<UserData>& owner) {
   // The dice come first, since finding what he needs is the dear part.
   if (!isFriend && RandomUtil::generateInt(0, 100) > 20) return {};
   if (auto wishes = PresentItemHelper::getWishItems(owner); !wishes.empty()) {
-    const WishItem& wish = *anyOf(wishes);
+    const WishItem& wish = *RandomUtil::oneOf(wishes);
     return PresentHint{wish.itemInfo(),
                        wish.isAcuallyWished ? Reason::Wished : Reason::NeededForMaking};
   }
   if (!isFriend) return {};
   auto lacking = PresentItemHelper::getNoHaveItems(owner);
   if (lacking.empty()) return {};
-  return PresentHint{anyOf(lacking)->itemInfo(), Reason::Lacking};
+  return PresentHint{RandomUtil::oneOf(lacking)->itemInfo(), Reason::Lacking};
 }
 
 QStringList PresentHint::phrases() const {

@@ -13,6 +13,7 @@
 #include "service/MessageService.h"
 #include "service/Services.h"
 #include "ui/toast/Toast.h"
+#include "zel/util/RandomUtil.h"
 
 namespace {
 
@@ -114,19 +115,19 @@ void appendNormalCommand(ScriptBuilder& script, bool wished) {
 void appendBanalCommand(ScriptBuilder& script, bool wished) {
   if (wished) {
     recognizeWish(script, 0.8,
-                  CareSteps::oneOf({"きっとよろこぶよ！/ありがとう！",
-                                    "しらせたら、/とびあがってよろこぶよ！/ありがとう！",
-                                    "これは、/大よろこびまちがいなし！/ありがとう！"}));
+                  RandomUtil::oneOf({"きっとよろこぶよ！/ありがとう！",
+                                     "しらせたら、/とびあがってよろこぶよ！/ありがとう！",
+                                     "これは、/大よろこびまちがいなし！/ありがとう！"}));
     script.action("ojigi");
   } else {
-    script.talkUnclose(CareSteps::oneOf({"あれ？", "おや？", "わっ！"}))
+    script.talkUnclose(RandomUtil::oneOf({"あれ？", "おや？", "わっ！"}))
         .waitTime(0.2)
         .talkUnclose("　これって、/")
         .action("hatena")
-        .talk(CareSteps::oneOf({"プレゼント？", "もしかして、プレゼント？"}))
+        .talk(RandomUtil::oneOf({"プレゼント？", "もしかして、プレゼント？"}))
         .action("ojigi")
-        .talk(CareSteps::oneOf({"どうもありがとう！", "とってもうれしいよ。/ありがとう！",
-                                "いいもの、もらっちゃった！/ありがとう！"}));
+        .talk(RandomUtil::oneOf({"どうもありがとう！", "とってもうれしいよ。/ありがとう！",
+                                 "いいもの、もらっちゃった！/ありがとう！"}));
   }
   script.action("stop_front").waitTime(0.5);
 }

@@ -53,8 +53,7 @@ QString returnTimeText() {
 QString shareTextOf(const WorkInfo& job) {
   constexpr std::array Endings{"のバイト中！", "のバイトをしています", "で働いています",
                                "でお仕事中！", "のバイトをがんばってます"};
-  return UserData::viewer()->pomulName + "が" + job.name +
-         Endings[RandomUtil::generateInt(0, Endings.size() - 1)];
+  return UserData::viewer()->pomulName + "が" + job.name + RandomUtil::oneOf(Endings);
 }
 
 /// On a screen that is taller than the stage.

@@ -5,7 +5,6 @@
 #include "scenes/room/CharaRoomScene.h"
 #include "scenes/room/Helper.h"
 #include "ui/toast/Toast.h"
-#include "zel/util/RandomUtil.h"
 
 Future<Ref<ChangeValues>> CareRun::follow(const Future<Ref<ChangeValues>>& call) {
   return call.then(
@@ -41,8 +40,4 @@ Ref<Node> CareSteps::createHand() {
 
 void CareSteps::tellTooSoon() {
   Toast::show("しばらく時間がたたないと効果がありません", 2);
-}
-
-QString CareSteps::oneOf(const QStringList& lines) {
-  return lines[RandomUtil::generateInt(0, static_cast<int>(lines.size()) - 1)];
 }

@@ -33,6 +33,4 @@ class CareSteps {
   static void walkHome(ScriptBuilder& script);
   static Ref<Node> createHand();
   static void tellTooSoon();
-  /// One of these words, by chance.
-  static QString oneOf(const QStringList& lines);
 };

@@ -22,6 +22,7 @@
 #include "util/DisplayErrorUtil.h"
 #include "zel/sound/SeAssets.h"
 #include "zel/sound/XSoundManager.h"
+#include "zel/util/RandomUtil.h"
 
 namespace {
 
@@ -148,9 +149,9 @@ Ref<Script> SystemScripts::createEatScript(const Ref<ItemInfoFood>& info, MyRoom
       .passage(CareSteps::walkHome)
       .action(meal.pose)
       .waitTime(1.8)
-      .speak(1.8, CareSteps::oneOf({"いただきます！", "いっただきまーす！", "まってました！"}))
+      .speak(1.8, RandomUtil::oneOf({"いただきます！", "いっただきまーす！", "まってました！"}))
       .waitTime(7.8)
-      .speak(2, CareSteps::oneOf(meal.thanks))
+      .speak(2, RandomUtil::oneOf(meal.thanks))
       .waitTime(2.5)
       .waitFuture()
       .label("complete")
@@ -196,10 +197,11 @@ Ref<Script> SystemScripts::createBathScript(const Ref<ItemInfoBath>& info, MyRoo
       .waitTime(1)
       .viewEmotion(EmotionEffect::ID_ONPU)
       .waitTime(0.5)
-      .speak(2.4, CareSteps::oneOf({"ふい〜、耳の先までとろける〜",
-                                    "このままスープになってもいい〜", "いーち、にーい、…ひゃく！"}))
+      .speak(2.4,
+             RandomUtil::oneOf({"ふい〜、耳の先までとろける〜", "このままスープになってもいい〜",
+                                "いーち、にーい、…ひゃく！"}))
       .waitTime(2.5)
-      .speak(1.3, CareSteps::oneOf({"ごくらく〜", "ぽっかぽか！", "いいおゆでした"}))
+      .speak(1.3, RandomUtil::oneOf({"ごくらく〜", "ぽっかぽか！", "いいおゆでした"}))
       .waitTime(1.4)
       .waitFuture()
       .label("complete")
@@ -312,7 +314,7 @@ Ref<Script> SystemScripts::createlevelupScript(MyRoomScene* scene,
       .waitTime(0.7)
       .func([=] { run->removeClip(); })
       .waitTime(0.6)
-      .speak(2.5, CareSteps::oneOf(
+      .speak(2.5, RandomUtil::oneOf(
                       {"やったー！レベルアップ！", "レベルアップ！耳がのびた気がする！",
                        "レベルアップ！きのうよりぽむるだ！", "レベルアップ！きょうから、おとなだ！",
                        "レベルアップ！おなかも いっしょに！", "レベルアップ！…なにか、かわった？"}))

@@ -16,7 +16,6 @@
 #include "script/ScriptBuilder.h"
 #include "script/ScriptRuntime.h"
 #include "script/TalkHelper.h"
-#include "script/scripts/CareSteps.h"
 #include "service/activity/TravelService.h"
 #include "task/ShowGetGiftWindowTask.h"
 #include "ui/talk/SelectView.h"
@@ -25,6 +24,7 @@
 #include "zel/core/Director.h"
 #include "zel/sound/XSoundManager.h"
 #include "zel/ui/component/TmButton.h"
+#include "zel/util/RandomUtil.h"
 
 namespace {
 
@@ -89,11 +89,11 @@ AnyFuture callCancelTravel() {
 
 /// It has rested, and says so in other words now and then.
 QString impression() {
-  return CareSteps::oneOf({"すっかり元気になったよ。/またバイトも、がんばるね！",
-                           "足はくたくた。/でも、心はぴかぴか！/またがんばれそうだよ。",
-                           "いい空気をすって、/元気いっぱい！/バイトも、まかせてね。",
-                           "$user_nameの話も/いっぱいして、すっきり！/またがんばるね。",
-                           "空を見てたら、/つかれがとんでったよ。/またがんばるね！"});
+  return RandomUtil::oneOf({"すっかり元気になったよ。/またバイトも、がんばるね！",
+                            "足はくたくた。/でも、心はぴかぴか！/またがんばれそうだよ。",
+                            "いい空気をすって、/元気いっぱい！/バイトも、まかせてね。",
+                            "$user_nameの話も/いっぱいして、すっきり！/またがんばるね。",
+                            "空を見てたら、/つかれがとんでったよ。/またがんばるね！"});
 }
 
 }  // namespace

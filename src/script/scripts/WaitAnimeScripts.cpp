@@ -132,5 +132,5 @@ QString WaitAnimeScripts::takeSpecialScript(const UserData& owner) {
 }
 
 QString WaitAnimeScripts::drawFrom(const QStringList& names) {
-  return packaged(names[RandomUtil::generateInt(0, static_cast<int>(names.size()) - 1)]);
+  return packaged(RandomUtil::oneOf(names));
 }

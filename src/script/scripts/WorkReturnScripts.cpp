@@ -19,6 +19,7 @@
 #include "ui/window/GetMoneyWindow.h"
 #include "zel/core/Director.h"
 #include "zel/screen/ScreenResolutionUtil.h"
+#include "zel/util/RandomUtil.h"
 #include "zel/util/ShapeFactory.h"
 
 namespace {
@@ -31,7 +32,7 @@ constexpr int BelowHeader = 22;
 /// Heard several times a day. By turns, who works by habit would always hear the same two.
 auto tell(const QStringList& lines) {
   return [=](ScriptBuilder& script) {
-    script.adjustFukidashi(0, BelowHeader).talk(CareSteps::oneOf(lines)).adjustFukidashi(0, 0);
+    script.adjustFukidashi(0, BelowHeader).talk(RandomUtil::oneOf(lines)).adjustFukidashi(0, 0);
   };
 }
 

@@ -15,7 +15,7 @@ void BeginnerNavi::show(const Ref<Container>& scene, double y) {
   bool isWorking = player.isWorking();
   auto certs = isWorking ? BeginnerCerts::certsAtAllways() : BeginnerCerts::certsAtNowWorking();
   if (certs.empty()) return;
-  const CertInfo& cert = *certs[isWorking ? RandomUtil::generateInt(0, int(certs.size()) - 1) : 0];
+  const CertInfo& cert = *(isWorking ? RandomUtil::oneOf(certs) : certs[0]);
   scene->addChild(make<BeginnerNaviComponent>(goalLine(cert) + "\n" + rewardLine(cert), y))->show();
 }
 

@@ -54,7 +54,7 @@ void OwnAdSprite::refresh() {
     nextX_ = static_cast<int>(out / 2);
   }
 
-  const OwnAdColor& colors = OwnAdColors[RandomUtil::generateInt(0, std::size(OwnAdColors) - 1)];
+  const OwnAdColor& colors = RandomUtil::oneOf(OwnAdColors);
   addChild(ShapeFactory::createRect(colors.bg, area_.width(), area_.height()));
   Ref<Node> icon = addIcon();
   Ref<Text> title = addTitle(colors.title);

@@ -134,7 +134,7 @@ Future<> DebugUtil::addItemLikePresent() {
     }
   }
   if (candidates.empty()) return Futures::success();
-  auto present = candidates[RandomUtil::generateInt(0, static_cast<int>(candidates.size()) - 1)];
+  auto present = RandomUtil::oneOf(candidates);
   return announceAfter(grant(present, 1), present->name);
 }
 

@@ -108,7 +108,7 @@ Future<> goOutAndSkipTheWay() {
     return Futures::success();
   auto places = Master::findAvailableTravelInfo();
   if (places.empty()) return Futures::error(Error("行けるおでかけ先がありません。"));
-  auto place = places[RandomUtil::generateInt(0, static_cast<int>(places.size()) - 1)];
+  auto place = RandomUtil::oneOf(places);
   return $travel()
       .startMileTravel(*place, nullptr, nullptr)
       .chain(app(),

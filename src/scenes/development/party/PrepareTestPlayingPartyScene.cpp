@@ -77,8 +77,7 @@ Equipments testRoomFor(const Condition& condition) {
        {&classOf<ItemInfoWall>(), &classOf<ItemInfoFloor>(), &classOf<ItemInfoTable>(),
         &classOf<ItemInfoObj>(), &classOf<ItemInfoClothes>()}) {
     auto items = suitingItems(condition, *kind);
-    if (!items.empty())
-      room.equip(*items[RandomUtil::generateInt(0, static_cast<int>(items.size()) - 1)]);
+    if (!items.empty()) room.equip(*RandomUtil::oneOf(items));
   }
   return room;
 }

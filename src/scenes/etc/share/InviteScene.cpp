@@ -33,9 +33,8 @@ QString invitationText() {
       "『ちいさなともだち ぽむるてきろ』っていう育成ゲーム、まったり遊びたい人には合うと思う。今なら招待コードで課金通貨が手に入るみたい。",
       "ぽむるてきろっていう育成ゲーム、やることが多くないから、のんびり遊びたい人にオススメかな〜。招待コードで課金マネーがもらえるよ。"};
   const UserData& player = *UserData::viewer();
-  return Recommendations[RandomUtil::generateInt(0, static_cast<int>(Recommendations.size()) - 1)] +
-         " 招待コード【" + player.id + "】 ユーザー名【" + player.userName + "】 " +
-         QuorbiWebUrl::STORE();
+  return RandomUtil::oneOf(Recommendations) + " 招待コード【" + player.id + "】 ユーザー名【" +
+         player.userName + "】 " + QuorbiWebUrl::STORE();
 }
 
 void writeInvitationMail() {

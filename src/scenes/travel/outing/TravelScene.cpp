@@ -178,7 +178,7 @@ QString TravelScene::shareMessage() const {
   if (auto guest = UserData::viewer()->travel.v2018GuestInfo()) {
     return who + "におでかけ中。今回のゲストは" + guest->name + "！";
   }
-  return who + Endings[RandomUtil::generateInt(0, 3)];
+  return who + RandomUtil::oneOf(Endings);
 }
 
 void TravelScene::askToCancel() {
