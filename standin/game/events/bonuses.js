@@ -1,5 +1,5 @@
 // What there is for coming back, for reading the comic and for knowing a code; and collaborations.
-import { dayOf, isDuring, msOf, period, startOfDay } from '../calendar.js';
+import { dayOf, isDuring, period, startOfDay } from '../calendar.js';
 import { holds } from '../certificates.js';
 import { ERRORS } from '../errors.js';
 import { remember } from '../social/histories.js';
