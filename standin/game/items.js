@@ -102,8 +102,8 @@ function finder(rows) {
   };
 }
 
-/** The game compares letter by letter, and who looks for "さぼてん" or "リボン" has "サボテン" or "りぼん" from his
- * keyboard. */
+/** The game's search compares letter by letter, and a keyboard may make "サボテン" of "さぼてん", or "りぼん" of
+ * "リボン". */
 function inKana(word) {
   const moved = (letters, by) => word.replace(letters, (one) => String.fromCharCode(one.charCodeAt(0) + by));
   return [word, moved(/[ぁ-ゖ]/g, 0x60), moved(/[ァ-ヶ]/g, -0x60)];

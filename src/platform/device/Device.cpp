@@ -76,7 +76,6 @@ bool Device::openAddress(const QString& address) {
   });
   bool isWebOrMail = QStringList{"http", "https", "mailto"}.contains(url.scheme());
   if (!url.isValid() || !(isWebOrMail || isSystemScreen)) return false;
-  // Until the browser shows, a quick finger goes on tapping.
   static double lastTap = -1000;
   if (Clock::now() - std::exchange(lastTap, Clock::now()) < 1000) return true;
   last() = address;

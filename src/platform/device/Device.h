@@ -36,7 +36,8 @@ struct Device {
   static QString clipboard();
   static void setClipboard(const QString& text);
   /// Hands a web or mail address to the system, or that of one of its `activities`. False when it
-  /// can't open it. No other user of the machine learns which page it was.
+  /// can't open it. No other user of the machine learns which page it was. Within a second of the
+  /// last call nothing opens: until the browser shows, a quick finger goes on tapping.
   static bool openAddress(const QString& address);
   /// The last address that was handed over.
   static const QString& lastAddress();

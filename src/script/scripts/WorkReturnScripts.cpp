@@ -29,7 +29,7 @@ using WorkKind = WorkSteps::Kind;
 /// Talks stand a little lower here, so that they don't cover the header when a banner is above it.
 constexpr int BelowHeader = 22;
 
-/// Heard several times a day. By turns, who works by habit would always hear the same two.
+/// The player hears this several times a day, so the words vary.
 auto tell(const QStringList& lines) {
   return [=](ScriptBuilder& script) {
     script.adjustFukidashi(0, BelowHeader).talk(RandomUtil::oneOf(lines)).adjustFukidashi(0, 0);

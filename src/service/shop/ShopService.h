@@ -21,7 +21,8 @@ class ShopService : public AbstractService {
   Future<Ref<Shop>> refresh();
 
   /// After `refresh`, after a shuffle ticket, and before the caller hears that his call was refused
-  /// because the line-up has changed. With the same shop, when that has changed unnoticed.
+  /// because the line-up has changed. With the same shop when another device has bought or put
+  /// aside something of it.
   Signal<const Ref<Shop>&> sigShopItemChanged;
 
  protected:
