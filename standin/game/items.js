@@ -5,6 +5,10 @@ import { filesOf, readTable, words } from './tables.js';
 const ROOM_POINTS = 'お部屋ポイント';
 const MORE_IN_ROOM = 30015;
 
+const LASTING = /^ItemInfo(Wall|Floor|Table|Obj|Clothes|Cd|SmallObj|OverWall|OverFloor|Ceiling|Event)$/;
+/** Whether it's to wear, place or keep, and not to eat or use up. */
+export const lasts = ({ type }) => LASTING.test(type);
+
 /** What the class of an item makes of the columns that only its own table has. */
 const KINDS = {
   ItemInfoFood: (row) => ({

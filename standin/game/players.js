@@ -3,6 +3,7 @@
 // player is in his `own`.
 import { dayOf } from './calendar.js';
 import { ERRORS } from './errors.js';
+import { lasts } from './items.js';
 import { needs } from './needs.js';
 import { readJson } from './tables.js';
 
@@ -148,9 +149,9 @@ export function lastLogin({ devices = {}, players = {} }) {
 
 /** A neighbour has what the player has given him; but food, baths and the like he has used up by the next day. */
 function withGifts({ player, world, now }, neighbour) {
-  if (!player.own.gifts[neighbour.id]) return neighbour;
-  const lasts = (id) => !/Food|Bath|Material|Fushigi/.test(world.info(id)?.type);
-  const gifts = Object.values(player.own.gifts[neighbour.id]).filter(([id, , since]) => lasts(id) || isToday(since, now));
+  const given = player.own.gifts[neighbour.id];
+  if (!given) return neighbour;
+  const gifts = Object.values(given).filter(([id, , since]) => isToday(since, now) || lasts(world.info(id) ?? {}));
   const items = { ...neighbour.items, ...Object.fromEntries(gifts.map((gift) => [gift[0], gift])) };
   const wishItemIds = neighbour.wishItemIds.filter((id) => !gifts.some((gift) => gift[0] === id));
   return { ...neighbour, items, wishItemIds, wishItemNum: wishItemIds.map(() => 1) };

@@ -2,6 +2,7 @@
 import { dayOf, startOfDay } from '../calendar.js';
 import { ERRORS } from '../errors.js';
 import { remember } from '../social/histories.js';
+import { lasts } from '../items.js';
 import { pay } from './money.js';
 import { needs } from '../needs.js';
 import { CHALLENGES, challengeDone, rules } from '../players.js';
@@ -14,7 +15,6 @@ const HELD = -1;
 needs({ own: { shop: null } });
 
 const DECORATIONS = ['ItemInfoSmallObj', 'ItemInfoOverWall', 'ItemInfoOverFloor', 'ItemInfoCeiling'];
-const CONSUMED = ['ItemInfoFood', 'ItemInfoBath'];
 const allGoods = ({ world }) => Object.values(world.tables.itemInfo2.itemInfoMap)
   .filter(({ unlockShopLevel, priceTolmi }) => unlockShopLevel > 0 && priceTolmi > 0);
 const opening = (day) => isoDate(startOfDay(day, rules.shop.opens));
@@ -45,8 +45,8 @@ function shelves(game, kmoneyItem) {
 function rareGoods(game) {
   const { level, shopLevel } = game.player;
   const least = Math.min(shopLevel + 1, rules.shop.rareFrom);
-  return allGoods(game).filter(({ id, unlockShopLevel, needLv, type }) => {
-    return unlockShopLevel >= least && needLv <= level && !CONSUMED.includes(type) && !countOf(game, id);
+  return allGoods(game).filter((info) => {
+    return info.unlockShopLevel >= least && info.needLv <= level && lasts(info) && !countOf(game, info.id);
   });
 }
 

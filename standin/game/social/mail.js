@@ -2,6 +2,7 @@
 import { isDuring, period } from '../calendar.js';
 import { ERRORS } from '../errors.js';
 import { noteVisit, remember } from './histories.js';
+import { lasts } from '../items.js';
 import { deliver, letterOf, letterRecord, markOpened, readPosition, reply } from './letters.js';
 import { answers, awaitAnswer, giveNeighbour } from './neighbours.js';
 import { needs } from '../needs.js';
@@ -30,8 +31,6 @@ const GIFT_WORDS = {
       'すきなものは、だれかにあげたくなります。'],
   ],
 };
-/** Of these kinds the giver keeps one. */
-const KEPT = /^ItemInfo(Wall|Floor|Table|Obj|Clothes|Cd|SmallObj|OverWall|OverFloor|Ceiling|Event)$/;
 const NOT_GIVEN = ['ItemInfoInternal', 'ItemInfoPurchase', 'ItemInfoVipShop', 'ItemInfoRecipe',
   'ItemInfoWishRecipe', 'ItemInfoCase', 'ItemInfoExchange'];
 
@@ -118,7 +117,7 @@ export function sendPresent(game, id, message, itemId, num, stampId, agrees) {
   }
   // A material in a room is the museum's.
   const spare = world.isMaterial(itemId) ? held : held - inUse(game, itemId);
-  const isLast = KEPT.test(info.type) && held === num;
+  const isLast = lasts(info) && held === num; // of such things the giver keeps one
   if (spare < num || isLast) refuse(ERRORS.NO_ITEM, 'アイテムがたりません。');
   const gift = world.info(info.giftItemId ?? itemId);
   if (countOf({ player: to }, gift.id) + num > rules.most.stack) {
