@@ -142,7 +142,7 @@ TEST_F(CareJourney, ADayWithTheCreature) {
   pass(1.7s);
   glimpse("new level");
   EXPECT_EQ(textOf("tfLevel"), "3");
-  EXPECT_TRUE(shows("パンやさんのバイトができるようになりました"));
+  see("パンやさんのバイトができるようになりました");
   EXPECT_FALSE(shows("ゆきおろしのバイトができるようになりました"));  // in June
   until([&] { return meter("Tired") == "0"; });
   talkThrough();

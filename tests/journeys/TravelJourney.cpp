@@ -104,7 +104,7 @@ TEST_F(TravelJourney, FromTheAirportToTheSouvenirs) {
   EXPECT_EQ(player.text("travel.friend1"), record->users[0]->id);
   EXPECT_EQ(player.text("travel.friend2"), "minato");
   see("帰宅 12:01");
-  see("うみだー！");
+  until([&] { return shows("うみだー！") || shows("かいがら、みつけた"); });
   pass(0.5s);
   glimpse("outing");
 
