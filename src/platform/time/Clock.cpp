@@ -174,12 +174,3 @@ void Clock::moveTo(double moment) {
 void Clock::setDate(const QDateTime& date) {
   state().dateOffset += static_cast<double>(date.toMSecsSinceEpoch() - epochMs());
 }
-
-void Clock::reset() {
-  State& clock = state();
-  auto queue = std::move(clock.queue);
-  clock.queue.clear();
-  clock.dueOf.clear();
-  clock.origin = machineMs();
-  clock.frozenAt = 0;
-}

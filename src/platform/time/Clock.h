@@ -60,8 +60,6 @@ class Clock {
   static void moveTo(double moment);
   /// Moves the device's date against the millisecond clock, as a person who sets his clock does.
   static void setDate(const QDateTime& date);
-  /// Drops every timer and starts anew from moment 0.
-  static void reset();
 
  private:
   static constexpr int DefaultCatchUp = 5;
