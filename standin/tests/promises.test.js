@@ -171,6 +171,18 @@ test('the encyclopedia asks for nothing that nobody can hold', () => {
   assert.deepEqual(namesOf(listed.filter((one) => !isHeld(one))), []);
 });
 
+test('the encyclopedia can tell where to get what it lists beside the series', () => {
+  const told = new Set([
+    ...things.map((one) => one.makeItemId),
+    ...tables.certInfo2.certInfoList.flatMap(({ bonus }) => bonus.map(([id]) => id)),
+    ...medalShop({ world: world(first), now: first }).map(({ itemInfoId }) => itemInfoId),
+  ]);
+  const listed = things.filter(({ id, series, type, unlockShopLevel }) => {
+    return unlockShopLevel === 0 && !series && id % 1000 > 0 && !/Material|Recipe|Internal|Purchase|VipShop/.test(type);
+  });
+  assert.deepEqual(namesOf(listed.filter(({ id }) => !told.has(id))), []);
+});
+
 test('each stamp is promised once, or the last promise would bring nothing', () => {
   const promised = [...tables.certInfo2.certInfoList.flatMap(({ bonus }) => bonus),
     ...codes.flatMap(({ items }) => world(first).gains(items))].filter(([id]) => id === STAMP).map(([, num]) => num);
