@@ -5,6 +5,7 @@ import { checkText } from '../game/players.js';
 import { added, masterOf, openMail, refused, report, startServer } from './support.js';
 
 const [RICE_BALL, THREAD, DOUGHNUT, RIBBON] = [1, 15000, 3, 1003];
+const [STAR_JELLY, BRANCH, CHERRY_TREE] = [15, 15002, 6012];
 const [GENERAL, NO_ITEM, NG_WORD, RESTRICTED, STAMPED, NOT_AGREED] = [10000, 10005, 10019, 10034, 10035, 10059];
 const DAY = 24 * 60;
 
@@ -189,6 +190,21 @@ test('each day a friend of the neighbours looks in, writes or brings something',
   assert.deepEqual(items, [[30003, 3, null]], 'those of earlier days are gone');
   server.pass(40 * DAY);
   assert.ok((await inbox(ann)).length <= letters.length + 3, 'who stays away for long finds no heap');
+});
+
+test('a friend brings a common material for what one wishes to make, from level 9 on and with room', async (t) => {
+  const [server, ann] = await town(t);
+  await ann('userData talk', report({ flags: [7] }));
+  await ask(ann, 'yui');
+  for (const call of [['userData wish', CHERRY_TREE, 1], ['debug addLevel', 8], ['debug addItem', THREAD, 30]]) {
+    await ann(...call);
+    for (let day = 0; day < 5; ++day) {
+      server.pass(DAY);
+      await ann.self();
+    }
+  }
+  const presents = (await inbox(ann)).filter(({ type, from }) => type === 'PRESENT' && from);
+  assert.deepEqual(presents.map(({ items }) => items[0][0]), [STAR_JELLY, BRANCH, STAR_JELLY]);
 });
 
 test('a friend writes of the season first, and once a year', async (t) => {

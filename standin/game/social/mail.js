@@ -221,11 +221,18 @@ answers({
     to.own.chats.push(chat.id);
     deliver(game, { to, from, title: chat.message, message: chat.message });
   },
-  /** Something small that the player wishes for, or else what the neighbour likes best. */
+  /** Something small that the player wishes for or lacks to make it, or else what the neighbour likes best. */
   bring(game, from) {
     const { player: to, world } = game;
-    const isSmall = ({ priceTolmi }) => priceTolmi > 0 && priceTolmi <= rules.mail.smallPresent;
-    const wished = to.wishItemIds.map(world.info).find(isSmall);
+    const needed = Object.values(world.tables.itemInfo2.itemInfoMap)
+      .filter(({ makeItemId }) => to.wishItemIds.includes(makeItemId))
+      .flatMap(({ needItems }) => needItems.filter(([id, num]) => countOf(game, id) < num));
+    const isSmall = ({ id, priceTolmi, materialType, rare }) => {
+      if (!world.isMaterial(id)) return priceTolmi > 0 && priceTolmi <= rules.mail.smallPresent;
+      const isCommon = !materialType && !rare; // and of no season
+      return isCommon && to.level >= rules.atelier.level && hasRoom(game, [[id, 1]]);
+    };
+    const wished = [...to.wishItemIds, ...needed.map(([id]) => id)].map(world.info).find(isSmall);
     const gift = wished ?? world.info(from.wishItemIds[0]);
     const [forWish, favourite] = GIFT_WORDS[from.id] ?? GIFT_WORDS.others;
     const message = game.pick(wished ? forWish : favourite);
