@@ -144,7 +144,7 @@ test('an outing that is broken off gives back its price, but counts for the day'
 });
 
 test('the lesson in decorating goes on by what the player does', async (t) => {
-  const { server, me } = await twoPlayers(t);
+  const { server, me, friend } = await twoPlayers(t);
   await me.add(['mile', 30]);
   await me('userData talk', report({ flags: [0, 30] }));
   await me('travel startMileTravel', 1, null, null);
@@ -152,6 +152,9 @@ test('the lesson in decorating goes on by what the player does', async (t) => {
   const steps = [await me('travel completeTravel', [15010], 15010, 15010)];
   await me('userData talk', report({ flags: [0, 32] }));
   steps.push((await me('atelier startMakeItem', 16001))[1]);
+  await me('atelier cancelMakeItem');
+  await me('message sendPresent', friend.id, null, 15005, 1, -1, true);
+  await me('atelier startMakeItem', 16001); // he could never do another job without
   server.pass(1);
   steps.push((await me('atelier completeMakeItem'))[1]);
   steps.push(await me('deco updateLayout', { smallObjPlacements: [[13000, 9, 99, -1, -1, 0]] }, null, true));

@@ -15,10 +15,11 @@ const FIRST_RECIPE = 16001;
 const PRICE_STEP = 10;
 
 needs({
-  /** Until he has made his first piece a player can work for nothing else. For some, its materials
-   * once didn't fit into the bag. */
+  /** Until he has made his first piece a player can do no job, which would bring its materials. They may not
+   * have fitted into the bag, or he has broken off the making and given them away. */
   onEnter(game) {
-    if (!isNextStep(game, FLAGS.startMake)) return;
+    const isBrokenOff = isNextStep(game, FLAGS.completeMake) && game.player.makeItem.recipeId === NO_RECIPE;
+    if (!isBrokenOff && !isNextStep(game, FLAGS.startMake)) return;
     const { needItems } = game.world.info(FIRST_RECIPE);
     giveAll(game, needItems.map(([id, num]) => [id, num - countOf(game, id)]));
   },
