@@ -192,11 +192,16 @@ test('each day a friend of the neighbours looks in, writes or brings something',
   assert.ok((await inbox(ann)).length <= letters.length + 3, 'who stays away for long finds no heap');
 });
 
-test('a friend brings a common material for what one wishes to make, from level 9 on and with room', async (t) => {
+test('a friend brings a common material for what one wishes and is able to make, when there is room', async (t) => {
   const [server, ann] = await town(t);
   await ann('userData talk', report({ flags: [7] }));
   await ask(ann, 'yui');
-  for (const call of [['userData wish', CHERRY_TREE, 1], ['debug addLevel', 8], ['debug addItem', THREAD, 30]]) {
+  server.now = Date.parse('2022-03-20T15:00:00+09:00'); // when the atelier makes cherry trees
+  for (const [wait, ...call] of [
+    [0, 'userData wish', CHERRY_TREE, 1], [0, 'debug addLevel', 8], [0, 'debug addItem', THREAD, 30],
+    [30, 'debug addItem', THREAD, -30],
+  ]) {
+    server.pass(wait * DAY);
     await ann(...call);
     for (let day = 0; day < 5; ++day) {
       server.pass(DAY);
@@ -204,7 +209,8 @@ test('a friend brings a common material for what one wishes to make, from level 
     }
   }
   const presents = (await inbox(ann)).filter(({ type, from }) => type === 'PRESENT' && from);
-  assert.deepEqual(presents.map(({ items }) => items[0][0]), [STAR_JELLY, BRANCH, STAR_JELLY]);
+  const brought = presents.map(({ items }) => items[0][0]);
+  assert.deepEqual(brought, [STAR_JELLY, STAR_JELLY, BRANCH, STAR_JELLY]);
 });
 
 test('a friend writes of the season first, and once a year', async (t) => {

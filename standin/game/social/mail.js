@@ -226,9 +226,10 @@ answers({
   },
   /** Something small that the player wishes for or lacks to make it, or else what the neighbour likes best. */
   bring(game, from) {
-    const { player: to, world } = game;
+    const { player: to, world, now } = game;
+    const isUsable = (recipe) => isDuring(recipe, now) && (recipe.unlockLevel > 0 || countOf(game, recipe.id) > 0);
     const needed = Object.values(world.tables.itemInfo2.itemInfoMap)
-      .filter(({ makeItemId }) => to.wishItemIds.includes(makeItemId))
+      .filter((one) => to.wishItemIds.includes(one.makeItemId) && isUsable(one))
       .flatMap(({ needItems }) => needItems.filter(([id, num]) => countOf(game, id) < num));
     const isSmall = ({ id, priceTolmi, materialType, rare }) => {
       if (!world.isMaterial(id)) return priceTolmi > 0 && priceTolmi <= rules.mail.smallPresent;
