@@ -236,7 +236,8 @@ answers({
       const isCommon = !materialType && !rare; // and of no season
       return isCommon && to.level >= rules.atelier.level && hasRoom(game, [[id, 1]]);
     };
-    const wished = [...to.wishItemIds, ...needed.map(([id]) => id)].map(world.info).find(isSmall);
+    const smallOnes = (ids) => ids.map(world.info).filter(isSmall);
+    const wished = smallOnes(to.wishItemIds)[0] ?? game.pick(smallOnes(needed.map(([id]) => id)));
     const gift = wished ?? world.info(from.wishItemIds[0]);
     const [forWish, favourite] = GIFT_WORDS[from.id] ?? GIFT_WORDS.others;
     const message = game.pick(wished ? forWish : favourite);
