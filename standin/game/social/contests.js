@@ -7,9 +7,9 @@ import { conditions } from '../certificates.js';
 import { ERRORS } from '../errors.js';
 import { remember } from './histories.js';
 import { needs } from '../needs.js';
-import { answers, awaitAnswer } from './neighbours.js';
+import { answers, awaitAnswer, neighbourOf } from './neighbours.js';
 import { slice } from '../paging.js';
-import { checkText, HOUR, isBlocked, isToday, others, rules } from '../players.js';
+import { checkText, HOUR, isBlocked, isToday, rules } from '../players.js';
 import { isoDateOfPast } from '../records.js';
 import { readContent, readTable } from '../tables.js';
 import { giveAll } from '../things.js';
@@ -56,7 +56,7 @@ const neighboursPhotos = perWorld((world, now) => world.tables.campaign.roomCont
 }));
 
 const allPhotos = (game) => [...game.common.photos, ...neighboursPhotos(game)];
-const ownerOf = (game, { userId }) => [game.player, ...others(game)].find(({ id }) => id === userId);
+const ownerOf = (game, { userId }) => game.players[userId] ?? neighbourOf(game, userId);
 const running = (game) => campaignOf(game, 'roomContests');
 const entered = (game, contestId) => {
   const id = contestId === CURRENT ? running(game)?.id : contestId;
