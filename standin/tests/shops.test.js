@@ -67,6 +67,8 @@ test('what costs K-money in the premium slot lies on no shelf beside it for tolm
   };
   const { itemInfoId } = shuffle().kmoneyItem;
   assert.ok(!shuffle(itemInfoId).items.some((slot) => slot.itemInfoId === itemInfoId));
+  player.own.shop = { holdItem: { itemInfoId } };
+  assert.notEqual(shuffle().kmoneyItem.itemInfoId, itemInfoId, 'put aside');
   player.items[itemInfoId] = [itemInfoId, 1, now, 0];
   player.own.shop = null;
   assert.notEqual(shuffle().kmoneyItem.itemInfoId, itemInfoId);

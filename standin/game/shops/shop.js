@@ -43,10 +43,11 @@ function shelves(game, kmoneyItem) {
 
 /** What he lacks and the shelves will hardly have for him: lasting things of higher shop levels, or of the highest. */
 function rareGoods(game) {
-  const { level, shopLevel } = game.player;
+  const { level, shopLevel, own: { shop } } = game.player;
   const least = Math.min(shopLevel + 1, rules.shop.rareFrom);
+  const hasFound = ({ id }) => countOf(game, id) > 0 || shop?.holdItem?.itemInfoId === id;
   return allGoods(game).filter((info) => {
-    return info.unlockShopLevel >= least && info.needLv <= level && lasts(info) && !countOf(game, info.id);
+    return info.unlockShopLevel >= least && info.needLv <= level && lasts(info) && !hasFound(info);
   });
 }
 
