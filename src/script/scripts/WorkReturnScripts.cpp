@@ -169,7 +169,7 @@ Ref<Script> WorkReturnScripts::createFinishWorkScript(const WorkPay& pay) {
                                         "バイト先で、/ほめられちゃった！/ちょっとだけね。",
                                         "いっぱいはたらいて、/ひとまわり大きくなった/気がするよ。",
                                         "バイト先でも、/$user_nameの話を/してきたよ。",
-                                        "きょうは いちども/ころばなかったよ。/…二回だけ。",
+                                        "バイト中、いちども/ころばなかったよ。/…二回だけ。",
                                         "バイトのあいだ、/おやつのことは/考えなかった！ほぼ。"}));
   return script.passage(countPay(pay))
       .waitTime(0.6)
