@@ -81,7 +81,7 @@ TEST_F(TutorialJourney, FromTheHungryCreatureToTheOpenTown) {
   rest();
   EXPECT_EQ(player.text("pomulName"), "もち");
   EXPECT_EQ(player.number("level"), 1);
-  EXPECT_FALSE(shows("おふろって"));  // said as the picker opened
+  EXPECT_FALSE(shows("おふろは、どこ"));  // said as the picker opened
 
   pass(6s);  // he takes his time, and one tap is still enough
   tapAt(Floor);
