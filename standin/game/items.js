@@ -3,6 +3,8 @@ import { dateMs, startAndEnd } from './calendar.js';
 import { filesOf, readTable, words } from './tables.js';
 
 const ROOM_POINTS = 'お部屋ポイント';
+/** No screen shows it. What leaves a place empty has it, as the valentine room offers nothing without one. */
+const NAMELESS = '';
 const MORE_IN_ROOM = 30015;
 
 const LASTING = /^ItemInfo(Wall|Floor|Table|Obj|Clothes|Cd|SmallObj|OverWall|OverFloor|Ceiling|Event)$/;
@@ -125,7 +127,7 @@ export function catalogue(now, seasons) {
     return [id(name), Number(num), null];
   });
   const colours = readTable('colours.txt');
-  const paramNames = readTable('params.txt').map(({ name }) => name);
+  const paramNames = [...readTable('params.txt').map(({ name }) => name), NAMELESS];
   const series = new Map(readTable('series.txt').map((one) => [one.name, one]));
   const rowOf = new Map(rows.map((row) => [row.id, row]));
   const twin = rows.find((row) => rowOf.get(row.id) !== row);
@@ -156,7 +158,7 @@ export function catalogue(now, seasons) {
         ...Object.fromEntries([group.param, ...words(group.also)]
           .map((param) => [paramNames.indexOf(param), 5 + 3 * (made.lv ?? 1)])),
         [paramNames.indexOf(ROOM_POINTS)]: made.lv ?? 1,
-      } : {},
+      } : row.look === 'none' ? { [paramNames.indexOf(NAMELESS)]: 0 } : {},
     };
   };
   const specials = new Map(readTable('special_scripts.txt').map((one) => [

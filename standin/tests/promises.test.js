@@ -12,6 +12,7 @@ import { PLAIN_CASE } from '../game/layouts.js';
 import { playerOf, rules } from '../game/players.js';
 import { medalShop, products, vipShop } from '../game/shops/offers.js';
 import { goods } from '../game/shops/shop.js';
+import { readJson } from '../game/tables.js';
 import { DEFAULTS, STAMP } from '../game/things.js';
 import { FREE, WONDERS } from '../game/wonders.js';
 import { world } from '../game/world.js';
@@ -239,4 +240,11 @@ test('some page tells each present code', () => {
 
 test('what is over is offered to nobody', () => {
   assert.deepEqual(namesOf(things.filter((one) => isOver(one) && life.has(one.id))), []);
+});
+
+test('who has furnished the valentine room can choose again what stood there at first', () => {
+  const atFirst = Object.values(readJson('valentine.json').room).filter(Boolean).map((id) => info(id));
+  assert.equal(atFirst.length, 5);
+  // The game offers there only what has a parameter.
+  assert.deepEqual(namesOf(atFirst.filter(({ paramMap }) => Object.keys(paramMap).length === 0)), []);
 });
