@@ -61,6 +61,9 @@ build() {
   # only what was made in this place is built on, and was saved or belongs to this run of the machine.
   local place=$(pwd -P) run=$(</proc/sys/kernel/random/boot_id)
   mkdir -p "$folder"
+  # What was unpacked over an older version has its commit's date, which may be from before that one was built.
+  find CMakeLists.txt bench src tests tools -type f -cnewer "$folder/made" ! -newer "$folder/made" \
+    -exec touch {} + 2>/dev/null || true
   # Ninja goes by dates, and headers that a system update brings have old ones. What was built before it still
   # plays, but nothing can be added: as soon as anything has to be compiled, all has.
   if [ -n "$(find /var/lib/dpkg/info -name '*-dev*.list' -newer "$folder.log" -print -quit 2>/dev/null)" ] &&
