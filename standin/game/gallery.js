@@ -61,7 +61,7 @@ export function gallery(now) {
   for (const { mapBg, shopBg, infoBanner } of readJson('settings.json').themes) {
     if (mapBg) add(mapBg, `ui/map/${mapBg}.svg`);
     if (shopBg) add(shopBg, `ui/shop_bg/${shopBg}.svg`);
-    add(infoBanner, `ui/banner/${infoBanner}.svg`);
+    if (infoBanner) add(infoBanner, `ui/banner/${infoBanner}.svg`);
   }
   for (const campaign of tables.campaign.loginCampaigns) {
     const looks = ['event', 'bg', 'chara', 'stamp', 'stampBg'].map((part) => campaign[`${part}File`]);
