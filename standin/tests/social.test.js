@@ -138,6 +138,18 @@ test('neighbours answer after a while', async (t) => {
   assert.equal((await ann('userData getStrokeable', 30)).at(-1).id, 'ren', 'whose turn was last');
 });
 
+test('a neighbour who was blocked before he had answered a request can be asked again', async (t) => {
+  const [server, ann] = await town(t);
+  await ask(ann, 'yui');
+  await ann('userData addBlacklist', 'yui');
+  server.pass(1);
+  assert.deepEqual(await ann('userData getFriendIds'), ['tekipomul']);
+  await ann('userData removeBlacklist', 'yui');
+  await ask(ann, 'yui');
+  server.pass(1);
+  assert.deepEqual(await ann('userData getFriendIds'), ['tekipomul', 'yui']);
+});
+
 test('a neighbour keeps what he is given, but uses up food and materials', async (t) => {
   const [server, ann] = await town(t);
   const sora = () => ann('userData getOther', 'sora');

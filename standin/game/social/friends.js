@@ -143,7 +143,8 @@ export function findNotices(game) {
 answers({
   accept(game, neighbour, key) {
     const letter = letterOf(game, key);
-    if (!letter.opened && !isFull(game.player)) befriend(game, game.player, neighbour);
+    const mayBefriend = isStranger(game, neighbour) && !isFull(game.player);
+    if (!letter.opened && mayBefriend) befriend(game, game.player, neighbour);
     markOpened(game, letter);
   },
   answerNotice(game, from) {

@@ -52,8 +52,9 @@ needs({
     player.own.awaited = player.own.awaited.filter(({ due }) => due > now);
     for (const { due, id, what, about } of ready) {
       const neighbour = neighbourOf(game, id);
-      if (!neighbour || player.blacklistIds.includes(id)) continue;
-      ANSWERS[what]({ ...game.as(player), now: due }, neighbour, about);
+      // Who is blocked still turns a request down: while it stands, he can't be asked again.
+      const isHeard = what === 'accept' || !player.blacklistIds.includes(id);
+      if (neighbour && isHeard) ANSWERS[what]({ ...game.as(player), now: due }, neighbour, about);
     }
   },
 });
