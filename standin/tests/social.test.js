@@ -150,6 +150,17 @@ test('a neighbour who was blocked before he had answered a request can be asked 
   assert.deepEqual(await ann('userData getFriendIds'), ['tekipomul', 'yui']);
 });
 
+test('who has accepted a neighbour before he answered can come back after months', async (t) => {
+  const [server, ann] = await town(t);
+  await ann('recruit recruit', 0, 0, 7, 0, '', -1);
+  server.pass(0.5);
+  await ask(ann, 'aoi');
+  server.pass(0.5);
+  await ann('message acceptFriendRequest', (await inbox(ann))[0].keyString);
+  server.pass(91 * DAY);
+  assert.deepEqual(await ann('userData getFriendIds'), ['tekipomul', 'aoi']);
+});
+
 test('a neighbour keeps what he is given, but uses up food and materials', async (t) => {
   const [server, ann] = await town(t);
   const sora = () => ann('userData getOther', 'sora');

@@ -143,8 +143,8 @@ export function findNotices(game) {
 answers({
   accept(game, neighbour, key) {
     const letter = letterOf(game, key);
-    const mayBefriend = isStranger(game, neighbour) && !isFull(game.player);
-    if (!letter.opened && mayBefriend) befriend(game, game.player, neighbour);
+    if (!letter || letter.opened) return; // his own request was accepted meanwhile
+    if (isStranger(game, neighbour) && !isFull(game.player)) befriend(game, game.player, neighbour);
     markOpened(game, letter);
   },
   answerNotice(game, from) {
