@@ -188,6 +188,9 @@ TEST_F(DevicesJourney, HeFindsTheCreatureWhereItIs) {
   lookAway("tamvelo/work cancelWork");
   reach<MyRoomScene>();
   openMenu();
+  EXPECT_EQ(textOf("tfMeterFood"), "10 / 100");
+  lookAway("tamvelo/userData eat", "[0]");
+  until([this] { return textOf("tfMeterFood") == "40 / 100"; });
   lookAway("tamvelo/work startWork2", "[13]");
   reach<WorkingScene>();
   tapUntil("ButtonGoRoom");

@@ -48,6 +48,8 @@ class ViewerInfoHeader : public Container {
   Ref<FushigiExpireContainer> fushigiExpireContainer;
 
   void refreshLevel();
+  /// Reads the record, as when it's shown. Only at rest: a script moves the meters itself.
+  void refreshAll();
 
  protected:
   void setUp() override;
@@ -55,7 +57,6 @@ class ViewerInfoHeader : public Container {
 
  private:
   void spreadOverScreen();
-  void refreshAll();
   void stage(const Ref<ChangeValues>& changes, const Ref<UserData>&);
 
   Ref<UserData> heard_;  // whose changes it hears

@@ -103,7 +103,9 @@ void MenuMode::enterMode() {
   }
   $userData().sigCatchUp.add(entry_.get(), [this] {
     Futures::later().then(entry_.get(), [this] {
-      if (!isBusy_) home()->catchUp();
+      if (isBusy_) return;
+      header()->refreshAll();
+      home()->catchUp();
     });
   });
   home()->catchUp();  // it may have come while the menu was on its way
