@@ -199,6 +199,8 @@ TEST_F(DevicesJourney, HeFindsTheCreatureWhereItIs) {
   lookAway("tamvelo/work cancelWork");
   reach<MyRoomScene>();
   choose("btnFood");
+  lookAway("tamvelo/userData eat", "[0]");
+  until([this] { return textOf("tfMeterFood") == "70 / 100"; });
   tap("cell0");
   lookAway("tamvelo/work startWork2", "[13]");
   tap("btnChange");

@@ -51,7 +51,7 @@ PrepareWorkScene::~PrepareWorkScene() = default;
 
 void PrepareWorkScene::initialize() {
   view_ = addChild(make<PrepareWorkSceneView>());
-  view_->meterPlace->addChild(make<CareMeters>())->show(*UserData::viewer());
+  view_->meterPlace->addChild(make<CareMeters>())->show();
   view_->badgePlace->addChild(make<ItemIcon>(Master::getItemInfoById(FriendBadgeId), 110));
   view_->petitBadgePlace->addChild(make<ItemIcon>(Master::getItemInfoById(PetitBadgeId), 110));
   refreshBadgeDisplay();

@@ -58,7 +58,7 @@ void SelectWorkScene::initialize() {
 
   view_ = addChild(make<SelectWorkSceneView>());
   meters_ = view_->meterPlace->addChild(make<CareMeters>());
-  meters_->show(player);
+  meters_->show();
   info_ = view_->infoPlace->addChild(make<WorkInfoPanel>());
   addButtons();
   addCampaignBanner();

@@ -19,8 +19,8 @@ SelectBathScene::SelectBathScene() : SelectCareItemScene(classOf<ItemInfoBath>()
 
 void SelectBathScene::initialize() {
   view_ = initializeGrid(make<SelectBathSceneView>());
-  view_->meterBath.show(UserData::viewer()->clean);
-  view_->meterTired.show(UserData::viewer()->fatigue);
+  view_->meterBath.show(&UserData::clean);
+  view_->meterTired.show(&UserData::fatigue);
   initializePicker(*view_, *view_->tabBath);
   if (TutorialStatus::due() == TutorialStep::FirstBath) showFinger();
 }

@@ -1,11 +1,17 @@
 #include "scenes/select/care/SelectCareItemScene.h"
 
+#include "service/UserDataService.h"
 #include "ui/guide/TutorialFingerLeft.h"
 #include "zel/core/Director.h"
 
-void CareMeter::show(int value) {
+void CareMeter::show(int UserData::* value) {
   meter_->attachTextField(text_.ref(), shadow_.ref());
-  meter_->initialize(value, 100);
+  auto read = [meter = meter_.get(), value] {
+    const UserData& player = *UserData::viewer();
+    meter->initialize(player.*value, 100);
+  };
+  read();
+  $userData().sigCatchUp.add(meter_.get(), read);
 }
 
 void SelectCareItemScene::initializePicker(CareParts& parts, TabButton& tab) {

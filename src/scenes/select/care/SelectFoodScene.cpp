@@ -19,7 +19,7 @@ SelectFoodScene::SelectFoodScene() : SelectCareItemScene(classOf<ItemInfoFood>()
 
 void SelectFoodScene::initialize() {
   view_ = initializeGrid(make<SelectFoodSceneView>());
-  view_->meterFood.show(UserData::viewer()->hungry);
+  view_->meterFood.show(&UserData::hungry);
   initializePicker(*view_, *view_->tabFood);
   if (TutorialStatus::due() == TutorialStep::FirstEat) showFinger();
 }

@@ -45,7 +45,7 @@ SelectFushigiScene::SelectFushigiScene() : SelectCareItemScene(classOf<ItemInfoF
 void SelectFushigiScene::initialize() {
   view_ = initializeGrid(make<SelectFushigiSceneView>());
   showWhenEmpty(view_->text_fushigi_blank);
-  view_->meterTired.show(UserData::viewer()->fatigue);
+  view_->meterTired.show(&UserData::fatigue);
   view_->btnGoVipShop->sigTouch.add(this, &SelectFushigiScene::onGoVipShop);
   initializePicker(*view_, *view_->tabFushigi);
 }
