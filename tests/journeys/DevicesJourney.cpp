@@ -194,13 +194,16 @@ TEST_F(DevicesJourney, HeFindsTheCreatureWhereItIs) {
   lookAway("tamvelo/work startWork2", "[13]");
   reach<WorkingScene>();
   tapUntil("ButtonGoRoom");
+  player.change("{'hungry': 10}");
+  lookAway("tamvelo/userData getSelf");
+  until([this] { return textOf("tfMeterFood") == "10 / 100"; });
   tap("ButtonGoRoom");
   reach<NoCharaRoomScene>();
   lookAway("tamvelo/work cancelWork");
   reach<MyRoomScene>();
   choose("btnFood");
   lookAway("tamvelo/userData eat", "[0]");
-  until([this] { return textOf("tfMeterFood") == "70 / 100"; });
+  until([this] { return textOf("tfMeterFood") == "52 / 100"; });
   tap("cell0");
   lookAway("tamvelo/work startWork2", "[13]");
   tap("btnChange");

@@ -93,6 +93,7 @@ void WorkingScene::initialize() {
   errand_ = {.workInfoId = info_->id, .end = player.work.endDate};
   $work().sigEndWork.add(this, &WorkingScene::goHomeIfOver);
   $userData().sigCatchUp.add(this, &WorkingScene::goHomeIfOver);
+  $userData().sigCatchUp.add(view_->header.get(), &ViewerInfoHeader::refreshAll);
   WorkEndHelper::removeWorkEndFunction();
 
   followBanner();
