@@ -6,6 +6,7 @@
 #include "async/Futures.h"
 #include "async/Tween.h"
 #include "platform/art/Art.h"
+#include "service/UserDataService.h"
 
 namespace {
 const bool knowsMeter = Art::addClass<Meter>("Meter");
@@ -15,6 +16,15 @@ void Meter::initialize(int value, int maximum) {
   max = maximum;
   setValue(value);
   viewValue_ = value;
+}
+
+void Meter::follow(int UserData::* value) {
+  auto read = [this, value] {
+    const UserData& player = *UserData::viewer();
+    initialize(player.*value, 100);
+  };
+  read();
+  $userData().sigCatchUp.add(this, read);
 }
 
 void Meter::setValue(int value) {

@@ -4,6 +4,8 @@
 #include "platform/display/Container.h"
 #include "platform/text/Text.h"
 
+class UserData;
+
 /// The game's gauge: what art files draw in it is the full one, from its left edge, and its width
 /// shows how far a value has come towards its maximum.
 ///
@@ -18,6 +20,8 @@ class Meter : public Container {
   bool immediatelyReflect = true;
 
   void initialize(int value, int maximum);
+  /// Shows how the creature is, from 0 to 100, now and whenever the record is caught up.
+  void follow(int UserData::* value);
   int value() const { return value_; }
   void setValue(int value);
   /// What it was last told to show.

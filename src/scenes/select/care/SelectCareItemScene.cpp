@@ -1,17 +1,11 @@
 #include "scenes/select/care/SelectCareItemScene.h"
 
-#include "service/UserDataService.h"
 #include "ui/guide/TutorialFingerLeft.h"
 #include "zel/core/Director.h"
 
 void CareMeter::show(int UserData::* value) {
   meter_->attachTextField(text_.ref(), shadow_.ref());
-  auto read = [meter = meter_.get(), value] {
-    const UserData& player = *UserData::viewer();
-    meter->initialize(player.*value, 100);
-  };
-  read();
-  $userData().sigCatchUp.add(meter_.get(), read);
+  meter_->follow(value);
 }
 
 void SelectCareItemScene::initializePicker(CareParts& parts, TabButton& tab) {

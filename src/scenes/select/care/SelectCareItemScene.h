@@ -5,7 +5,6 @@
 #include "zel/ui/component/TabButton.h"
 
 class TutorialFingerLeft;
-class UserData;
 
 /// What the views of the food, bath and wonder-goods pickers have alike.
 class CareParts : public GridParts {
@@ -22,7 +21,6 @@ class CareMeter {
  public:
   CareMeter(View* view, const char* meter, const char* text, const char* shadow)
       : meter_(view, meter), text_(view, text), shadow_(view, shadow) {}
-  /// Also when the record is caught up.
   void show(int UserData::* value);
 
  private:
